@@ -4,7 +4,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Benchmarks;
 
-/// <summary>The computation of whole battles between camps, which the client does within one frame, and the server within one command.</summary>
+/// <summary>
+/// The computation of whole battles between camps, which the client does within one frame, and the server within one command.
+/// </summary>
 internal static class CampBenchmarks
 {
     private const int Teams = 10, LongestRound = 100, Runs = 20, Frames = 200, SecondsToTheClash = 5;

@@ -9,8 +9,8 @@ static class LoginBenchmarks
     const string Ready = "Ready after ";
 
     /// <summary>
-    /// In megabytes. Some 300 of them are what would lie on a graphics card, where there is one: pages of pictures, and the compiler of its shaders. The
-    /// objects of game and server take 65, and 150 after a long absence.
+    /// In megabytes. Some 300 of them are what would lie on a graphics card, where there is one: pages of pictures, and the compiler of its
+    /// shaders. The objects of game and server take 65, and 150 after a long absence.
     /// </summary>
     const double MostMemory = 600;
 
@@ -61,7 +61,8 @@ static class LoginBenchmarks
     {
         using var app = Application.Windowed();
         var clock = new Calendar();
-        using var server = new TestServer(options => options with { StartAdvanced = true, Time = clock }, PlatformMetaData.Instance.cryptSign);
+        using var server = new TestServer(
+            options => options with { StartAdvanced = true, Time = clock }, PlatformMetaData.Instance.cryptSign);
         PlatformMetaData.Instance.slbPort = server.Port;
         using (var guest = server.NewPlayer(SessionManager.GetInstance().GetMacAddr()))
             guest.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Wayfarer" });
@@ -99,7 +100,8 @@ static class LoginBenchmarks
     static double StartProgram(string dataFolder)
     {
         var watch = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo(Path.GetFullPath("play"), ["--data", dataFolder]) { RedirectStandardOutput = true })!;
+        using var game = Process.Start(
+            new ProcessStartInfo(Path.GetFullPath("play"), ["--data", dataFolder]) { RedirectStandardOutput = true })!;
         while (!(game.StandardOutput.ReadLine() ?? throw new IOException("The game has ended.")).StartsWith(Ready))
         {
         }

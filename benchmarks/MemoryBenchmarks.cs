@@ -57,7 +57,10 @@ internal static class MemoryBenchmarks
         app.DrawsOnlyCaptures = true;
     }
 
-    /// <summary>Large objects are pictures on their way to the card. One round holds up to 20 MB more of them than the next, so only the second number counts them.</summary>
+    /// <summary>
+    /// Large objects are pictures on their way to the card. One round holds up to 20 MB more of them than the next, so only the second
+    /// number counts them.
+    /// </summary>
     private static (double Small, double All) Memory()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true);

@@ -10,7 +10,8 @@ static class RelicBenchmarks
     [Benchmark]
     static void TheWorkbench()
     {
-        using var game = new TestGame().Enter(advanced: true, [.. Enumerable.Range(40001, Kinds).Select(kind => $"give {kind} {OfEachKind}")]);
+        using var game = new TestGame().Enter(
+            advanced: true, [.. Enumerable.Range(40001, Kinds).Select(kind => $"give {kind} {OfEachKind}")]);
         var artifacts = ArtifactManager.Instance.GetArtifactList();
         var bench = ArtifactPanelCtr.Create(artifacts.Find(artifact => artifact.isExclusive)!, isForge: true);
         var tabs = bench.Object.Below<TabRail>()!;

@@ -27,7 +27,9 @@ public sealed partial class Application
     /// <summary>For measurements: even what the window shows already is drawn again.</summary>
     public bool DrawsAlways { get; set; }
 
-    /// <summary>Whether a frame may come later for what it lacks, as it does for a player. Those of a test are all whole, unless it wants them so.</summary>
+    /// <summary>
+    /// Whether a frame may come later for what it lacks, as it does for a player. Those of a test are all whole, unless it wants them so.
+    /// </summary>
     public bool DelaysFrames { get; set; }
 
     /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>

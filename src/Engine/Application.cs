@@ -20,8 +20,11 @@ public sealed partial class Application : IDisposable
         StartClean();
         Resources.Folder = FindContent(content);
         ownsDataPath = dataPath == null;
-        // What opens the player's account lies there, which is nobody else's business. A folder that somebody has chosen stays as open as it is.
-        DataPath = (dataPath == null ? Directory.CreateTempSubdirectory("sixways-") : WholeFile.MakeFolder(dataPath, close: dataPath == UsualDataPath)).FullName;
+        // What opens the player's account lies there, which is nobody else's business. A folder that somebody has chosen stays as open as
+        // it is.
+        DataPath = (dataPath == null
+            ? Directory.CreateTempSubdirectory("sixways-")
+            : WholeFile.MakeFolder(dataPath, close: dataPath == UsualDataPath)).FullName;
         Log.Written += Remember;
     }
 

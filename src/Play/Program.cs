@@ -51,7 +51,8 @@ internal static class Program
         using var app = Application.Windowed(dataPath: options.DataFolder);
         var settings = PlatformMetaData.Instance;
         // The game's own server listens to this game alone, and to nobody else on this machine.
-        settings.cryptSign = options.SignKey ?? (options.Server == null ? RandomNumberGenerator.GetHexString(KeyLength) : settings.cryptSign);
+        settings.cryptSign = options.SignKey
+            ?? (options.Server == null ? RandomNumberGenerator.GetHexString(KeyLength) : settings.cryptSign);
         using var server = options.Server == null ? StartServer(options, settings.cryptSign) : null;
         (settings.slbHost, settings.slbPort) = options.Server ?? (server!.Host, server.Port);
         settings.isUseLocalServer = false;
@@ -101,7 +102,8 @@ internal static class Program
     {
         const float LongestWait = 120, SettlingStep = 0.1f;
         const int SettlingFrames = 8;
-        app.Until(() => (LoginManager.GetInstance() != null || Workshop.IsOpen) && !SplashController.IsCovering && !Outside.Busy, LongestWait);
+        app.Until(() => (LoginManager.GetInstance() != null || Workshop.IsOpen) && !SplashController.IsCovering
+            && !Outside.Busy, LongestWait);
         app.Step(SettlingFrames, SettlingStep);
         // What went wrong by now is logged and in the fault report, as in any other game. Only a test ends by it.
         app.Errors.Clear();

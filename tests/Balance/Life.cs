@@ -10,7 +10,8 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed class Life : IDisposable
 {
-    private const int ArenaFights = 5, SummitFights = 10, TeamFights = 5, ChapterFights = 4, PaidChapters = 2, BossFights = 3, WarFights = 5;
+    private const int ArenaFights = 5, SummitFights = 10, TeamFights = 5, ChapterFights = 4, PaidChapters = 2,
+        BossFights = 3, WarFights = 5;
     private const int HeroesNeeded = 6;
 
     /// <summary>Whoever shows at most so many times the own power is tried.</summary>
@@ -38,7 +39,9 @@ internal sealed class Life : IDisposable
         bot.Do(CHANGE_USER_NAME, new() { ["name"] = TestGame.PlayerName });
     }
 
-    /// <summary>By the name of a mode: the fights since somebody last asked, and those that were won. "again": of those that follow a victory.</summary>
+    /// <summary>
+    /// By the name of a mode: the fights since somebody last asked, and those that were won. "again": of those that follow a victory.
+    /// </summary>
     public Dictionary<string, (int Won, int Fought)> Fights { get; } = [];
 
     /// <summary>How many the guild held after the player's last attack.</summary>
@@ -103,7 +106,8 @@ internal sealed class Life : IDisposable
             Earned[item] = Earned.GetValueOrDefault(item) + count - before[item];
     }
 
-    private Dictionary<int, long> Purse() => Read(player => LifeReport.Treasures.ToDictionary(item => item.Id, item => player.Count(item.Id)));
+    private Dictionary<int, long> Purse() =>
+        Read(player => LifeReport.Treasures.ToDictionary(item => item.Id, item => player.Count(item.Id)));
 
     private void Note(string mode, bool isWon)
     {
@@ -123,7 +127,8 @@ internal sealed class Life : IDisposable
     /// <summary>Those that features have sent, not the inn's own, nor what the player has left lying elsewhere.</summary>
     private void TakeLetters()
     {
-        var titles = Sheet.Lines("letters").Where(line => line["when"] == "call" && line["id"] != "left").Select(line => line["title"]).ToHashSet();
+        var titles = Sheet.Lines("letters").Where(line => line["when"] == "call" && line["id"] != "left")
+            .Select(line => line["title"]).ToHashSet();
         var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).Notified(NetCall.ON_MAIL_DATA).SelectMany(all => all);
         foreach (var letter in letters.Where(letter => titles.Contains(letter["title"].GetText()) && letter.GetInt("isRecv") == 0))
             bot.Send(ON_GET_MAIL, new() { ["msgId"] = letter["id"] });
@@ -134,7 +139,8 @@ internal sealed class Life : IDisposable
     {
         for (var fight = 0; fight < ArenaFights; fight++)
         {
-            var lords = bot.Do(ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = 0 }).Notified(NetCall.ON_ARENA_DATA).Single()["ranks"];
+            var lords = bot.Do(ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = 0 })
+                .Notified(NetCall.ON_ARENA_DATA).Single()["ranks"];
             var (own, power) = Read(player => (Ladder.RankOf(player), CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")));
             var lord = lords.Where(lord => isBold && lord.GetLong("battleSword") <= power * Daring).MinBy(lord => lord.GetInt("rank"))
                 ?? lords.MinBy(lord => lord.GetLong("battleSword"))!;
@@ -179,7 +185,8 @@ internal sealed class Life : IDisposable
 
     private void ServeTheGuild()
     {
-        if (Read(player => LocalServer.Guild.Of(player)) is null && bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = Guild }).GetInt("sc") != 0)
+        if (Read(player => LocalServer.Guild.Of(player)) is null
+            && bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = Guild }).GetInt("sc") != 0)
             return;
         bot.Send(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 });
         for (var fight = 0; fight < BossFights; fight++)
@@ -244,7 +251,8 @@ internal sealed class Life : IDisposable
     /// <summary>One of the rarest whom rivals of that day have and the player does not need.</summary>
     private int Spared() => Read(player =>
     {
-        var needed = player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(HeroesNeeded).Select(hero => hero.GetInt("heroId"));
+        var needed = player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(HeroesNeeded)
+            .Select(hero => hero.GetInt("heroId"));
         var rare = player.Tables.Lookup<HeroGrowth>().Heroes.Values
             .Where(hero => KnapsackType.IsHero(hero.Id) && (int)hero.Quality == (int)Age.At(today)["rare"]);
         return player.Random.GetItems([.. rare.Select(hero => hero.Id).Except(needed)], 1)[0];
@@ -264,7 +272,8 @@ internal sealed class Life : IDisposable
         }
         if (Read(player => player.Turn.Calendar.Weekday) == Sunday)
             SummitRank = Read(ScoreBoard.RankOf);
-        TakeAll(GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, "id", player => player.Tables.Load<GameConfigSummitActiveReward>().Root.Select(row => row.Id));
+        TakeAll(GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, "id",
+            player => player.Tables.Load<GameConfigSummitActiveReward>().Root.Select(row => row.Id));
     }
 
     /// <summary>With a full team, first against the keep in the middle, and after a defeat against lesser points.</summary>

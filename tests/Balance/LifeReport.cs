@@ -9,7 +9,9 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
 {
     private const int UsualDays = 60, Width = 9, NameWidth = 26;
 
-    /// <summary>Whoever has so many times as much is far above: a tenth more power wins two fights of three, other things must differ more.</summary>
+    /// <summary>
+    /// Whoever has so many times as much is far above: a tenth more power wins two fights of three, other things must differ more.
+    /// </summary>
     private const double FarInPower = 1.1, Far = 1.25;
     private const int SeveralBeside = 3;
 
@@ -25,7 +27,8 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
     private static readonly (string Name, int Type, string? Ladder)[] boards =
     [
         ("power", RankType.BattleSwordRank, null), ("level", RankType.LevelRank, null), ("hero", RankType.SingleHeroBattleSword, null),
-        ("lord", RankType.MainHero, null), ("team arena", RankType.TeamArenaRank, null), ("stars of the roads", RankType.StoryStarRank, "roadStars"),
+        ("lord", RankType.MainHero, null), ("team arena", RankType.TeamArenaRank, null),
+        ("stars of the roads", RankType.StoryStarRank, "roadStars"),
         ("cloister", RankType.ReincarnationHigh, "cloister"), ("tower", RankType.TowerOfIllusionsRank, "tower"),
         ("mirror", RankType.MirrorRank, "mirror"), ("temple", RankType.CampTrial, "temple"),
     ];
@@ -42,7 +45,8 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
     public static IReadOnlyList<(string Name, int Id)> Treasures { get; } =
         [
             ("diamonds", KnapsackType.Diamond), ("arena coins", KnapsackType.ArenaCoin), ("guild coins", KnapsackType.SocietyCoin),
-            ("renown", KnapsackType.PrestigeCoin), ("summit coins", KnapsackType.PeakCoin), ("lucky charms", KnapsackType.ArtifactStrengthTick),
+            ("renown", KnapsackType.PrestigeCoin), ("summit coins", KnapsackType.PeakCoin),
+            ("lucky charms", KnapsackType.ArtifactStrengthTick),
         ];
 
     public static int Run(string[] words)
@@ -67,7 +71,8 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
         {
             PrintRow(name, cells);
             if (plans.Find(plan => plan[0] == name && (plan[1] == who || plan[1] == "")) is { } planned)
-                PrintRow("    planned", [.. rows.First().Value.Select(day => planned.ElementAtOrDefault(Array.IndexOf(plans[0], day)) ?? "")]);
+                PrintRow("    planned",
+                    [.. rows.First().Value.Select(day => planned.ElementAtOrDefault(Array.IndexOf(plans[0], day)) ?? "")]);
         }
         Console.WriteLine();
     }
@@ -79,8 +84,11 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
     {
         Add($"{who}, day", $"{day}");
         Add("team's power", $"{life.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")):N0}");
-        foreach (var mode in (string[])["arena", "arena upwards", "teams", "teams again", "teams of five", "chapter", "summit", "war", "the keep"])
-            Add($"{mode}: won in 100 (of)", life.Fights.Remove(mode, out var fights) ? $"{100 * fights.Won / fights.Fought} ({fights.Fought})" : "");
+        foreach (var mode in (string[])[
+            "arena", "arena upwards", "teams", "teams again", "teams of five", "chapter", "summit", "war", "the keep"
+        ])
+            Add($"{mode}: won in 100 (of)",
+                life.Fights.Remove(mode, out var fights) ? $"{100 * fights.Won / fights.Fought} ({fights.Fought})" : "");
         Add("arena: rank", $"{life.Read(Ladder.RankOf)}");
         Add("summit: rank", $"{life.SummitRank}");
         Add("war: points held", $"{life.WarPoints}");
@@ -96,7 +104,8 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
     }
 
     /// <summary>Nobody falls from a ladder on a day with less luck.</summary>
-    private void Reach(string row, int step) => Add(row, $"{Math.Max(step, rows.TryGetValue(row, out var cells) ? int.Parse(cells[^1]) : 0)}");
+    private void Reach(string row, int step) =>
+        Add(row, $"{Math.Max(step, rows.TryGetValue(row, out var cells) ? int.Parse(cells[^1]) : 0)}");
 
     private void Add(string row, string cell)
     {

@@ -17,12 +17,16 @@ internal sealed partial class ModeReport
         for (var halving = 0; halving < Halvings; halving++)
         {
             var middle = Math.Sqrt(low * high);
-            (low, high) = ShareWon(PvpPlayId.Arena, seed => Opponents.Make(own.Turn, seed, new(middle, 1))) >= .5 ? (middle, high) : (low, middle);
+            (low, high) = ShareWon(PvpPlayId.Arena, seed => Opponents.Make(own.Turn, seed, new(middle, 1))) >= .5
+                ? (middle, high)
+                : (low, middle);
         }
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"day {player.Day,3} level {player.Level,2} power {team.GetLong("battleSword"),7} is like "
-            + $"day {Math.Sqrt(low * high),6:0.0}; duels {duels:0%}"));
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture, $"day {player.Day,3} level {player.Level,2} power {team.GetLong("battleSword"),7} is like "
+                + $"day {Math.Sqrt(low * high),6:0.0}; duels {duels:0%}"));
 
         double ShareWon(int play, Func<int, JsonValue> rival) => Enumerable.Range(1, DuelsTried).Count(seed => CampBattles.Compute(
-            own.Tables, CampBattles.Document(own.Turn, play, [CampTeams.Of(own, play)[0]], [rival(seed)])).IsAttackWin) / (double)DuelsTried;
+            own.Tables, CampBattles.Document(
+                own.Turn, play, [CampTeams.Of(own, play)[0]], [rival(seed)])).IsAttackWin) / (double)DuelsTried;
     });
 }

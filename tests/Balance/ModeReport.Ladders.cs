@@ -28,7 +28,8 @@ internal sealed partial class ModeReport
 
     internal static int PassWaves(LocalServer.Player player, int house) => player.Tables.Load<GameConfigTimeTempleWave>().Root
         .Where(wave => wave.TrialType == house)
-        .TakeWhile(wave => IsWon(player, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), () => CampTrials.EnemyOf(player, wave)))
+        .TakeWhile(wave =>
+            IsWon(player, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), () => CampTrials.EnemyOf(player, wave)))
         .Count();
 
     internal static int BeatReflections(LocalServer.Player player, JsonValue hero)
@@ -36,7 +37,8 @@ internal sealed partial class ModeReport
         var id = hero.GetInt("heroId");
         return player.Tables.Load<GameConfigMirrorTrial>().Root
             .TakeWhile(mission => MirrorTrial.MayTry(hero, mission)
-                && IsWon(player, PvpPlayId.Mirror, [MirrorTrial.Helped(player, id)], () => MirrorTrial.ReflectionOf(player, id, mission.Mission)))
+                && IsWon(player, PvpPlayId.Mirror, [MirrorTrial.Helped(player, id)],
+                    () => MirrorTrial.ReflectionOf(player, id, mission.Mission)))
             .Count();
     }
 

@@ -11,7 +11,10 @@ internal sealed partial class ModeReport
     private static readonly int[] UsualDays = [3, 7, 14, 30, 60, 90, 180];
 
     /// <summary>The waves of the cloister that the keen player has behind him.</summary>
-    private static readonly (int Day, int Wave)[] Cloister = [(1, 10), (3, 20), (7, 35), (14, 57), (30, 97), (60, 158), (90, 210), (180, 300)];
+    private static readonly (int Day, int Wave)[] Cloister =
+    [
+        (1, 10), (3, 20), (7, 35), (14, 57), (30, 97), (60, 158), (90, 210), (180, 300)
+    ];
 
     private static readonly Dictionary<string, Func<IEnumerable<int>>> OpenKinds = new()
     {
@@ -66,7 +69,8 @@ internal sealed partial class ModeReport
         {
             var end = fights.Try(plan, team, casting, key);
             Console.Write($"  {end.Killed,4} of {end.Sent,4} strays {end.Damage,12} damage {end.Points,7:0} points {end.Seconds,4:0} s");
-            Console.Write(string.Create(CultureInfo.InvariantCulture, $", for each attack {end.Damage / attack / end.Seconds:0.0} a second and {end.Points / attack:0.00} points"));
+            Console.Write(string.Create(CultureInfo.InvariantCulture,
+                $", for each attack {end.Damage / attack / end.Seconds:0.0} a second and {end.Points / attack:0.00} points"));
         }
         Console.WriteLine();
     }

@@ -29,9 +29,11 @@ internal sealed partial class ModeReport
 
     private static JsonValue TeamOf(LocalServer.Player captain, int mates, int heroesOfEach)
     {
-        var helpers = captain.Turn.Cast.OrderBy(mate => Math.Abs(mate[Profile.Power].GetLong() - captain[Profile.Power].GetLong())).Take(mates);
+        var helpers = captain.Turn.Cast.OrderBy(mate =>
+            Math.Abs(mate[Profile.Power].GetLong() - captain[Profile.Power].GetLong())).Take(mates);
         return TeamFights.Together([.. helpers.Prepend(captain).Select((member, order) => CampTeams.Of(member, member[Roster.Heroes]
             .OrderByDescending(hero => hero.GetLong("battleSword")).Take(heroesOfEach)
-            .Select((hero, place) => KeyValuePair.Create(ChapterSlots[order * heroesOfEach + place], hero.GetInt("heroId")))))], captain: 0);
+            .Select((hero, place) =>
+                KeyValuePair.Create(ChapterSlots[order * heroesOfEach + place], hero.GetInt("heroId")))))], captain: 0);
     }
 }

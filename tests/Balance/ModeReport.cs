@@ -108,11 +108,14 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
     {
         var plan = PracticeBattle.PlanOf(kind, key, player.Level)!;
         return plan.Row is TrialStoryWaveEntity level
-            ? plan with { LordHpRatio = Tables.Load<GameConfigTrialStory>().Root.First(trial => trial.Type == level.Type).HpAmplification / 1000 }
+            ? plan with { LordHpRatio = Tables.Load<GameConfigTrialStory>().Root
+                .First(trial => trial.Type == level.Type).HpAmplification / 1000 }
             : plan;
     }
 
-    /// <summary>How gladly a sensible player takes the hero along: shooters to the far road, and whoever holds strays to the melting ones.</summary>
+    /// <summary>
+    /// How gladly a sensible player takes the hero along: shooters to the far road, and whoever holds strays to the melting ones.
+    /// </summary>
     private static int Suits(BattlePlan plan, HeroEntity hero)
     {
         var skills = hero.SkillIds.Select(id => SkillManager.Instance.GetSkillLevelConfig(id, 1)!).ToList();

@@ -30,10 +30,12 @@ internal static class Program
         }
         using var game = new TestGame().Enter();
         var walk = new RoadWalk(game, raises);
-        Console.WriteLine("The player on arrival, and the lord's health in % at the end: skills never cast, at random, automatic, by hand.");
+        Console.WriteLine(
+            "The player on arrival, and the lord's health in % at the end: skills never cast, at random, automatic, by hand.");
         Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
         Console.WriteLine("stars: of three further fights each, automatic and by hand.");
-        Console.WriteLine("reserve: how much healthier the boss, or without one all strays, could be at three stars, automatic and by hand.\n");
+        Console.WriteLine(
+            "reserve: how much healthier the boss, or without one all strays, could be at three stars, automatic and by hand.\n");
         Console.Write("battle level heroes   power   coins stamina sweeps hours  never random  auto  hand  seconds    stars");
         Console.WriteLine(withReserve ? "     reserve" : "");
         var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
@@ -45,7 +47,8 @@ internal static class Program
                 Console.Write($"{100 * walk.Try(wave, casting),6:0}");
             Console.Write($"{walk.Seconds,9:0}  ");
             foreach (var casting in (Casting[])[Casting.Automatic, Casting.ByHand])
-                Console.Write($" {string.Concat(Enumerable.Range(1, Fights).Select(fight => StarsOf(walk.Try(wave, casting, fight: fight))))}");
+                Console.Write(
+                    $" {string.Concat(Enumerable.Range(1, Fights).Select(fight => StarsOf(walk.Try(wave, casting, fight: fight))))}");
             if (withReserve)
                 Console.Write($"{Reserve(walk, wave, Casting.Automatic),6:0.00}{Reserve(walk, wave, Casting.ByHand),6:0.00}");
             Console.WriteLine();

@@ -19,7 +19,8 @@ internal sealed record Visit(string Room, string Name, Action<TestGame> Walk)
     /// <param name="wish">A room, a stop, or open:FUNCTION with the jump's values behind it, as open:Shop:2.</param>
     public static IEnumerable<Visit> Wished(string wish) => wish.StartsWith(Opening, StringComparison.OrdinalIgnoreCase)
         ? [ToFunction(wish[Opening.Length..])]
-        : All.Where(visit => wish.Equals(visit.Room, StringComparison.OrdinalIgnoreCase) || wish.Equals(visit.Name, StringComparison.OrdinalIgnoreCase));
+        : All.Where(visit => wish.Equals(visit.Room, StringComparison.OrdinalIgnoreCase)
+            || wish.Equals(visit.Name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Any screen that the game has, with a grown account's data.</summary>
     private static Visit ToFunction(string wish)

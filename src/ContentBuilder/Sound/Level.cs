@@ -31,7 +31,8 @@ public static class Level
     }
 
     /// <summary>
-    /// Takes out rumble, gives some air, makes both sides equally loud, and brings a sound to its loudness with its peaks below the ceiling.
+    /// Takes out rumble, gives some air, makes both sides equally loud, and brings a sound to its loudness with its peaks below the
+    /// ceiling.
     /// </summary>
     public static void Set(Sound sound, double loudness, bool loop)
     {

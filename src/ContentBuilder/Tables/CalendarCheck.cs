@@ -39,7 +39,9 @@ internal sealed partial class CalendarCheck(string root, IReadOnlyDictionary<str
         tables[name].Rows.Select(made => ((T)made.Row, made.Place));
 
     private static EventKind KindOf(SheetRow row) =>
-        Enum.TryParse<EventKind>(row.Find("kind"), ignoreCase: true, out var kind) && !int.TryParse(row.Find("kind"), out _) ? kind : EventKind.Unknown;
+        Enum.TryParse<EventKind>(row.Find("kind"), ignoreCase: true, out var kind) && !int.TryParse(row.Find("kind"), out _)
+            ? kind
+            : EventKind.Unknown;
 
     /// <summary>The texts that the pages of a kind show.</summary>
     private static IEnumerable<string> TextsOf(string id, EventKind kind, string shown)
@@ -59,7 +61,8 @@ internal sealed partial class CalendarCheck(string root, IReadOnlyDictionary<str
         var (id, kind, steps) = (row.Cells[0], KindOf(row), row.Find("steps") ?? "");
         if (kind == EventKind.Unknown)
         {
-            yield return $"no event is of the kind '{row.Find("kind")}': take one of src/Rules/Events/EventKind.cs, or make a new one as docs/events.md says";
+            yield return $"no event is of the kind '{row.Find("kind")}': take one of src/Rules/Events/EventKind.cs, "
+                + "or make a new one as docs/events.md says";
             yield break;
         }
         if (kind.Numbers is { } known && !known.Any(number => $"{number}" == id))
@@ -75,7 +78,8 @@ internal sealed partial class CalendarCheck(string root, IReadOnlyDictionary<str
         {
             if (!Steps().IsMatch(steps))
                 yield return $"steps read like '5: 7035x5; 10: 7035x10 10013x1', not '{steps}'";
-            foreach (var item in Item().Matches(steps).Select(match => match.Groups[1].Value).Where(item => !items.Contains(int.Parse(item))))
+            foreach (var item in Item().Matches(steps).Select(match => match.Groups[1].Value)
+                .Where(item => !items.Contains(int.Parse(item))))
                 yield return $"there is no item {item}";
         }
         if (kind == EventKind.PaidDays && steps is not ("RechargeBonus" or "RechargeBonus2"))

@@ -89,7 +89,8 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
         var known = ValuesOf(target);
         return table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field).Select(Fields.Show).Index()
             .Where(named => named.Item.IsTrue() && !known.Contains(named.Item))
-            .Select(named => made.Place.Fault($"{field} names {named.Item}, which is no {target}{(named.Index > 0 ? $" (entry {named.Index + 1})" : "")}")));
+            .Select(named => made.Place.Fault(
+                $"{field} names {named.Item}, which is no {target}{(named.Index > 0 ? $" (entry {named.Index + 1})" : "")}")));
     }
 
     private HashSet<string> ValuesOf(string target)

@@ -4,8 +4,8 @@ using Sixways.Rules;
 namespace Sixways.ContentBuilder.Tables;
 
 /// <summary>
-/// Reads the server's own sheets as it will, which is only when it needs a row. By then a letter that cannot be sent would keep a player from his day.
-/// Each row also meets what its sheet asks with @require.
+/// Reads the server's own sheets as it will, which is only when it needs a row. By then a letter that cannot be sent would keep a player
+/// from his day. Each row also meets what its sheet asks with @require.
 /// </summary>
 internal static partial class ServerSheetsCheck
 {
@@ -15,7 +15,8 @@ internal static partial class ServerSheetsCheck
 
     private static readonly string[] Numbers =
     [
-        "accepts", "days", "diamonds", "double", "face", "gifts", "hero", "join", "keeps", "level", "likes", "limit", "place", "quality", "score", "talks",
+        "accepts", "days", "diamonds", "double", "face", "gifts", "hero", "join", "keeps", "level", "likes", "limit", "place",
+        "quality", "score", "talks",
         "type",
     ];
 
@@ -27,7 +28,8 @@ internal static partial class ServerSheetsCheck
             return [];
         var sheets = SheetLibrary.SheetsIn(root, Folder).Where(sheet => sheet.Header.File != CalendarCheck.Calendar).ToList();
         var known = items.Rows.Select(item => $"{((ItemEntity)item.Row).Id}").ToHashSet();
-        var people = sheets.Where(sheet => sheet.Name == "people").SelectMany(sheet => sheet.Rows).Select(row => row.Find("name")).ToHashSet();
+        var people = sheets.Where(sheet => sheet.Name == "people").SelectMany(sheet => sheet.Rows)
+            .Select(row => row.Find("name")).ToHashSet();
         return
         [
             .. from sheet in sheets
@@ -53,7 +55,9 @@ internal static partial class ServerSheetsCheck
                 return $"{column} reads like '60001x1 14001x5', not '{cell}'";
             if (Items.Contains(column) && cell.Split(' ').FirstOrDefault(item => !known.Contains(item.Split('x')[0])) is { } item)
                 return $"there is no item {item.Split('x')[0]}";
-            return sheet is "comments" or "guilds" && People.Contains(column) && !people.Contains(cell) ? $"nobody in {Folder}/people.tsv is called {cell}" : null;
+            return sheet is "comments" or "guilds" && People.Contains(column) && !people.Contains(cell)
+                ? $"nobody in {Folder}/people.tsv is called {cell}"
+                : null;
         }
     }
 

@@ -12,7 +12,8 @@ public sealed class TablesStep : ContentStep
 
     public override string Name => "tables";
 
-    public override string[] Inputs => [.. Sources, TableCompiler.TextFolder, ServerSheetsCheck.Folder, "src/Rules/Codes", "src/Rules/Settings", "src/Rules/Events"];
+    public override string[] Inputs =>
+        [.. Sources, TableCompiler.TextFolder, ServerSheetsCheck.Folder, "src/Rules/Codes", "src/Rules/Settings", "src/Rules/Events"];
 
     public override void Build(string root, string output)
     {
@@ -25,7 +26,8 @@ public sealed class TablesStep : ContentStep
             registry.Root.Add(new ConfigFileEntity { ConfigId = name, ConfigMD5 = Convert.ToHexStringLower(MD5.HashData(bytes)) });
         }
         File.WriteAllBytes(packaged.PathOf(nameof(GameConfigConfigFile)), registry.ToByteArray());
-        foreach (var file in EditedRows.All.Select(edited => edited.File).Where(file => File.Exists(Path.Combine(root, TableCompiler.TableFolder, file))))
+        foreach (var file in EditedRows.All.Select(edited => edited.File)
+            .Where(file => File.Exists(Path.Combine(root, TableCompiler.TableFolder, file))))
         {
             var copy = Path.Combine(output, EditedRows.Packaged, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

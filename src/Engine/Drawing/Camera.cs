@@ -37,7 +37,9 @@ public sealed class Camera : Component
     /// <summary>The point of the whole picture that lies in the middle of the enlarged one, counted from the centre.</summary>
     public Vector2 Focus { get; private set; }
 
-    /// <summary>By what share of the picture's width a painted map goes on to either side, for whoever closes in on what happens at its edge.</summary>
+    /// <summary>
+    /// By what share of the picture's width a painted map goes on to either side, for whoever closes in on what happens at its edge.
+    /// </summary>
     public float Beside { get; set; }
 
     /// <summary>The part of the screen that it draws to, in screen units.</summary>

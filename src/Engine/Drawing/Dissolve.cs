@@ -27,7 +27,9 @@ public sealed class Dissolve
     /// <summary>Of several calls in one frame the longest counts.</summary>
     public static void Begin(float seconds) => (Asked.Value, Held.Value) = (Math.Max(Asked.Value, seconds), 0);
 
-    /// <summary>Keeps the picture in the window until <see cref="Begin"/>, for a few frames at most: what is between the two is half taken down.</summary>
+    /// <summary>
+    /// Keeps the picture in the window until <see cref="Begin"/>, for a few frames at most: what is between the two is half taken down.
+    /// </summary>
     public static void Hold() => Held.Value = MostHeld;
 
     internal static bool Holds() => Held.Value > 0 && Held.Value-- > 0;

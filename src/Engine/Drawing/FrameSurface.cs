@@ -11,7 +11,8 @@ namespace Sixways.Engine;
 /// </summary>
 internal static unsafe class FrameSurface
 {
-    private const int Renderer = 0x1F01, ColourBits = 0x4000, Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401, Red = 0x1903, Floats = 0x1406, RowLength = 0x0CF2;
+    private const int Renderer = 0x1F01, ColourBits = 0x4000, Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401,
+        Red = 0x1903, Floats = 0x1406, RowLength = 0x0CF2;
     private const int LowerLeft = 0x8CA1, UpperLeft = 0x8CA2, DepthsFromMinusOne = 0x935E;
     private const uint ReadBuffer = 0x8CA8, DrawBuffer = 0x8CA9;
     private const int TrialSide = 8;
@@ -171,8 +172,8 @@ internal static unsafe class FrameSurface
     }
 
     /// <summary>
-    /// To be called when the processors have reckoned a frame's figures. Beside that they have finished the frame before, which comes into the
-    /// window here; and this one may wait for its successor in the same way.
+    /// To be called when the processors have reckoned a frame's figures. Beside that they have finished the frame before, which comes into
+    /// the window here; and this one may wait for its successor in the same way.
     /// </summary>
     public static void Overlap()
     {
@@ -220,7 +221,9 @@ internal static unsafe class FrameSurface
         Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>Where a part of the window begins, and its size, in the pixels that shaders count; a height below 0 counts downwards.</summary>
+    /// <summary>
+    /// Where a part of the window begins, and its size, in the pixels that shaders count; a height below 0 counts downwards.
+    /// </summary>
     public static (Vector2 Corner, Vector2 Size) InShaders(Pixels part) => inMemory
         ? (new(part.X, height - part.Y), new(part.Width, -part.Height))
         : (new(part.X, part.Y), new(part.Width, part.Height));
@@ -269,10 +272,12 @@ internal static unsafe class FrameSurface
     private static extern nint GetString(int name);
 
     [DllImport("libGL.so.1", EntryPoint = "glTexImage2D")]
-    private static extern void TexImage2D(int target, int level, int inner, int width, int height, int border, int format, int type, void* pixels);
+    private static extern void TexImage2D(
+        int target, int level, int inner, int width, int height, int border, int format, int type, void* pixels);
 
     [DllImport("libGL.so.1", EntryPoint = "glTexSubImage2D")]
-    private static extern void TexSubImage2D(int target, int level, int x, int y, int width, int height, int format, int type, void* pixels);
+    private static extern void TexSubImage2D(
+        int target, int level, int x, int y, int width, int height, int format, int type, void* pixels);
 
     [DllImport("libGL.so.1", EntryPoint = "glPixelStorei")]
     private static extern void PixelStore(int what, int value);

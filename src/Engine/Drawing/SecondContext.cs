@@ -8,7 +8,8 @@ namespace Sixways.Engine;
 /// </summary>
 internal static unsafe class SecondContext
 {
-    private const int ConfigId = 0x8013, Surfaces = 0x8010, InMemory = 4, MajorVersion = 0x2091, MinorVersion = 0x2092, Profile = 0x9126, CoreProfile = 1;
+    private const int ConfigId = 0x8013, Surfaces = 0x8010, InMemory = 4, MajorVersion = 0x2091, MinorVersion = 0x2092,
+        Profile = 0x9126, CoreProfile = 1;
 
     private static readonly Lock Gate = new();
     private static nint display, context, surface;
@@ -28,7 +29,8 @@ internal static unsafe class SecondContext
         if (ConfigValue(display, *configs, Surfaces, out var surfaces) == 0 && (surfaces & InMemory) != 0)
         {
             surface = CreateSurface(display, *configs, [0]);
-            Volatile.Write(ref context, CreateContext(display, *configs, own, 1, [MajorVersion, 3, MinorVersion, 3, Profile, CoreProfile, 0]));
+            Volatile.Write(ref context,
+                CreateContext(display, *configs, own, 1, [MajorVersion, 3, MinorVersion, 3, Profile, CoreProfile, 0]));
         }
         Free(configs);
     }

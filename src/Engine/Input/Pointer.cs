@@ -39,8 +39,8 @@ public static class Pointer
     internal static bool CatchingUp => Changes.Count > 0 || Released;
 
     /// <summary>
-    /// What was clicked has gone because of it. Should that have been the first half of a double click, the second does nothing: it was not meant
-    /// for what lies there now.
+    /// What was clicked has gone because of it. Should that have been the first half of a double click, the second does nothing: it was not
+    /// meant for what lies there now.
     /// </summary>
     public static void EndClick() => isAnswered = true;
 
@@ -94,7 +94,8 @@ public static class Pointer
     private static bool IsSecondHalf(Vector2 at, bool isPress)
     {
         var isSecond = isPress
-            ? isAnswered && Clock.SinceStart - LastRelease.Time < DoubleClickSeconds && Vector2.Distance(at, LastRelease.Place) < DoubleClickReach
+            ? isAnswered && Clock.SinceStart - LastRelease.Time < DoubleClickSeconds
+                && Vector2.Distance(at, LastRelease.Place) < DoubleClickReach
             : isIgnored;
         isIgnored = isPress && isSecond;
         return isSecond;

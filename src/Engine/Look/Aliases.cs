@@ -38,7 +38,9 @@ public sealed class Aliases(IReadOnlyList<(string Name, string StandsFor)> rules
         if (pattern[^1] != Rest)
         {
             // A second name also serves for the face under a rim.
-            return Array.Find(Marks, mark => name.Equals(pattern + mark, StringComparison.OrdinalIgnoreCase)) is { } mark ? standsFor + mark : null;
+            return Array.Find(Marks, mark => name.Equals(pattern + mark, StringComparison.OrdinalIgnoreCase)) is { } mark
+                ? standsFor + mark
+                : null;
         }
         if (!name.AsSpan().StartsWith(pattern.AsSpan()[..^1], StringComparison.OrdinalIgnoreCase))
             return null;

@@ -33,7 +33,9 @@ public sealed class Portrait : Renderer
             kind?.Picture.Release();
             (field, kind) = (value, Resources.Load<PortraitKind>(value));
             pose = kind == null ? null : new(kind);
-            decoding = kind is { Picture.IsUploaded: false } && Application.HasWindow ? Outside.Run(kind.Picture.Prepare) : Task.CompletedTask;
+            decoding = kind is { Picture.IsUploaded: false } && Application.HasWindow
+                ? Outside.Run(kind.Picture.Prepare)
+                : Task.CompletedTask;
             LookChanged();
         }
     } = "";

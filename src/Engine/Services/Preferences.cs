@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Sixways.Engine;
 
 /// <summary>
-/// Small settings of this machine, kept in one file of the data folder. It names the device, by which a guest is known again, so it has a copy.
+/// Small settings of this machine, kept in one file of the data folder. It names the device, by which a guest is known again, so it has a
+/// copy.
 /// </summary>
 public static class Preferences
 {

@@ -7,7 +7,8 @@ namespace Sixways.Engine;
 public static class WholeFile
 {
     private const string DraftEnding = ".draft";
-    private const UnixFileMode OwnersFile = UnixFileMode.UserRead | UnixFileMode.UserWrite, OwnersFolder = OwnersFile | UnixFileMode.UserExecute;
+    private const UnixFileMode OwnersFile = UnixFileMode.UserRead | UnixFileMode.UserWrite,
+        OwnersFolder = OwnersFile | UnixFileMode.UserExecute;
 
     /// <summary>
     /// Makes missing folders. When <paramref name="write"/> or the disk fails, the old file stays and the failure goes on.

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Arena;
 
-/// <summary>The arena: four lords higher up on the ladder, and the player's own place. Whoever is beaten changes places with the player.</summary>
+/// <summary>
+/// The arena: four lords higher up on the ladder, and the player's own place. Whoever is beaten changes places with the player.
+/// </summary>
 public sealed class ArenaController : UIRootComponent
 {
     private const string PATH = "ArenaPanel";
@@ -86,7 +88,9 @@ public sealed class ArenaController : UIRootComponent
         }
     }
 
-    /// <summary>The server offers others each time that it is asked. Whoever sets up his team still wants to fight the one he has chosen.</summary>
+    /// <summary>
+    /// The server offers others each time that it is asked. Whoever sets up his team still wants to fight the one he has chosen.
+    /// </summary>
     private void Renew()
     {
         isOutdated = UIManager.Find<TeamEmbattleController>() != null;
@@ -99,7 +103,8 @@ public sealed class ArenaController : UIRootComponent
         starBtn.Object.Active = starTask.Object.Active = Arena.starsBuffInfo != null;
         if (Arena.starsBuffInfo is not { } star)
             return;
-        (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
+        (starBtn.Picture, starBtn.Text) =
+            (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
         stars.Lit = star.quality;
         starRewards.Show(star.GetReward);
     }
@@ -116,7 +121,8 @@ public sealed class ArenaController : UIRootComponent
         var reward = Arena.GetRankReward(RankType.ArenaRank, Arena.myArenaRank);
         rewards.Show(reward);
         noReward.Text = reward.Count > 0 ? ""
-            : LanguageTool.GetText("arena_no_rank_reward", $"{Arena.GetRankRewardListByType(RankType.ArenaRank).Max(band => band.RankEnd):N0}");
+            : LanguageTool.GetText("arena_no_rank_reward",
+                $"{Arena.GetRankRewardListByType(RankType.ArenaRank).Max(band => band.RankEnd):N0}");
     }
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.Arena, camp: true);

@@ -17,7 +17,8 @@ public sealed partial class ArenaManager
 
     /// <summary>Whoever has taken the player's place last can be challenged for it, without being among the four.</summary>
     public bool MayAvenge(VeskArenaRecordEntity record) =>
-        record.BattleGpId != PlayerInfo.Instance.GpId && record.BattleGpId != lastFought && record.IsWin == 1 && record.TargetRank < record.BattleRank
+        record.BattleGpId != PlayerInfo.Instance.GpId && record.BattleGpId != lastFought && record.IsWin == 1
+            && record.TargetRank < record.BattleRank
         && Records.ArenaLogs.First(other => other.BattleGpId == record.BattleGpId || other.TargetGpId == record.BattleGpId) == record;
 
     public void Replay(VeskArenaRecordEntity record) => new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { ["id"] = record.Id }.Send();

@@ -65,8 +65,8 @@ public sealed partial class ArenaManager
     private void SetLastShareTime(JsonValue time) => lastShareTime = time.GetLong();
 
     /// <summary>
-    /// An empty document is the new day's, before there is a star or anybody who wants to share it. The list of applicants has the same code, and
-    /// is none.
+    /// An empty document is the new day's, before there is a star or anybody who wants to share it. The list of applicants has the same
+    /// code, and is none.
     /// </summary>
     [Reads("starBuffInfo")]
     [Push(NetCall.ON_STARS_SHEAR_LOAD, NetCall.ON_STARS_SHEAR_LOAD_MEMBER, Member = NetStatus.DATA)]

@@ -80,7 +80,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         FightGifts.Where(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear)).Select(ArenaPrize.ForFights);
 
     private IEnumerable<ArenaPrize> RankPrizes =>
-        rankRewards[RankType.historyTopRank].Where(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id)).Select(ArenaPrize.ForRank);
+        rankRewards[RankType.historyTopRank].Where(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id))
+            .Select(ArenaPrize.ForRank);
 
     public bool IsRecivBattleReward(int gear) => todayReciveList.Contains(gear);
 
@@ -109,8 +110,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public bool IsRewardRed() => Prizes().Any();
 
     /// <summary>
-    /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the server
-    /// soon forgets those that the player still sees: so nothing is asked while an answer is on its way.
+    /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the
+    /// server soon forgets those that the player still sees: so nothing is asked while an answer is on its way.
     /// </summary>
     public void RequestData()
     {

@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Arena;
 
-/// <summary>Everything that the arena pays, on four pages: for climbing, for today's fights, for the best rank, and for each evening's rank.</summary>
+/// <summary>
+/// Everything that the arena pays, on four pages: for climbing, for today's fights, for the best rank, and for each evening's rank.
+/// </summary>
 public sealed class ArenaRewardCtr : UIComponent
 {
     private const string PATH = "ArenaRewardPanel";
@@ -82,7 +84,8 @@ public sealed class ArenaRewardCtr : UIComponent
         BestRank => (
             LanguageTool.GetText("arena_best_about"),
             $"{LanguageTool.GetText("arena_reward_panel_battle_rank_my_top_reward")}: {RankText(Arena.myArenaTopRank)}"),
-        _ => (LanguageTool.GetText("arena_reward_panel_rank_desc"), $"{LanguageTool.GetText("my_rank_lab")}: {RankText(Arena.myArenaRank)}"),
+        _ =>
+            (LanguageTool.GetText("arena_reward_panel_rank_desc"), $"{LanguageTool.GetText("my_rank_lab")}: {RankText(Arena.myArenaRank)}"),
     };
 
     private IEnumerable<ArenaReward> Rows() => pages.Index switch
@@ -93,7 +96,9 @@ public sealed class ArenaRewardCtr : UIComponent
             IsTaken = Arena.myArenaTopRank > 0 && Arena.myArenaTopRank <= row.Target,
         })),
         FightsOfTheDay => InOrder(Arena.FightGifts.Select(gift => new ArenaReward(
-            gift.Target == 1 ? LanguageTool.GetText("arena_fight_once") : LanguageTool.GetText("arena_reward_panel_battle_count_item_count", gift.Target),
+            gift.Target == 1
+                ? LanguageTool.GetText("arena_fight_once")
+                : LanguageTool.GetText("arena_reward_panel_battle_count_item_count", gift.Target),
             gift.RewardInfo,
             ArenaPrize.ForFights(gift))
         {

@@ -34,7 +34,8 @@ public sealed class ArenaRewardItem : Component
         rewardGrid.Show(reward.Rewards);
         card.Chosen = reward.IsOwn;
         geted_lab.Object.Active = reward.IsTaken;
-        geted_lab.Text = LanguageTool.GetText(reward.Prize == null ? "arena_rank_reached" : "arena_reward_panel_battle_count_item_geted_btn_1");
+        geted_lab.Text = LanguageTool.GetText(
+            reward.Prize == null ? "arena_rank_reached" : "arena_reward_panel_battle_count_item_geted_btn_1");
         getBtn.Object.Active = reward.Prize != null && !reward.IsTaken;
         getBtn.Grey = !reward.IsReached;
     }

@@ -15,6 +15,7 @@ public static class Tables
     private sealed class ClientTables : TableSource
     {
         protected override T? Read<T>(string name, MessageParser<T> parser) where T : class =>
-            VeskDataManager.GetInstance().LoadExteralData(name, parser, VeskDataManager.CONFIG_FILE_FORMAT) ?? PackagedTables.Shipped.Find<T>(name);
+            VeskDataManager.GetInstance().LoadExteralData(name, parser, VeskDataManager.CONFIG_FILE_FORMAT)
+                ?? PackagedTables.Shipped.Find<T>(name);
     }
 }

@@ -20,7 +20,8 @@ public readonly record struct LordTalent(int Id)
     /// <summary>What the next level waits for besides its price; empty when nothing.</summary>
     public string Obstacle => Next switch
     {
-        not null when GotoFucManager.Instance.GetFunctionConfigOfId((int)WndType.MainSkill) is { } book && PlayerInfo.Instance.Level < book.OpenLevel =>
+        not null when GotoFucManager.Instance.GetFunctionConfigOfId((int)WndType.MainSkill) is { } book
+            && PlayerInfo.Instance.Level < book.OpenLevel =>
             LanguageTool.GetText("lord_talent_needs_level", book.OpenLevel),
         { PreTalentInfo: [var before, ..] } when Players.GetPlayerTalentLevelById(before.Id) < before.Level =>
             LanguageTool.GetText("main_hero_level_full", GameUtil.GetTalentSkillNameByID(before.Id), before.Level),

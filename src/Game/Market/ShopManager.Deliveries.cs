@@ -27,7 +27,8 @@ public sealed partial class ShopManager
         if (product.Type is MonthCard or LifeCard)
             WeakTipCtrl.CreateTip(product.Type == LifeCard ? "life_card_suc" : "buy_month_card_suc");
         else if (product.Type == DiamondPack)
-            RewardTip.Create([new RewardInfo { Type = KnapsackType.Diamond, Num = product.Money * (delivery.GetInt("fpd") == 1 ? 2 : 1) }], TellPoints);
+            RewardTip.Create(
+                [new RewardInfo { Type = KnapsackType.Diamond, Num = product.Money * (delivery.GetInt("fpd") == 1 ? 2 : 1) }], TellPoints);
         else
             RewardTip.Create(RewardTip.TransformToReward(delivery[NetStatus.REWARD_INFO]), TellPoints);
 
@@ -58,7 +59,8 @@ public sealed partial class ShopManager
     {
         if (GetGoodItem(delivery.GetInt("goodId")) is not { } product)
             return;
-        var payment = delivery.DeepCopy().Add("itemId", product.IapId).Add("price", product.Price).Add("itemName", JsonValue.Text(product.Name));
+        var payment = delivery.DeepCopy().Add("itemId", product.IapId).Add("price", product.Price)
+            .Add("itemName", JsonValue.Text(product.Name));
         StatManager.GetInstance().OnStat(StatType.PayConfirm, payment);
         if (!SVSceneManager.GetInstance().IsLoadingScene())
             ShowShopReward();

@@ -18,7 +18,8 @@ public sealed partial class ShopManager
 
     public ShopItemConfig? GetGoodItem(int id) => products.GetValueOrDefault(id);
 
-    public ShopItemConfig? GetGoodItem(int type, string iap) => products.Values.FirstOrDefault(product => product.Type == type && product.IapId == iap);
+    public ShopItemConfig? GetGoodItem(int type, string iap) =>
+        products.Values.FirstOrDefault(product => product.Type == type && product.IapId == iap);
 
     /// <summary>The last product of a type of which there is only one, such as a token's edition.</summary>
     public ShopItemConfig? GetWarTokenShopItem(int type) => products.Values.LastOrDefault(product => product.Type == type);
@@ -36,9 +37,12 @@ public sealed partial class ShopManager
             ["storeId"] = GamePlatform.GetInstance().GetStoreId(),
         }.SendToLoginServer();
 
-    public void ServerSuccess(JsonValue reply) => products = reply[NetStatus.GOODS].Select(ShopItemConfig.Load).LastWins(product => product.Id);
+    public void ServerSuccess(JsonValue reply) =>
+        products = reply[NetStatus.GOODS].Select(ShopItemConfig.Load).LastWins(product => product.Id);
 
-    /// <summary>Takes a gift for minutes online by its number; <see cref="PlayerInfo.IsGotOnlineRewardById"/> tells which have been taken today.</summary>
+    /// <summary>
+    /// Takes a gift for minutes online by its number; <see cref="PlayerInfo.IsGotOnlineRewardById"/> tells which have been taken today.
+    /// </summary>
     public static void GetOnlineReward(int id, Action<JsonValue>? success = null, Action<JsonValue>? failure = null) =>
         new SocketIOCommand(NetProtocol.ON_ONLINE_TIME_REWARD, success, failure) { ["id"] = id }.Send();
 
@@ -46,7 +50,8 @@ public sealed partial class ShopManager
     /// Orders a product and hands the order to the platform's store. Inside a button's <c>SendOnce</c> the button lives again when that is
     /// done, or when it has failed. What has been paid for comes as a push.
     /// </summary>
-    /// <param name="placed">Follows once the store has the order: the screen closes, and the player is back where he lacked something.</param>
+    /// <param name="placed">Follows once the store has the order: the screen closes, and the player is back where he lacked
+    /// something.</param>
     /// <param name="fields">What the order names besides, such as a gift.</param>
     public void GoPay(ShopItemConfig product, Action? placed = null, JsonValue? fields = null)
     {

@@ -14,7 +14,8 @@ public sealed class MineEnemyItem : Component
     {
         (info, visit) = (enemy, onVisit);
         var isConquest = enemy.Type == MineOccupyInfo.Occupied;
-        (kindLab.Text, kindLab.Hue) = (LanguageTool.GetText(isConquest ? "mine_enemy_occupied" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
+        (kindLab.Text, kindLab.Hue) =
+            (LanguageTool.GetText(isConquest ? "mine_enemy_occupied" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
         head.SetHeadSp(enemy.Player.Icon);
         head.SetLevel(enemy.Player.Level);
         (nameLab.Text, societyLab.Text) = (Label.Plain(enemy.Player.Name), enemy.Player.SocietyText);

@@ -15,7 +15,8 @@ public sealed record MineLogInfo(string Id, int Type, string Name, string Target
         {
             var mine = MineManager.Instance.GetAreaPageMineEntity(Area, Page, Index);
             return Type == Conquest
-                ? LanguageTool.GetText("mine_log_2", Name, TargetName, LanguageTool.GetText($"mine_area_{Area}"), Page, LanguageTool.GetText(mine?.Name))
+                ? LanguageTool.GetText("mine_log_2", Name, TargetName, LanguageTool.GetText($"mine_area_{Area}"), Page,
+                    LanguageTool.GetText(mine?.Name))
                 : LanguageTool.GetText("mine_log_3", Name, TargetName);
         }
     }
@@ -23,7 +24,8 @@ public sealed record MineLogInfo(string Id, int Type, string Name, string Target
     public static MineLogInfo Read(JsonValue json)
     {
         var about = json["logInfo"];
-        return new(json.GetString("id"), json.GetInt("type"), Label.Plain(about["occupierName"].GetText()), Label.Plain(about["occupantName"].GetText()),
+        return new(json.GetString("id"), json.GetInt("type"), Label.Plain(about["occupierName"].GetText()),
+            Label.Plain(about["occupantName"].GetText()),
             about.GetInt("area"), about.GetInt("page"), about.GetInt("index"), json.GetLong("time"));
     }
 }

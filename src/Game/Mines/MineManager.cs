@@ -64,7 +64,8 @@ public sealed partial class MineManager : FeatureManager<MineManager>
         [.. Enumerable.Range(0, GetAreaPageMap(area, page).Count).Select(index => GetMine(area, page, index)).OfType<MineInfo>()];
 
     /// <summary>The mine in which the player digs; null without one in this area.</summary>
-    public MineInfo? GetMyMine(int area) => mineInfos.Values.FirstOrDefault(mine => mine.Area == area && mine is { IsOwn: true, IsRunning: true });
+    public MineInfo? GetMyMine(int area) =>
+        mineInfos.Values.FirstOrDefault(mine => mine.Area == area && mine is { IsOwn: true, IsRunning: true });
 
     public bool HasMine() => GetMyMine(NormalArea) is not null || GetMyMine(SuperArea) is not null;
 

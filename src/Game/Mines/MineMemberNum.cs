@@ -8,5 +8,6 @@ public sealed record MineMemberNum(string SocietyName, int Area, int Page, int N
 
     /// <summary>How many must dig on one page before they add anything.</summary>
     public static int LeastForAddition =>
-        GlobalConfig.Instance.mineNumberAddition.Where(addition => addition.Value > 0).Select(addition => addition.Key).DefaultIfEmpty().Min();
+        GlobalConfig.Instance.mineNumberAddition.Where(addition => addition.Value > 0)
+            .Select(addition => addition.Key).DefaultIfEmpty().Min();
 }

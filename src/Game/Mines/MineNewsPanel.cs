@@ -7,5 +7,6 @@ public sealed class MineNewsPanel : UIComponent
 
     public static void Create() => Create<MineNewsPanel>("MineNewsPanel");
 
-    protected override void DrawState() => logTable.Show(MineManager.Instance.GetLogs(), (MineNewsItem line, MineLogInfo log) => line.Init(log));
+    protected override void DrawState() =>
+        logTable.Show(MineManager.Instance.GetLogs(), (MineNewsItem line, MineLogInfo log) => line.Init(log));
 }

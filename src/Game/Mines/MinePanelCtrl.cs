@@ -25,8 +25,8 @@ public sealed class MinePanelCtrl : UIRootComponent
     public static void Create() => Create<MinePanelCtrl>(PATH).RequestMine(MineManager.NormalArea, 1);
 
     /// <summary>
-    /// Shows a page once the server has sent it; until then, and if it does not, the former one stays. What is chosen while another page is on its
-    /// way comes after it.
+    /// Shows a page once the server has sent it; until then, and if it does not, the former one stays. What is chosen while another page is
+    /// on its way comes after it.
     /// </summary>
     public void RequestMine(int area, int page)
     {
@@ -72,7 +72,8 @@ public sealed class MinePanelCtrl : UIRootComponent
         var page = Mines.GetPage(area_, page_);
         // The richest that is free, or else the one whose owner is the weakest.
         var next = area_ == MineManager.NormalArea && Mines.CanOccupy()
-            ? page.OrderBy(mine => mine.IsRunning ? mine.Player!.BattleSword : 0).ThenByDescending(mine => mine.Entity.Output).FirstOrDefault()
+            ? page.OrderBy(mine => mine.IsRunning ? mine.Player!.BattleSword : 0)
+                .ThenByDescending(mine => mine.Entity.Output).FirstOrDefault()
             : null;
         foreach (var (item, mine) in items.Zip(page))
             item.Init(mine, calls: mine == next);

@@ -7,7 +7,8 @@ public sealed class OutGameGroupItem : Component
 
     public void SetInfo(string groupName, IReadOnlyList<OutGameMatch> matches)
     {
-        var byStep = matches.ToLookup(match => match.step is PeakGameState.OutGame32To16FirstDay ? PeakGameState.OutGame32To16SecondDay : match.step);
+        var byStep = matches.ToLookup(match =>
+            match.step is PeakGameState.OutGame32To16FirstDay ? PeakGameState.OutGame32To16SecondDay : match.step);
         var (openers, quarters) = (byStep[PeakGameState.OutGame32To16SecondDay].ToList(), byStep[PeakGameState.OutGame16TO8].ToList());
         foreach (var (place, head) in first.Index())
             head.SetInfo(groupName, openers.ElementAtOrDefault(place), quarters.ElementAtOrDefault(place / 2));

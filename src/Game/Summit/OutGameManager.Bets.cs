@@ -11,11 +11,12 @@ public sealed partial class OutGameManager
     /// <summary>Newest first.</summary>
     public IReadOnlyList<PeakBetInfoEntity> GetBets() => bets.Value.BetInfoLogs;
 
-    public void Bet(string group, int teamId, string targetGpId, int betNum) => new SocketIOCommand(NetProtocol.PEAK_GAME_OUT_ARENA_BET, _ =>
-    {
-        CreateLocalLogFile(group, teamId, targetGpId, betNum);
-        LoadMatchGameInfo(group, teamId);
-    }) { ["groupName"] = group, ["teamId"] = teamId, ["targetGpId"] = targetGpId, ["betNum"] = betNum }.Send();
+    public void Bet(string group, int teamId, string targetGpId, int betNum) =>
+        new SocketIOCommand(NetProtocol.PEAK_GAME_OUT_ARENA_BET, _ =>
+        {
+            CreateLocalLogFile(group, teamId, targetGpId, betNum);
+            LoadMatchGameInfo(group, teamId);
+        }) { ["groupName"] = group, ["teamId"] = teamId, ["targetGpId"] = targetGpId, ["betNum"] = betNum }.Send();
 
     public void LoadBetHistory() => new SocketIOCommand(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY, reply =>
         SaveLogToFile((GameUtil.GetServerJsonToData(reply, NetCall.GET_BET_HISTORY) ?? JsonValue.Array()).Select(Read)))
@@ -31,7 +32,8 @@ public sealed partial class OutGameManager
             return;
         SaveLogToFile([new()
         {
-            Id = OpenBet, GroupName = group, TeamId = teamId, BetId = target, BetNum = betNum, IsWin = -1, WinNum = -1, CreateAt = ServerClock.Now,
+            Id = OpenBet, GroupName = group, TeamId = teamId, BetId = target, BetNum = betNum, IsWin = -1, WinNum = -1,
+            CreateAt = ServerClock.Now,
             AttackGpid = attack.gpId, AttackName = attack.name, DefendGpid = defend.gpId, DefendName = defend.name,
         }]);
     }

@@ -21,10 +21,13 @@ public sealed record OutGameMatch(int teamId, PeakGameState step, int isWin, lon
     public OutGameHead? Winner => isWin < 0 ? null : isWin == 0 ? defend : attack;
 
     public static OutGameMatch Read(PeakGameState step, JsonValue json) => new(
-        json.GetInt("teamId"), step, json.GetInt("isWin", -1), json.GetLong("logId"), OutGameHead.Read(json["attack"]), OutGameHead.Read(json["defend"]));
+        json.GetInt("teamId"), step, json.GetInt("isWin", -1), json.GetLong("logId"), OutGameHead.Read(json["attack"]),
+        OutGameHead.Read(json["defend"]));
 }
 
-/// <summary>A bracket as it stands: the matches of its four groups, and those of the group winners, each list in the order of its steps.</summary>
+/// <summary>
+/// A bracket as it stands: the matches of its four groups, and those of the group winners, each list in the order of its steps.
+/// </summary>
 public sealed record OutGameBracket(IReadOnlyList<IReadOnlyList<OutGameMatch>> Groups, IReadOnlyList<OutGameMatch> Finals)
 {
     public static readonly OutGameBracket Empty = new([], []);
@@ -35,7 +38,8 @@ public sealed record OutGameBracket(IReadOnlyList<IReadOnlyList<OutGameMatch>> G
     /// <summary>The matches of a group from 0 to 3, or the finals.</summary>
     public IReadOnlyList<OutGameMatch> MatchesOf(int group) => Groups.Count == 0 ? [] : group < Groups.Count ? Groups[group] : Finals;
 
-    public OutGameMatch? Match(int teamId) => Groups.SelectMany(group => group).Concat(Finals).FirstOrDefault(match => match.teamId == teamId);
+    public OutGameMatch? Match(int teamId) =>
+        Groups.SelectMany(group => group).Concat(Finals).FirstOrDefault(match => match.teamId == teamId);
 
     private static List<OutGameMatch> ReadSteps(JsonValue steps) =>
         [.. steps.SelectMany(step => step["groupInfo"].Select(match => OutGameMatch.Read((PeakGameState)step.GetInt("step"), match)))];

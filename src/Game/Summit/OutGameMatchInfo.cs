@@ -5,7 +5,8 @@ namespace Sixways.Game.Summit;
 /// <param name="supportRate">The share of the bets, in hundredths of a per cent.</param>
 /// <param name="betRate">What a bet pays for each coin; 0 when it is not published.</param>
 public sealed record OutGameMatchInfo(
-    string gpId, string name, int icon, int iconFrame, int level, long battleSword, SummitLineUp LineUp, int banHeroId, int supportRate, float betRate)
+    string gpId, string name, int icon, int iconFrame, int level, long battleSword, SummitLineUp LineUp, int banHeroId,
+    int supportRate, float betRate)
 {
     public bool IsMe => gpId == PlayerInfo.Instance.GpId;
 
@@ -29,7 +30,8 @@ public sealed record OutGameMatchSides(OutGameMatchInfo attack, OutGameMatchInfo
     public OutGameMatchInfo? Backed => bet == null ? null : bet.gpId == attack.gpId ? attack : defend;
 
     public static OutGameMatchSides Read(JsonValue json) => new(
-        OutGameMatchInfo.Read(json["attack"]), OutGameMatchInfo.Read(json["defend"]), json["myBetInfo"].Select(BetInfo.Read).FirstOrDefault());
+        OutGameMatchInfo.Read(json["attack"]), OutGameMatchInfo.Read(json["defend"]),
+        json["myBetInfo"].Select(BetInfo.Read).FirstOrDefault());
 }
 
 /// <summary>The player's bet on a match.</summary>
@@ -55,7 +57,8 @@ public sealed record Overlord(string Id, OutGameMatchInfo Player, List<int> rece
     public bool HasChest => isSameArea && !receiveInfo.Contains(RoyalChest);
 
     public static Overlord Read(JsonValue json, bool isCurrent) => new(
-        json.GetString("id"), OutGameMatchInfo.Read(json), [.. json["receiveInfo"].Select(kind => kind.GetInt())], json.GetInt("isSameArea") > 0, isCurrent);
+        json.GetString("id"), OutGameMatchInfo.Read(json), [.. json["receiveInfo"].Select(kind => kind.GetInt())],
+        json.GetInt("isSameArea") > 0, isCurrent);
 
     public void TakeReward() => Take(Reward);
 

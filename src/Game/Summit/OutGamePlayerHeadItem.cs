@@ -6,7 +6,9 @@ public sealed class OutGamePlayerHeadItem : Component
     /// <summary>The name stands below the head.</summary>
     public bool showsName;
 
-    /// <summary>Or it stands so far beside the head, but for the time in which the plate of the next match names both and needs the room.</summary>
+    /// <summary>
+    /// Or it stands so far beside the head, but for the time in which the plate of the next match names both and needs the room.
+    /// </summary>
     public float nameBeside;
 
     public int head = 46;

@@ -106,7 +106,8 @@ public sealed class ScoreArenaCtrl : SummitScreen
         else if (!HasPassesFor(Arena.MyLastCount + 1))
             WeakTipCtrl.CreateTip("summit_no_pass");
         else
-            CostConfirmDlg.Create(KnapsackType.Diamond, Settings.summitScoreMatchBuyFightCountCost[0].Num, () => addCostBtn.SendOnce(Arena.BuyCount),
+            CostConfirmDlg.Create(KnapsackType.Diamond, Settings.summitScoreMatchBuyFightCountCost[0].Num,
+                () => addCostBtn.SendOnce(Arena.BuyCount),
                 context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));
     }
 

@@ -4,7 +4,8 @@ namespace Sixways.Game.Summit;
 /// <param name="hideIndex">The team that is not shown; -1 for none.</param>
 /// <param name="fightCount">How often the player has fought them this season.</param>
 public sealed record ScoreArenaEnemyInfo(
-    string GpId, string PlayerName, int Icon, int Frame, int Level, long Score, long BattleSword, SummitLineUp LineUp, int hideIndex, int fightCount)
+    string GpId, string PlayerName, int Icon, int Frame, int Level, long Score, long BattleSword, SummitLineUp LineUp,
+    int hideIndex, int fightCount)
 {
     public static ScoreArenaEnemyInfo Read(JsonValue json) => new(
         json.GetString("gpId"),

@@ -12,7 +12,8 @@ public sealed partial class ScoreArenaManager
     /// <summary>Newest first.</summary>
     public IReadOnlyList<VeskScoreArenaRecordEntity> GetRecordDatas() => Records.ScoreArenaLogs;
 
-    public void LoadRecords() => new SocketIOCommand(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD, TakeRecords) { ["lastLogTime"] = Records.LastLogTime }.Send();
+    public void LoadRecords() =>
+        new SocketIOCommand(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD, TakeRecords) { ["lastLogTime"] = Records.LastLogTime }.Send();
 
     /// <summary>Shows a fight of the summit again: one of the player's, or a match of the knockout.</summary>
     public void Replay(string id) => new SocketIOCommand(NetProtocol.ON_RECORD_SCORE_ARENA) { ["id"] = id }.Send();
@@ -24,13 +25,16 @@ public sealed partial class ScoreArenaManager
             SaveLogToFile(news, news.Max(entry => entry.GetLong("createAt")));
     }
 
-    /// <summary>Somebody has tried the player. The time of what the server lists stays, or it would leave out what is older than this.</summary>
+    /// <summary>
+    /// Somebody has tried the player. The time of what the server lists stays, or it would leave out what is older than this.
+    /// </summary>
     [Push(NetCall.SCORE_ARENA_DEFEND_TIP, Member = NetStatus.DATA)]
     private void ReceiveDefendTip(JsonValue entry) => SaveLogToFile(JsonValue.Array(entry), Records.LastLogTime);
 
     private void SaveLogToFile(JsonValue entries, long lastLogTime)
     {
-        var all = entries.Select(Read).Concat(Records.ScoreArenaLogs).DistinctBy(entry => entry.Id).OrderByDescending(entry => entry.CreatedAt);
+        var all = entries.Select(Read).Concat(Records.ScoreArenaLogs).DistinctBy(entry => entry.Id)
+            .OrderByDescending(entry => entry.CreatedAt);
         records.Save(new() { LastLogTime = lastLogTime, ScoreArenaLogs = { all.Take(MostRecords) } });
     }
 

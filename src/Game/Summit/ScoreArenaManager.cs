@@ -55,7 +55,9 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>Scores above the last division belong to it, any other that none holds to the first.</summary>
     public ScoreMatchDivisionEntity? GetScoreMatchDivision(long score) =>
         scoreMatchDivisionList.FirstOrDefault(row => row.ScoreMin <= score && score <= row.ScoreMax)
-        ?? (scoreMatchDivisionList.LastOrDefault()?.ScoreMax < score ? scoreMatchDivisionList[^1] : scoreMatchDivisionList.FirstOrDefault());
+        ?? (scoreMatchDivisionList.LastOrDefault()?.ScoreMax < score
+            ? scoreMatchDivisionList[^1]
+            : scoreMatchDivisionList.FirstOrDefault());
 
     /// <summary>The name of a score's division.</summary>
     public string DivisionOf(long score) => GetScoreMatchDivision(score) is { } division ? LanguageTool.GetText(division.Name) : "";
@@ -76,7 +78,8 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.BUY_SCORE_ARENA_COUNT, Take).Send();
 
-    public void OpenBox(int id, Action<JsonValue> then) => new SocketIOCommand(NetProtocol.GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, Take + then) { ["id"] = id }.Send();
+    public void OpenBox(int id, Action<JsonValue> then) =>
+        new SocketIOCommand(NetProtocol.GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, Take + then) { ["id"] = id }.Send();
 
     private void Take(JsonValue reply)
     {

@@ -26,7 +26,8 @@ public sealed class ScoreArenaRankRewardCtrl : SummitScreen
             bands.Show(ArenaManager.Instance.GetRankRewardListByType(RankType.ScoreArenaRank),
                 (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, Arena.MyCurRank));
         else
-            divisions.Show([.. Arena.scoreMatchDivisionList.Reverse()], (ScoreArenaRankItem item, ScoreMatchDivisionEntity row) => item.SetInfo(row));
+            divisions.Show([.. Arena.scoreMatchDivisionList.Reverse()],
+                (ScoreArenaRankItem item, ScoreMatchDivisionEntity row) => item.SetInfo(row));
     }
 }
 

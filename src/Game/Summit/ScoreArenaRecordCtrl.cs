@@ -16,7 +16,8 @@ public sealed class ScoreArenaRecordCtrl : SummitScreen
 
     protected override void DrawState()
     {
-        table.Show(ScoreArenaManager.Instance.GetRecordDatas(), (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
+        table.Show(ScoreArenaManager.Instance.GetRecordDatas(),
+            (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
         frame.EndBelow(table, LeastRows);
     }
 }

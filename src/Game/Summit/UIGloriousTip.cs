@@ -15,7 +15,8 @@ public sealed class UIGloriousTip : SummitScreen
 
     private static OutGameManager Knockout => OutGameManager.Instance;
 
-    private Overlord? Shown => shownId == "" ? Knockout.LastOverlord : Knockout.Overlords.FirstOrDefault(overlord => overlord.Id == shownId);
+    private Overlord? Shown =>
+        shownId == "" ? Knockout.LastOverlord : Knockout.Overlords.FirstOrDefault(overlord => overlord.Id == shownId);
 
     public static void Create(string id = "")
     {

@@ -69,7 +69,8 @@ public sealed class UIOutGame : SummitScreen
             Knockout.LoadOutGameInfo(OutGameManager.GroupName(isKing: false));
     }
 
-    private static OutGameMatch? LastOf(IReadOnlyList<OutGameMatch> group) => group.FirstOrDefault(match => match.step == PeakGameState.OutGame8TO4);
+    private static OutGameMatch? LastOf(IReadOnlyList<OutGameMatch> group) =>
+        group.FirstOrDefault(match => match.step == PeakGameState.OutGame8TO4);
 
     private void DrawTonight()
     {

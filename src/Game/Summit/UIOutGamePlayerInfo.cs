@@ -1,6 +1,8 @@
 namespace Sixways.Game.Summit;
 
-/// <summary>The pass of somebody who fights in the knockout: with both teams, the hero whom they have banned, and a way to back them.</summary>
+/// <summary>
+/// The pass of somebody who fights in the knockout: with both teams, the hero whom they have banned, and a way to back them.
+/// </summary>
 public sealed class UIOutGamePlayerInfo : PlayerInfoPanelController
 {
     private OutGameLineUpTeamItem[] myTeam = [];

@@ -15,8 +15,11 @@ public sealed class UIOutGameRewardPanel : SummitScreen
     protected override void DrawState()
     {
         var isKing = pages.Index == KingTab;
-        var rows = ArenaManager.Instance.GetRankRewardListByType(RankType.OutMasterGameRank).Where(band => band.RankStart <= LordsOfABracket == isKing)
-            .Select(band => isKing ? band : new(band) { RankStart = band.RankStart - LordsOfABracket, RankEnd = band.RankEnd - LordsOfABracket });
+        var rows = ArenaManager.Instance.GetRankRewardListByType(RankType.OutMasterGameRank)
+            .Where(band => band.RankStart <= LordsOfABracket == isKing)
+            .Select(band => isKing
+                ? band
+                : new(band) { RankStart = band.RankStart - LordsOfABracket, RankEnd = band.RankEnd - LordsOfABracket });
         bands.Show([.. rows], (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band));
     }
 }

@@ -49,7 +49,8 @@ public sealed class UIPeakGame : SummitScreen
     {
         var isOutGame = Season.gameState > PeakGameState.ScoreGame;
         (scoreGameBtn.Object.Active, noOutGame.Object.Active, inScoreGame.Object.Active) = (!isOutGame, !isOutGame, !isOutGame);
-        (outGameBtn.Object.Active, noScoreGame.Object.Active, inOutGame.Object.Active) = (isOutGame, isOutGame, Season.IsKnockout && Season.gameState != PeakGameState.OverLord);
+        (outGameBtn.Object.Active, noScoreGame.Object.Active, inOutGame.Object.Active) =
+            (isOutGame, isOutGame, Season.IsKnockout && Season.gameState != PeakGameState.OverLord);
         (scoreDoor.Red, outDoor.Note) = (ScoreArenaManager.Instance.IsShowRed(), isOutGame ? StepName(Season.gameState) : "");
         DrawStatue(OutGameManager.Instance.LastOverlord);
     }
@@ -87,7 +88,9 @@ public sealed class UIPeakGame : SummitScreen
         if (Season.IsKnockout)
             UIOutGame.Create();
         else
-            WeakTipCtrl.CreateTip(Season.gameState == PeakGameState.Cancel ? LanguageConstant.NO_OUT_GAME_PEOPLE : LanguageConstant.NO_OUT_GAME);
+            WeakTipCtrl.CreateTip(Season.gameState == PeakGameState.Cancel
+                ? LanguageConstant.NO_OUT_GAME_PEOPLE
+                : LanguageConstant.NO_OUT_GAME);
     }
 
     private void OnOverlord() => UIGloriousTip.Create();

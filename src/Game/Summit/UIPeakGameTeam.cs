@@ -78,7 +78,8 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
                 Season.isTipNoHide = dontAsk;
                 SaveAndLeave();
             },
-            dontAsk => Season.isTipNoHide = dontAsk, isSelect: false, LanguageTool.GetText("dialog_tip"), LanguageTool.GetText("no_hide_team"), tip: null,
+            dontAsk => Season.isTipNoHide = dontAsk, isSelect: false, LanguageTool.GetText("dialog_tip"),
+            LanguageTool.GetText("no_hide_team"), tip: null,
             LanguageTool.GetText("artifact_strength_no_show_tip"));
         return false;
     }

@@ -70,7 +70,8 @@ public sealed class PubTaskItemCtr : Component
     private void DrawBack()
     {
         behindName.Text = LanguageTool.GetText(taskEntity_.Name);
-        askLab.Text = LanguageTool.GetText("pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
+        askLab.Text = LanguageTool.GetText(
+            "pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
         behinds.Transform.LocalPosition = new(0, (taskEntity_.Camps.Count - icons.Count) * PlaceStep / 2, 0);
         foreach (var (place, icon) in icons.Index())
         {
@@ -132,6 +133,7 @@ public sealed class PubTaskItemCtr : Component
         var (task, price) = (info_, GlobalConfig.Instance.useMoneyRefreshBarTask);
         if (price.Count > 0)
             CostConfirmDlg.Create(
-                price[0].Type, price[0].Num, () => refreshBtn.SendOnce(() => Pub.Change(task)), context: LanguageTool.GetText("pub_task_refresh_dialog"));
+                price[0].Type, price[0].Num, () => refreshBtn.SendOnce(() => Pub.Change(task)),
+                context: LanguageTool.GetText("pub_task_refresh_dialog"));
     }
 }

@@ -48,7 +48,8 @@ public sealed partial class TeamChapterManager
         foreach (var lineUp in lineUps)
         {
             var (play, defends) = (lineUp.GetInt("playId"), lineUp.GetInt("camp") == Defends);
-            (defends ? defendBattleFormationInfo : chaptersBattleFormationInfo)[play] = [.. lineUp["formation"].Select(hero => hero.GetInt())];
+            (defends ? defendBattleFormationInfo : chaptersBattleFormationInfo)[play] = [.. lineUp["formation"]
+                .Select(hero => hero.GetInt())];
             if (lineUp.GetString("hideIndex") != "")
                 PeakGameHideTeam[play] = lineUp.GetInt("hideIndex");
             if (play == PvpPlayId.Arena && defends)

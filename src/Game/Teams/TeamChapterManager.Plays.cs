@@ -82,7 +82,9 @@ public sealed partial class TeamChapterManager
 
     /// <summary>Free and bought fights of the day in one of the two arenas, without those fought.</summary>
     public int FightsLeft(int arena) => TeamArenaRules.Of(Settings, arena).Free
-        + (arena == PvpPlayId.TeamArena5V5 ? TeamArena5V5BoughtCount - TeamArena5V5BattleCount : TeamArena3V3BoughtCount - TeamArena3V3BattleCount);
+        + (arena == PvpPlayId.TeamArena5V5
+            ? TeamArena5V5BoughtCount - TeamArena5V5BattleCount
+            : TeamArena3V3BoughtCount - TeamArena3V3BattleCount);
 
     /// <param name="tip">Tells the player that there are none.</param>
     public bool HasCount(int playId, bool tip)
@@ -94,7 +96,8 @@ public sealed partial class TeamChapterManager
     }
 
     /// <summary>Whether the player may fight this play now. If not, it says why.</summary>
-    public bool MayFight(int playId) => IsTeamArenaTime(playId, tip: true) && IsTeamArenaOpen(playId, tip: true) && HasCount(playId, tip: true);
+    public bool MayFight(int playId) =>
+        IsTeamArenaTime(playId, tip: true) && IsTeamArenaOpen(playId, tip: true) && HasCount(playId, tip: true);
 
     /// <summary>The same about what a room gathers for: it outlasts its battles, and perhaps the day.</summary>
     public bool MayFight(MyTeamInfo room)

@@ -53,7 +53,8 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
             case TeamRoomStatus.BanningHeroes or TeamRoomStatus.PlacingHeroes when room.PlayId == PvpPlayId.TeamStory:
                 TeamArrayCopyCtrl.Create();
                 break;
-            case TeamRoomStatus.BanningHeroes or TeamRoomStatus.PlacingHeroes when room.PlayId is PvpPlayId.TeamArena5V5 or PvpPlayId.TeamArena3V3:
+            case TeamRoomStatus.BanningHeroes or TeamRoomStatus.PlacingHeroes
+                when room.PlayId is PvpPlayId.TeamArena5V5 or PvpPlayId.TeamArena3V3:
                 TeamArrayAreanCtrl.Create();
                 break;
         }
@@ -66,8 +67,11 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
             return 0;
         var captain = room.GetMemberInfo(room.captainId);
         var guild = SocietyManager.Instance.SocietyId;
-        var people = room.GetMemberSortList().Select(room.GetMemberInfo).Where(member => member is { IsRobot: false } && member != captain).ToList();
-        var ownGuild = captain is { societyId: not "" } && captain.societyId == guild ? people.Count(member => member!.societyId == guild) : 0;
+        var people = room.GetMemberSortList().Select(room.GetMemberInfo)
+            .Where(member => member is { IsRobot: false } && member != captain).ToList();
+        var ownGuild = captain is { societyId: not "" } && captain.societyId == guild
+            ? people.Count(member => member!.societyId == guild)
+            : 0;
         var settings = GlobalConfig.Instance;
         return room.PlayId switch
         {
@@ -81,7 +85,8 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     /// <summary>What every way out of the room asks first.</summary>
     public void AskToLeave(Component asking)
     {
-        var (title, question, room) = (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"), myTeamInfo?.roomId);
+        var (title, question, room) =
+            (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"), myTeamInfo?.roomId);
         ConfirmDlg.CreateTwo(() => asking.SendOnce(Send), null, title, question);
 
         // It may have ended, or another one have been joined, while the question stood open.
@@ -101,11 +106,12 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     public void FastJoinRoom(int playId) => new SocketIOCommand(NetProtocol.TEAM_ROOM_FAST_JOIN) { ["playId"] = playId }.Send();
 
     /// <summary>Asks somebody into the player's room. The answer is heard as long as the asking screen is there.</summary>
-    public void Invite(Component asking, string gpId, Action<JsonValue> done) => new SocketIOCommand(asking, NetProtocol.TEAM_INVITATION_SEND, done)
-    {
-        ["targetId"] = gpId,
-        ["roomId"] = PlayerInfo.Instance.currRoomId,
-    }.Send();
+    public void Invite(Component asking, string gpId, Action<JsonValue> done) =>
+        new SocketIOCommand(asking, NetProtocol.TEAM_INVITATION_SEND, done)
+        {
+            ["targetId"] = gpId,
+            ["roomId"] = PlayerInfo.Instance.currRoomId,
+        }.Send();
 
     public void InvitationAccept(string fromGpId) =>
         new SocketIOCommand(NetProtocol.TEAM_INVITATION_OPERATOR) { ["fromGpId"] = fromGpId }.Send();
@@ -191,8 +197,10 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         if (isEmBattle || BattleManager.Instance.IsOnBattle)
             return;
         var (sender, play) = (Label.Plain(invitation["fromGpName"].GetText()), invitation.GetInt("playId"));
-        var text = play == PvpPlayId.TeamStory && GetTeamChapterEntityByDifficulty(invitation.GetInt("instanceId"), invitation.GetInt("level")) is { } row
-            ? LanguageTool.GetText(LanguageConstant.TEAM_INVITATION_TIPS_MSG, sender, LanguageTool.GetText(row.Name), DifficultyText(row.Difficulty))
+        var text = play == PvpPlayId.TeamStory && GetTeamChapterEntityByDifficulty(invitation.GetInt("instanceId"),
+            invitation.GetInt("level")) is { } row
+            ? LanguageTool.GetText(LanguageConstant.TEAM_INVITATION_TIPS_MSG, sender, LanguageTool.GetText(row.Name),
+                DifficultyText(row.Difficulty))
             : LanguageTool.GetText(LanguageConstant.TEAM_INVITATION_TIPS_MSG1, sender, LanguageTool.GetText($"pvp_{play}"));
         var title = LanguageTool.GetText(LanguageConstant.TEAM_INVITATION_TIPS_TITLE);
         var question = LanguageTool.GetText(LanguageConstant.TEAM_INVITATION_TIPS_TIP);

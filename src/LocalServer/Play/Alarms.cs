@@ -5,7 +5,9 @@ namespace Sixways.LocalServer;
 /// <summary>When each method marked with <see cref="AlarmAttribute"/> runs next. The moments are stored with the server's state.</summary>
 internal static class Alarms
 {
-    /// <summary>Whoever comes back after longer finds the first and the last of these days made up, and needn't wait for all the others.</summary>
+    /// <summary>
+    /// Whoever comes back after longer finds the first and the last of these days made up, and needn't wait for all the others.
+    /// </summary>
     private const long LongestAbsence = 60 * Days.Day;
 
     public static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
@@ -24,7 +26,8 @@ internal static class Alarms
         return next;
     }
 
-    public static void Run(Turn turn, string name, long moment) => Moments(turn)[name] = Math.Max(Catalogue.Alarms[name].Run(turn), moment + 1);
+    public static void Run(Turn turn, string name, long moment) =>
+        Moments(turn)[name] = Math.Max(Catalogue.Alarms[name].Run(turn), moment + 1);
 
     /// <summary>Lets an alarm run at this moment, unless it runs sooner.</summary>
     public static void Hasten(Turn turn, string name, long moment)
@@ -34,8 +37,8 @@ internal static class Alarms
     }
 
     /// <summary>
-    /// What was to come at the wrong clock's moments is reckoned anew, or comes as soon as it would have. Where the clock had leapt from an earlier
-    /// moment, the time since then has not been lived, and is made up.
+    /// What was to come at the wrong clock's moments is reckoned anew, or comes as soon as it would have. Where the clock had leapt from an
+    /// earlier moment, the time since then has not been lived, and is made up.
     /// </summary>
     public static void PutBack(Turn turn, long now, ClockPutBack clock)
     {
@@ -74,8 +77,8 @@ internal static class Alarms
     }
 
     /// <summary>
-    /// The server was off, or the clock has been put ahead. If it had been slow for an evening, to before the server's opening, that is again when it
-    /// was: else all others would have grown by all the time between.
+    /// The server was off, or the clock has been put ahead. If it had been slow for an evening, to before the server's opening, that is
+    /// again when it was: else all others would have grown by all the time between.
     /// </summary>
     private static void Leap(Turn turn, long from, long to)
     {

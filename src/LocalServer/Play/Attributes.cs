@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Marks <c>static void Name(Player player, Arguments args)</c> as the handler of a logged-in player's command. Where several commands do the
-/// same for different things, a third parameter gets <see cref="For"/>.
+/// Marks <c>static void Name(Player player, Arguments args)</c> as the handler of a logged-in player's command. Where several commands do
+/// the same for different things, a third parameter gets <see cref="For"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class CommandAttribute(int code) : Attribute

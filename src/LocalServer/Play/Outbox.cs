@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Pushes for a player who is not connected just now. They leave with the next reply. A login makes them needless, but for messages: these tell what
-/// has happened, which no login data hold, and follow them.
+/// Pushes for a player who is not connected just now. They leave with the next reply. A login makes them needless, but for messages: these
+/// tell what has happened, which no login data hold, and follow them.
 /// </summary>
 internal static class Outbox
 {
@@ -21,5 +21,6 @@ internal static class Outbox
     }
 
     [Hears]
-    private static void Drop(Player player, LoggingIn _) => player[Waiting].RemoveAll(item => item[NetStatus.RES_CMD].GetInt() != NetCall.ON_SYNC_MESSAGE);
+    private static void Drop(Player player, LoggingIn _) =>
+        player[Waiting].RemoveAll(item => item[NetStatus.RES_CMD].GetInt() != NetCall.ON_SYNC_MESSAGE);
 }

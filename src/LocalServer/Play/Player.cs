@@ -40,7 +40,9 @@ public sealed class Player
     /// <summary>False while something is being ended that began before today, see <see cref="CountFor"/>.</summary>
     public bool CountsToday => Turn.IsToday(CountedTime.Now);
 
-    /// <summary>The time of day that counts: that at which began what is being ended, see <see cref="CountFor"/>, else the present.</summary>
+    /// <summary>
+    /// The time of day that counts: that at which began what is being ended, see <see cref="CountFor"/>, else the present.
+    /// </summary>
     public ServerCalendar CountedTime => Turn.Calendar with { Now = begun ?? Now };
 
     /// <summary>While the day turns, the daily sections are still those of the player's last one.</summary>
@@ -77,8 +79,8 @@ public sealed class Player
     public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
 
     /// <summary>
-    /// What follows is the end of something that began at this moment, and counts for the day and the hour of it: if midnight lies between, all
-    /// daily sections are those of yesterday, so nothing is taken from the new day.
+    /// What follows is the end of something that began at this moment, and counts for the day and the hour of it: if midnight lies between,
+    /// all daily sections are those of yesterday, so nothing is taken from the new day.
     /// </summary>
     internal void CountFor(long begun) => this.begun = begun;
 
@@ -95,8 +97,8 @@ public sealed class Player
     }
 
     /// <summary>
-    /// For lists of which the client asks for what is newer than its newest line. A line that is still to come was dated by a wrong clock; then the
-    /// client hears of all again, with the right dates.
+    /// For lists of which the client asks for what is newer than its newest line. A line that is still to come was dated by a wrong clock;
+    /// then the client hears of all again, with the right dates.
     /// </summary>
     public long KnownUntil(long moment) => moment < Now + ClockPutBack.Least ? moment : 0;
 
@@ -165,7 +167,9 @@ public sealed class Player
             Post.Send(this, "left", gifts.Heaped());
     }
 
-    /// <summary>Gives what a fight has filled on an earlier day, which was paid out at its end. What is filled today waits for the player.</summary>
+    /// <summary>
+    /// Gives what a fight has filled on an earlier day, which was paid out at its end. What is filled today waits for the player.
+    /// </summary>
     public void GiveIfLate(Action take)
     {
         if (!CountsToday)

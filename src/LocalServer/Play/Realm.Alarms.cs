@@ -46,8 +46,8 @@ internal sealed partial class Realm
     }
 
     /// <summary>
-    /// Runs what is due, in one turn for as long as that takes no time to speak of: what they all read is then read and stored once. Whatever
-    /// fails takes nothing else with it, since the others run again, each in a turn of its own.
+    /// Runs what is due, in one turn for as long as that takes no time to speak of: what they all read is then read and stored once.
+    /// Whatever fails takes nothing else with it, since the others run again, each in a turn of its own.
     /// </summary>
     /// <returns>False when nothing is due.</returns>
     private bool RunNextAlarms()

@@ -47,7 +47,8 @@ internal sealed partial class Realm : IDisposable
     public IEnumerable<string> Connected => online.Keys;
 
     /// <summary>
-    /// A clock from before this game was made has lost its date, as it does without a battery: the world goes on from the last moment that it knows.
+    /// A clock from before this game was made has lost its date, as it does without a battery: the world goes on from the last moment that
+    /// it knows.
     /// </summary>
     public long MachineSeconds
     {
@@ -56,7 +57,8 @@ internal sealed partial class Realm : IDisposable
             var seconds = Options.Time.GetUtcNow().ToUnixTimeSeconds();
             if (seconds >= FirstSecond)
                 return seconds;
-            lostSeconds ??= Math.Max(FirstSecond, JsonValue.Parse(Store.Open(Turn.SharedDocument).Before("clock") ?? "{}").GetLong("latest")) - seconds;
+            lostSeconds ??= Math.Max(FirstSecond,
+                JsonValue.Parse(Store.Open(Turn.SharedDocument).Before("clock") ?? "{}").GetLong("latest")) - seconds;
             return lostSeconds.Value + seconds;
         }
     }
@@ -69,7 +71,9 @@ internal sealed partial class Realm : IDisposable
         return cast.Members;
     }
 
-    /// <summary>In the place of a player who cannot be read, the others meet somebody who has just begun: so ladders, guilds and wars go on.</summary>
+    /// <summary>
+    /// In the place of a player who cannot be read, the others meet somebody who has just begun: so ladders, guilds and wars go on.
+    /// </summary>
     public Document StandInFor(string id)
     {
         if (!standIns.TryGetValue(id, out var document))

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// A sheet of content/server, which the build puts into the program: remarks behind "#", rules for the build behind "@", a header, then lines of cells
-/// between tabs.
+/// A sheet of content/server, which the build puts into the program: remarks behind "#", rules for the build behind "@", a header, then
+/// lines of cells between tabs.
 /// </summary>
 public sealed class Sheet
 {

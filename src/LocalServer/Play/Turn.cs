@@ -100,15 +100,17 @@ public sealed class Turn
     /// <summary>The moment of a turn that looks back, see <see cref="At"/>.</summary>
     private long? SeenAt { get; init; }
 
-    /// <summary>As they are at present, also for an alarm of a day long ago: to assemble them for each missed day would hold up the login.</summary>
+    /// <summary>
+    /// As they are at present, also for an alarm of a day long ago: to assemble them for each missed day would hold up the login.
+    /// </summary>
     private OrderedDictionary<string, Document> Others => realm.Cast(StartOfDay(Present), DayOfTheCast);
 
     /// <summary>The day on which the cast are seen.</summary>
     internal int DayOfTheCast => Math.Max(0, Dates.DayOf(Present));
 
     /// <summary>
-    /// The same players at an earlier moment, among the cast as they were then: to read who stood where when something ended. By the time it is written
-    /// down, the others have grown.
+    /// The same players at an earlier moment, among the cast as they were then: to read who stood where when something ended. By the time
+    /// it is written down, the others have grown.
     /// </summary>
     public Turn At(long moment) => new(realm) { Documents = Documents, SeenAt = moment };
 
@@ -140,7 +142,9 @@ public sealed class Turn
 
     public bool IsOnline(Player player) => player == Caller || realm.SeatOf(player) != null;
 
-    /// <summary>Whether the player has been here since the last command. A login ends an absence; a line that is built anew does not.</summary>
+    /// <summary>
+    /// Whether the player has been here since the last command. A login ends an absence; a line that is built anew does not.
+    /// </summary>
     public bool WasOnline(Player player) => player == Caller && Connection is { IsLasting: true }
         ? !IsLogin || realm.SeatOf(player) == Connection
         : realm.SeatOf(player) != null;

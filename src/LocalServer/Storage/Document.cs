@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Named sections of JSON, the last operations that changed them, and the answers to the latest of these. Work is done on copies of the sections, which the
-/// <see cref="Store"/> commits or drops together.
+/// Named sections of JSON, the last operations that changed them, and the answers to the latest of these. Work is done on copies of the
+/// sections, which the <see cref="Store"/> commits or drops together.
 /// </summary>
 /// <param name="rest">Makes what a document that no store knows doesn't hold yet, when the first such section is asked for.</param>
 internal sealed class Document(string name, Func<Document>? rest = null)
@@ -60,7 +60,8 @@ internal sealed class Document(string name, Func<Document>? rest = null)
     }
 
     /// <summary>
-    /// For what looks at many sections and changes none. They needn't be compared with the committed ones then, which is most of a small command's work.
+    /// For what looks at many sections and changes none. They needn't be compared with the committed ones then, which is most of a small
+    /// command's work.
     /// </summary>
     public T Read<T>(Func<T> work)
     {

@@ -4,8 +4,8 @@ using System.Text;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The documents as files of one folder. Each has a copy beside it, for the day on which it is damaged or gone. Where neither can be read, a
-/// player's document is an error and is never written over; what is shared is worth less than a game that goes on, and begins anew.
+/// The documents as files of one folder. Each has a copy beside it, for the day on which it is damaged or gone. Where neither can be read,
+/// a player's document is an error and is never written over; what is shared is worth less than a game that goes on, and begins anew.
 /// </summary>
 internal sealed class DocumentFiles(string folder, Action<string> log)
 {

@@ -4,8 +4,8 @@ using System.Text;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// One commit in the journal: a JSON object of the changed documents, and its checksum. After a power cut, any block of the file may hold zeros or what stood
-/// there before.
+/// One commit in the journal: a JSON object of the changed documents, and its checksum. After a power cut, any block of the file may hold
+/// zeros or what stood there before.
 /// </summary>
 internal static class JournalLine
 {
@@ -38,5 +38,6 @@ internal static class JournalLine
         }
     }
 
-    private static byte[] Checksum(ReadOnlySpan<byte> text) => Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(text).AsSpan(0, ChecksumBytes)));
+    private static byte[] Checksum(ReadOnlySpan<byte> text) =>
+        Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(text).AsSpan(0, ChecksumBytes)));
 }

@@ -2,7 +2,8 @@ namespace Sixways.LocalServer;
 
 /// <summary>
 /// The documents of one data folder. A commit is one line of the journal, written before its answer leaves, so it happens whole or not
-/// at all. A checkpoint replaces the changed documents' files and empties the journal. The caller holds the server's lock, but for <see cref="Write"/>.
+/// at all. A checkpoint replaces the changed documents' files and empties the journal. The caller holds the server's lock, but for
+/// <see cref="Write"/>.
 /// </summary>
 internal sealed class Store : IDisposable
 {
@@ -112,7 +113,9 @@ internal sealed class Store : IDisposable
         files.FlushNames();
     }
 
-    /// <summary>What has come meanwhile leaves the journal as it is until the next time: it may be replayed over documents that hold some of it.</summary>
+    /// <summary>
+    /// What has come meanwhile leaves the journal as it is until the next time: it may be replayed over documents that hold some of it.
+    /// </summary>
     public void End(Checkpoint checkpoint)
     {
         if (journalLength > checkpoint.JournalLength)

@@ -1,6 +1,8 @@
 namespace Sixways.LocalServer;
 
-/// <summary>What hostile peers make a server say. However many there are, each kind of line is written once a minute, and else counted.</summary>
+/// <summary>
+/// What hostile peers make a server say. However many there are, each kind of line is written once a minute, and else counted.
+/// </summary>
 internal sealed class PeerLog(Action<string> log, TimeProvider time)
 {
     private static readonly TimeSpan Quiet = TimeSpan.FromMinutes(1);

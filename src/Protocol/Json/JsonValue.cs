@@ -50,7 +50,9 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
         _ => [],
     };
 
-    /// <summary>The values of an object as it was read, in the order of its <see cref="PackedKeys"/>; null once it has been changed.</summary>
+    /// <summary>
+    /// The values of an object as it was read, in the order of its <see cref="PackedKeys"/>; null once it has been changed.
+    /// </summary>
     internal JsonValue[]? Packed => content as JsonValue[];
 
     internal string[] PackedKeys => shape.Keys;

@@ -75,7 +75,8 @@ public static class JsonWriter
         return document.Grow(length);
     }
 
-    // Escaped text is written as it stands. Where someone forgot to escape, the text must still not end its string or its line, nor look like a hole in a file.
+    // Escaped text is written as it stands. Where someone forgot to escape, the text must still not end its string or its line, nor look
+    // like a hole in a file.
     private static Sheet WriteText(Sheet document, ReadOnlySpan<char> text)
     {
         document.Append('"');

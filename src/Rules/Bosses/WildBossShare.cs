@@ -8,7 +8,9 @@ public static class WildBossShare
         : members <= settings.wildBossRewardBoxTopPlayers ? settings.wildBossTop3Reward.ElementAtOrDefault(rank - 1)
         : settings.wildBossRewardRangeList.Find(band => band.Start * members < rank && rank <= band.End * members)?.BoxCount ?? 0;
 
-    /// <summary>The diamonds for opening a chest with so many seconds left: every minute that has begun has its part of the highest price.</summary>
+    /// <summary>
+    /// The diamonds for opening a chest with so many seconds left: every minute that has begun has its part of the highest price.
+    /// </summary>
     public static int PriceOfHaste(GameSettings settings, long seconds)
     {
         if (settings.wildBossOpenBoxCdTime <= 0)

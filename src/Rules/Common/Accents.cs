@@ -3,13 +3,14 @@ using System.Text;
 namespace Sixways.Rules;
 
 /// <summary>
-/// Some keyboards and files write an accent as a letter of its own behind the one that wears it. One sees the same, and it is the same: here the two
-/// become one. The runtime knows how only with the libraries of the system's languages, which the game does without.
+/// Some keyboards and files write an accent as a letter of its own behind the one that wears it. One sees the same, and it is the same:
+/// here the two become one. The runtime knows how only with the libraries of the system's languages, which the game does without.
 /// </summary>
 internal static class Accents
 {
     private const char
-        FirstSyllable = '\uAC00', LastSyllable = '\uD7A3', FirstLead = '\u1100', LastLead = '\u1112', FirstVowel = '\u1161', LastVowel = '\u1175',
+        FirstSyllable = '\uAC00', LastSyllable = '\uD7A3', FirstLead = '\u1100', LastLead = '\u1112',
+        FirstVowel = '\u1161', LastVowel = '\u1175',
         BeforeTails = '\u11A7', LastTail = '\u11C2';
 
     private const int Tails = LastTail - BeforeTails + 1, Vowels = LastVowel - FirstVowel + 1;

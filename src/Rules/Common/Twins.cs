@@ -3,8 +3,8 @@ using System.Text;
 namespace Sixways.Rules;
 
 /// <summary>
-/// Letters and signs that nobody can tell apart as the game draws them, most of them from different scripts: with these, one name could pass for another.
-/// Those that an editor might turn into their twins, or show in another order, are written as numbers.
+/// Letters and signs that nobody can tell apart as the game draws them, most of them from different scripts: with these, one name could
+/// pass for another. Those that an editor might turn into their twins, or show in another order, are written as numbers.
 /// </summary>
 internal static class Twins
 {
@@ -13,7 +13,8 @@ internal static class Twins
         "-\u2010\u2011 .\u2024 /∕ ;\u037E AΑА BΒВ CϹС EΕЕ HΗН IΙІӀ lӏ JЈ KΚК MΜМ NΝ OΟО PΡР QԚ SЅ TΤТ WԜ XΧХ YΥУҮ ZΖ `ˋ‵ aαа cϲс dԁ eе " +
         "gɡ hһ iıɩιі jј kĸκ oοо pρр qԛ sѕ uυ vν wԝ xχх yу ~∼\u301C £₤ ¯ˉ ´ˊ µμ ·\u0387•‧∙・ ÄӒ ÆӔ ÈЀ ËЁ ÏΪЇ ÐĐƉ ÖӦ ×⨯ ÞϷ äӓ æӕ èѐ ëё ïї " +
         "öӧ ÿӱ ĀᾹ ĂᾸ ħћ ĪῙ ĬῘ ŸΫ ƂБ ƏӘ ƐԐ ƟϴѲӨ ƩΣ ƷȜӠ ǝəә ȲῩ ȳӯ ɅΛ ɔↄ ɜз ɵө ɸφ ʙв ʜн ʹ\u0374′ ʺ″ ʻ‘ ˁˤ ˇˬ ˜῀ ͺ\u1FBE ΐ\u1FD3 ΓГ Δ∆ ΠП ΨѰ " +
-        "Ω\u2126 ά\u1F71 έ\u1F73 ή\u1F75 εԑ ψѱ ό\u1F79 ϶э иᴎ мᴍ \u0485῾ \u0486᾽᾿ ҢⱧ \u0643\u06A9 \u0649\u064A\u06CC ᴘᴩ ᵍᶢ \u2012\u2013 \u2014\u2015 …⋯ \u2329〈 " +
+        "Ω\u2126 ά\u1F71 έ\u1F73 ή\u1F75 εԑ ψѱ ό\u1F79 ϶э иᴎ мᴍ \u0485῾ \u0486᾽᾿ ҢⱧ \u0643\u06A9 " +
+        "\u0649\u064A\u06CC ᴘᴩ ᵍᶢ \u2012\u2013 \u2014\u2015 …⋯ \u2329〈 " +
         "\u232A〉 ①➀ ②➁ ③➂ ④➃ ⑤➄ ⑥➅ ⑦➆ ⑧➇ ⑨➈ ⑩➉ ⓪\U0001F10B ⓿\U0001F10C ❶➊ ❷➋ ❸➌ ❹➍ ❺➎ ❻➏ ❼➐ ❽➑ ❾➒ ❿➓ ➡⮕ 。｡ 」｣ " +
         "㖈䎛 㘽㦳 㫚曶 㬵胶 㬺幐 㬻䐠 㮣槩 不\uF967 串\uF905 丹\uF95E 了\uF9BA 什\uF9FD 來\uF92D 例\uF9B5 便\uF965 僚\uF9BB 兀\uFA0C 凉\uF979 列\uF99C 利\uF9DD " +
         "刺\uF9FF 力\uF98A 勉\uFA33 勒\uF952 勞\uF92F 勤\uFA34 勵\uF97F 北\uF963 卑\uFA35 句\uF906 吏\uF9DE 呂\uF980 咽\uF99E 喇\uF90B 嗀\uFA0D 嘆\uFA37 " +

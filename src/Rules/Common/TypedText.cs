@@ -28,9 +28,11 @@ public static class TypedText
     }
 
     /// <summary>
-    /// A typed name as it is kept: without the marks that keyboards write behind emoji and between Persian letters, and with letter and accent in one.
+    /// A typed name as it is kept: without the marks that keyboards write behind emoji and between Persian letters, and with letter and
+    /// accent in one.
     /// </summary>
-    public static string AsName(string typed) => Accents.Join(string.Concat(typed.EnumerateRunes().Where(letter => !IsJoiner(letter)))).Trim();
+    public static string AsName(string typed) =>
+        Accents.Join(string.Concat(typed.EnumerateRunes().Where(letter => !IsJoiner(letter)))).Trim();
 
     /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
@@ -62,23 +64,26 @@ public static class TypedText
         Twins.FirstOf(letter.Value is >= FirstWide and <= LastWide ? new Rune(letter.Value - FirstWide + '!') : letter);
 
     /// <summary>
-    /// Controls, format marks, half letters, those letters, marks and symbols that are blank by definition, and accents that no letter has taken:
-    /// with one of these, "é" would be a second name that looks like the first.
+    /// Controls, format marks, half letters, those letters, marks and symbols that are blank by definition, and accents that no letter has
+    /// taken: with one of these, "é" would be a second name that looks like the first.
     /// </summary>
     private static bool IsUnseen(Rune letter) => Rune.IsControl(letter)
         || Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
         || IsBlank(letter) || IsJoiner(letter) || letter.Value is 0xFFFD or (>= 0x0300 and <= 0x036F);
 
     /// <summary>
-    /// Two letters in one, Chinese radicals, Arabic letters that stand joined and narrow Korean ones: old programs needed them. Keyboards don't write them,
-    /// and they look like the letters that keyboards do.
+    /// Two letters in one, Chinese radicals, Arabic letters that stand joined and narrow Korean ones: old programs needed them. Keyboards
+    /// don't write them, and they look like the letters that keyboards do.
     /// </summary>
-    private static bool IsSecondForm(Rune letter) => letter.Value is 0x0132 or 0x0133 or (>= 0x01C4 and <= 0x01CC) or (>= 0x01F1 and <= 0x01F3)
-        or (>= 0x2E80 and <= 0x2FDF) or (>= 0xFB00 and <= 0xFDFF) or (>= 0xFE70 and <= 0xFEFC) or (>= 0xFFA0 and <= 0xFFDC);
+    private static bool IsSecondForm(Rune letter) =>
+        letter.Value is 0x0132 or 0x0133 or (>= 0x01C4 and <= 0x01CC) or (>= 0x01F1 and <= 0x01F3)
+            or (>= 0x2E80 and <= 0x2FDF) or (>= 0xFB00 and <= 0xFDFF) or (>= 0xFE70 and <= 0xFEFC) or (>= 0xFFA0 and <= 0xFFDC);
 
     private static bool IsBlank(Rune letter) =>
-        letter.Value is 0x034F or 0x115F or 0x1160 or 0x17B4 or 0x17B5 or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFC or 0x16FE4 or (>= 0xE0000 and <= 0xE01EF);
+        letter.Value is 0x034F or 0x115F or 0x1160 or 0x17B4 or 0x17B5 or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFC or 0x16FE4
+            or (>= 0xE0000 and <= 0xE01EF);
 
     /// <summary>These join letters and choose between the forms of an emoji or a Mongolian letter, but are none themselves.</summary>
-    private static bool IsJoiner(Rune letter) => letter.Value is 0x200C or 0x200D or (>= 0x180B and <= 0x180D) or 0x180F or (>= 0xFE00 and <= 0xFE0F);
+    private static bool IsJoiner(Rune letter) =>
+        letter.Value is 0x200C or 0x200D or (>= 0x180B and <= 0x180D) or 0x180F or (>= 0xFE00 and <= 0xFE0F);
 }

@@ -4,7 +4,8 @@ namespace Sixways.Rules;
 public sealed record CouponInfo(int offLevel, int offCount)
 {
     /// <summary>The last one in the list that a basket reaches.</summary>
-    public static CouponInfo? Reached(int total, IEnumerable<CouponInfo> coupons) => coupons.LastOrDefault(coupon => coupon.offLevel <= total);
+    public static CouponInfo? Reached(int total, IEnumerable<CouponInfo> coupons) =>
+        coupons.LastOrDefault(coupon => coupon.offLevel <= total);
 
     /// <summary>What a basket costs. A coupon never makes it free.</summary>
     public static int PriceOf(int total, IEnumerable<CouponInfo> coupons) =>

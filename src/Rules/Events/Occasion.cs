@@ -14,10 +14,12 @@ public sealed record Occasion(int Id, EventKind Kind, string Steps)
     private static IEnumerable<Occasion> Read()
     {
         using var reader = new StreamReader(typeof(Occasion).Assembly.GetManifestResourceStream("events")!);
-        var lines = reader.ReadToEnd().Split('\n').Where(line => line is not ("" or ['#', ..])).Select(line => line.TrimEnd('\r').Split('\t')).ToList();
+        var lines = reader.ReadToEnd().Split('\n').Where(line => line is not ("" or ['#', ..]))
+            .Select(line => line.TrimEnd('\r').Split('\t')).ToList();
         var (id, kind, steps) = (Column("id"), Column("kind"), Column("steps"));
         return [.. lines.Skip(1).Select(cells =>
-            new Occasion(int.Parse(cells[id]), Enum.Parse<EventKind>(cells[kind], ignoreCase: true), cells.ElementAtOrDefault(steps) ?? ""))];
+            new Occasion(int.Parse(cells[id]), Enum.Parse<EventKind>(cells[kind], ignoreCase: true),
+                cells.ElementAtOrDefault(steps) ?? ""))];
 
         int Column(string name) => Array.IndexOf(lines[0], name);
     }

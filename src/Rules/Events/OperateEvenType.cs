@@ -1,7 +1,8 @@
 namespace Sixways.Rules;
 
 /// <summary>
-/// The ids of the first events that run for a while; the calendar may have more. What one is, its <see cref="EventKind"/> says and not its id.
+/// The ids of the first events that run for a while; the calendar may have more. What one is, its <see cref="EventKind"/> says and not its
+/// id.
 /// </summary>
 public static class OperateEvenType
 {

@@ -1,6 +1,8 @@
 namespace Sixways.Rules;
 
-/// <summary>Amounts of the games of chance, which both ends reckon in the same way: with single precision, so that no diamond is lost.</summary>
+/// <summary>
+/// Amounts of the games of chance, which both ends reckon in the same way: with single precision, so that no diamond is lost.
+/// </summary>
 public static class Wheels
 {
     /// <summary>What a stake on the Big Wheel comes back as.</summary>

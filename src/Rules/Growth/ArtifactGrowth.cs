@@ -28,17 +28,21 @@ public sealed class ArtifactGrowth(TableSource tables)
 
     public OrderedDictionary<int, ArtifactEntity> Artifacts { get; } = tables.Load<GameConfigArtifact>().Root.LastWins(row => row.Id);
 
-    public OrderedDictionary<int, ArtifactGradeEntity> Grades { get; } = tables.Load<GameConfigArtifactGrade>().Root.LastWins(row => row.Grade);
+    public OrderedDictionary<int, ArtifactGradeEntity> Grades { get; } =
+        tables.Load<GameConfigArtifactGrade>().Root.LastWins(row => row.Grade);
 
     /// <summary>A level's row holds the chance and the cost of reaching it, and the loss when a try from it fails.</summary>
-    public OrderedDictionary<int, ArtifactLevelEntity> Levels { get; } = tables.Load<GameConfigArtifactLevel>().Root.LastWins(row => row.Level);
+    public OrderedDictionary<int, ArtifactLevelEntity> Levels { get; } =
+        tables.Load<GameConfigArtifactLevel>().Root.LastWins(row => row.Level);
 
     public OrderedDictionary<int, ArtifactQualityEntity> Qualities { get; } =
         tables.Load<GameConfigArtifactQuality>().Root.LastWins(row => row.Quality);
 
-    public OrderedDictionary<int, ArtifactTalentEntity> Talents { get; } = tables.Load<GameConfigArtifactTalent>().Root.LastWins(row => row.Id);
+    public OrderedDictionary<int, ArtifactTalentEntity> Talents { get; } =
+        tables.Load<GameConfigArtifactTalent>().Root.LastWins(row => row.Id);
 
-    public OrderedDictionary<int, ArtifactAmuletEntity> Amulets { get; } = tables.Load<GameConfigArtifactAmulet>().Root.LastWins(row => row.Id);
+    public OrderedDictionary<int, ArtifactAmuletEntity> Amulets { get; } =
+        tables.Load<GameConfigArtifactAmulet>().Root.LastWins(row => row.Id);
 
     /// <summary>A star's row holds the price of reaching it.</summary>
     public OrderedDictionary<(int ArtifactId, int Star), ArtifactStarEntity> Stars { get; } =
@@ -56,7 +60,8 @@ public sealed class ArtifactGrowth(TableSource tables)
     public int MaxGrade => Grades.Keys.DefaultIfEmpty().Max();
 
     /// <summary>Per mille, as shares of an amount: one factor after the other, and then cut to a whole number.</summary>
-    public static int Scaled(int amount, int qualityRatio, int levelRatio) => (int)(qualityRatio / PerMille * amount * (levelRatio / PerMille));
+    public static int Scaled(int amount, int qualityRatio, int levelRatio) =>
+        (int)(qualityRatio / PerMille * amount * (levelRatio / PerMille));
 
     /// <summary>The base attributes at a level, with grade and stars.</summary>
     public List<AddBattleProp> AttributesAt(ArtifactProgress artifact, int level)
@@ -85,10 +90,13 @@ public sealed class ArtifactGrowth(TableSource tables)
     public AttributeSet OfWorn(ArtifactProgress artifact) => new AttributeSet()
         .Add(AttributesAt(artifact, artifact.Level))
         .Add(Artifacts.GetValueOrDefault(artifact.ArtifactId)?.ExclusiveBattleProp ?? [])
-        .Add(GetArtifactStarActiveList(artifact.ArtifactId).Where(star => star.Star <= artifact.Star).SelectMany(star => star.ExtraBattleProp.Take(1)))
+        .Add(GetArtifactStarActiveList(artifact.ArtifactId).Where(star => star.Star <= artifact.Star)
+            .SelectMany(star => star.ExtraBattleProp.Take(1)))
         .Add(artifact.Talents.SelectMany(talent => Talents.GetValueOrDefault(talent)?.AddBattleProp.Take(1) ?? []));
 
-    /// <summary>The price of reaching a level; the highest level's own when there is none above. What comes to less than one is free.</summary>
+    /// <summary>
+    /// The price of reaching a level; the highest level's own when there is none above. What comes to less than one is free.
+    /// </summary>
     public List<CostInfo> ForgeCost(int artifactId, int level)
     {
         var row = Levels.GetValueOrDefault(level) ?? Levels.GetValueOrDefault(level - 1);
@@ -106,8 +114,8 @@ public sealed class ArtifactGrowth(TableSource tables)
     public float CharmBonus(int chance) => chance / Percent * (settings.artifactLuckyCharmRate / PerMille) * Percent;
 
     /// <summary>
-    /// What melting gives back, as counts by item: only the first entry of an artifact's reward counts. A forged artifact is worth no less than
-    /// it was as found.
+    /// What melting gives back, as counts by item: only the first entry of an artifact's reward counts. A forged artifact is worth no less
+    /// than it was as found.
     /// </summary>
     public OrderedDictionary<int, int> MeltingReturn(IEnumerable<(int ArtifactId, int Level)> artifacts)
     {
@@ -116,7 +124,8 @@ public sealed class ArtifactGrowth(TableSource tables)
         {
             foreach (var reward in Artifacts.GetValueOrDefault(artifactId)?.DecomposeReward.Take(1) ?? [])
                 back[reward.Type] = back.GetValueOrDefault(reward.Type) + Math.Max(
-                    Share(artifactId, reward.Num, Levels.GetValueOrDefault(0)), Share(artifactId, reward.Num, Levels.GetValueOrDefault(level)));
+                    Share(artifactId, reward.Num, Levels.GetValueOrDefault(0)),
+                    Share(artifactId, reward.Num, Levels.GetValueOrDefault(level)));
         }
         return back;
     }
@@ -141,7 +150,8 @@ public sealed class ArtifactGrowth(TableSource tables)
         return target == 0 ? 0 : MathF.Min(Percent, score / (float)target * Percent);
     }
 
-    public ArtifactQualityEntity? QualityOf(int artifactId) => Qualities.GetValueOrDefault(Artifacts.GetValueOrDefault(artifactId)?.Quality ?? 0);
+    public ArtifactQualityEntity? QualityOf(int artifactId) =>
+        Qualities.GetValueOrDefault(Artifacts.GetValueOrDefault(artifactId)?.Quality ?? 0);
 
     private int Share(int artifactId, int amount, ArtifactLevelEntity? level) =>
         Scaled(amount, QualityOf(artifactId)?.QualityRatio ?? 0, level?.StrengthenRatio ?? 0);

@@ -27,7 +27,8 @@ public sealed class AtlasGrowth(TableSource tables)
     public List<StarPositionEntity> Dark(int page, int star, IReadOnlyCollection<int> lit)
     {
         var dark = new List<StarPositionEntity>();
-        for (var next = GetStarPositionEntity(page, star); next != null && dark.Count < Stars[page].Count; next = GetStarPositionEntity(page, next.Front))
+        for (var next = GetStarPositionEntity(page, star);
+            next != null && dark.Count < Stars[page].Count; next = GetStarPositionEntity(page, next.Front))
         {
             if (!lit.Contains(next.StarPositionId))
                 dark.Add(next);
@@ -37,7 +38,8 @@ public sealed class AtlasGrowth(TableSource tables)
 
     /// <summary>The star points that lie in these stars of a page.</summary>
     public int PointsIn(int page, IEnumerable<int> stars) =>
-        stars.SelectMany(star => GetStarPositionEntity(page, star)?.Cost ?? []).Where(cost => cost.Type == KnapsackType.StarRating).Sum(cost => cost.Num);
+        stars.SelectMany(star => GetStarPositionEntity(page, star)?.Cost ?? [])
+            .Where(cost => cost.Type == KnapsackType.StarRating).Sum(cost => cost.Num);
 
     /// <summary>What several stars cost together, in the order in which the items first appear.</summary>
     public static OrderedDictionary<int, int> CostOf(IEnumerable<StarPositionEntity> stars)

@@ -30,7 +30,9 @@ public sealed class GuildRows(TableSource tables)
 
     public OrderedDictionary<int, SocietyGiftEntity> Gifts { get; } = tables.Load<GameConfigSocietyGift>().Root.LastWins(row => row.GiftId);
 
-    /// <summary>What the warehouse asks for a thing, and how many of it lie in one lot; the keys of the guild's chests have a row of their own.</summary>
+    /// <summary>
+    /// What the warehouse asks for a thing, and how many of it lie in one lot; the keys of the guild's chests have a row of their own.
+    /// </summary>
     public SocietyItemEntity? Lot(ItemEntity? item) => item == null ? null
         : lots.GetValueOrDefault((item.Id, 0)) ?? lots.GetValueOrDefault((item.Type, item.Quality));
 

@@ -1,8 +1,8 @@
 namespace Sixways.Rules;
 
 /// <summary>
-/// The war of the guilds that is on, or else the next one, from <paramref name="Start"/> to before <paramref name="End"/>. Both ends of the wire
-/// ask this, so that it begins and ends for everybody in the same second.
+/// The war of the guilds that is on, or else the next one, from <paramref name="Start"/> to before <paramref name="End"/>. Both ends of the
+/// wire ask this, so that it begins and ends for everybody in the same second.
 /// </summary>
 /// <param name="Start">0 when there is never any war.</param>
 public readonly record struct WarHours(long Start, long End, long Now)

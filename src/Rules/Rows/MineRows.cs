@@ -9,7 +9,8 @@ public static class MineRows
     /// <summary>Of a fight, or of moving into an empty mine.</summary>
     public static int FightCost(this MineEntity mine) => mine.OccupyCostNum[0];
 
-    public static int UpgradeCost(this MineEntity mine, int upgrades) => mine.OccupyCostNum[Math.Min(upgrades + 1, mine.OccupyCostNum.Count - 1)];
+    public static int UpgradeCost(this MineEntity mine, int upgrades) =>
+        mine.OccupyCostNum[Math.Min(upgrades + 1, mine.OccupyCostNum.Count - 1)];
 
     /// <summary>The first chest is there for everybody, each later one only in a mine that was upgraded once more.</summary>
     public static bool IsWithin(this MineBox box, int upgrades) => box.Id <= upgrades + 1;

@@ -8,8 +8,8 @@ using Google.Protobuf.Reflection;
 namespace Sixways.Rules;
 
 /// <summary>
-/// Rows that an editor has saved beside the sheets. What a row's record names takes the place of what the sheets say. A file is an array with one
-/// record on each line.
+/// Rows that an editor has saved beside the sheets. What a row's record names takes the place of what the sheets say. A file is an array
+/// with one record on each line.
 /// </summary>
 /// <param name="File">From the folder of the tables.</param>
 /// <param name="Table">The table's name without its prefix.</param>
@@ -24,7 +24,8 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
     public static readonly EditedRows Paths =
         new("MapEditorConfig/GameConfigMapPath.json", "MapPath", ["id"], ["pathPoints", "specialPath"], MayAdd: true);
 
-    public static readonly EditedRows Maps = new("MapEditorConfig/GameConfigBattleMap.json", "BattleMap", ["name"], ["theme"], MayAdd: false);
+    public static readonly EditedRows Maps =
+        new("MapEditorConfig/GameConfigBattleMap.json", "BattleMap", ["name"], ["theme"], MayAdd: false);
 
     /// <summary>The story's battles.</summary>
     public static readonly EditedRows Waves = Battles("ChapterWave", "parentId", "id");
@@ -32,12 +33,14 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
     /// <summary>The battles of every mode, the story's first.</summary>
     public static readonly EditedRows[] AllBattles =
     [
-        Waves, Battles("ChaoticRealmWave", "parentId", "id"), Battles("StarChapterWave", "chapterId", "id"), Battles("TrialStoryWave", "type", "level"),
+        Waves, Battles("ChaoticRealmWave", "parentId", "id"), Battles("StarChapterWave", "chapterId", "id"),
+        Battles("TrialStoryWave", "type", "level"),
         Battles("EndlessCloisterWave", "level"), Battles("RandomCheckpointWave", "id"), Battles("HeroTrialWave", "id"),
         Battles("SocietyBoss", "id"), Battles("WildBoss", "id"), Battles("WorldBossWave", "id"),
     ];
 
-    public static readonly EditedRows SkillLevels = new("BattleEditorConfig/GameConfigEditorSkillLevel.json", "SkillLevel", ["skillId", "level"],
+    public static readonly EditedRows SkillLevels = new("BattleEditorConfig/GameConfigEditorSkillLevel.json",
+        "SkillLevel", ["skillId", "level"],
     [
         "skillReleaseTime", "damageCount", "skillEffect", "beAttackerEffect", "prepareEffect", "attackPrepareEffect", "shakeCoefCount",
         "skillSound",
@@ -76,7 +79,9 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
         }
     }
 
-    /// <summary>Of the named fields those that differ from the packaged row, so that an edit which was taken back by hand leaves nothing.</summary>
+    /// <summary>
+    /// Of the named fields those that differ from the packaged row, so that an edit which was taken back by hand leaves nothing.
+    /// </summary>
     /// <param name="kept">What had been edited when the row was packaged. It differs from the sheets, not from the row.</param>
     public HashSet<string> Changed(IMessage row, IMessage? packaged, IEnumerable<string> named, string[] kept)
     {
@@ -104,9 +109,11 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
                 throw new BrokenRecord(line, $"a record of {Table} needs {string.Join(" and ", Keys)}");
             try
             {
-                records.Add((parser.Parse(json, row), [.. Fields.Where(field => row.FindFieldByName(field) is not null && element.TryGetProperty(field, out _))], line));
+                records.Add((parser.Parse(json, row),
+                    [.. Fields.Where(field => row.FindFieldByName(field) is not null && element.TryGetProperty(field, out _))], line));
             }
-            catch (Exception fault) when (fault is InvalidProtocolBufferException or InvalidJsonException or FormatException or OverflowException)
+            catch (Exception fault) when (fault is InvalidProtocolBufferException or InvalidJsonException
+                or FormatException or OverflowException)
             {
                 throw new BrokenRecord(line, fault.Message);
             }

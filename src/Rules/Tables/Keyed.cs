@@ -57,7 +57,8 @@ public static class Keyed
         where TOuter : notnull where TInner : notnull => rows.Grouped(outer).Mapped(group => group.LastWins(inner));
 
     /// <summary>The same by three keys.</summary>
-    public static OrderedDictionary<TOuter, OrderedDictionary<TMiddle, OrderedDictionary<TInner, TRow>>> Nested<TOuter, TMiddle, TInner, TRow>(
+    public static OrderedDictionary<TOuter, OrderedDictionary<TMiddle, OrderedDictionary<TInner, TRow>>>
+        Nested<TOuter, TMiddle, TInner, TRow>(
         this IEnumerable<TRow> rows, Func<TRow, TOuter> outer, Func<TRow, TMiddle> middle, Func<TRow, TInner> inner)
         where TOuter : notnull where TMiddle : notnull where TInner : notnull =>
         rows.Grouped(outer).Mapped(group => group.Nested(middle, inner));

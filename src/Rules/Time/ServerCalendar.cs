@@ -103,12 +103,15 @@ public readonly record struct ServerCalendar(long Now, int Zone)
     /// <summary>The seconds at which such a setting's period begins and ends today; null for a text without one.</summary>
     public (long From, long To)? PeriodToday(string? period)
     {
-        return period?.Split('-') is [var from, var to, ..] && Read(from) is { } start && Read(to) is { } end ? (Today + start, Today + end) : null;
+        return period?.Split('-') is [var from, var to, ..] && Read(from) is { } start && Read(to) is { } end
+            ? (Today + start, Today + end)
+            : null;
 
         static long? Read(string text) =>
-            text.Trim().Split(':') is [var hour, var minute, ..] && int.TryParse(hour, out var hours) && int.TryParse(minute, out var minutes)
-                ? hours * Hour + minutes * Minute
-                : null;
+            text.Trim().Split(':') is [var hour, var minute, ..] && int.TryParse(hour, out var hours)
+                && int.TryParse(minute, out var minutes)
+                    ? hours * Hour + minutes * Minute
+                    : null;
     }
 
     private int WeekdayOf(long seconds) => DateOf(seconds).DayOfWeek is var day && day == DayOfWeek.Sunday ? DaysOfWeek : (int)day;

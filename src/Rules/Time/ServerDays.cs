@@ -1,9 +1,9 @@
 namespace Sixways.Rules;
 
 /// <summary>
-/// Days, weeks and months of the calendar as numbers: 0 is the one in which the server opened, by the zone of its first start, and weeks begin
-/// on Monday. Whatever means "today", "this week" or "this event" is kept as such a number, never as a second: a journey, summer time or a
-/// wrong clock then changes nothing in it.
+/// Days, weeks and months of the calendar as numbers: 0 is the one in which the server opened, by the zone of its first start, and weeks
+/// begin on Monday. Whatever means "today", "this week" or "this event" is kept as such a number, never as a second: a journey, summer time
+/// or a wrong clock then changes nothing in it.
 /// </summary>
 public readonly record struct ServerDays(long OpenedAt, int Zone)
 {

@@ -9,7 +9,9 @@ public static class CloisterIncome
         settings.endlessCloisterCdArea is [_, _, _, _] window && now.IsOpen(window, days: default);
 
     /// <summary>What a wave pays; a little more in each further pass through the table.</summary>
-    public static IReadOnlyList<RewardInfo> OfWave(IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave) => wave < 1 || waves.Count == 0 ? [] :
+    public static IReadOnlyList<RewardInfo> OfWave(IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave) => wave < 1 || waves.Count == 0
+        ? []
+        :
     [
         .. waves[(wave - 1) % waves.Count].RewardInfo
             .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)MathF.Floor(gain.Add * ((wave - 1) / waves.Count) + gain.Num) }),
@@ -20,7 +22,8 @@ public static class CloisterIncome
         highWave == 0 ? null : tiers.LastOrDefault(tier => tier.MinWave <= highWave);
 
     /// <summary>The seconds for which it has earned; it stops when its chests are full.</summary>
-    public static long Seconds(GameSettings settings, long since, long now) => Math.Clamp(now - since, 0, settings.endlessCloisterMaxHookTime);
+    public static long Seconds(GameSettings settings, long since, long now) =>
+        Math.Clamp(now - since, 0, settings.endlessCloisterMaxHookTime);
 
     public static bool IsSteady(EndlessCloisterDrop gain) => gain.RewardType == 1;
 

@@ -58,7 +58,8 @@ public class LabelTests : ControlTest
         label.Text = "one two six m";
         (label.Overflow, label.Width) = (Overflow.Tall, label.Width);
         label.Text = text;
-        var seen = label.Laid.Marks.ToArray().GroupBy(mark => mark.Line).Select(line => string.Concat(line.Select(mark => (char)mark.Letter.Code)).Trim());
+        var seen = label.Laid.Marks.ToArray().GroupBy(mark => mark.Line)
+            .Select(line => string.Concat(line.Select(mark => (char)mark.Letter.Code)).Trim());
         Assert.Equal(lines, string.Join("|", seen));
     }
 

@@ -3,9 +3,12 @@ namespace Sixways.Engine.Tests.Services;
 public sealed class WholeFileTests
 {
     private const UnixFileMode Owners = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
-    private const UnixFileMode Everybodys = Owners | UnixFileMode.GroupRead | UnixFileMode.GroupExecute | UnixFileMode.OtherRead | UnixFileMode.OtherExecute;
+    private const UnixFileMode Everybodys =
+        Owners | UnixFileMode.GroupRead | UnixFileMode.GroupExecute | UnixFileMode.OtherRead | UnixFileMode.OtherExecute;
 
-    /// <summary>The usual folder of the saves is closed even when an older game has left it open; one that a player has named is as he wants it.</summary>
+    /// <summary>
+    /// The usual folder of the saves is closed even when an older game has left it open; one that a player has named is as he wants it.
+    /// </summary>
     [Theory]
     [InlineData(true, Owners)]
     [InlineData(false, Everybodys)]

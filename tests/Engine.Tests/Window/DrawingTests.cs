@@ -96,7 +96,8 @@ public class DrawingTests() : EngineTest(windowed: true)
         Assert.Equal([false, true, true], colours.Select(colour => Resources.Load<Texture>(colour)!.IsUploaded).Order());
 
         static Texture Filled(Colour colour) => new("filled", side, side,
-            [.. Enumerable.Repeat((byte[])[(byte)(colour.R * 255), (byte)(colour.G * 255), (byte)(colour.B * 255), 255], side * side).SelectMany(pixel => pixel)]);
+            [.. Enumerable.Repeat((byte[])[(byte)(colour.R * 255), (byte)(colour.G * 255), (byte)(colour.B * 255), 255], side * side)
+                .SelectMany(pixel => pixel)]);
     }
 
     [Fact]

@@ -67,7 +67,8 @@ public sealed class StagePictureTests : IDisposable
         Camera.Main.CloseIn(new(5000, 0), 2);
         Assert.Equal(Screen.Width * 0.35f, Camera.Main.Focus.X);
         var aside = Picture();
-        Assert.All(points.Zip(seen).Skip(1).Take(4), pair => Assert.InRange(Vector4.Distance(At(aside, pair.First).Vector, pair.Second.Vector), 0, 0.15f));
+        Assert.All(points.Zip(seen).Skip(1).Take(4),
+            pair => Assert.InRange(Vector4.Distance(At(aside, pair.First).Vector, pair.Second.Vector), 0, 0.15f));
     }
 
     [Fact]

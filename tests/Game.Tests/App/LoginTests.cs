@@ -150,7 +150,8 @@ public class LoginTests
     public void TheBackKeyClosesWhatIsOpenThenAsksAndIsALetterWhileThePlayerTypes()
     {
         using var game = new TestGame();
-        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""{"notices":[{"type":1,"title":"News","content":"None","flag":1}]}"""), times: 2);
+        game.Server.Faults.AnswerWith(
+            NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""{"notices":[{"type":1,"title":"News","content":"None","flag":1}]}"""), times: 2);
         game.Start();
         game.Player.Strike(Key.Q);
         game.Settle();

@@ -15,7 +15,10 @@ public sealed class UpdateTests : IDisposable
     {
         game.Start();
         var packaged = LanguageTool.GetText("dialog_button_quick_game");
-        var old = new GameConfigLanguage { Root = { new LanguageEntity { Key = "dialog_button_quick_game", Type = 3, Name = "An old text" } } };
+        var old = new GameConfigLanguage
+        {
+            Root = { new LanguageEntity { Key = "dialog_button_quick_game", Type = 3, Name = "An old text" } }
+        };
         VeskDataManager.GetInstance().WriteData("GameConfigLanguage_en_1", old, Form);
         SessionManager.GetInstance().SetConfigVersion(VeskDataConfigManager.GetPackagedVersion() + (isUpdated ? 1 : 0));
         SessionManager.GetInstance().Save();

@@ -16,7 +16,8 @@ public sealed class ArenaScreenTests : IDisposable
         var rail = RankPanelCtrl.Create(RankBoard.Shown()[^1].Type).Object.Find("tabs")!.Get<TabRail>()!;
         game.Settle();
         Assert.Equal(rail.Tabs.Count - 1, rail.Index);
-        Assert.InRange(rail[rail.Index].Transform.Position.Y, rail.Transform.Position.Y - rail.Height / 2, rail.Transform.Position.Y + rail.Height / 2);
+        Assert.InRange(rail[rail.Index].Transform.Position.Y, rail.Transform.Position.Y - rail.Height / 2,
+            rail.Transform.Position.Y + rail.Height / 2);
     }
 
     [Fact]
@@ -148,7 +149,8 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.False(ArenaManager.Instance.hasStarsShareApply);
 
         // The offer of another friend may have stood open below the list.
-        ArenaStarsShareTipsCtr.Create(new StarsBuffInfo(JsonValue.Parse("""{"buffId":"cast0051.1","creator":{"gpId":"cast0051"},"camp":1,"quality":1}""")));
+        ArenaStarsShareTipsCtr.Create(
+            new StarsBuffInfo(JsonValue.Parse("""{"buffId":"cast0051.1","creator":{"gpId":"cast0051"},"camp":1,"quality":1}""")));
         game.Settle();
         game.Press("ArenaStarsShareTipsPanel/acceptBtn");
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT));
@@ -176,7 +178,8 @@ public sealed class ArenaScreenTests : IDisposable
         game.AwaitReplies();
         game.Settle();
         Assert.InRange(LostCloisterManager.Instance.Run!.myRank, 1, int.MaxValue);
-        Assert.Equal($"{LostCloisterManager.Instance.Run.myRank:N0}", UIManager.Find<RankingReward>()!.Object.Find("curVal")!.Get<Fact>()!.Value);
+        Assert.Equal($"{LostCloisterManager.Instance.Run.myRank:N0}",
+            UIManager.Find<RankingReward>()!.Object.Find("curVal")!.Get<Fact>()!.Value);
     }
 
     [Fact]
@@ -209,7 +212,8 @@ public sealed class ArenaScreenTests : IDisposable
 
         var (best, me) = (screen.Page.Rows[0], screen.Page.Myself);
         Assert.Equal(isOfHeroes, me.RankHeroIcon != null);
-        Assert.Equal(isOfHeroes ? GameUtil.GetHeroName(best.RankHeroIcon!.Id) : best.PLayerName, game.Player.Text("RankPanel/selectedName"));
+        Assert.Equal(isOfHeroes ? GameUtil.GetHeroName(best.RankHeroIcon!.Id) : best.PLayerName,
+            game.Player.Text("RankPanel/selectedName"));
         Assert.Equal($"{(isOfHeroes ? best.Value : best.BattleSword):N0}", game.Player.Text("RankPanel/selectedSword"));
         Assert.Equal(isOfHeroes ? GameUtil.GetHeroIcon(best.RankHeroIcon!.Id) : GameUtil.GetIconString(best.Icon), best.Head);
     }

@@ -57,10 +57,13 @@ public sealed class ArenaServerTests : IDisposable
         {
             bot.Do(NetProtocol.TEAM_EMBATTLE_SAVE, new()
             {
-                ["playId"] = PvpPlayId.Arena, ["camp"] = defends, ["formation"] = JsonValue.Array([hero, .. new int[14]]), ["hideIndex"] = -1,
+                ["playId"] = PvpPlayId.Arena, ["camp"] = defends,
+                ["formation"] = JsonValue.Array([hero, .. new int[14]]), ["hideIndex"] = -1,
             });
-            var saved = bot.Reload()["battleFormationInfo"].Where(lineUp => lineUp.GetInt("playId") == PvpPlayId.Arena).OrderBy(lineUp => lineUp.GetInt("camp"));
-            return saved.Select(lineUp => lineUp["formation"].Single(pit => pit.GetInt() != 0).GetInt()).ToList() is [var attacker, var defender]
+            var saved = bot.Reload()["battleFormationInfo"].Where(lineUp => lineUp.GetInt("playId") == PvpPlayId.Arena)
+                .OrderBy(lineUp => lineUp.GetInt("camp"));
+            return saved.Select(lineUp => lineUp["formation"].Single(pit => pit.GetInt() != 0).GetInt())
+                .ToList() is [var attacker, var defender]
                 ? (attacker, defender)
                 : default;
         }
@@ -107,19 +110,24 @@ public sealed class ArenaServerTests : IDisposable
         }, bot.PlayerId);
     }
 
-    /// <summary>The victory that finishes it was begun on the star's own day: a Sunday, with which the week of score matches ends, too.</summary>
+    /// <summary>
+    /// The victory that finishes it was begun on the star's own day: a Sunday, with which the week of score matches ends, too.
+    /// </summary>
     [Fact]
     public void AStarThatIsFinishedPastMidnightIsPaidByLetter()
     {
         bot.Console("grow 60");
         bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Late Lord" });
-        server.Running.Change(player => player.Turn.MoveClock(player.Turn.Calendar.WeekStart(player.Now) + 7 * Days.Day - Days.Minute), bot.PlayerId);
+        server.Running.Change(player => player.Turn.MoveClock(player.Turn.Calendar.WeekStart(player.Now) + 7 * Days.Day - Days.Minute),
+            bot.PlayerId);
         var begun = bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = Load()["ranks"][3]["gpId"] });
         var team = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single()["attack"]["playerList"][0]["teamHeros"];
-        var star = PackagedTables.Shipped.Load<GameConfigStarBuff>().Root.First(row => team.Count(hero => hero.GetInt("camp") == row.Camp) >= row.HeroCount);
+        var star = PackagedTables.Shipped.Load<GameConfigStarBuff>().Root
+            .First(row => team.Count(hero => hero.GetInt("camp") == row.Camp) >= row.HeroCount);
         server.Running.Change(player => player[new("starBuffInfo", "{}")] = new JsonValue
         {
-            ["buffId"] = "own", ["camp"] = star.Camp, ["quality"] = star.Quality, ["schedule"] = star.WinCount - 1, ["rewardPlayers"] = JsonValue.Array(),
+            ["buffId"] = "own", ["camp"] = star.Camp, ["quality"] = star.Quality, ["schedule"] = star.WinCount - 1,
+            ["rewardPlayers"] = JsonValue.Array(),
         }, bot.PlayerId);
         bot.Console($"wait {2 * Days.Minute}");
         var before = Sent();
@@ -148,7 +156,8 @@ public sealed class ArenaServerTests : IDisposable
     [Fact]
     public void AKeenPlayerClimbsForMonthsAndNobodyOvertakesAnother()
     {
-        foreach (var (day, best, worst) in new[] { (1, 1000, 3500), (7, 500, 1000), (30, 200, 500), (60, 50, 200), (90, 5, 50), (160, 1, 1) })
+        foreach (var (day, best, worst) in new[] { (1, 1000, 3500), (7, 500, 1000), (30, 200, 500), (60, 50,
+            200), (90, 5, 50), (160, 1, 1) })
         {
             var days = Enumerable.Range(1, Ladder.Lords).Select(rank => Strength.Of(day - 1, "arena", rank).Day).ToList();
             Assert.Equal(days.OrderDescending(), days);
@@ -168,7 +177,9 @@ public sealed class ArenaServerTests : IDisposable
         Assert.True(lords[3].GetLong("battleSword") <= own * .95);
     }
 
-    /// <summary>The first of the ladder are strong enough for their neighbours, and a newcomer, who is led by a guide, stands behind all lords.</summary>
+    /// <summary>
+    /// The first of the ladder are strong enough for their neighbours, and a newcomer, who is led by a guide, stands behind all lords.
+    /// </summary>
     [Theory]
     [InlineData(1, 0), InlineData(2, 0), InlineData(Ladder.Lords, 1), InlineData(Ladder.Lords + 1, 1)]
     public void NobodyIsOfferedTwice(int rank, int isGuided)
@@ -193,7 +204,8 @@ public sealed class ArenaServerTests : IDisposable
         {
             bot.Pushes.Clear();
             bot.Do(NetProtocol.ON_STARS_TASK_SHARE);
-            var told = bot.Pushes.Append(bot.Console("wait 50")).SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE)).SelectMany(messages => messages);
+            var told = bot.Pushes.Append(bot.Console("wait 50")).SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE))
+                .SelectMany(messages => messages);
             Assert.Single(told, message => message.GetInt("type") == (int)SyncMessageType.StarShareTask);
             Assert.Single(bot.Do(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER_LOAD).Notified(NetCall.ON_STARS_SHEAR_LOAD_MEMBER).Single());
             bot.Console("wait 3600");
@@ -214,7 +226,8 @@ public sealed class ArenaServerTests : IDisposable
         server.NewPlayer("neighbour").Console($"wait {Days.Day}");
         Assert.Equal(plain, Defence());
 
-        double Defence() => server.Running.Read(any => Ladder.FindTeam(any.Turn, bot.PlayerId)!["teamHeros"][0]["battleProp"].Sum(one => one.GetDouble("value")));
+        double Defence() => server.Running.Read(any =>
+            Ladder.FindTeam(any.Turn, bot.PlayerId)!["teamHeros"][0]["battleProp"].Sum(one => one.GetDouble("value")));
     }
 
     [Fact]
@@ -245,7 +258,8 @@ public sealed class ArenaServerTests : IDisposable
         bot.Console("wait 86400");
         Assert.Equal(letters + 1, Letters());
 
-        int Letters() => server.Running.Read(player => player[new("letters", "[]")].Count(letter => letter.ToJson().Contains($"{ArenaCoins}")), bot.PlayerId);
+        int Letters() => server.Running.Read(
+            player => player[new("letters", "[]")].Count(letter => letter.ToJson().Contains($"{ArenaCoins}")), bot.PlayerId);
     }
 
     [Fact]

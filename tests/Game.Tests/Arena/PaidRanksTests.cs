@@ -22,7 +22,8 @@ public sealed class PaidRanksTests : IDisposable
     {
         var bot = Ready("first");
         server.Running.Change(player => Fight(player, 0), bot.PlayerId);
-        var shown = bot.Do(command, new() { ["rankType"] = RankType.TeamArenaRank, ["page"] = 1, ["pageNum"] = 50 }).Notified(told).Single().GetInt(rank);
+        var shown = bot.Do(command, new() { ["rankType"] = RankType.TeamArenaRank, ["page"] = 1, ["pageNum"] = 50 })
+            .Notified(told).Single().GetInt(rank);
         bot.Console("wait 120");
         Assert.Equal(shown, Paid(bot, board));
     }
@@ -85,7 +86,9 @@ public sealed class PaidRanksTests : IDisposable
 
     private List<int> AllPaid(Bot bot, string board)
     {
-        var letters = server.Running.Read(player => player[new Section("letters", "[]")].Select(letter => letter["desc"].GetText()).ToList(), bot.PlayerId);
-        return [.. letters.Where(text => text.Contains($"\"{board}\"")).Select(text => int.Parse(text.Split("has you as number ")[1].Split('.')[0]))];
+        var letters = server.Running.Read(
+            player => player[new Section("letters", "[]")].Select(letter => letter["desc"].GetText()).ToList(), bot.PlayerId);
+        return [.. letters.Where(text => text.Contains($"\"{board}\""))
+            .Select(text => int.Parse(text.Split("has you as number ")[1].Split('.')[0]))];
     }
 }

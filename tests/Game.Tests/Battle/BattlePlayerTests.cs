@@ -2,7 +2,9 @@ using static Sixways.Game.Tests.Support.BattleDriver;
 
 namespace Sixways.Game.Tests.Battle;
 
-/// <summary>A player who presses, drags, aims and strikes keys at random, from battle to battle of every mode. RESTLESS=20 tries more.</summary>
+/// <summary>
+/// A player who presses, drags, aims and strikes keys at random, from battle to battle of every mode. RESTLESS=20 tries more.
+/// </summary>
 public sealed class BattlePlayerTests : IDisposable
 {
     private const int UsualMoves = 400, LongMoves = 2000, UsualPlayers = 2, TrialSeconds = 60;
@@ -85,10 +87,12 @@ public sealed class BattlePlayerTests : IDisposable
         game.App.Step(30, 0.1f);
     }
 
-    private static BattlePlan PlanOf((string Kind, int Key) row) => PracticeBattle.PlanOf(row.Kind, row.Key, PlayerInfo.Instance.Level)! with
+    private static BattlePlan PlanOf((string Kind, int Key) row) => PracticeBattle.PlanOf(row.Kind, row.Key,
+        PlayerInfo.Instance.Level)! with
     {
         Title = $"{row}",
-        HeroSeconds = HeroManager.Instance.GetHeroInfoList().Where(_ => row.Kind == "herotrial").ToDictionary(hero => hero.heroId, _ => TrialSeconds),
+        HeroSeconds = HeroManager.Instance.GetHeroInfoList().Where(_ => row.Kind == "herotrial")
+            .ToDictionary(hero => hero.heroId, _ => TrialSeconds),
     };
 
     /// <summary>Windows that are not the battle's own are closed unused.</summary>

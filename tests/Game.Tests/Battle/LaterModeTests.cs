@@ -49,7 +49,8 @@ public sealed class LaterModeTests : IDisposable
             Assert.Equal([first, second], battle.LineUp.Take(2));
             Assert.DoesNotContain(0, battle.LineUp);
         }
-        Assert.Equal([first, second], game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
+        Assert.Equal([first, second],
+            game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
     }
 
     [Theory]

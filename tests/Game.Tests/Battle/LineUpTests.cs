@@ -143,8 +143,10 @@ public sealed class LineUpTests : IDisposable
         AssertFree();
         battle.Start();
         AssertFree();
-        var heads = StoryManager.Instance.Rows.Waves.Values.DistinctBy(wave => wave.MapName).SelectMany(wave => GameUtil.GetVector3List(wave.Tower)
-            .Where(milestone => strip.Contains(Camera.Main!.WorldToScreen(milestone + Vector3.UnitY).AsVector2())).Select(_ => wave.MapName));
+        var heads = StoryManager.Instance.Rows.Waves.Values.DistinctBy(wave => wave.MapName)
+            .SelectMany(wave => GameUtil.GetVector3List(wave.Tower)
+                .Where(milestone => strip.Contains(Camera.Main!.WorldToScreen(milestone + Vector3.UnitY).AsVector2()))
+                .Select(_ => wave.MapName));
         Assert.Empty(heads);
 
         void AssertFree()

@@ -12,8 +12,10 @@ public sealed class MilestoneTests
     public void FromEveryMilestoneASwordReachesTheRoad()
     {
         var tables = PackagedTables.Shipped;
-        var skills = tables.Load<GameConfigSkill>().Root.Where(skill => skill.Type == SkillTypeEnum.TowerNormalAttack).Select(skill => skill.SkillId).ToHashSet();
-        var shortest = tables.Load<GameConfigSkillLevel>().Root.Where(level => skills.Contains(level.SkillId)).Min(level => level.AttackRange);
+        var skills = tables.Load<GameConfigSkill>().Root.Where(skill => skill.Type == SkillTypeEnum.TowerNormalAttack)
+            .Select(skill => skill.SkillId).ToHashSet();
+        var shortest = tables.Load<GameConfigSkillLevel>().Root.Where(level => skills.Contains(level.SkillId))
+            .Min(level => level.AttackRange);
         var roads = tables.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints));
         var useless = from map in tables.Load<GameConfigBattleMap>().Root
                       where !map.Name.StartsWith(BossFields) && map.Name != BossBank

@@ -404,11 +404,13 @@ public sealed class RoadTests : IDisposable
     private static IEnumerable<string> HiddenEnds()
     {
         const float MostHidden = 0.25f, LordsHeight = 1.9f;
-        var roads = Tables.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints).ToArray());
+        var roads = Tables.Load<GameConfigMapPath>().Root
+            .ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints).ToArray());
         var plates = FightWnd.Instance!.Object.All<Block>().ToList();
         return from map in Tables.Load<GameConfigBattleMap>().Root
                let paths = map.PathIds.Select(id => roads[id]).ToList()
-               let lords = paths.Select(path => (Part: "lord", Corners: (IReadOnlyList<Vector3>)[path[^1], path[^1] + LordsHeight * Vector3.UnitY]))
+               let lords = paths.Select(path =>
+                   (Part: "lord", Corners: (IReadOnlyList<Vector3>)[path[^1], path[^1] + LordsHeight * Vector3.UnitY]))
                from thing in PackagedRecipes.Landmarks(map.Theme, paths, GameUtil.GetVector3List(map.Bases)).Concat(lords)
                let hidden = (float)thing.Corners.Count(IsHidden) / thing.Corners.Count
                where hidden > MostHidden

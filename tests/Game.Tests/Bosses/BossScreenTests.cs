@@ -213,7 +213,8 @@ public sealed class BossScreenTests : IDisposable
 
         var stolen = WildBossManager.Instance.Detail!.Me!.score - before;
         Assert.InRange(stolen, 1, 9_000);
-        Assert.True(game.Player.Sees(LanguageTool.GetText("wild_boss_robbed", WildBossManager.Instance.Log.Mine[0].TargetName, $"{stolen:N0}")));
+        Assert.True(
+            game.Player.Sees(LanguageTool.GetText("wild_boss_robbed", WildBossManager.Instance.Log.Mine[0].TargetName, $"{stolen:N0}")));
     }
 
     [Fact]

@@ -46,8 +46,9 @@ public sealed class RankingTests : HeadlessTest
     [InlineData(0, 60, 100, 0)]
     [InlineData(1250, 40, 120, 62)]
     [InlineData(1250, 0, 120, 0)]
-    public void AChestThatIsOpenedEarlyCostsByTheMinute(int seconds, int rest, int most, int price) => Assert.Equal(price, WildBossShare.PriceOfHaste(
-        Settings(("wildBossOpenBoxCdTime", $"{rest}"), ("wildBossOpenBoxMaxCost", $"{most}")), seconds));
+    public void AChestThatIsOpenedEarlyCostsByTheMinute(int seconds, int rest, int most, int price) =>
+        Assert.Equal(price, WildBossShare.PriceOfHaste(
+            Settings(("wildBossOpenBoxCdTime", $"{rest}"), ("wildBossOpenBoxMaxCost", $"{most}")), seconds));
 
     private static GameSettings Settings(params (string Key, string Value)[] values) => new(new SettingValues(new GameConfigValues
     {

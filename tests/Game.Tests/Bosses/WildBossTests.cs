@@ -31,7 +31,8 @@ public sealed class WildBossTests : IDisposable
 
         bot.Do(ON_WILD_BOSS_ROB_OTHER_PLAYER, new() { ["bossId"] = boss, ["targetGpId"] = rival.PlayerId });
         Assert.Equal([6_562, 3_438], Boss(boss)["rank"].Select(member => member.GetLong("score")));
-        Assert.NotEqual(0, bot.Send(ON_WILD_BOSS_ROB_OTHER_PLAYER, new() { ["bossId"] = boss, ["targetGpId"] = rival.PlayerId }).GetInt("sc"));
+        Assert.NotEqual(0, bot.Send(ON_WILD_BOSS_ROB_OTHER_PLAYER, new() { ["bossId"] = boss, ["targetGpId"] = rival.PlayerId })
+            .GetInt("sc"));
         Assert.Equal(2, Boss(boss, since: 0)["myLogs"][0].GetInt("type"));
 
         bot.Console($"wait {Days.Hour + 1}");
@@ -94,8 +95,9 @@ public sealed class WildBossTests : IDisposable
         var next = bot.Do(HEART);
         Assert.Equal(1, Settlements([.. bot.Pushes, next, bot.Do(HEART)]).Single().GetInt("rank"));
 
-        static IEnumerable<JsonValue> Settlements(params IEnumerable<JsonValue> lines) => lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE))
-            .SelectMany(messages => messages).Where(message => message.GetInt("type") == (int)SyncMessageType.WildBossKilled);
+        static IEnumerable<JsonValue> Settlements(params IEnumerable<JsonValue> lines) =>
+            lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE))
+                .SelectMany(messages => messages).Where(message => message.GetInt("type") == (int)SyncMessageType.WildBossKilled);
     }
 
     [Fact]
@@ -105,7 +107,8 @@ public sealed class WildBossTests : IDisposable
         {
             var boss = WildBoss.Come(player.Turn, kind.Id, player);
             var fighters = player.Turn.Cast.Where(other => other.HasOpen(WndType.WildBossList)).ToList();
-            Assert.InRange(fighters.FindIndex(other => boss.Strike(other, WorldBossCrowd.DrawDamage(player.Turn, other)) > 0 && boss.Hp == 0), 8, 30);
+            Assert.InRange(
+                fighters.FindIndex(other => boss.Strike(other, WorldBossCrowd.DrawDamage(player.Turn, other)) > 0 && boss.Hp == 0), 8, 30);
         }
     });
 
@@ -164,8 +167,9 @@ public sealed class WildBossTests : IDisposable
             .Single(boss => boss.GetString("summoner") == "Caller").GetString("id");
     }
 
-    private JsonValue Boss(string id, long since = long.MaxValue) => bot.Do(ON_LOAD_WILD_BOSS_INFO, new() { ["bossId"] = id, ["lastLoadTime"] = since })
-        .Notified(NetCall.ON_LOAD_WILD_BOSS_INFO).Single();
+    private JsonValue Boss(string id, long since = long.MaxValue) =>
+        bot.Do(ON_LOAD_WILD_BOSS_INFO, new() { ["bossId"] = id, ["lastLoadTime"] = since })
+            .Notified(NetCall.ON_LOAD_WILD_BOSS_INFO).Single();
 
     private static JsonValue Battle(string boss) => new() { ["bossId"] = boss, ["battleArray"] = JsonValue.Array(70018) };
 

@@ -121,7 +121,8 @@ public sealed class WorldBossTests : IDisposable
         Assert.Empty(Seen());
 
         IEnumerable<long> Seen() => neighbour.Do(WORLD_BOSS_HURT_INFO, new() { ["recentTime"] = 5 })
-            .Notified(NetCall.WORLD_BOSS_HURT_INFO).Single()["injuryInfo"].Where(blow => blow.GetString("gpId") == bot.PlayerId).Select(blow => blow.GetLong("injury"));
+            .Notified(NetCall.WORLD_BOSS_HURT_INFO).Single()["injuryInfo"].Where(blow => blow.GetString("gpId") == bot.PlayerId)
+            .Select(blow => blow.GetLong("injury"));
     }
 
     /// <summary>It has nowhere to rise.</summary>
@@ -141,7 +142,8 @@ public sealed class WorldBossTests : IDisposable
         var end = End(damage: 100_000);
 
         Assert.Equal(1, end.Notified(NetCall.ON_BATTLE_END_REWARD).Single().GetInt("isFelled"));
-        Assert.True(end.BagChange(Renown) > rows[(Boss().GetInt("bossId"), last)].KillRewardInfo.Single(reward => reward.Type == Renown).Num);
+        Assert.True(end.BagChange(Renown) > rows[(Boss().GetInt("bossId"), last)].KillRewardInfo
+            .Single(reward => reward.Type == Renown).Num);
     }
 
     [Fact]
@@ -179,7 +181,8 @@ public sealed class WorldBossTests : IDisposable
         var stranger = People.All.First(person => !offered.Contains(person.Id)).Id;
         Assert.Equal(Refused.BadArguments, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = stranger }).GetInt("sc"));
 
-        var start = bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = offered[0] }).Notified(NetCall.WORLD_BOSS_EM_BATTLE_TEAM).Single();
+        var start = bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = offered[0] })
+            .Notified(NetCall.WORLD_BOSS_EM_BATTLE_TEAM).Single();
         Assert.Equal(offered[0], start["assistHero"].GetString("gpId"));
         Assert.NotEqual(0, start["assistHero"]["battleProp"].GetLength());
         bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(start["assistHero"].GetInt("heroId")), ["index"] = 0 });
@@ -240,7 +243,8 @@ public sealed class WorldBossTests : IDisposable
     /// <summary>As the screen does after each fight.</summary>
     private long AskForOtherHelpers() => bot.Do(WORLD_BOSS_UPDATE_HELP_HERO, new() { ["isFree"] = 0 }).BagChange(Diamonds);
 
-    private static List<string> Offered(JsonValue reply) => [.. reply.Notified(NetCall.WORLD_BOSS_HELP_HERO).Single().Select(row => row.GetString("gpId"))];
+    private static List<string> Offered(JsonValue reply) =>
+        [.. reply.Notified(NetCall.WORLD_BOSS_HELP_HERO).Single().Select(row => row.GetString("gpId"))];
 
     private static int Chests(JsonValue reply) => reply.Notified(NetCall.WORLD_BOSS_BOX_OPEN_COUNT).Single().GetInt("availableCount");
 

@@ -62,7 +62,8 @@ public sealed class GrowthTests
 
             var skills = Heroes.SkillsAt(id, steps[^1].Grade).ToHashSet();
             Assert.All(
-                Heroes.SkillLevels.Values.Where(row => row is { Level: > 1, UnlockGrade: < HeroGrowth.AwakenedGrade } && skills.Contains(row.SkillId)),
+                Heroes.SkillLevels.Values.Where(row => row is { Level: > 1, UnlockGrade: < HeroGrowth.AwakenedGrade }
+                    && skills.Contains(row.SkillId)),
                 row => Assert.Contains(row.SkillId, steps.First(step => step.Grade == row.UnlockGrade - 1).TalentSkills));
         }
     }

@@ -6,7 +6,9 @@ namespace Sixways.Game.Tests.Content;
 /// <summary>The build checks the names in sheets and templates; these are the ones that the game's code spells out.</summary>
 public sealed partial class NamesInCodeTests : IDisposable
 {
-    /// <summary>What others define: platforms' events, a document's words, records, links within a text, the motions of figures, the looks of maps.</summary>
+    /// <summary>
+    /// What others define: platforms' events, a document's words, records, links within a text, the motions of figures, the looks of maps.
+    /// </summary>
     private static readonly string[] Foreign =
     [
         "SDKEvent.cs", "IOSADWebRequest.cs", "server_loc_*", "RESPONSE_EVENT", "privacy_policy_content*",
@@ -17,7 +19,10 @@ public sealed partial class NamesInCodeTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Words joined by an underscore are names of texts, sprites, pictures, sounds or templates. What is put together must begin or end like one.</summary>
+    /// <summary>
+    /// Words joined by an underscore are names of texts, sprites, pictures, sounds or templates. What is put together must begin or end
+    /// like one.
+    /// </summary>
     [Fact]
     public void EveryNameThatTheCodeSpellsOutIsThere()
     {
@@ -43,7 +48,8 @@ public sealed partial class NamesInCodeTests : IDisposable
         where !Foreign.Contains(Path.GetFileName(file))
         let lines = File.ReadAllLines(file)
         // Whoever keeps records of his own begins their names himself.
-        let keepsRecords = Array.Exists(lines, line => line.Contains("VeskDataManager.") || line.Contains("RoleRecord") || line.Contains(" DailyClicks "))
+        let keepsRecords = Array.Exists(
+            lines, line => line.Contains("VeskDataManager.") || line.Contains("RoleRecord") || line.Contains(" DailyClicks "))
         from line in lines.Index()
         from Match match in pattern.Matches(line.Item)
         let name = match.Groups[1].Value
@@ -57,11 +63,13 @@ public sealed partial class NamesInCodeTests : IDisposable
     private static bool IsThere(string name, HashSet<string> known)
     {
         var parts = Regex.Split(name, @"\{[^{}]*\}");
-        if (known.Contains(name) || SpriteIndex.Has(parts.Length == 1 ? name.TrimEnd('_') : string.Join('1', parts)) || SpriteIndex.Has(name + '1'))
+        if (known.Contains(name) || SpriteIndex.Has(parts.Length == 1 ? name.TrimEnd('_') : string.Join('1', parts))
+            || SpriteIndex.Has(name + '1'))
             return true;
         if (parts.Length == 1 && !name.EndsWith('_'))
             return false;
-        var pattern = new Regex($"^{string.Join(".+", parts.Select(Regex.Escape))}{(parts.Length == 1 ? "." : "$")}", RegexOptions.IgnoreCase);
+        var pattern = new Regex($"^{string.Join(".+", parts.Select(Regex.Escape))}{(parts.Length == 1 ? "." : "$")}",
+            RegexOptions.IgnoreCase);
         return known.Any(pattern.IsMatch);
     }
 
@@ -72,7 +80,8 @@ public sealed partial class NamesInCodeTests : IDisposable
             select Regex.Replace(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[2], @"\{[^{}]*\}", "1"));
 
     private static IEnumerable<string> Sheets(string folder) =>
-        Directory.EnumerateFiles(Path.Combine(Source(), "../../content", folder), "*.tsv", SearchOption.AllDirectories).SelectMany(File.ReadLines);
+        Directory.EnumerateFiles(Path.Combine(Source(), "../../content", folder), "*.tsv", SearchOption.AllDirectories)
+            .SelectMany(File.ReadLines);
 
     private static IEnumerable<string> Files(string folder = "") =>
         Directory.EnumerateFiles(Path.Combine(Resources.Folder, folder), "*", SearchOption.AllDirectories)

@@ -59,7 +59,8 @@ public sealed class PackagedStageTests
               struck pitch=300 double=6 wide=.8 ring=.4 pan=.5
             """);
         new SoundStep().Build(root.FullName, root.FullName);
-        var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(Path.Combine(root.FullName, "Sounds/UI/a.wav")).AsSpan(44)).ToArray();
+        var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(Path.Combine(root.FullName, "Sounds/UI/a.wav"))
+            .AsSpan(44)).ToArray();
         root.Delete(recursive: true);
 
         var sides = samples.Index().ToLookup(sample => sample.Index % 2, sample => (double)sample.Item);

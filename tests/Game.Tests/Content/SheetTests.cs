@@ -110,7 +110,8 @@ public sealed class SheetTests : IDisposable
     [InlineData("504~heroCalls~5 | 504~heroCalls~5", "event 504 stands at")]
     public void AnEventThatWouldBePassedOverStopsTheBuild(string rows, string problem)
     {
-        Write("content/server/events.tsv", "id~kind~from~steps~days~every~level | " + string.Join(" | ", rows.Split(" | ").Select(row => $"{row}~~~".Split('~')).Select(cells => string.Join('~', [.. cells[..3], cells[3], "0", "0", "0"]))));
+        Write("content/server/events.tsv", "id~kind~from~steps~days~every~level | " + string.Join(" | ", rows.Split(" | ")
+            .Select(row => $"{row}~~~".Split('~')).Select(cells => string.Join('~', [.. cells[..3], cells[3], "0", "0", "0"]))));
 
         var faults = Assert.IsType<AggregateException>(Record.Exception(() => Compile("@table Mine"))).InnerExceptions;
 

@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Sixways.Game.Tests.Content;
 
 /// <summary>
-/// The mirror of <see cref="NamesInCodeTests"/>: whatever text or message the content offers is asked for by code, a template or a sheet. What
-/// the game has ready though nothing asks for it yet stands in sheets of its own, and leaves them as soon as something does.
+/// The mirror of <see cref="NamesInCodeTests"/>: whatever text or message the content offers is asked for by code, a template or a sheet.
+/// What the game has ready though nothing asks for it yet stands in sheets of its own, and leaves them as soon as something does.
 /// </summary>
 public sealed partial class SpareNamesTests
 {
@@ -21,7 +21,8 @@ public sealed partial class SpareNamesTests
     public void EveryTextIsAskedForOrSpare()
     {
         var (words, patterns) = Asked();
-        var sheets = Directory.EnumerateFiles(Path.Combine(Root, "content/texts"), "*.tsv").Select(sheet => "texts/" + Path.GetFileName(sheet));
+        var sheets = Directory.EnumerateFiles(Path.Combine(Root, "content/texts"), "*.tsv")
+            .Select(sheet => "texts/" + Path.GetFileName(sheet));
 
         Tell(sheets.Except([SpareTexts, "texts/refusals.tsv"]), SpareTexts, row =>
             words.Contains(row.Key) || words.Contains(row.Constant) || patterns.Exists(pattern => pattern.IsMatch(row.Key)));
@@ -48,7 +49,8 @@ public sealed partial class SpareNamesTests
     /// <summary>Single words, and names that are put together.</summary>
     private static (HashSet<string> Words, List<Regex> Patterns) Asked()
     {
-        var spelled = Read("content/screens", "*.xml").Concat(Read("content/tables", "*.tsv")).Concat(Read("content/server", "*.tsv")).Append(Code)
+        var spelled = Read("content/screens", "*.xml").Concat(Read("content/tables", "*.tsv"))
+            .Concat(Read("content/server", "*.tsv")).Append(Code)
             .SelectMany(text => Words().Matches(text).Concat(Words().Matches(Hole().Replace(text, "*"))).Select(match => match.Value))
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
         var patterns = spelled.Select(word => word.EndsWith('_') ? word + '*' : word)
@@ -59,7 +61,8 @@ public sealed partial class SpareNamesTests
 
     private static IEnumerable<Row> Rows(string sheet)
     {
-        var lines = File.ReadLines(Path.Combine(Root, "content", sheet)).Where(line => line is not ("" or ['#', ..])).Select(line => line.Split('\t')).ToList();
+        var lines = File.ReadLines(Path.Combine(Root, "content", sheet)).Where(line => line is not ("" or ['#', ..]))
+            .Select(line => line.Split('\t')).ToList();
         var constant = Array.IndexOf(lines[0], "constant");
         return lines.Skip(1).Select(cells => new Row(cells[0], constant < 0 ? "" : cells.ElementAtOrDefault(constant) ?? ""));
     }

@@ -19,7 +19,8 @@ public sealed class WorldTests
     private static readonly List<(int Counter, long Amount, string Content)> Goals =
     [
         .. Shipped.Load<GameConfigAchieveTask>().Root.Select(goal => (goal.TaskId, (long)goal.Target, goal.Content)),
-        .. Shipped.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.TaskType == 1).Select(goal => (goal.TaskId, (long)goal.Value, goal.Content)),
+        .. Shipped.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.TaskType == 1)
+            .Select(goal => (goal.TaskId, (long)goal.Value, goal.Content)),
         .. Shipped.Load<GameConfigMainlineTask>().Root.Select(step => (step.TaskId, (long)step.TargetValue, step.Content)),
     ];
 
@@ -77,7 +78,8 @@ public sealed class WorldTests
         var drops = Shipped.Load<GameConfigDrop>().Root.ToLookup(drop => drop.Id, drop => drop.DropInfo.Select(entry => entry.Type));
         var choices = Shipped.Load<GameConfigBoxExchange>().Root.ToLookup(choice => choice.BoxId, choice => choice.RewardId);
         var names = Texts.ToDictionary(text => text.Key, text => text.Name);
-        var given = GiftsByPlace().ToDictionary(place => place.Key, place => place.Value.SelectMany(WithContent).Select(ThingOf).ToHashSet());
+        var given = GiftsByPlace().ToDictionary(
+            place => place.Key, place => place.Value.SelectMany(WithContent).Select(ThingOf).ToHashSet());
         var places = Shipped.Load<GameConfigGetPath>().Root.Where(link => given.ContainsKey(names[link.Desc]))
             .ToDictionary(link => link.Id, link => names[link.Desc]);
 
@@ -90,10 +92,12 @@ public sealed class WorldTests
             where !given[places[place]].Contains(ThingOf(item.Id))
             select $"{item.Id} {names[item.Name]}: {places[place]}");
 
-        IEnumerable<int> WithContent(int item) => [item, .. choices[item], .. drops[items[item].UseItemDrop].SelectMany(content => content)];
+        IEnumerable<int> WithContent(int item) =>
+            [item, .. choices[item], .. drops[items[item].UseItemDrop].SelectMany(content => content)];
 
         // Whoever lacks a thing is helped by its fragments, and one that comes again turns into them.
-        int ThingOf(int item) => (BagType)items[item].Type is BagType.HeroFragment or BagType.EquipFragment ? items[item].SpecialParam : item;
+        int ThingOf(int item) =>
+            (BagType)items[item].Type is BagType.HeroFragment or BagType.EquipFragment ? items[item].SpecialParam : item;
     }
 
     /// <summary>What the places of the where-to-get lists give, by their names there. The story has a test of its own.</summary>
@@ -101,7 +105,8 @@ public sealed class WorldTests
     {
         var ranks = Shipped.Load<GameConfigRankReward>().Root.ToLookup(row => row.Type, row => row.RewardInfo);
         var draws = Shipped.Load<GameConfigDrawReward>().Root.ToLookup(prize => prize.Type, prize => prize.Id);
-        var goods = Shipped.Load<GameConfigStoreGood>().Root.ToLookup(good => good.Type < 100 ? good.Type : good.Type / 100, good => good.RewardType);
+        var goods = Shipped.Load<GameConfigStoreGood>().Root
+            .ToLookup(good => good.Type < 100 ? good.Type : good.Type / 100, good => good.RewardType);
         return new()
         {
             ["Daily Quests"] = Types(Shipped.Load<GameConfigDailyTask>().Root.Select(quest => quest.RewardInfo)),
@@ -142,7 +147,8 @@ public sealed class WorldTests
             ["Star Shop"] = goods[17],
         };
 
-        static IEnumerable<int> Types(IEnumerable<IEnumerable<RewardInfo>> gifts) => gifts.SelectMany(gift => gift).Select(thing => thing.Type);
+        static IEnumerable<int> Types(IEnumerable<IEnumerable<RewardInfo>> gifts) =>
+            gifts.SelectMany(gift => gift).Select(thing => thing.Type);
     }
 
     [Fact]

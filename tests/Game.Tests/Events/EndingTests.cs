@@ -138,7 +138,8 @@ public sealed class EndingTests : IDisposable
             return;
         }
         var root = ((Component)place).Object;
-        if ((place.CountsUntil > ServerClock.Now && Clocks().Any(clock => clock.Value == "Ended")) || Buttons().Any(button => button.IsOver))
+        if ((place.CountsUntil > ServerClock.Now && Clocks().Any(clock => clock.Value == "Ended"))
+            || Buttons().Any(button => button.IsOver))
             faults.Add($"{what}: it has ended before its time.");
         game.Console($"clock {place.EndTime + 1}");
         game.AwaitReplies();
@@ -164,7 +165,8 @@ public sealed class EndingTests : IDisposable
         }
 
         // Small marks lead elsewhere, as do the heads and cards of lists.
-        faults.AddRange(root.All<Button>().Where(button => button is not IconButton && !button.Ends && !button.Grey && !OnlyShow.Contains(button.Object.Name))
+        faults.AddRange(root.All<Button>().Where(button => button is not IconButton && !button.Ends && !button.Grey
+            && !OnlyShow.Contains(button.Object.Name))
             .Select(button => $"{what}: {button.Object.Path} is still bright."));
 
         List<Countdown> Clocks() => [.. root.All<Countdown>().Where(clock => clock.Ends)];

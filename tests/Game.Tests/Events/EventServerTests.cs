@@ -31,7 +31,8 @@ public sealed class EventServerTests : IDisposable
     public void EveryEventHasItsDays(int day, string events)
     {
         bot.Console($"day {day}");
-        var told = Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Concat(Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD));
+        var told = Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD)
+            .Concat(Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD));
         Assert.Equal(events, string.Join(' ', told.Select(state => state.GetInt("eventId")).Order()));
     }
 
@@ -59,7 +60,8 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal((0, 60), Purse());
         bot.Pay(2);
         Assert.Equal((1, 0), Purse());
-        Assert.True(Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 503).GetLong("countsAgainAt") > 0);
+        Assert.True(Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 503)
+            .GetLong("countsAgainAt") > 0);
         bot.Pay(DearPack);
         Assert.Equal((1, 0), Purse());
         Assert.Equal((0, Refused.BadArguments), (Take(503, 1), Take(503, 2)));
@@ -126,7 +128,8 @@ public sealed class EventServerTests : IDisposable
         bot.Console("day 22");
         bot.Pay(SmallPack);
         Assert.Equal(-1, Rank());
-        var board = bot.Do(OPERATIONAL_ACTIVITIES_RANK_LOAD, new() { ["eventId"] = 2001 }).Notified(NetCall.ON_OPERATE_RANK).Single()["rankInfo"];
+        var board = bot.Do(OPERATIONAL_ACTIVITIES_RANK_LOAD, new() { ["eventId"] = 2001 })
+            .Notified(NetCall.ON_OPERATE_RANK).Single()["rankInfo"];
         Assert.NotEmpty(board);
         Assert.All(board, line => Assert.InRange(line.GetInt("value"), 1000, int.MaxValue));
         for (var payment = 0; payment < 4; payment++)
@@ -135,7 +138,8 @@ public sealed class EventServerTests : IDisposable
         bot.Console("day 30");
         Assert.Equal(10, Letters("Somebody Counted", 14003));
 
-        int Rank() => Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD).Single(state => state.GetInt("eventId") == 2001).GetInt("value");
+        int Rank() => Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD)
+            .Single(state => state.GetInt("eventId") == 2001).GetInt("value");
     }
 
     /// <summary>Both have paid more than all others. The second comes back for the reward days after the first.</summary>
@@ -159,7 +163,8 @@ public sealed class EventServerTests : IDisposable
 
         static (int Rank, string First) Board(Bot player)
         {
-            var board = player.Do(OPERATIONAL_ACTIVITIES_RANK_LOAD, new() { ["eventId"] = 2001 }).Notified(NetCall.ON_OPERATE_RANK).Single();
+            var board = player.Do(OPERATIONAL_ACTIVITIES_RANK_LOAD, new() { ["eventId"] = 2001 })
+                .Notified(NetCall.ON_OPERATE_RANK).Single();
             return (board.GetInt("myRank"), string.Join(' ', board["rankInfo"].Take(2).Select(line => line.GetString("name"))));
         }
     }
@@ -178,7 +183,8 @@ public sealed class EventServerTests : IDisposable
         server.Running.Change(PermanentEvents.GiveFund, other.PlayerId);
         Assert.Equal((prayed + 100, bought + 1), (Prayed(), Bought()));
 
-        int Prayed() => Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 509).GetInt("areaScore");
+        int Prayed() =>
+            Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 509).GetInt("areaScore");
         int Bought() => Told(LOAD_LONG_ACT, NetCall.ON_LONG_TIME_LOAD).Single(state => state.GetInt("eventId") == 3).GetInt("boughtCount");
     }
 

@@ -15,7 +15,8 @@ public sealed class PaidStepTests : IDisposable
     [Fact]
     public void WhoeverHasPaidTheDollarsOfAStepHasReachedIt()
     {
-        var steps = CalendarEvent.All.Where(occasion => occasion.Kind == EventKind.Payments).SelectMany(occasion => occasion.Steps).Select(step => step.Value)
+        var steps = CalendarEvent.All.Where(occasion => occasion.Kind == EventKind.Payments).SelectMany(occasion => occasion.Steps)
+            .Select(step => step.Value)
             .Concat(Tables.Load<GameConfigRechargeBonus>().Root.Where(day => day.Gear > 0).Select(day => (int)day.Target))
             .Concat(Tables.Load<GameConfigGrowthFeast>().Root.Select(row => (int)row.Target))
             .Concat(Tables.Load<GameConfigPayEvent>().Root.Select(row => (int)row.Target)).Where(target => target > 0).Distinct().ToList();

@@ -3,7 +3,9 @@ using System.Reflection.Emit;
 
 namespace Sixways.Game.Tests.Framework;
 
-/// <summary>Inside the game, too, a room uses only those below it. What points upwards today is listed, and the list may only shrink.</summary>
+/// <summary>
+/// Inside the game, too, a room uses only those below it. What points upwards today is listed, and the list may only shrink.
+/// </summary>
 public sealed class FloorTests
 {
     /// <summary>From below; all other rooms are features, side by side above them.</summary>
@@ -25,7 +27,8 @@ public sealed class FloorTests
 
     private static IEnumerable<string> Upward(Type type)
     {
-        const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
+        const BindingFlags own =
+            BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
         if (RoomOf(type) is not { } room)
             return [];
         return type.GetMethods(own).Concat<MethodBase>(type.GetConstructors(own)).SelectMany(UsedBy)
@@ -49,7 +52,8 @@ public sealed class FloorTests
         {
             var operation = Codes[code[at] == 0xFE ? (short)(0xFE00 | code[at + 1]) : code[at]];
             at += operation.Size;
-            if (operation.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok
+            if (operation.OperandType is OperandType.InlineMethod or OperandType.InlineField
+                or OperandType.InlineType or OperandType.InlineTok
                 && method.Module.ResolveMember(BitConverter.ToInt32(code, at), outer, inner) is { } member)
             {
                 yield return member as Type ?? member.DeclaringType!;

@@ -34,7 +34,8 @@ public sealed class ServerDaysTests
     public void AKeptSecondIsReadAsItsDay(int zone)
     {
         var (then, day) = (new ServerCalendar(TestServer.Noon, zone), 40 * ServerCalendar.Day);
-        Assert.Equal((40, 6, 1), (days.ReadDay(then.Today + day), days.ReadWeek(then.WeekStart(then.Today + day)), days.ReadMonth(then.Today + day)));
+        Assert.Equal((40, 6, 1),
+            (days.ReadDay(then.Today + day), days.ReadWeek(then.WeekStart(then.Today + day)), days.ReadMonth(then.Today + day)));
         Assert.Equal((40, 6, 1), (days.ReadDay(40), days.ReadWeek(6), days.ReadMonth(1)));
     }
 }

@@ -47,7 +47,8 @@ public sealed class TextTests : HeadlessTest
         LanguageManager.GetInstance().FetchLanguage();
         Assert.Equal(suffix, LanguageManager.GetInstance().GetLanguageSuffix());
         LanguageManager.GetInstance().Init();
-        Assert.Equal(("_en", "Please log in again."), (LanguageManager.GetInstance().GetLanguageSuffix(), LanguageTool.GetText("force_relogin")));
+        Assert.Equal(("_en", "Please log in again."),
+            (LanguageManager.GetInstance().GetLanguageSuffix(), LanguageTool.GetText("force_relogin")));
         Environment.SetEnvironmentVariable("LANG", before);
     }
 

@@ -52,7 +52,8 @@ public sealed class CoinStudyTests : IDisposable
                 boss.Fall(player);
             },
             feller.PlayerId);
-        var gifts = server.Running.Read(player => player[new("letters", "[]")].SelectMany(letter => letter["rewardInfo"]).ToList(), fighter.PlayerId);
+        var gifts = server.Running.Read(
+            player => player[new("letters", "[]")].SelectMany(letter => letter["rewardInfo"]).ToList(), fighter.PlayerId);
         Assert.Equal(18, gifts.Single(gift => gift.GetInt("type") == KnapsackType.SocietyCoin).GetInt("num"));
     }
 

@@ -98,7 +98,8 @@ public sealed class GuildScreenTests : IDisposable
         {
             ["data"] = new JsonValue
             {
-                ["technologyInfo"] = JsonValue.Array(new JsonValue { ["id"] = study.TechId, ["level"] = 1, ["developEndTime"] = ServerClock.Now + 3 }),
+                ["technologyInfo"] = JsonValue.Array(
+                    new JsonValue { ["id"] = study.TechId, ["level"] = 1, ["developEndTime"] = ServerClock.Now + 3 }),
             },
         });
         var panel = SocietyTechnologyAcceleratePanel.Create(study);
@@ -162,7 +163,8 @@ public sealed class GuildScreenTests : IDisposable
         SocietyHallPanelCtrl.Create();
         game.AwaitReplies();
         List<string> here = [];
-        game.Change(player => here.AddRange(LocalServer.Guild.Of(player)!.Players.Where(LocalServer.PlayerCards.IsHere).Select(member => member.Id)));
+        game.Change(player =>
+            here.AddRange(LocalServer.Guild.Of(player)!.Players.Where(LocalServer.PlayerCards.IsHere).Select(member => member.Id)));
         Assert.Equal(here, Guild.Members.Values.Where(member => member.IsOnline).Select(member => member.GpId));
     }
 

@@ -37,8 +37,10 @@ public sealed class GuildServerTests : IDisposable
     {
         Found(joinStatus: 0);
         bot.Console($"wait {GuildLife.FirstVisit}");
-        var said = bot.Console("wait 15").Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(lines => lines).Where(line => line.GetInt("type") == (int)ChatType.Society);
-        Assert.Equal(server.Running.Read(player => Guild(player).Members.GetKeys().Single(member => member != player.Id)), said.Single().GetString("gpId"));
+        var said = bot.Console("wait 15").Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(lines => lines)
+            .Where(line => line.GetInt("type") == (int)ChatType.Society);
+        Assert.Equal(server.Running.Read(player => Guild(player).Members.GetKeys().Single(member => member != player.Id)),
+            said.Single().GetString("gpId"));
     }
 
     [Theory]
@@ -134,7 +136,8 @@ public sealed class GuildServerTests : IDisposable
         bot.Do(HEART);
 
         var sent = Letters().SelectMany(letter => letter["rewardInfo"]).ToLookup(gift => gift.GetInt("type"), gift => gift.GetInt("num"));
-        Assert.All(ChestsUpTo(95).SelectMany(chest => chest.RewardInfo).Heaped(), gift => Assert.True(sent[gift.Type].Sum() >= gift.Num, $"{gift}"));
+        Assert.All(ChestsUpTo(95).SelectMany(chest => chest.RewardInfo).Heaped(),
+            gift => Assert.True(sent[gift.Type].Sum() >= gift.Num, $"{gift}"));
     }
 
     /// <summary>The new day of the guild begins with whichever member comes first.</summary>
@@ -158,7 +161,8 @@ public sealed class GuildServerTests : IDisposable
         void OpenAll()
         {
             server.Running.Change(player => Guild(player).Record["activity"] = 95, bot.PlayerId);
-            Assert.All(ChestsUpTo(95), chest => Assert.True(bot.Do(SOCIETY_BOX_REWARD, new() { ["boxId"] = chest.Id }).BagChange(GuildCoins) > 0));
+            Assert.All(ChestsUpTo(95), chest =>
+                Assert.True(bot.Do(SOCIETY_BOX_REWARD, new() { ["boxId"] = chest.Id }).BagChange(GuildCoins) > 0));
         }
     }
 
@@ -205,7 +209,8 @@ public sealed class GuildServerTests : IDisposable
         Assert.NotEqual(0, bot.Send(ON_SOCIETY_TECHONLOGY_STUDY, new() { ["techId"] = 21, ["level"] = 1 }).GetInt("sc"));
         Assert.Equal(0, Bonus());
         bot.Console("wait 300");
-        var told = bot.Do(ON_SOCIETY_TECHONLOGY_ACCELERATE, new() { ["techId"] = 21, ["type"] = 1 }).Notified(NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE);
+        var told = bot.Do(ON_SOCIETY_TECHONLOGY_ACCELERATE, new() { ["techId"] = 21, ["type"] = 1 })
+            .Notified(NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE);
         Assert.Equal((2, 0), (Bonus(), told.Single().GetLong("developEndTime")));
         bot.Console("wait 1");
         Assert.Contains(Log(), line => line.GetInt("type") == (int)SocietyLogType.TechUpLevel);
@@ -223,7 +228,8 @@ public sealed class GuildServerTests : IDisposable
         int GainAt(int level) => server.Running.Read(player =>
         {
             var rows = player.Tables.Lookup<GuildRows>();
-            var study = rows.Technologies.Keys.Single(id => rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.societyBattleCoin);
+            var study = rows.Technologies.Keys.Single(id =>
+                rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.societyBattleCoin);
             Guild(player).Record["technologies"][$"{study}"] = new JsonValue { ["level"] = level, ["end"] = 0 };
             return GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, [new() { Type = GuildCoins, Num = 18 }])[0].Num;
         });
@@ -246,7 +252,8 @@ public sealed class GuildServerTests : IDisposable
     private static IEnumerable<TaskScoreBoxEntity> ChestsUpTo(int activity) => PackagedTables.Shipped.Load<GameConfigTaskScoreBox>().Root
         .Where(chest => chest.Type == ScoreBoxType.GuildActivity && chest.TargetScore <= activity);
 
-    private void MoveClock(Func<LocalServer.Player, long> to) => server.Running.Change(player => player.Turn.MoveClock(to(player)), bot.PlayerId);
+    private void MoveClock(Func<LocalServer.Player, long> to) =>
+        server.Running.Change(player => player.Turn.MoveClock(to(player)), bot.PlayerId);
 
     private JsonValue Letters() => server.Running.Read(player => player[new("letters", "[]")].DeepCopy(), bot.PlayerId);
 

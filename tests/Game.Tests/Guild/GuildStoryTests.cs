@@ -39,7 +39,8 @@ public sealed class GuildStoryTests : IDisposable
         var (deeds, level) = server.Running.Read(player =>
         {
             var boss = GuildBoss.Of(LocalServer.Guild.Find(player.Turn, "way")!, player.Turn);
-            return (boss.Deeds.Members.OrderBy(deed => Opponents.PlaceOf(deed.Key)).Select(deed => (double)deed.Value.GetLong()).ToList(), boss.Level);
+            return (boss.Deeds.Members.OrderBy(deed => Opponents.PlaceOf(deed.Key))
+                .Select(deed => (double)deed.Value.GetLong()).ToList(), boss.Level);
         }, bot.PlayerId);
         Assert.True(deeds[0] > 2 * deeds[^1]);
         Assert.InRange(level, 2, 8);
@@ -129,7 +130,8 @@ public sealed class GuildStoryTests : IDisposable
             Assert.Equal(-1, opened.BagChange(Key));
             Assert.NotEqual(0, opened.Notified(NetCall.ON_SOCIETY_STORY_OPEN_BOX).Single()["rewardInfo"].GetLength());
         }
-        Assert.All(bot.Do(ON_SOCIETY_STORY_LOAD_BOX).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOX).Single(), chest => Assert.Equal(0, chest.GetInt("closed")));
+        Assert.All(bot.Do(ON_SOCIETY_STORY_LOAD_BOX).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOX).Single(),
+            chest => Assert.Equal(0, chest.GetInt("closed")));
         Assert.NotEqual(0, bot.Send(ON_SOCIETY_STORY_OPEN_BOX, new() { ["index"] = 0 }).GetInt("sc"));
     }
 
@@ -144,7 +146,8 @@ public sealed class GuildStoryTests : IDisposable
         {
             var (turn, me) = (any.Turn, any.Turn.Find(id)!);
             var guild = LocalServer.Guild.Find(turn, "lunch");
-            Membership.Enter(guild ?? LocalServer.Guild.Found(turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = id, ["joinStatus"] = 2 }), me);
+            Membership.Enter(
+                guild ?? LocalServer.Guild.Found(turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = id, ["joinStatus"] = 2 }), me);
         });
         server.Arm(player);
         return player;
@@ -159,7 +162,8 @@ public sealed class GuildStoryTests : IDisposable
     {
         var hero = player.Data["heroInfo"][0].GetInt("heroId");
         player.Do(ON_SOCIETY_LOAD_EMBATTLE_INFO);
-        return player.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(hero) }).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+        return player.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(hero) })
+            .Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
     }
 
     private static JsonValue End(Bot player, JsonValue battle, long damage) =>

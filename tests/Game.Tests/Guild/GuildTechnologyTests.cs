@@ -20,7 +20,8 @@ public sealed class GuildTechnologyTests : HeadlessTest
         var fight = new TestBattle(App, () => PlanOf(battle), level: 1, Joss);
         PlayerInfo.Instance.PlayerInfoAdd(new JsonValue
         {
-            ["data"] = new JsonValue { ["technologyInfo"] = JsonValue.Array(new JsonValue { ["id"] = CountingWaves, ["level"] = studied }) },
+            ["data"] = new JsonValue { ["technologyInfo"] = JsonValue.Array(
+                new JsonValue { ["id"] = CountingWaves, ["level"] = studied }) },
         });
         fight.Begin();
         var stray = fight.Put(at: fight.Heroes[0].Position + new Vector3(1, 0, 0), hp: 1e6f);

@@ -52,7 +52,8 @@ public sealed class GuildWarTests : IDisposable
         bot.Console("war");
 
         Assert.Equal((10, 10, 0), (
-            bot.Reload().GetInt("societyBattleRankReward"), bot.Data.GetInt("joinSocietyBattleReward"), bot.Data.GetInt("currentSocietyPointId")));
+            bot.Reload().GetInt("societyBattleRankReward"), bot.Data.GetInt("joinSocietyBattleReward"),
+            bot.Data.GetInt("currentSocietyPointId")));
         Assert.True(bot.Do(SOCIETY_BATTLE_RANK_REWARD).BagChange(Diamonds) > 0);
         Assert.Equal(Refused.AlreadyClaimed, bot.Send(SOCIETY_BATTLE_RANK_REWARD).GetInt("sc"));
         bot.Console("war");
@@ -66,7 +67,8 @@ public sealed class GuildWarTests : IDisposable
     public void TheOthersFightBackAndEverybodyHearsOfIt()
     {
         bot.Console("war");
-        Change(player => new GuildWar(player.Turn).Rows.Take(6).ToList().ForEach(row => new GuildWar(player.Turn).Take(row.Id, LocalServer.Guild.Of(player)!)));
+        Change(player => new GuildWar(player.Turn).Rows.Take(6).ToList()
+            .ForEach(row => new GuildWar(player.Turn).Take(row.Id, LocalServer.Guild.Of(player)!)));
         var before = Standing();
 
         var told = bot.Console("wait 2400");
@@ -108,7 +110,8 @@ public sealed class GuildWarTests : IDisposable
     public void TheWarGoesOnWhileTheServerIsOff()
     {
         bot.Console("war");
-        Change(player => new GuildWar(player.Turn).Rows.ToList().ForEach(row => new GuildWar(player.Turn).Take(row.Id, LocalServer.Guild.Of(player)!)));
+        Change(player => new GuildWar(player.Turn).Rows.ToList()
+            .ForEach(row => new GuildWar(player.Turn).Take(row.Id, LocalServer.Guild.Of(player)!)));
         bot.Console($"wait {Days.Day}");
         var held = 0;
         Change(player => held = new GuildWar(player.Turn).HeldBy(LocalServer.Guild.Of(player)!).Count());
@@ -206,7 +209,8 @@ public sealed class GuildWarTests : IDisposable
     }
 
     private static List<JsonValue> Rooms(Bot player) =>
-        [.. player.Do(TEAM_SEARCH, new() { ["playId"] = PvpPlayId.SocietyWar, ["pageNo"] = 1 }).Notified(NetCall.ON_TEAM_SEARCH).Single()["rooms"]];
+        [.. player.Do(TEAM_SEARCH, new() { ["playId"] = PvpPlayId.SocietyWar, ["pageNo"] = 1 })
+            .Notified(NetCall.ON_TEAM_SEARCH).Single()["rooms"]];
 
     private Bot Join(string name, string guild = OwnGuild)
     {
@@ -222,7 +226,8 @@ public sealed class GuildWarTests : IDisposable
 
     private JsonValue Attack(int point) => bot.Send(SOCIETY_WAR_FIGHT, new() { ["pointId"] = point });
 
-    private JsonValue Point(int point) => bot.Do(SOCIETY_WAR_POINT, new() { ["pointId"] = point }).Notified(NetCall.SOCIETY_WAR_POINT).Single();
+    private JsonValue Point(int point) =>
+        bot.Do(SOCIETY_WAR_POINT, new() { ["pointId"] = point }).Notified(NetCall.SOCIETY_WAR_POINT).Single();
 
     private JsonValue Standing() => bot.Do(SOCIETY_WAR_MY_RANK).Notified(NetCall.SOCIETY_WAR_RANK).Single();
 }

@@ -53,7 +53,10 @@ public sealed class WarScreenTests : IDisposable
         game.Change(player =>
         {
             var rows = player.Tables.Lookup<GuildRows>();
-            var settings = new JsonValue { ["name"] = "Late Lunch", ["lord"] = player.Id, ["exp"] = rows.Level(player.Settings.societyWarOpenLevel)!.Exp };
+            var settings = new JsonValue
+            {
+                ["name"] = "Late Lunch", ["lord"] = player.Id, ["exp"] = rows.Level(player.Settings.societyWarOpenLevel)!.Exp
+            };
             Membership.Enter(LocalServer.Guild.Found(player.Turn, "lunch", settings), player, SocietyDuty.Lord);
         });
         game.Console("war");
@@ -96,7 +99,8 @@ public sealed class WarScreenTests : IDisposable
     {
         foreach (var members in Enumerable.Range(0, 23).Chunk(10))
         {
-            var told = members.Select(number => new JsonValue { ["gpId"] = $"m{number}", ["gpName"] = $"Member {number}", ["availableCount"] = 23 - number });
+            var told = members.Select(number =>
+                new JsonValue { ["gpId"] = $"m{number}", ["gpName"] = $"Member {number}", ["availableCount"] = 23 - number });
             game.Server.Faults.AnswerWith(NetProtocol.SOCIETY_WAR_ACT_STATE, new()
             {
                 ["notifyList"] = JsonValue.Array(new JsonValue
@@ -139,7 +143,8 @@ public sealed class WarScreenTests : IDisposable
 
         game.App.Step(120, 0.05f);
 
-        var middle = reels.Object.All<RollBox>().Select(reel => reel.Object.All<Label>().Single(label => label.Transform.LocalPosition.Y == 0).Text);
+        var middle = reels.Object.All<RollBox>()
+            .Select(reel => reel.Object.All<Label>().Single(label => label.Transform.LocalPosition.Y == 0).Text);
         Assert.Equal(shown, string.Concat(middle));
         reels.BackEnd();
         Assert.True(reels.IsClosed);

@@ -22,7 +22,8 @@ public sealed class WarehouseTests : IDisposable
         }
         server.Running.Change(player =>
         {
-            var guild = LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id, ["joinStatus"] = 2 });
+            var guild = LocalServer.Guild.Found(
+                player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id, ["joinStatus"] = 2 });
             Membership.Enter(guild, player, SocietyDuty.Lord);
             Membership.Enter(guild, player.Turn.Find(member.PlayerId)!);
             guild.Record["store"] = new JsonValue { [$"{Whetstone}"] = 20 };
@@ -105,5 +106,6 @@ public sealed class WarehouseTests : IDisposable
 
     private static string Letters(Bot player) => player.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToJson();
 
-    private long Stock() => officer.Do(ON_SOCIETY_STORY_LOAD_WAREHOUSE).Notified(NetCall.ON_SOCIETY_STORY_LOAD_WAREHOUSE).Single()[0].GetLong("num");
+    private long Stock() =>
+        officer.Do(ON_SOCIETY_STORY_LOAD_WAREHOUSE).Notified(NetCall.ON_SOCIETY_STORY_LOAD_WAREHOUSE).Single()[0].GetLong("num");
 }

@@ -34,7 +34,9 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Null(UIManager.Find<CallAltarPanelController>());
     }
 
-    /// <summary>Ten thousand draws as the server answers them, with all its rules, on an ordinary day and while Sorrel is in port.</summary>
+    /// <summary>
+    /// Ten thousand draws as the server answers them, with all its rules, on an ordinary day and while Sorrel is in port.
+    /// </summary>
     [Theory]
     [InlineData(2)]
     [InlineData(24)]
@@ -56,7 +58,8 @@ public sealed class AltarScreenTests : IDisposable
 
         Assert.Empty(drawn.Keys.Except(promised.Keys));
         Assert.All(promised, chance => Assert.InRange(
-            drawn.GetValueOrDefault(chance.Key), chance.Value - FarOff * Math.Sqrt(chance.Value), chance.Value + FarOff * Math.Sqrt(chance.Value) + 1));
+            drawn.GetValueOrDefault(chance.Key), chance.Value - FarOff * Math.Sqrt(chance.Value),
+            chance.Value + FarOff * Math.Sqrt(chance.Value) + 1));
     }
 
     /// <summary>Frames between the answer and the skip: in the prelude, in the light, before a hero, among the cards.</summary>

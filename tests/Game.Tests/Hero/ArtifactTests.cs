@@ -89,7 +89,8 @@ public sealed class ArtifactTests : IDisposable
         Wear(SpareHinge);
         Raise(SpareHinge, 10);
         var armed = Team();
-        var battle = game.Server.Running.Read(player => CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, Arena, [armed], [bare])));
+        var battle = game.Server.Running.Read(player =>
+            CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, Arena, [armed], [bare])));
         Assert.True(battle.GetAttackCamp().GetCampRoadPlayers().Single().CurHp > 0);
         Assert.Equal(0, battle.GetDefendCamp().GetCampRoadPlayers().Single().CurHp);
 
@@ -258,7 +259,8 @@ public sealed class ArtifactTests : IDisposable
     [Fact]
     public void TheServerRefusesWhatTheScreensWouldNeverAsk()
     {
-        game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {Nail} 2", $"give {Letter} 1", "give 70013 1", "give 10047 5", "give 63001 1");
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {Nail} 2", $"give {Letter} 1", "give 70013 1",
+            "give 10047 5", "give 63001 1");
         Wear(Nail);
         var worn = Hero.mArtifactInfo!.uuId;
         var (hinge, spare, letter) = (Find(SpareHinge), Artifacts.GetArtifactIdleList()[0].uuId, Find(Letter));

@@ -60,7 +60,8 @@ public sealed class AtlasTests : IDisposable
         Assert.Null(UIManager.Find<StarPositionCtrl>());
         game.Server.Faults.AnswerAll();
         game.AwaitReplies();
-        Assert.Equal((power, health, dust), (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp), KnapsackManager.Instance.GetItemNum(Dust)));
+        Assert.Equal((power, health, dust),
+            (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp), KnapsackManager.Instance.GetItemNum(Dust)));
         Assert.Null(Atlas.GetLitStars(2));
     }
 

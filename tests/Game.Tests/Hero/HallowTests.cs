@@ -108,7 +108,8 @@ public sealed class HallowTests : IDisposable
     {
         Enter(water: 40);
         Wake();
-        var (growth, row, values) = (new HallowGrowth(Tables.Source), HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!, Hallow.GetAttrDic().ToDictionary());
+        var (growth, row, values) =
+            (new HallowGrowth(Tables.Source), HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!, Hallow.GetAttrDic().ToDictionary());
         for (var time = 0; time < 3000 && !HallowGrowth.IsFull(row, values); time++)
         {
             var changes = growth.Purify(Camp, values, isDeep: false, new Random(time));
@@ -150,7 +151,8 @@ public sealed class HallowTests : IDisposable
         Assert.True(UIManager.Find<HallowsBatchCtrl>()!.Object.All<SubTabs>().Single()[attack].Locked);
         var refused = game.Ask(
             NetProtocol.HOLY_DEVICE_BATCH_CLEAR, new() { ["camp"] = Camp, ["targetProp"] = (int)AttributeType.Attack, ["count"] = 1 });
-        Assert.Equal((Refused.AtHighestLevel, water), (refused.GetInt(NetStatus.SC), KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
+        Assert.Equal((Refused.AtHighestLevel, water),
+            (refused.GetInt(NetStatus.SC), KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
     }
 
     [Fact]

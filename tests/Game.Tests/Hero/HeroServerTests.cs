@@ -68,7 +68,8 @@ public sealed class HeroServerTests : IDisposable
     {
         Prepare("level 20", "give 10003 500");
         var prices = PackagedTables.Shipped.Lookup<HeroGrowth>().Levels;
-        Assert.Equal(-Enumerable.Range(2, 3).Sum(level => prices[level].CostInfo.Single().Num), Do(ON_HERO_ONE_UPGRADE, ("targetLevel", 4)).BagChange(Lessons));
+        Assert.Equal(-Enumerable.Range(2, 3).Sum(level => prices[level].CostInfo.Single().Num),
+            Do(ON_HERO_ONE_UPGRADE, ("targetLevel", 4)).BagChange(Lessons));
         Assert.Equal(-10, Enumerable.Range(0, 5).Sum(_ => Do(ON_HERO_STEP_UPGRADE).BagChange(JossFragment)));
         Assert.Equal(Refused.StarStepsFilled, bot.Send(ON_HERO_STEP_UPGRADE, new() { ["heroId"] = Joss }).GetInt("sc"));
 

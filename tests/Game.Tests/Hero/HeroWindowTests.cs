@@ -87,7 +87,8 @@ public sealed class HeroWindowTests : IDisposable
         game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
         foreach (var quality in (int[])[white, red])
         {
-            var pieces = EquipManager.Instance.Growth.Pieces.Values.Where(piece => piece.Quality == quality && GearGrowth.Fits(piece, Hero.config));
+            var pieces = EquipManager.Instance.Growth.Pieces.Values.Where(piece => piece.Quality == quality
+                && GearGrowth.Fits(piece, Hero.config));
             foreach (var piece in pieces.DistinctBy(piece => piece.Type).ToList())
                 game.Console($"give {piece.Id} 1");
             game.Settle();
@@ -110,7 +111,8 @@ public sealed class HeroWindowTests : IDisposable
     [Fact]
     public void ADoubleClickRaisesOneHeroAndShardsStayInTheBag()
     {
-        Open(0, $"grade {Joss} 2", "give 10003 90000", $"give {Bramble} 1", "give 32013 20", "give 32023 20", "give 32033 20", "give 32043 20");
+        Open(0, $"grade {Joss} 2", "give 10003 90000", $"give {Bramble} 1", "give 32013 20", "give 32023 20",
+            "give 32033 20", "give 32043 20");
         Player.Click("upgradeOneBtn");
         game.AwaitReplies();
         Player.Click("upgradeOneBtn");
@@ -209,7 +211,8 @@ public sealed class HeroWindowTests : IDisposable
             game.AwaitReplies();
         }
 
-        Assert.Equal((grade, step, left), (Hero.grade, Hero.gradeStep, runes.Distinct().Sum(rune => (int)KnapsackManager.Instance.GetItemNum(rune))));
+        Assert.Equal((grade, step, left),
+            (Hero.grade, Hero.gradeStep, runes.Distinct().Sum(rune => (int)KnapsackManager.Instance.GetItemNum(rune))));
     }
 
     [Fact]
@@ -370,7 +373,8 @@ public sealed class HeroWindowTests : IDisposable
         if (UIManager.Find<GrowShowController>() is { } result)
             result.BackEnd();
         else
-            Press(buttons.FirstOrDefault(name => Interface.Find(name) is { ActiveInTree: true } button && button.Get<Pressable>()!.Red) ?? "nextPage");
+            Press(buttons.FirstOrDefault(name => Interface.Find(name) is { ActiveInTree: true } button && button.Get<Pressable>()!.Red)
+                ?? "nextPage");
         game.App.Step(20, .1f);
         game.AwaitReplies();
     }

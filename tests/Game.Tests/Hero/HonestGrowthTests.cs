@@ -79,7 +79,9 @@ public sealed class HonestGrowthTests : IDisposable
         game.CloseDownTo<MainCtrl>();
 
         static IEnumerable<CostInfo> Shown(int coin, string? amount) =>
-            string.IsNullOrEmpty(amount) ? [] : [new() { Type = coin, Num = int.Parse(amount, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) }];
+            string.IsNullOrEmpty(amount)
+                ? []
+                : [new() { Type = coin, Num = int.Parse(amount, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) }];
 
         bool Press()
         {
@@ -126,7 +128,8 @@ public sealed class HonestGrowthTests : IDisposable
         }
         Buy(canRise, [], HOLY_DEVICE_ADD_LEVEL, ("camp", row.Camp), ("level", hallow.Level + 1));
         var isFull = HallowGrowth.IsFull(row, hallow.GetAttrDic());
-        Buy(!isFull && hallow.purifyCount < GlobalConfig.Instance.dailyPurifyCount && Bag.IsCostEnough(row.DailyPurifyCost), row.DailyPurifyCost,
+        Buy(!isFull && hallow.purifyCount < GlobalConfig.Instance.dailyPurifyCount && Bag.IsCostEnough(row.DailyPurifyCost),
+            row.DailyPurifyCost,
             HOLY_DEVICE_NOR_TRANS, ("camp", row.Camp));
     }
 

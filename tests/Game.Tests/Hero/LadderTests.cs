@@ -17,7 +17,8 @@ public sealed class LadderTests : IDisposable
     {
         Climb(Tables.Load<GameConfigSkillLevel>().Root, row => row.SkillId, row => row.Level,
             (row, below) => Says(row.Desc, row.AddBattleProp) != Says(below.Desc, below.AddBattleProp));
-        Climb(Tables.Load<GameConfigTalentLevel>().Root, row => row.Id, row => row.Level, (row, below) => Says(row.Desc, []) != Says(below.Desc, []));
+        Climb(Tables.Load<GameConfigTalentLevel>().Root, row => row.Id, row => row.Level,
+            (row, below) => Says(row.Desc, []) != Says(below.Desc, []));
         AllAdd(2000);
 
         static string Says(string text, IEnumerable<AddBattleProp> gains) => LanguageTool.GetText(text) + string.Join(' ', gains);
@@ -36,7 +37,8 @@ public sealed class LadderTests : IDisposable
         Climb(Tables.Load<GameConfigMirrorTrialTitle>().Root, _ => 0, row => row.Id,
             (row, below) => IsSeen(WndType.Mirror, row.ExtraProps, below.ExtraProps));
         Climb(Tables.Load<GameConfigEquipDevour>().Root, row => row.Id, row => row.Stage, (row, below) =>
-            IsSeen(WndType.Smithy, [.. row.PotentialAddBattleProp, .. row.BlessingAddBattleProp], [.. below.PotentialAddBattleProp, .. below.BlessingAddBattleProp]));
+            IsSeen(WndType.Smithy, [.. row.PotentialAddBattleProp, .. row.BlessingAddBattleProp],
+                [.. below.PotentialAddBattleProp, .. below.BlessingAddBattleProp]));
         Climb(Tables.Load<GameConfigEquipStar>().Root, row => row.EquipId, row => row.Star, (row, below) =>
             row.BattlePropRatio > below.BattlePropRatio || IsSeen(WndType.Smithy, row.ExtraBattleProp, below.ExtraBattleProp));
         Climb(Tables.Load<GameConfigArtifactStar>().Root, row => row.ArtifactId, row => row.Star,

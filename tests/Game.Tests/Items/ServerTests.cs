@@ -108,7 +108,8 @@ public sealed class ServerTests : IDisposable
         var sword = Give(20111);
         Wear(Joss, sword);
         var power = Hero(Joss).GetInt("battleSword");
-        Assert.Equal(-(40 + 40), bot.Do(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = sword, ["count"] = 2 }).BagChange(KnapsackType.Coin));
+        Assert.Equal(-(40 + 40), bot.Do(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = sword, ["count"] = 2 })
+            .BagChange(KnapsackType.Coin));
         Assert.True(Hero(Joss).GetInt("battleSword") > power);
         JsonValue More(int count) =>
             new() { ["heroId"] = Joss, ["equipInfo"] = JsonValue.Array(new JsonValue { ["id"] = sword, ["count"] = count }) };

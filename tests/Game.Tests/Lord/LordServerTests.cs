@@ -90,7 +90,9 @@ public sealed class LordServerTests : IDisposable
             Record["powerSkills"].Select(s => (s.GetInt("skillId"), s.GetInt("level"))));
     }
 
-    /// <summary>The first quality's skill, kept at star 11, promises 4% more attack. Rivals who have played as long have lord power, too.</summary>
+    /// <summary>
+    /// The first quality's skill, kept at star 11, promises 4% more attack. Rivals who have played as long have lord power, too.
+    /// </summary>
     [Fact]
     public void LordPowerHelpsHeroesBetweenCamps()
     {

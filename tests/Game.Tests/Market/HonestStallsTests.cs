@@ -103,13 +103,15 @@ public sealed class HonestStallsTests : IDisposable
             foreach (var (swap, row) in state.targets.Select(swap => (swap, Manager.GetLimitExchange(swap.Gear))))
             {
                 if (row != null)
-                    promises.Try(state.IsOpen && swap.FinishCount < row.Count && Bag.IsCostEnough(row.CostInfo), GET_ACT_REWARD, ("eventId", id), ("gear", swap.Gear));
+                    promises.Try(state.IsOpen && swap.FinishCount < row.Count && Bag.IsCostEnough(row.CostInfo), GET_ACT_REWARD,
+                        ("eventId", id), ("gear", swap.Gear));
             }
         }
         foreach (var box in LuckeyTurntableManager.GetBoxes())
         {
             var wheels = LuckeyTurntableManager.Instance;
-            promises.Try(box.TargetScore <= wheels.DrawCount && !wheels.IsRecvBoxReward(box.Id), ON_GET_TURNTABLE_BOX_REWARD, ("boxId", box.Id));
+            promises.Try(box.TargetScore <= wheels.DrawCount && !wheels.IsRecvBoxReward(box.Id),
+                ON_GET_TURNTABLE_BOX_REWARD, ("boxId", box.Id));
         }
         promises.Try(Bag.IsCostEnough(GlobalConfig.Instance.normalTurntableTenCost), ON_TURNTABLE_START, ("count", 10), ("type", 0));
         Pray();
@@ -118,7 +120,8 @@ public sealed class HonestStallsTests : IDisposable
     private void TakeSteps(int id, long end)
     {
         foreach (var step in Manager.StepsOf(id))
-            promises.Try(ServerClock.Now < end && step.State == ActItemState.canReceive, GET_ACT_REWARD, ("eventId", id), ("gear", step.Gear));
+            promises.Try(ServerClock.Now < end && step.State == ActItemState.canReceive, GET_ACT_REWARD,
+                ("eventId", id), ("gear", step.Gear));
     }
 
     private void Pray()
@@ -126,7 +129,8 @@ public sealed class HonestStallsTests : IDisposable
         var state = Manager.GetFestivalAct(OperateEvenType.PrayActivity);
         promises.Try(state.IsOpen && Bag.GetItemNum(KnapsackType.PrayCoin) > 0, ON_PRAY, ("type", 0));
         foreach (var (type, score, opened) in ((int, int, IReadOnlyList<int>)[])[
-            (Prayers.OwnBoxes(state.EventId), state.CurrentValue, state.gamerProgress), (Prayers.AreaBoxes(state.EventId), state.areaScore, state.areaProgress)])
+            (Prayers.OwnBoxes(state.EventId), state.CurrentValue, state.gamerProgress),
+            (Prayers.AreaBoxes(state.EventId), state.areaScore, state.areaProgress)])
         {
             foreach (var box in TaskManager.Instance.GetTaskScoreBoxWithType(type))
                 promises.Try(state.IsOpen && score >= box.TargetScore && !opened.Contains(box.Id), ON_GET_PRAY_REWARD, ("boxId", box.Id));
@@ -136,7 +140,8 @@ public sealed class HonestStallsTests : IDisposable
     private void Packs()
     {
         foreach (var pack in Manager.GetPromotionGiftData().items.Where(pack => !pack.IsForMoney).ToList())
-            promises.Try(Manager.GetPromotionGiftData().IsOpen && !pack.IsSoldOut && Bag.GetItemNum(KnapsackType.Diamond) >= pack.PromotionMoney, PROMOTION_GIFT_BUY, ("goodType", pack.GoodType));
+            promises.Try(Manager.GetPromotionGiftData().IsOpen && !pack.IsSoldOut
+                && Bag.GetItemNum(KnapsackType.Diamond) >= pack.PromotionMoney, PROMOTION_GIFT_BUY, ("goodType", pack.GoodType));
         for (var level = 1; level <= 4; level++)
         {
             promises.Try(PlayerInfo.Instance.VipLevel >= level && !PlayerManager.Instance.IsBuyVipReward(level)
@@ -147,7 +152,8 @@ public sealed class HonestStallsTests : IDisposable
             foreach (var step in PlayerManager.Instance.GetPayEventInfos(kind)?.ToList() ?? [])
                 promises.Try(step.status == 0, ON_GET_PAY_REWARD, ("type", kind - 1), ("id", step.id));
         }
-        foreach (var gift in PrivilegeGiftMgr.Instance.GetTabList().SelectMany(tab => PrivilegeGiftMgr.Instance.GetGiftInfoList(tab.tabId)).Where(gift => !gift.IsForMoney).ToList())
+        foreach (var gift in PrivilegeGiftMgr.Instance.GetTabList().SelectMany(tab => PrivilegeGiftMgr.Instance.GetGiftInfoList(tab.tabId))
+            .Where(gift => !gift.IsForMoney).ToList())
         {
             promises.Try(gift is { IsOnSale: true, Left: > 0 } && Bag.GetItemNum(KnapsackType.Diamond) >= gift.money,
                 ON_BUY_PRIVILEGE_GIFT, ("giftId", gift.giftId), ("count", 1));

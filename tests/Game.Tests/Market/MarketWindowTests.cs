@@ -29,7 +29,8 @@ public sealed class MarketWindowTests : IDisposable
             game.Press("BuyTipPanel/buyBtn");
             game.CloseDownTo<StoreCtrl>();
 
-            Assert.Equal((had + offer.Left * offer.Reward.Num, paid - offer.Left * offer.Cost.Num), (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type)));
+            Assert.Equal((had + offer.Left * offer.Reward.Num, paid - offer.Left * offer.Cost.Num),
+                (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type)));
             Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/0"));
             coins.Add(offer.Cost.Type);
         }
@@ -43,7 +44,8 @@ public sealed class MarketWindowTests : IDisposable
         game.Enter(advanced: true, "give 10006 9000");
         StoreCtrl.Create(StoreTabId.ArenaStore);
         game.Settle();
-        Assert.Equal((1, 1), BuyFirstWhile(state => state["goodInfo"] = JsonValue.Array(state["goodInfo"].Reverse().Select(good => good.DeepCopy()))));
+        Assert.Equal((1, 1),
+            BuyFirstWhile(state => state["goodInfo"] = JsonValue.Array(state["goodInfo"].Reverse().Select(good => good.DeepCopy()))));
         Assert.Equal((0, 0), BuyFirstWhile(state => state["goodInfo"][0]["costInfo"][0]["num"] = 1));
     }
 
@@ -57,7 +59,8 @@ public sealed class MarketWindowTests : IDisposable
         game.Console($"clock {hour - 1}");
         game.App.Until(() => ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime > hour, within: 60);
 
-        Assert.Equal((hour + ServerCalendar.Day, coins), (ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime, Bag.GetItemNum(10006)));
+        Assert.Equal((hour + ServerCalendar.Day, coins),
+            (ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime, Bag.GetItemNum(10006)));
         Assert.NotEmpty(game.Server.Faults.Heard(NetProtocol.REFRESH_STORE));
     }
 
@@ -96,7 +99,8 @@ public sealed class MarketWindowTests : IDisposable
 
     private void ChangeShelves(Action<JsonValue> change)
     {
-        game.Change(player => change(player[new LocalServer.Section("fixedTimeStoreInfo", "[]")].First(state => state.GetInt("storeType") == Arena)));
+        game.Change(player =>
+            change(player[new LocalServer.Section("fixedTimeStoreInfo", "[]")].First(state => state.GetInt("storeType") == Arena)));
         game.Settle();
     }
 

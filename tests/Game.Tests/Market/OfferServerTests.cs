@@ -33,7 +33,9 @@ public sealed class OfferServerTests : IDisposable
         Assert.Equal(Refused.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
     }
 
-    /// <summary>All days of a month card have been paid for; a life card makes up for thirty. The first day's quests add a little.</summary>
+    /// <summary>
+    /// All days of a month card have been paid for; a life card makes up for thirty. The first day's quests add a little.
+    /// </summary>
     [Fact]
     public void WhoeverIsAwayForLongFindsWhatTheCardsHaveBroughtMeanwhile()
     {

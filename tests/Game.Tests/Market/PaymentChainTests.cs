@@ -2,7 +2,9 @@ using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Tests.Market;
 
-/// <summary>From the price's button to the diamonds in the bag, with a cut at each step. Whatever breaks, a pack is paid and delivered once.</summary>
+/// <summary>
+/// From the price's button to the diamonds in the bag, with a cut at each step. Whatever breaks, a pack is paid and delivered once.
+/// </summary>
 public sealed class PaymentChainTests : IDisposable
 {
     private const int Pack = 60, WithFirstBonus = 2 * Pack;
@@ -31,7 +33,8 @@ public sealed class PaymentChainTests : IDisposable
         var before = Diamonds;
         OpenShop();
         if (lost == "what the receipts' file held")
-            VeskDataManager.GetInstance().WriteData("receipts_" + SessionManager.GetInstance().GetLoginId(), "another file's", VeskDataManager.DATA_LOG_FORMAT, VeskDataType.Text);
+            VeskDataManager.GetInstance().WriteData("receipts_" + SessionManager.GetInstance().GetLoginId(), "another file's",
+                VeskDataManager.DATA_LOG_FORMAT, VeskDataType.Text);
         if (lost == "the order's answer")
             game.Server.Faults.HangUp(ON_GET_ORDER_NO);
         PressPack();

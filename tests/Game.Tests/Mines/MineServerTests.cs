@@ -3,7 +3,8 @@ using Sixways.LocalServer;
 namespace Sixways.Game.Tests.Mines;
 
 /// <summary>
-/// The mines on the server: whose a chest is, what a shift brings home, and what others do. They come with the first player who looks at a page.
+/// The mines on the server: whose a chest is, what a shift brings home, and what others do. They come with the first player who looks at a
+/// page.
 /// </summary>
 public sealed class MineServerTests : IDisposable
 {
@@ -61,7 +62,8 @@ public sealed class MineServerTests : IDisposable
         var row = PackagedTables.Shipped.Load<GameConfigMine>().Root.First(row => row.Id == mine);
         var letters = server.Running.Read(player => player[new Section("letters", "[]")].DeepCopy(), bot.PlayerId);
         var coins = letters.Where(letter => letter["title"].GetText() == "A Cart at the Door")
-            .SelectMany(letter => letter["rewardInfo"]).Where(item => item.GetInt("type") == KnapsackType.Coin).Sum(item => item.GetLong("num"));
+            .SelectMany(letter => letter["rewardInfo"]).Where(item => item.GetInt("type") == KnapsackType.Coin)
+            .Sum(item => item.GetLong("num"));
         // The chests hold some, too.
         Assert.InRange(coins, row.Output, 2 * row.Output);
     }
@@ -104,7 +106,8 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal(4, enemy["mine"].Single().GetInt("index"));
         Assert.Equal([3, 2], bot.Do(NetProtocol.LOAD_MINE_LOG, new() { ["lastLoadTime"] = 0 })
             .Notified(NetCall.UPDATE_MINE_LOG).Single().Select(line => line.GetInt("type")));
-        var replay = bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = enemy["battleId"].GetString() }).Notified(NetCall.ON_ARENA_LOG).Single();
+        var replay = bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = enemy["battleId"].GetString() })
+            .Notified(NetCall.ON_ARENA_LOG).Single();
         Assert.Equal(rival.PlayerId, replay["attack"]["playerList"][0].GetString("id"));
         // Three hours of digging are paid, the chests are not.
         Assert.Equal([KnapsackType.Coin], LastParcel(bot).Keys);
@@ -242,10 +245,12 @@ public sealed class MineServerTests : IDisposable
     private (List<string> Holders, long Power) Everybody() => server.Running.Read(player =>
     {
         var held = Mine.Held(player.Turn);
-        return (held.ConvertAll(mine => $"{mine.Area} {mine.Page} {mine.Index} {mine.Holder}"), held.Sum(mine => mine.Shift["profileInfo"].GetLong("battleSword")));
+        return (held.ConvertAll(mine => $"{mine.Area} {mine.Page} {mine.Index} {mine.Holder}"),
+            held.Sum(mine => mine.Shift["profileInfo"].GetLong("battleSword")));
     }, bot.PlayerId);
 
     private Dictionary<int, long> LastParcel(Bot player) => server.Running.Read(
-        reader => reader[new("letters", "[]")].Last(letter => letter["title"].GetText() is "A Cart at the Door" or "Greetings From Your Mine")["rewardInfo"]
+        reader => reader[new("letters", "[]")]
+            .Last(letter => letter["title"].GetText() is "A Cart at the Door" or "Greetings From Your Mine")["rewardInfo"]
             .ToDictionary(gain => gain.GetInt("type"), gain => gain.GetLong("num")), player.PlayerId);
 }

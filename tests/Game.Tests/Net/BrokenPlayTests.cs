@@ -108,7 +108,8 @@ public sealed class BrokenPlayTests : IDisposable
         game.Server.Restart();
         using var friend = game.Server.NewPlayer("friend");
         friend.Console("level 50");
-        friend.Do(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["chatId"] = PlayerInfo.Instance.GpId, ["msg"] = WQUtility.EncodeBase64("Are you there?") });
+        friend.Do(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG,
+            new() { ["chatId"] = PlayerInfo.Instance.GpId, ["msg"] = WQUtility.EncodeBase64("Are you there?") });
         game.Server.Running.Change(
             player =>
             {

@@ -2,7 +2,9 @@ namespace Sixways.Game.Tests.Net;
 
 public sealed class PurchaseTests
 {
-    /// <summary>The server repeats its news until it has an answer, and several may come before anything is known of the products.</summary>
+    /// <summary>
+    /// The server repeats its news until it has an answer, and several may come before anything is known of the products.
+    /// </summary>
     [Fact]
     public void EachDeliveredPurchaseIsShownOnceAsSoonAsItsProductIsKnown()
     {

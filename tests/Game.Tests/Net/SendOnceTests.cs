@@ -131,7 +131,8 @@ public class SendOnceTests : NetTest
             then(reply);
         }) { ["gift"] = gift }.Send());
         Until(() => peer.Heard.Count == 2 * waiting.Count);
-        Assert.Equal([3, 1, 2, 4], peer.Heard.Select(Envelope.Read).Where(command => command.Command == Code).Select(command => command.Root.GetInt("gift")));
+        Assert.Equal([3, 1, 2, 4], peer.Heard.Select(Envelope.Read).Where(command => command.Command == Code)
+            .Select(command => command.Root.GetInt("gift")));
     }
 
     private static (SceneObject Screen, SceneObject Claim) OpenGifts()

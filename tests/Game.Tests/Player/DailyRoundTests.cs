@@ -38,7 +38,8 @@ public sealed class DailyRoundTests : IDisposable
         Count("guild", ServeTheGuild);
         Count("world boss", () =>
         {
-            Click(Interface.Find("MainMenuPanel/outGrid")!.All<MenuButton>().First(icon => icon.Text == LanguageTool.GetText("function_name_52")).Object);
+            Click(Interface.Find("MainMenuPanel/outGrid")!.All<MenuButton>()
+                .First(icon => icon.Text == LanguageTool.GetText("function_name_52")).Object);
             Fight("WorldBossPanel/battleBtn");
             // He catches his breath.
             game.Console("wait 600");
@@ -59,7 +60,8 @@ public sealed class DailyRoundTests : IDisposable
         Count("gifts and war tokens", () => ClaimAll(WndType.Welfare));
         Count("line-ups of six modes", LineUp);
 
-        var table = string.Join('\n', parts.Select(part => $"{part.Part}: {part.Clicks} clicks, {part.PutAway} of them put something away, {part.Drags} drags"));
+        var table = string.Join('\n',
+            parts.Select(part => $"{part.Part}: {part.Clicks} clicks, {part.PutAway} of them put something away, {part.Drags} drags"));
         Assert.True(parts.Sum(part => part.Clicks) <= MostClicks && parts.Sum(part => part.Drags) <= MostDrags, table);
     }
 
@@ -73,7 +75,8 @@ public sealed class DailyRoundTests : IDisposable
         game.CloseDownTo<MainCtrl>();
     }
 
-    private void Click(string path) => Click(Interface.Find(path) ?? throw new InvalidOperationException($"There is no '{path}' on {Top.Object.Name}."));
+    private void Click(string path) =>
+        Click(Interface.Find(path) ?? throw new InvalidOperationException($"There is no '{path}' on {Top.Object.Name}."));
 
     /// <summary>By the X of the screen.</summary>
     private void GoBack()
@@ -133,10 +136,13 @@ public sealed class DailyRoundTests : IDisposable
 
     /// <summary>What can be claimed in view, then a chest that shines, then a tab with a dot.</summary>
     private static SceneObject? Next(UIComponent screen, HashSet<SceneObject> turnedTo) =>
-        screen.Object.All<Button>().Where(button => button is { Kind: ButtonKind.Claim, Grey: false, Text: not "" } and not PriceButton).Select(button => button.Object)
+        screen.Object.All<Button>().Where(button => button is { Kind: ButtonKind.Claim, Grey: false, Text: not "" } and not PriceButton)
+            .Select(button => button.Object)
             .Concat(screen.Object.All<GiftCard>().Where(gift => gift.State == GiftState.Ready).Select(gift => gift.Object))
-            .Concat(screen.Object.All<RewardBoxCtrl>().Where(box => box.Object.Child("glow") is { ActiveInTree: true }).Select(box => box.Object))
-            .Concat(screen.Object.All<Tab>().Where(tab => tab is { Red: true, Chosen: false } && !turnedTo.Contains(tab.Object)).Select(tab => tab.Object))
+            .Concat(screen.Object.All<RewardBoxCtrl>().Where(box => box.Object.Child("glow") is { ActiveInTree: true })
+                .Select(box => box.Object))
+            .Concat(screen.Object.All<Tab>().Where(tab => tab is { Red: true, Chosen: false } && !turnedTo.Contains(tab.Object))
+                .Select(tab => tab.Object))
             .FirstOrDefault(IsInReach);
 
     private static bool IsInReach(SceneObject button) =>

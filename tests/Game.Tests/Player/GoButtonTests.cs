@@ -29,7 +29,8 @@ public sealed class GoButtonTests : IDisposable
     public void EachKindIsTriedHere() =>
         Assert.Equal(Known, new[] { "src/Game", "content/screens" }
             .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Root(), folder), "*.*", SearchOption.AllDirectories))
-            .Where(file => File.ReadAllText(file).Contains("\"goto_lab\"")).Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal));
+            .Where(file => File.ReadAllText(file).Contains("\"goto_lab\"")).Select(Path.GetFileNameWithoutExtension)
+            .Order(StringComparer.Ordinal));
 
     [Fact]
     public void WhereToGetThings()
@@ -119,7 +120,8 @@ public sealed class GoButtonTests : IDisposable
             var from = Top;
             if (from.Object.All<Button>().Where(button => button is { Text: "Go", Grey: false }).ElementAtOrDefault(place) is not { } go)
                 break;
-            var what = $"{where}, {string.Join(": ", go.Object.Parent!.All<Label>().Select(label => label.Shown).Where(text => text != "").Take(2))}";
+            var words = go.Object.Parent!.All<Label>().Select(label => label.Shown).Where(text => text != "").Take(2);
+            var what = $"{where}, {string.Join(": ", words)}";
             Interface.Click(go.Object);
             game.AwaitReplies();
             game.Settle();

@@ -34,7 +34,8 @@ public sealed class GuideChoiceTests
         ["a new level is spoken of only at that level"] = (Town, [Level(900, 4)], 0),
         ["one plays once"] = (Town with { Ended = new HashSet<int> { 110 } }, [Plain], 0),
         ["a loop plays again"] = (Town with { Ended = new HashSet<int> { 110 } }, [With(Plain, guide => guide.Type = TaskType.Gloop)], 110),
-        ["but not twice in a scene"] = (Town with { Played = new HashSet<int> { 110 } }, [With(Plain, guide => guide.Type = TaskType.Gloop)], 0),
+        ["but not twice in a scene"] =
+            (Town with { Played = new HashSet<int> { 110 } }, [With(Plain, guide => guide.Type = TaskType.Gloop)], 0),
         ["below its level"] = (Town, [With(Plain, guide => guide.Level = 6)], 0),
         ["above its last level"] = (Town, [With(Plain, guide => guide.LevelLimit = 4)], 0),
         ["another step of the main quest"] = (Town, [With(Plain, guide => guide.Page = "mianlineId|4")], 0),
@@ -58,7 +59,8 @@ public sealed class GuideChoiceTests
         ["nothing has happened yet"] = (Fight with { Event = null }, [Aiming], 0),
         ["until a battle is won"] = (Town, [With(Plain, Limit)], 110),
         ["and no longer"] = (Town with { IsWon = key => key == Battle }, [With(Plain, Limit)], 0),
-        ["leads to a battle that is won"] = (Town with { IsWon = key => key == Battle }, [With(Plain, guide => guide.BattleStoryId = Battle)], 0),
+        ["leads to a battle that is won"] =
+            (Town with { IsWon = key => key == Battle }, [With(Plain, guide => guide.BattleStoryId = Battle)], 0),
     };
 
     public static TheoryData<string> CaseNames => [.. Cases.Keys];
@@ -81,7 +83,8 @@ public sealed class GuideChoiceTests
     {
         var steps = written.Split(' ').Select(StepOf).ToDictionary(step => step.Step);
         var order = new List<int>();
-        for (var (done, at) = ((GuideStepEntity?)null, -1); order.Count < 4 && GuideChoice.NextStep(steps, done, at, inBattle: true, -1) is { } next;)
+        for (var (done, at) = ((GuideStepEntity?)null, -1);
+            order.Count < 4 && GuideChoice.NextStep(steps, done, at, inBattle: true, -1) is { } next;)
         {
             order.Add(next);
             (done, at) = (steps[next], next);

@@ -156,7 +156,8 @@ public sealed class GuideTests : IDisposable
     {
         game.Enter(before: [.. before, "guides 9999"]);
         if (Guides.GetTaskDataConfig(id)!.Page.Split('|') is [_, var quest])
-            game.Change(player => player[new LocalServer.Section("mainlineInfo", "{}")] = JsonValue.Parse($$"""{"id":{{quest}},"value":0}"""));
+            game.Change(player =>
+                player[new LocalServer.Section("mainlineInfo", "{}")] = JsonValue.Parse($$"""{"id":{{quest}},"value":0}"""));
         Guides.ResetGuideById(id);
         BagOpensAndCloses();
         game.App.Until(() => Speaks);
@@ -172,7 +173,8 @@ public sealed class GuideTests : IDisposable
         if (Interface.Find(caption) is not { ActiveInTree: true } || UIManager.GetInstance().PeakUIComponent() is not { } screen)
             return [];
         var hidden = AreaOf(caption);
-        return screen.Object.All<Label>().Where(label => label.Text != "" && Legibility.InkOf(label) is var ink && ink.Overlaps(hidden) && !hidden.Contains(ink))
+        return screen.Object.All<Label>()
+            .Where(label => label.Text != "" && Legibility.InkOf(label) is var ink && ink.Overlaps(hidden) && !hidden.Contains(ink))
             .Select(label => label.Shown).ToList();
     }
 
@@ -221,7 +223,8 @@ public sealed class GuideTests : IDisposable
             case "casts at a place":
                 var place = GuideViewSkillDrag.FindCaster()!.Position.OnGround() + Vector3.UnitX;
                 var step = Guides.GetStepData(1)!;
-                step.StartData.Add(new KeyValEntity { Key = "toPos", Value = FormattableString.Invariant($"[{place.X},{place.Y},{place.Z}]") });
+                step.StartData.Add(
+                    new KeyValEntity { Key = "toPos", Value = FormattableString.Invariant($"[{place.X},{place.Y},{place.Z}]") });
                 new GuideFollower(game).Follow();
                 Assert.Equal(place, step.ToPos);
                 break;
@@ -258,7 +261,8 @@ public sealed class GuideTests : IDisposable
         var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
         if (hasJustUsedIt)
         {
-            battle.RunUntil(() => battle.Seconds > 16 && battle.State.agentManager.agentMonsterList.Exists(stray => Vector3.Distance(stray.Position, tower.Position) < 11));
+            battle.RunUntil(() => battle.Seconds > 16
+                && battle.State.agentManager.agentMonsterList.Exists(stray => Vector3.Distance(stray.Position, tower.Position) < 11));
             game.Player.Click(Camera.Main!.WorldToScreen(tower.Position + Vector3.UnitY).AsVector2());
             game.App.Step(2, 0.05f);
             Assert.False(tower.CanUseSkill());

@@ -16,9 +16,11 @@ public sealed class NameTests
     {
         using var font = new SKFont(SKTypeface.FromFamilyName(family), 64) { Hinting = SKFontHinting.None };
         var letters = Enumerable.Range('!', 0x1FFFF).Where(Rune.IsValid).Select(code => new Rune(code))
-            .Where(letter => font.ContainsGlyph(letter.Value) && TypedText.IsName($"{letter}") && TypedText.AsName($"{letter}") == $"{letter}");
-        var found = letters.GroupBy(Shape).SelectMany(alike => alike.Where(letter => alike.Key == "" || !TypedText.LookAlike($"{letter}", $"{alike.First()}"))
-            .Select(letter => $"U+{letter.Value:X4} {letter} = {alike.First()} U+{alike.First().Value:X4}"));
+            .Where(letter => font.ContainsGlyph(letter.Value) && TypedText.IsName($"{letter}")
+                && TypedText.AsName($"{letter}") == $"{letter}");
+        var found = letters.GroupBy(Shape).SelectMany(alike =>
+            alike.Where(letter => alike.Key == "" || !TypedText.LookAlike($"{letter}", $"{alike.First()}"))
+                .Select(letter => $"U+{letter.Value:X4} {letter} = {alike.First()} U+{alike.First().Value:X4}"));
         Assert.Equal("", string.Join('\n', found));
 
         string Shape(Rune letter)
@@ -39,7 +41,8 @@ public sealed class NameTests
     [InlineData("Bill", "Biil", false)]
     [InlineData("Лена", "Лина", false)]
     [InlineData("Zoe", "Zoë", false)]
-    public void ANameIsTakenWhenItsTwinIs(string name, string other, bool isTaken) => Assert.Equal(isTaken, TypedText.LookAlike(name, other));
+    public void ANameIsTakenWhenItsTwinIs(string name, string other, bool isTaken) =>
+        Assert.Equal(isTaken, TypedText.LookAlike(name, other));
 
     /// <summary>As keyboards write them. The same letters in forms of their own, joined or two in one, would be second names.</summary>
     [Theory]

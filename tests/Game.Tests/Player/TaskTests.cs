@@ -99,7 +99,8 @@ public sealed class TaskTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
         game.Settle();
         var answer = game.Server.Faults.AnswerLate(Claim);
-        foreach (var button in UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().Where(button => button.Kind == ButtonKind.Claim).Take(2).ToList())
+        foreach (var button in UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>()
+            .Where(button => button.Kind == ButtonKind.Claim).Take(2).ToList())
             game.Player.Click(button.Object);
         Assert.True(SpinWait.SpinUntil(() => game.Server.Faults.Heard(Claim).Count == 1, 30_000));
         game.Server.Faults.AnswerWithStatus(Claim, Refused.BadArguments);

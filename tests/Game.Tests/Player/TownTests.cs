@@ -244,7 +244,8 @@ public sealed class TownTests : IDisposable
     {
         game.Enter().Settle();
         var (row, isRed) = (Stack.Object.Below<EventRow>()!, false);
-        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ => row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
+        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ =>
+            row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
         var ending = row.Add(() => new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour }).Object;
         row.Redraw();
         game.Player.MoveTo(Interface.ToScreen(ending.Transform.Position.AsVector2()));
@@ -264,7 +265,8 @@ public sealed class TownTests : IDisposable
         game.Enter().Settle();
         var (row, isRed) = (Stack.Object.Below<EventRow>()!, true);
         var ending = row.Add(() => new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour }).Object;
-        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ => row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
+        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ =>
+            row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
         row.Redraw();
         Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
 
@@ -302,7 +304,8 @@ public sealed class TownTests : IDisposable
 
         SessionManager.GetInstance().LoadNotice(1);
         game.App.Until(() => game.Player.Sees("Community"));
-        game.Player.Click(Stack.Object.All<MainMenuActivityShowCtrl>().Single(icon => icon.Object.Get<MenuButton>()!.Text == "Community").Object);
+        game.Player.Click(Stack.Object.All<MainMenuActivityShowCtrl>()
+            .Single(icon => icon.Object.Get<MenuButton>()!.Text == "Community").Object);
 
         Assert.Equal("Meet at the inn", game.Player.Text("JoinGroupPanel/description"));
     }

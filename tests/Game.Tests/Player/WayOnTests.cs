@@ -1,6 +1,8 @@
 namespace Sixways.Game.Tests.Player;
 
-/// <summary>What the game announces is there, and every button that says Go leads somewhere, on the level at which the player first sees it.</summary>
+/// <summary>
+/// What the game announces is there, and every button that says Go leads somewhere, on the level at which the player first sees it.
+/// </summary>
 public sealed class WayOnTests : IDisposable
 {
     private static readonly int[] DaysWithPrayersAndHunts = [8, 15, 29];
@@ -25,7 +27,8 @@ public sealed class WayOnTests : IDisposable
             announced += opened.Count;
             Assert.Distinct(opened.Select(row => LanguageTool.GetText(row.FunctionName)));
             foreach (var row in opened)
-                Try($"Level {level}, {LanguageTool.GetText(row.FunctionName)}", row.Id <= OpenFunItem.LastScreen ? row.Id : row.FunctionId, row.FunctionValue);
+                Try($"Level {level}, {LanguageTool.GetText(row.FunctionName)}",
+                    row.Id <= OpenFunItem.LastScreen ? row.Id : row.FunctionId, row.FunctionValue);
             foreach (var quest in Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.OpenLevel == level && quest.FunctionId > 0))
                 Try($"Level {level}, {LanguageTool.GetText($"daily_name_{quest.TaskId}")}", quest.FunctionId, quest.FunctionValue);
         }

@@ -36,7 +36,8 @@ public sealed record Find(IReadOnlyList<string> Script, string Complaint)
 
     /// <summary>Plays a saved script; null when all is well by now.</summary>
     public static Find? Read(string file) =>
-        Try([.. File.ReadLines(Path.Combine(ProjectTables.Root!, file)).Where(line => Walk.WithoutRemark(line) != "")], told: Console.WriteLine);
+        Try([.. File.ReadLines(Path.Combine(ProjectTables.Root!, file)).Where(line => Walk.WithoutRemark(line) != "")],
+            told: Console.WriteLine);
 
     /// <summary>Takes out whatever isn't needed for the same complaint: first all that lies far back, then ever smaller pieces.</summary>
     public Find Shortened(TimeSpan patience)

@@ -307,7 +307,7 @@ public sealed class FoundOnceTests
         console wait 81811
         press ArenaPanel/Tip/addCountBtn
         """)]
-    [InlineData("a screen was drawn before its answer had been read, and the dialog over it, which would have drawn it again, is closed", """
+    [InlineData("a screen was drawn before its answer had been read, and the dialog that would have drawn it again is closed", """
         press MainMenuPanel/bottom/suzerainBtn
         press MainHeroPanel/Window/skillGrid/view/rows/0/Well/118
         quick MainHeroTalentTips/DialogFrame/sheet/upLevelBtn

@@ -8,7 +8,8 @@ namespace Sixways.Game.Tests.Restless;
 /// </summary>
 public sealed class KilledGameTests
 {
-    private const string FolderVariable = "KILLED_GAME", LuckVariable = "KILLED_LUCK", Told = "told.json", Begun = "begun", Arrived = "arrived";
+    private const string FolderVariable = "KILLED_GAME", LuckVariable = "KILLED_LUCK", Told = "told.json",
+        Begun = "begun", Arrived = "arrived";
     private const int UsualKills = 2, LongestLife = 9000, PatienceMilliseconds = 180_000;
 
     /// <summary>What comes back with time.</summary>
@@ -23,13 +24,15 @@ public sealed class KilledGameTests
         {
             var isLast = life == kills;
             File.Delete(Path.Combine(folder, Arrived));
-            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"*{nameof(OneLife)}", "-explicit", "only", "-noLogo", "-noColor"])
+            using var game = Process.Start(new ProcessStartInfo(
+                Environment.ProcessPath!, ["-method", $"*{nameof(OneLife)}", "-explicit", "only", "-noLogo", "-noColor"])
             {
                 RedirectStandardOutput = true,
                 Environment = { [FolderVariable] = folder, [LuckVariable] = $"{dice.Next(1_000_000)}", ["TMPDIR"] = folder },
             })!;
             var diesOnTheWay = !isLast && dice.Next(5) == 0;
-            Assert.True(diesOnTheWay || SpinWait.SpinUntil(() => game.HasExited || File.Exists(Path.Combine(folder, Arrived)), PatienceMilliseconds),
+            Assert.True(diesOnTheWay
+                || SpinWait.SpinUntil(() => game.HasExited || File.Exists(Path.Combine(folder, Arrived)), PatienceMilliseconds),
                 $"After {life} kills he does not come into town.");
             Thread.Sleep(dice.Next(LongestLife));
             Assert.False(game.HasExited, $"After {life} kills:\n{(game.HasExited ? game.StandardOutput.ReadToEnd() : "")}");
@@ -42,8 +45,8 @@ public sealed class KilledGameTests
     }
 
     /// <summary>
-    /// Runs in a process of its own, until it is killed. What he has is written down while no command is under way, and the note goes before the
-    /// next step.
+    /// Runs in a process of its own, until it is killed. What he has is written down while no command is under way, and the note goes
+    /// before the next step.
     /// </summary>
     [Fact(Explicit = true)]
     public void OneLife()
@@ -81,11 +84,13 @@ public sealed class KilledGameTests
     }
 
     private static JsonValue Bag() => JsonValue.GetJsonByDictionary(KnapsackManager.Instance.Rows.Items.Keys.Except(Regrowing)
-        .Select(item => KeyValuePair.Create($"{item}", (JsonValue)KnapsackManager.Instance.GetItemNum(item))).Where(item => item.Value.GetInt() != 0));
+        .Select(item => KeyValuePair.Create($"{item}", (JsonValue)KnapsackManager.Instance.GetItemNum(item)))
+        .Where(item => item.Value.GetInt() != 0));
 
     private static void Compare(JsonValue told, JsonValue held)
     {
         foreach (var item in told.GetKeys().Union(held.GetKeys()))
-            Assert.True(told.GetInt(item) == held.GetInt(item), $"Item {item}: {told.GetInt(item)} were told, {held.GetInt(item)} are held.");
+            Assert.True(told.GetInt(item) == held.GetInt(item),
+                $"Item {item}: {told.GetInt(item)} were told, {held.GetInt(item)} are held.");
     }
 }

@@ -12,14 +12,19 @@ public sealed partial class Walk
 
     /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
     private static readonly int[] AnswersToTyping =
-        [Refused.BadName, Refused.NameTaken, Refused.BadGuildName, Refused.GuildNameTaken, Refused.NoSuchGiftCode, Refused.NoSuchInviteCode];
+    [
+        Refused.BadName, Refused.NameTaken, Refused.BadGuildName, Refused.GuildNameTaken, Refused.NoSuchGiftCode, Refused.NoSuchInviteCode
+    ];
 
     /// <summary>They are about other people's teams, and these come and go.</summary>
     private static readonly int[] CallsOnTeams =
         [NetProtocol.TEAM_LOAD, NetProtocol.TEAM_ROOM_JOIN, NetProtocol.TEAM_ROOM_FAST_JOIN, NetProtocol.TEAM_INVITATION_OPERATOR];
 
     /// <summary>Places at the edge of a box, for those that something covers in the middle.</summary>
-    private static readonly Vector3[] Places = [default, new(-.4f, 0, 0), new(.4f, 0, 0), new(0, -.4f, 0), new(0, .4f, 0), new(-.4f, .4f, 0), new(.4f, -.4f, 0)];
+    private static readonly Vector3[] Places =
+    [
+        default, new(-.4f, 0, 0), new(.4f, 0, 0), new(0, -.4f, 0), new(0, .4f, 0), new(-.4f, .4f, 0), new(.4f, -.4f, 0)
+    ];
 
     /// <summary>How far apart two colours are that an eye can tell.</summary>
     private const float LeastSeen = .05f;
@@ -93,8 +98,8 @@ public sealed partial class Walk
     }
 
     /// <summary>
-    /// By now the window shows the screens as they are, but for a word that somebody has just said. Time stands still meanwhile, and a battle's
-    /// frame comes with the one after it.
+    /// By now the window shows the screens as they are, but for a word that somebody has just said. Time stands still meanwhile, and a
+    /// battle's frame comes with the one after it.
     /// </summary>
     private void LookAtWindow()
     {
@@ -121,8 +126,8 @@ public sealed partial class Walk
         .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown) ?? [];
 
     /// <summary>
-    /// The server tells all that it holds of him, as to one who has lost his connection. What stands on any screen must stay as it is: a number
-    /// that changes had been counted by the client alone.
+    /// The server tells all that it holds of him, as to one who has lost his connection. What stands on any screen must stay as it is: a
+    /// number that changes had been counted by the client alone.
     /// </summary>
     private void Recount()
     {
@@ -140,12 +145,14 @@ public sealed partial class Walk
         var before = Texts();
         game.App.Step(MomentsAfterALine, Moment);
         // Some go by without anybody's doing.
-        var lasting = before.Intersect(Texts()).Where(text => !Duration().IsMatch(text.Value) && !GoesBy().IsMatch(text.Key)).ToDictionary();
+        var lasting = before.Intersect(Texts()).Where(text => !Duration().IsMatch(text.Value) && !GoesBy().IsMatch(text.Key))
+            .ToDictionary();
         game.Console("retell");
         Settle();
         var now = Texts();
         var wrong = lasting.Where(text => now.GetValueOrDefault(text.Key, text.Value) != text.Value)
-            .Select(text => $"{text.Key} showed '{text.Value}', and shows '{now[text.Key]}' now that the server has told all again.").ToList();
+            .Select(text => $"{text.Key} showed '{text.Value}', and shows '{now[text.Key]}' now that the server has told all again.")
+            .ToList();
         // Somebody may just have come by, and the news of it with the answer.
         Check(wrong.Count == 0 || IsFighting || WhatGoesOn() != goingOn, () => string.Join('\n', wrong));
     }
@@ -154,8 +161,8 @@ public sealed partial class Walk
     private static bool IsFighting => FightWnd.Instance is not null || IsWatching;
 
     /// <summary>
-    /// It changes with whatever happens without the player: his stamina, which grows back, and when each of the server's alarms comes next. Others
-    /// talk all the time.
+    /// It changes with whatever happens without the player: his stamina, which grows back, and when each of the server's alarms comes next.
+    /// Others talk all the time.
     /// </summary>
     private string WhatGoesOn() => game.Server.Running.Read(player => string.Join(' ',
         [$"{KnapsackManager.Instance.GetItemNum(KnapsackType.Power)}", .. player.Turn.Shared("alarms").Members
@@ -170,7 +177,8 @@ public sealed partial class Walk
     {
         var page = UIManager.GetInstance().TopPage;
         return SceneObject.Tops.SelectMany(top => top.All<Label>())
-            .Where(label => label.ActiveAndEnabled && label.Object.Layer == Layers.UI && !(ScreenOf(label.Object) is { } screen && screen.GetDepth() < page?.GetDepth()))
+            .Where(label => label.ActiveAndEnabled && label.Object.Layer == Layers.UI
+                && !(ScreenOf(label.Object) is { } screen && screen.GetDepth() < page?.GetDepth()))
             .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown);
     }
 
@@ -184,7 +192,8 @@ public sealed partial class Walk
     }
 
     /// <summary>He was here when the line-up began.</summary>
-    private bool HasBossJustLeft => game.Server.Running.Read(player => player.Now - new LocalServer.WorldBossHours(player.Turn).LastEnd) < LongestLineUp;
+    private bool HasBossJustLeft =>
+        game.Server.Running.Read(player => player.Now - new LocalServer.WorldBossHours(player.Turn).LastEnd) < LongestLineUp;
 
     private static bool HasTeam => TeamChapterManager.Instance.GetMyTeamInfo() != null;
 
@@ -243,7 +252,8 @@ public sealed partial class Walk
         | WeakTip | MessageTopTips | NewCombatWnd       # a tip, a banner, a gain of power
         | chat | MsgDM | MsgBroadcast                   # others talk
         | MailPanel/(list|letter)                       # a new letter pushes the others down
-        | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies | friendBtn | FriendWnd.*lineStatus | TeamInvitation
+        | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies
+        | friendBtn | FriendWnd.*lineStatus | TeamInvitation
         | MyTeamPanel/(seat|bonus|chapter) | ArrayPanel/table/(player|time|placing/(plan|listArea/sword))
         | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel/(hpBar|boss(Name|Level)|rewards|Tip/ranking)
         | SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl/(heldLab|best))

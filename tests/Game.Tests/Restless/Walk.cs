@@ -30,8 +30,8 @@ public sealed partial class Walk : IDisposable
     private bool isSlow, isIdle;
 
     /// <param name="start">
-    /// "new 7" or "grown 7": whom he plays, and his luck. The guides speak to a new one. "known 7" goes on with the folder's player. With "window"
-    /// behind it he has one, and looks at it.
+    /// "new 7" or "grown 7": whom he plays, and his luck. The guides speak to a new one. "known 7" goes on with the folder's player. With
+    /// "window" behind it he has one, and looks at it.
     /// </param>
     /// <param name="isStrict">He complains of what he can't press. For scripts that are to lead to the same place for ever.</param>
     /// <param name="folder">Where the game keeps its files, when it is to outlast him.</param>
@@ -43,12 +43,16 @@ public sealed partial class Walk : IDisposable
         luck = int.Parse(words[1]);
         hasWindow = words.Contains(Window);
         var isNew = kind == "new";
-        game = new(server: options => options with { Time = new PassingClock() }, dataPath: folder, isPlayed: hasWindow) { HasGuides = isNew };
+        game = new(server: options => options with { Time = new PassingClock() }, dataPath: folder, isPlayed: hasWindow)
+        {
+            HasGuides = isNew
+        };
         game.Enter(advanced: kind == "grown");
         verbs = new()
         {
             ["open"] = Open, ["press"] = path => Press(path, game.Player.Click), ["quick"] = path => Press(path, game.Player.Click),
-            ["slow"] = _ => SlowDown(), ["answer"] = Answer, ["type"] = Type, ["escape"] = _ => game.Player.Strike(Key.Escape), ["drag"] = Drag,
+            ["slow"] = _ => SlowDown(), ["answer"] = Answer, ["type"] = Type,
+            ["escape"] = _ => game.Player.Strike(Key.Escape), ["drag"] = Drag,
             ["wait"] = count => game.App.Step(int.Parse(count), Moment),
             ["home"] = _ => GoHome(), ["line-up"] = _ => LineUp(), ["decide"] = Decide, ["watch"] = _ => Watch(),
             ["console"] = Console, ["poor"] = _ => LoseAll(),
@@ -100,7 +104,9 @@ public sealed partial class Walk : IDisposable
         game.Dispose();
     }
 
-    /// <summary>A screen shows the same numbers before and after the game has been closed: what it has counted by itself is what the server knows.</summary>
+    /// <summary>
+    /// A screen shows the same numbers before and after the game has been closed: what it has counted by itself is what the server knows.
+    /// </summary>
     private void Compare(string function)
     {
         var goingOn = WhatGoesOn();
@@ -165,7 +171,9 @@ public sealed partial class Walk : IDisposable
         game.Server.Faults.HoldAnswers();
     }
 
-    /// <summary>The answers come, and the finger that holds something down leaves it between the first of them and the next drawing.</summary>
+    /// <summary>
+    /// The answers come, and the finger that holds something down leaves it between the first of them and the next drawing.
+    /// </summary>
     private void Answer(string path)
     {
         Press(path, game.Player.Press);
@@ -222,7 +230,9 @@ public sealed partial class Walk : IDisposable
         game.App.DrawsOnlyCaptures = !hasWindow;
     }
 
-    /// <summary>Back as often as needed. What asks whether he means it hears yes, and where back leads nowhere he tries whatever there is.</summary>
+    /// <summary>
+    /// Back as often as needed. What asks whether he means it hears yes, and where back leads nowhere he tries whatever there is.
+    /// </summary>
     private void GoHome()
     {
         var dice = new Random(luck);

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Sixways.Game.Tests.Restless;
 
 /// <summary>
-/// Somebody who knows nothing of the game and goes everywhere: he presses whatever can be pressed, those things first that were pressed least,
-/// at wrong moments and twice, plays every part, lets hours, nights and weeks pass, and closes or kills what runs.
+/// Somebody who knows nothing of the game and goes everywhere: he presses whatever can be pressed, those things first that were pressed
+/// least, at wrong moments and twice, plays every part, lets hours, nights and weeks pass, and closes or kills what runs.
 /// </summary>
 public sealed partial class Wanderer(int seed)
 {
@@ -14,24 +14,31 @@ public sealed partial class Wanderer(int seed)
     private static readonly (WndType Function, string Line)[] Fates =
     [
         (WndType.Suzerain, "poor"), (WndType.Suzerain, "console give 10000 [0-900]"), (WndType.Suzerain, "console give 10001 900000"),
-        (WndType.Suzerain, "console give 10004 [100-20000]"), (WndType.Suzerain, "console pass [1-6] [1-10]"), (WndType.Suzerain, "console purse 100"),
+        (WndType.Suzerain, "console give 10004 [100-20000]"), (WndType.Suzerain, "console pass [1-6] [1-10]"),
+        (WndType.Suzerain, "console purse 100"),
         (WndType.Suzerain, "console count 9 3"), (WndType.Suzerain, "console wait [1-32400]"), (WndType.Suzerain, "console wait 86400"),
-        (WndType.Suzerain, "console wait [100000-1900000]"), (WndType.Friend, "console friend [1-60]"), (WndType.Friend, "console friend 0"),
+        (WndType.Suzerain, "console wait [100000-1900000]"), (WndType.Friend, "console friend [1-60]"),
+        (WndType.Friend, "console friend 0"),
         (WndType.Chat, "console mute 300"), (WndType.BlackMark, "console cart [1-7200]"),
         (WndType.Guild, "console duty [0-2]"), (WndType.Guild, "console duty [1-2]"), (WndType.SocietyWar, "console war"),
         (WndType.KingdomWar, "console attack"), (WndType.Mine, "console storm"), (WndType.MagicTower, "console tower [1-40]"),
         (WndType.LostCloister, "console cloister [1-60]"), (WndType.WildBossList, "console resetWildBoss"),
-        (WndType.ScoreArena, "console summit [1-9]"), (WndType.ScoreArena, "console score [0-3000]"), (WndType.ScoreArena, "console give 10069 5000"),
+        (WndType.ScoreArena, "console summit [1-9]"), (WndType.ScoreArena, "console score [0-3000]"),
+        (WndType.ScoreArena, "console give 10069 5000"),
         (WndType.TeamCopy, "console team full"), (WndType.TeamCopy, "console team guest"), (WndType.TeamCopy, "console team placing"),
         (WndType.TeamCopy, "console team asked"), (WndType.TeamArena, "console team matching"), (WndType.TeamArena, "console team banning"),
         (WndType.TeamArena, "console team swap"), (WndType.TeamArena, "console team tired"),
     ];
 
-    /// <summary>Where one fights. Most of what breaks lies between the battles of two modes, so he is here as often as everywhere else together.</summary>
+    /// <summary>
+    /// Where one fights. Most of what breaks lies between the battles of two modes, so he is here as often as everywhere else together.
+    /// </summary>
     private static readonly WndType[] Modes =
     [
-        WndType.Copy, WndType.KingdomWar, WndType.LostCloister, WndType.Mirror, WndType.MagicTower, WndType.SocietyStory, WndType.Mine, WndType.WorldBoss,
-        WndType.HeroTrial, WndType.RandomCheckpoint, WndType.TeamCopy, WndType.TeamArena, WndType.Purgatory, WndType.ChaosStory, WndType.TrialStory,
+        WndType.Copy, WndType.KingdomWar, WndType.LostCloister, WndType.Mirror, WndType.MagicTower, WndType.SocietyStory,
+        WndType.Mine, WndType.WorldBoss,
+        WndType.HeroTrial, WndType.RandomCheckpoint, WndType.TeamCopy, WndType.TeamArena, WndType.Purgatory,
+        WndType.ChaosStory, WndType.TrialStory,
         WndType.WildBossList, WndType.TimeTemple, WndType.CampTrail, WndType.StarBattlefield, WndType.SocietyWar, WndType.ScoreArena,
     ];
 
@@ -42,7 +49,8 @@ public sealed partial class Wanderer(int seed)
     {
         1 =>
         [
-            WndType.Guild, WndType.SocietySignIn, WndType.SocietyGift, WndType.SocietyTechnology, WndType.SocietyHouse, WndType.SocietyStory,
+            WndType.Guild, WndType.SocietySignIn, WndType.SocietyGift, WndType.SocietyTechnology,
+            WndType.SocietyHouse, WndType.SocietyStory,
             WndType.SocietyWar,
         ],
         2 => [WndType.TeamCopy, WndType.TeamArena],
@@ -57,7 +65,9 @@ public sealed partial class Wanderer(int seed)
     /// <summary>Where he feels what has just befallen him.</summary>
     private WndType? affected;
 
-    /// <summary>Every fourth is new, and the guides speak to him. Every fifth has a window, whose frames take their time, so he does less.</summary>
+    /// <summary>
+    /// Every fourth is new, and the guides speak to him. Every fifth has a window, whose frames take their time, so he does less.
+    /// </summary>
     /// <returns>What he has found; null when all was well.</returns>
     public Find? Wander(int steps)
     {
@@ -126,7 +136,8 @@ public sealed partial class Wanderer(int seed)
             affected = null;
             return $"open {(int)function}";
         }
-        var open = Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false)).ToList();
+        var open = Tables.Load<GameConfigFunction>().Root.Select(row => row.Id)
+            .Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false)).ToList();
         var (own, modes) = (open.FindAll(id => part.Contains((WndType)id)), open.FindAll(id => Modes.Contains((WndType)id)));
         isEager = dice.Next(2) == 0;
         if (own.Count > 0 && dice.Next(3) == 0)

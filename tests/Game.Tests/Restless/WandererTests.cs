@@ -16,6 +16,7 @@ public sealed class WandererTests
     {
         var find = Script != null ? Find.Read(Script) : new Wanderer(seed).Wander(Seeds.AreMany ? LongSteps : UsualSteps);
         if (find?.Shortened(Patience) is { } shortened)
-            Assert.Fail($"\n{shortened}\n\nTo play it again, and shorten it further: FIND={shortened.Save(Script ?? $"{seed}")} ./test Restless");
+            Assert.Fail(
+                $"\n{shortened}\n\nTo play it again, and shorten it further: FIND={shortened.Save(Script ?? $"{seed}")} ./test Restless");
     }
 }

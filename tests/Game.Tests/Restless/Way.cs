@@ -9,8 +9,8 @@ public sealed partial record Way(SceneObject Target, Vector2 Point)
     public string Path => Target.Path.Replace("Interface/", "");
 
     /// <summary>
-    /// Rows of a list are one thing, whatever they show. So are the icons of all items, which only explain themselves, and what stands in the
-    /// bars of all screens.
+    /// Rows of a list are one thing, whatever they show. So are the icons of all items, which only explain themselves, and what stands in
+    /// the bars of all screens.
     /// </summary>
     public string Kind { get; } =
         Target.Above<KnapsackItemCtr>() != null ? "an item"

@@ -98,7 +98,8 @@ public sealed class CheatingTests : IDisposable
             var command = commands[dice.Next(commands.Count)];
             var fields = command.Json;
             if (dice.Next(4) == 0)
-                Array.ForEach(command.Before.Split(';', StringSplitOptions.RemoveEmptyEntries), line => Tried(CONSOLE_OPERATION, new() { ["module"] = line }));
+                Array.ForEach(command.Before.Split(';', StringSplitOptions.RemoveEmptyEntries),
+                    line => Tried(CONSOLE_OPERATION, new() { ["module"] = line }));
             foreach (var field in fields.GetKeys().Where(_ => dice.Next(3) == 0))
                 fields[field] = JsonValue.Parse(Nonsense[dice.Next(Nonsense.Length)]);
             Tried(command.Code, fields);
@@ -166,17 +167,19 @@ public sealed class CheatingTests : IDisposable
     }
 
     /// <summary>
-    /// The sections that hold one of these numbers. Some alarms never come, and the cloister keeps the strays that a player brings with him: the
-    /// stronger he says they are, the worse for him.
+    /// The sections that hold one of these numbers. Some alarms never come, and the cloister keeps the strays that a player brings with
+    /// him: the stronger he says they are, the worse for him.
     /// </summary>
     private string KeptOf(params string[] numbers)
     {
-        using var journal = new StreamReader(new FileStream(Path.Combine(server.Folder, "journal"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        using var journal = new StreamReader(
+            new FileStream(Path.Combine(server.Folder, "journal"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         return string.Join(", ",
             from line in journal.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
             from document in JsonValue.Parse(line).Members
             from section in document.Value["sections"].Members
-            where section.Key is not ("alarms" or "lostCloister") && Array.Exists(numbers, number => Regex.IsMatch(section.Value.ToJson(), $@"[:\[,]{number}[,\]}}]"))
+            where section.Key is not ("alarms" or "lostCloister")
+                && Array.Exists(numbers, number => Regex.IsMatch(section.Value.ToJson(), $@"[:\[,]{number}[,\]}}]"))
             select section.Key);
     }
 

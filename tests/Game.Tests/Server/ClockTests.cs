@@ -61,7 +61,9 @@ public sealed class ClockTests : IDisposable
         Assert.Equal((1, 2), (bot.Data.GetInt("monthlySigninDays"), bot.Data.GetInt("continueLoginCount")));
     }
 
-    /// <summary>However often the clock goes there and back: each day of the calendar gives what it gives once, and none is held up.</summary>
+    /// <summary>
+    /// However often the clock goes there and back: each day of the calendar gives what it gives once, and none is held up.
+    /// </summary>
     [Theory]
     [InlineData(-3600)]
     [InlineData(3600)]
@@ -90,8 +92,8 @@ public sealed class ClockTests : IDisposable
     }
 
     /// <summary>
-    /// What a day or a week allows, it allows once, wherever it is counted: a clock that was ahead for a start takes nothing from the days that it has shown, and
-    /// gives them nothing more.
+    /// What a day or a week allows, it allows once, wherever it is counted: a clock that was ahead for a start takes nothing from the days
+    /// that it has shown, and gives them nothing more.
     /// </summary>
     [Theory]
     [InlineData(NetProtocol.BUY_SHOP_ITEM, 1)]
@@ -130,7 +132,8 @@ public sealed class ClockTests : IDisposable
     }
 
     /// <summary>
-    /// Two players take every three hours whatever has grown, one of them also by a clock that is ten days ahead. In the end both have had the same.
+    /// Two players take every three hours whatever has grown, one of them also by a clock that is ten days ahead. In the end both have had
+    /// the same.
     /// </summary>
     [Fact]
     public void WhatGrowsWithTimeGrowsOnceForEachHour()
@@ -140,7 +143,10 @@ public sealed class ClockTests : IDisposable
         Assert.DoesNotContain("0", honest.Split(' '));
     }
 
-    /// <summary>A clock that is a little wrong is taken as it is. To push it to and fro for an hour brings the points of that hour and of the half one ahead.</summary>
+    /// <summary>
+    /// A clock that is a little wrong is taken as it is. To push it to and fro for an hour brings the points of that hour and of the half
+    /// one ahead.
+    /// </summary>
     [Theory]
     [InlineData(KnapsackType.Power)]
     [InlineData(KnapsackType.Vitality)]
@@ -180,14 +186,15 @@ public sealed class ClockTests : IDisposable
         Dig();
         clock.Seconds -= Days.Day;
         bot.Reload();
-        Assert.InRange(server.Running.Read(player => Mine.HeldBy(player.Turn, player.Id).Single().End, bot.PlayerId) - clock.Seconds, shift + Days.Hour, 2 * shift);
+        Assert.InRange(server.Running.Read(player => Mine.HeldBy(player.Turn, player.Id).Single().End, bot.PlayerId) - clock.Seconds,
+            shift + Days.Hour, 2 * shift);
 
         void Dig() => bot.Console("mine 1 1 0");
     }
 
     /// <summary>
-    /// A year ahead for an evening on which everything was done: afterwards nothing waits for that date, but for what was promised until then. A number that is as
-    /// great as a moment stays.
+    /// A year ahead for an evening on which everything was done: afterwards nothing waits for that date, but for what was promised until
+    /// then. A number that is as great as a moment stays.
     /// </summary>
     [Fact]
     public void NothingWaitsForTheDateOfAWrongClock()
@@ -253,7 +260,8 @@ public sealed class ClockTests : IDisposable
         var fight = HonestCommands.ByCode[NetProtocol.ON_ARENA_BATTLE];
         fight.LeadUp(server, bot);
         bot.FightOut(bot.Do(fight.Code, fight.Json));
-        Assert.Single(bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = wrong }).Notified(NetCall.ON_ARENA_DATA).Single()["arenaLogs"]);
+        Assert.Single(bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = wrong })
+            .Notified(NetCall.ON_ARENA_DATA).Single()["arenaLogs"]);
     }
 
     /// <summary>An errand of some hours isn't over because a clock has shown tomorrow, nor does the market's cart leave.</summary>
@@ -310,7 +318,10 @@ public sealed class ClockTests : IDisposable
         }
     }
 
-    /// <summary>The day on which the server opened was a wrong one, and comes weeks later. Whoever is away until then finds a young server, and all that is his.</summary>
+    /// <summary>
+    /// The day on which the server opened was a wrong one, and comes weeks later. Whoever is away until then finds a young server, and all
+    /// that is his.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(21)]
@@ -330,7 +341,9 @@ public sealed class ClockTests : IDisposable
         }
     }
 
-    /// <summary>What a player has had in six days: points of each kind, the cloister's coins, free draws that take a day or two, and errands.</summary>
+    /// <summary>
+    /// What a player has had in six days: points of each kind, the cloister's coins, free draws that take a day or two, and errands.
+    /// </summary>
     private string Grown(int leaps)
     {
         const int step = 3 * Days.Hour, leap = 10 * Days.Day;
@@ -372,8 +385,9 @@ public sealed class ClockTests : IDisposable
             var coins = Coins();
             bot.Send(NetProtocol.LOST_CLOISTER_HANGUP_REWARD);
             had[3] += Coins() - coins;
-            had[4] += draws.Count(draw => new[] { NetProtocol.ON_CALL_ALTAR, NetProtocol.ON_MAKE_ALTAR, NetProtocol.ON_ARITFACT_ALTAR }.Any(altar =>
-                bot.Send(altar, new() { ["drawType"] = draw, ["count"] = 1, ["isFree"] = 1, ["useItem"] = 0 }).GetInt("sc") == 0));
+            had[4] += draws.Count(draw =>
+                new[] { NetProtocol.ON_CALL_ALTAR, NetProtocol.ON_MAKE_ALTAR, NetProtocol.ON_ARITFACT_ALTAR }.Any(altar =>
+                    bot.Send(altar, new() { ["drawType"] = draw, ["count"] = 1, ["isFree"] = 1, ["useItem"] = 0 }).GetInt("sc") == 0));
         }
 
         long Coins() => own.Running.Read(player => player.Count(KnapsackType.Coin), bot.PlayerId);
@@ -386,7 +400,9 @@ public sealed class ClockTests : IDisposable
 
     private long Today => (clock.Seconds + Days.Hour) / Days.Day;
 
-    /// <summary>A clock without a battery has a date from before the game was made, and the game goes on from the last day that it knows.</summary>
+    /// <summary>
+    /// A clock without a battery has a date from before the game was made, and the game goes on from the last day that it knows.
+    /// </summary>
     private bool IsKnownToTheGame => clock.Seconds > TestServer.Start - 7 * Days.Day;
 
     private void StartAt(int jump)

@@ -172,7 +172,9 @@ public sealed class DurabilityTests : IDisposable
     }
 
     public static TheoryData<string, string?> Damages =>
-        [.. from file in (string[])["server", "accounts", "PLAYER"] from content in (string?[])[null, "", Holes, Half] select (file, content)];
+        [.. from file in (string[])["server", "accounts", "PLAYER"] from content in (string?[])[
+            null, "", Holes, Half
+        ] select (file, content)];
 
     /// <param name="content">Null for a file that has gone.</param>
     [Theory]
@@ -272,7 +274,8 @@ public sealed class DurabilityTests : IDisposable
         next.Console("wait 700000");
         Assert.All(server.Log, line => Assert.Contains("damaged", line));
         server.Running.Dispose();
-        Assert.Equal(isReadable ? Half : badSector, new FileInfo(FileOf(hurt.PlayerId)).LinkTarget ?? File.ReadAllText(FileOf(hurt.PlayerId)));
+        Assert.Equal(isReadable ? Half : badSector,
+            new FileInfo(FileOf(hurt.PlayerId)).LinkTarget ?? File.ReadAllText(FileOf(hurt.PlayerId)));
     }
 
     [Fact]
@@ -331,7 +334,8 @@ public sealed class DurabilityTests : IDisposable
         using var survivor = new Survivor(server.Folder, seed: lives);
         survivor.Live(lives);
         Assert.Empty(survivor.Log);
-        TestContext.Current.TestOutputHelper?.WriteLine($"{survivor.Deaths} kills, {survivor.Confirmed} commands confirmed, {survivor.SentAgain} sent again.");
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"{survivor.Deaths} kills, {survivor.Confirmed} commands confirmed, {survivor.SentAgain} sent again.");
     }
 
     /// <summary>Stops the server in peace. Its journal is empty then.</summary>

@@ -8,7 +8,8 @@ public sealed class LateFightTests
 {
     private static readonly Section[] Sections =
     [
-        .. typeof(GameServer).Assembly.GetTypes().SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+        .. typeof(GameServer).Assembly.GetTypes()
+            .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
             .Where(field => field.FieldType == typeof(Section)).Select(field => (Section)field.GetValue(null)!),
     ];
 
@@ -26,7 +27,8 @@ public sealed class LateFightTests
             command.LeadUp(server, bot);
             if (IsFighting(server, bot))
                 EndTomorrow(server, bot, name, () => bot.Send(command.Code, command.Json));
-            else if (bot.Send(command.Code, command.Json) is var reply && reply.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Any(battle => battle.HasKey("id")))
+            else if (bot.Send(command.Code, command.Json) is var reply
+                && reply.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Any(battle => battle.HasKey("id")))
                 EndTomorrow(server, bot, name, () => { bot.FightOut(reply); return JsonValue.Object(); });
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -55,11 +57,13 @@ public sealed class LateFightTests
     {
         using var server = new TestServer();
         var bot = server.NewPlayer();
-        var (load, activate) = (HonestCommands.ByCode[NetProtocol.HERO_TRIAL_LOAD_RANK], HonestCommands.ByCode[NetProtocol.HERO_TRIAL_ACTIVATION_HERO]);
+        var (load, activate) =
+            (HonestCommands.ByCode[NetProtocol.HERO_TRIAL_LOAD_RANK], HonestCommands.ByCode[NetProtocol.HERO_TRIAL_ACTIVATION_HERO]);
         bot.Console("grow 60");
         bot.Console("clock 1768175990");
         bot.Do(load.Code, load.Json);
-        var heroes = server.Running.Read(player => player[Roster.Heroes].Take(2).Select(hero => hero.GetInt("heroId")).ToList(), bot.PlayerId);
+        var heroes = server.Running.Read(
+            player => player[Roster.Heroes].Take(2).Select(hero => hero.GetInt("heroId")).ToList(), bot.PlayerId);
         heroes.ForEach(hero => bot.Do(activate.Code, new() { ["heroId"] = hero }));
         bot.Do(NetProtocol.HERO_TRIAL_ON_BATTLE, new() { ["teamInfo"] = JsonValue.Array(heroes.Take(1)) });
         bot.Console("wait 20");

@@ -10,7 +10,9 @@ public sealed class LeftOverTests
 
     private const int OnlineGifts = 6;
 
-    /// <summary>Every command that only gives, in all features: after nine days away it still does, or its gifts have come by letter.</summary>
+    /// <summary>
+    /// Every command that only gives, in all features: after nine days away it still does, or its gifts have come by letter.
+    /// </summary>
     [Fact]
     public void WhateverWasReachedCanStillBeTakenOrHasComeByLetter()
     {
@@ -25,12 +27,14 @@ public sealed class LeftOverTests
             var sleeper = Ready(later, command);
             sleeper.Dispose();
             sleeper.Console($"wait {9 * Days.Day}");
-            var letters = later.Running.Read(player => Heaps(player[new Section("letters", "[]")].SelectMany(letter => letter["rewardInfo"])), sleeper.PlayerId);
+            var letters = later.Running.Read(
+                player => Heaps(player[new Section("letters", "[]")].SelectMany(letter => letter["rewardInfo"])), sleeper.PlayerId);
             if (sleeper.Send(command.Code, command.Json).GetInt("sc") == StatusCode.Success)
                 continue;
             // Some amounts are drawn, and each server has dice of its own.
             faults.AddRange(gifts.Where(gift => letters.GetValueOrDefault(gift.Key) * 2 < gift.Value).Select(gift =>
-                $"Command {command.Code} would have given {gift.Value} of {gift.Key}. The letters bring {letters.GetValueOrDefault(gift.Key)}."));
+                $"Command {command.Code} would have given {gift.Value} of {gift.Key}. "
+                    + $"The letters bring {letters.GetValueOrDefault(gift.Key)}."));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -79,14 +83,17 @@ public sealed class LeftOverTests
         var bot = server.NewPlayer();
         bot.Console("grow 60");
         server.Running.Change(player => player.Turn.MoveClock(player.Turn.StartOfDay(player.Now) + Days.Day));
-        Assert.Equal(Refused.WildBossGone, bot.Send(NetProtocol.ON_LOAD_WILD_BOSS_INFO, new() { ["bossId"] = "gone", ["lastLoadTime"] = 0 }).GetInt("sc"));
+        Assert.Equal(Refused.WildBossGone,
+            bot.Send(NetProtocol.ON_LOAD_WILD_BOSS_INFO, new() { ["bossId"] = "gone", ["lastLoadTime"] = 0 }).GetInt("sc"));
     }
 
     /// <summary>Empty for what has a price.</summary>
     private static Dictionary<int, long> GiftsOf(JsonValue reply)
     {
         var changes = reply.Notified(NetCall.ON_BAG_CHANGE).SelectMany(changes => changes).ToList();
-        return changes.Exists(change => change.GetInt("cmd") == NetCall.ON_BAG_REDUCE) ? [] : Heaps(changes.SelectMany(change => change["data"]));
+        return changes.Exists(change => change.GetInt("cmd") == NetCall.ON_BAG_REDUCE)
+            ? []
+            : Heaps(changes.SelectMany(change => change["data"]));
     }
 
     private static Dictionary<int, long> Heaps(IEnumerable<JsonValue> items) =>

@@ -80,7 +80,8 @@ public sealed class PlayTests : IDisposable
         var reward = levels.Values.Skip(1).Take(4).SelectMany(row => row.RewardInfo).Where(item => item.Type == KnapsackType.Power);
         var reply = bot.Console("level 5");
 
-        Assert.Equal((levels[5].Exp, reward.Sum(item => item.Num)), (reply.BagChange(KnapsackType.PlayerExp), reply.BagChange(KnapsackType.Power)));
+        Assert.Equal((levels[5].Exp, reward.Sum(item => item.Num)),
+            (reply.BagChange(KnapsackType.PlayerExp), reply.BagChange(KnapsackType.Power)));
         Assert.Equal(levels[5].Exp, bot.Reload().GetLong("exp"));
         bot.Console("level 1");
         Assert.Equal(0, bot.Console("level 5").BagChange(KnapsackType.Power));
@@ -174,7 +175,8 @@ public sealed class PlayTests : IDisposable
     [Theory]
     [InlineData("Lily", "Lila,Lilly,Lily2,Ill,ill-Will,L\u2764\uFE0F,Ann O'Neil", "LiIy,lily,LILY,\uFF2Cily,Lil\u0443")]
     [InlineData("Ian", "Lan,Jan,Ian 2", "lan,IAN")]
-    [InlineData("\u0412\u0435\u0440\u0430", "\u0412\u0435\u0440\u0443,\u0410\u043D\u043D\u0430,\u0639\u0644\u06CC\u200C\u0631\u0636\u0627,Zo\u00EB,\u6797", "Bepa")]
+    [InlineData("\u0412\u0435\u0440\u0430",
+        "\u0412\u0435\u0440\u0443,\u0410\u043D\u043D\u0430,\u0639\u0644\u06CC\u200C\u0631\u0636\u0627,Zo\u00EB,\u6797", "Bepa")]
     public void ANameMayBeLikeAnotherButNotPassForIt(string name, string free, string taken)
     {
         var other = server.NewPlayer("other");
@@ -183,7 +185,8 @@ public sealed class PlayTests : IDisposable
         Assert.All(free.Split(','), to => Assert.Equal(0, StatusOf(other, to)));
         Assert.All(taken.Split(','), to => Assert.Equal(Refused.NameTaken, StatusOf(other, to)));
 
-        static int StatusOf(Bot who, string to) => who.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(to) }).GetInt("sc");
+        static int StatusOf(Bot who, string to) =>
+            who.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(to) }).GetInt("sc");
     }
 
     [Fact]

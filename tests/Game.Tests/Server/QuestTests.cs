@@ -98,7 +98,8 @@ public sealed class QuestTests : IDisposable
         const int level = 1;
         bot.Console("level 60");
         var tables = PackagedTables.Shipped;
-        var counted = bot.Reload()["operateTaskInfo"].ToDictionary(record => record.GetInt("taskId"), record => record.GetLong("taskValue"));
+        var counted = bot.Reload()["operateTaskInfo"]
+            .ToDictionary(record => record.GetInt("taskId"), record => record.GetLong("taskValue"));
         counted[level] = 1;
         var done = tables.Load<GameConfigAchieveTask>().Root
             .Where(goal => goal.IsReached(counted.GetValueOrDefault(goal.TaskId))).Select(goal => goal.Content)
@@ -116,7 +117,8 @@ public sealed class QuestTests : IDisposable
         bot.Console("level 40");
         foreach (var artifact in (int[])[40001, 40002, 40003])
             bot.Console($"artifact {artifact}");
-        var uuids = bot.Do(ON_ARTIFACT_LOAD_INFO).Notified(NetCall.ON_ARTIFACT_INGO).Single().Select(artifact => artifact["uuid"].DeepCopy()).ToList();
+        var uuids = bot.Do(ON_ARTIFACT_LOAD_INFO).Notified(NetCall.ON_ARTIFACT_INGO).Single()
+            .Select(artifact => artifact["uuid"].DeepCopy()).ToList();
         bot.Do(ON_ARTIFACT_UP, new() { ["heroId"] = Roster.FirstHero, ["uuid"] = uuids[0] });
         bot.Do(ON_ARTIFACT_DOWN, new() { ["heroId"] = Roster.FirstHero });
         bot.Do(ON_ARTIFACT_DECOMPOSE, new() { ["ids"] = JsonValue.Array(uuids) });
@@ -127,7 +129,9 @@ public sealed class QuestTests : IDisposable
         Assert.Equal([StatusCode.Success, StatusCode.Success, Refused.NotFinished], new[] { OwnOne, OwnThree, OwnSix }.Select(Achieve));
     }
 
-    /// <summary>It has counted the lord's inborn talent, and each step of a grade. The week of the 7-Day Goals ends before the player is back.</summary>
+    /// <summary>
+    /// It has counted the lord's inborn talent, and each step of a grade. The week of the 7-Day Goals ends before the player is back.
+    /// </summary>
     [Fact]
     public void AnOlderSaveIsPaidForNothingThatWasNotReached()
     {
@@ -150,5 +154,6 @@ public sealed class QuestTests : IDisposable
 
     private int Achieve(int step) => bot.Send(ACHIEVE_GET_TASK_REWARD, new() { ["id"] = step }).GetInt("sc");
 
-    private long Counted(int counter) => bot.Reload()["operateTaskInfo"].First(record => record.GetInt("taskId") == counter).GetLong("taskValue");
+    private long Counted(int counter) =>
+        bot.Reload()["operateTaskInfo"].First(record => record.GetInt("taskId") == counter).GetLong("taskValue");
 }

@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Sixways.Game.Tests.Server;
 
 /// <summary>
-/// A player whose server is killed again and again. He sends all commands that an honest client can send, keeps the account of his bag by what he
-/// is told, and looks after every answer and every death whether the server holds just that.
+/// A player whose server is killed again and again. He sends all commands that an honest client can send, keeps the account of his bag by
+/// what he is told, and looks after every answer and every death whether the server holds just that.
 /// </summary>
 /// <param name="folder">The saved players; nobody else may have them open.</param>
 internal sealed partial class Survivor(string folder, int seed) : IDisposable
@@ -126,7 +126,8 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
         {
             return bot!.Send(code, fields, opId);
         }
-        catch (IOException fault) when (fault.InnerException is SocketException { SocketErrorCode: SocketError.TimedOut or SocketError.WouldBlock })
+        catch (IOException fault)
+            when (fault.InnerException is SocketException { SocketErrorCode: SocketError.TimedOut or SocketError.WouldBlock })
         {
             throw new TimeoutException($"The server lives and does not answer {code} {fields.ToJson()}.", fault);
         }
@@ -146,7 +147,8 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
     }
 
     /// <summary>
-    /// All is as it was confirmed. Only the command that was under way may have run: then it runs no more when it is sent again, and else it runs now.
+    /// All is as it was confirmed. Only the command that was under way may have run: then it runs no more when it is sent again, and else
+    /// it runs now.
     /// </summary>
     private void LookAfterDeath()
     {
@@ -167,7 +169,8 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
             var later = Reload([]);
             var changedNow = Differences(now, later);
             Assert.True(changed.Count == 0 || changedNow.Count == 0,
-                $"{command.Code} {command.Fields.ToJson()} ran twice, or confirmed things are lost:\n{string.Join('\n', changed)}\nand then\n{string.Join('\n', changedNow)}");
+                $"{command.Code} {command.Fields.ToJson()} ran twice, or confirmed things are lost:\n"
+                    + $"{string.Join('\n', changed)}\nand then\n{string.Join('\n', changedNow)}");
             (expected, now) = (Bag(held), later);
             Take(reply, expected);
             Compare(expected, Bag(now), reply, $"after {command.Code} {command.Fields.ToJson()} was sent again");
@@ -200,7 +203,10 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
         }
     }
 
-    /// <summary>Heroes and gear are told like items, and held elsewhere. A battle between camps is settled, and paid, as soon as the data are asked for.</summary>
+    /// <summary>
+    /// Heroes and gear are told like items, and held elsewhere. A battle between camps is settled, and paid, as soon as the data are asked
+    /// for.
+    /// </summary>
     private void Compare(SortedDictionary<int, long> expected, SortedDictionary<int, long> now, JsonValue reply, string when)
     {
         if (reply.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Count > 0)

@@ -43,7 +43,8 @@ public sealed class BannerTests
     {
         using var game = new TestGame().Enter();
         MessageTopTipsCtr.Create(new(MessageTopInfo.WorldBoss));
-        var (words, mark) = (Interface.Find("MessageTopTips/msg")!.Get<Widget>()!, Interface.Find("MessageTopTips/closeBtn")!.Get<Widget>()!);
+        var (words, mark) =
+            (Interface.Find("MessageTopTips/msg")!.Get<Widget>()!, Interface.Find("MessageTopTips/closeBtn")!.Get<Widget>()!);
         Assert.True(words.Corners[0].Y > Screen.Height / 4);
         Assert.True(mark.Corners[0].X > words.Corners[2].X);
     }
@@ -74,7 +75,8 @@ public sealed class BannerTests
         var days = GlobalConfig.Instance.worldBossOpenRelation;
         days.Clear();
         days.AddRange([0, 0, 0, 0, 0, 0, 0]);
-        var (war, dice) = (GuildWarManager.Instance.Hours, ServerClock.Calendar.PeriodToday(GlobalConfig.Instance.societyPotLotTime)!.Value);
+        var (war, dice) =
+            (GuildWarManager.Instance.Hours, ServerClock.Calendar.PeriodToday(GlobalConfig.Instance.societyPotLotTime)!.Value);
         const string warCall = "The guild war has begun!", diceCall = "The guild warehouse roll is open!";
         Assert.Equal([warCall, warCall, diceCall, diceCall, ""], Calls(war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));
 

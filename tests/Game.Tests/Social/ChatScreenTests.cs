@@ -226,7 +226,8 @@ public sealed class ChatScreenTests : IDisposable
 
         void FlySix()
         {
-            game.Change(player => Enumerable.Range(0, 6).ToList().ForEach(_ => Chatting(player, "Has anybody seen my signpost? It was here.")));
+            game.Change(player => Enumerable.Range(0, 6).ToList()
+                .ForEach(_ => Chatting(player, "Has anybody seen my signpost? It was here.")));
             game.App.Step(90, .1f);
         }
     }

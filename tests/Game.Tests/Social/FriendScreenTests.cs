@@ -28,7 +28,8 @@ public sealed class FriendScreenTests : IDisposable
         game.Enter(advanced: true);
         game.Press("MainMenuPanel/friendBtn");
         game.Press("FriendWnd/findBtn");
-        var first = Manager.GetRecommended().OrderByDescending(player => player.IsOnline).ThenByDescending(player => player.battleSword).First();
+        var first = Manager.GetRecommended().OrderByDescending(player => player.IsOnline)
+            .ThenByDescending(player => player.battleSword).First();
         Assert.Equal(first.name, game.Player.Text("FriendWnd/endList/0/p_name"));
         game.Press("FriendWnd/endList/0/addBtn");
 

@@ -100,7 +100,8 @@ public sealed class FriendTests : IDisposable
     {
         int Rename(string name) => nell.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(name) }).GetInt("sc");
         string[] names = ["Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "Bramble\u3164", "Bram  ble", "[b]Bramble",
-            "Bramble\ufe0f", "Bram\u034fble", "Bramble\u2800", "Bramble\uffa0", "Bramble\ufffc", "Bramble\u17b4", "Bramble\u180b", "\u3164\u3164", "Bramb\u0301le", "Bramble\ud83d"];
+            "Bramble\ufe0f", "Bram\u034fble", "Bramble\u2800", "Bramble\uffa0", "Bramble\ufffc", "Bramble\u17b4", "Bramble\u180b",
+            "\u3164\u3164", "Bramb\u0301le", "Bramble\ud83d"];
         Assert.All(names, name => Assert.Contains(Rename(name), (int[])[Refused.BadName, Refused.NameTaken]));
         string[] doubles = ["BRAMBLE", "Br\u0430mble", "BrambIe", "\uff22ramble"];
         Assert.All(doubles, name => Assert.Equal(Refused.NameTaken, Rename(name)));

@@ -269,7 +269,8 @@ public sealed class StoryScreenTests : IDisposable
     {
         OpenMap("level 30", "pass 1 10", "pass 2 1", "give 10011 -9999");
         var wave = Story.Rows.WavesOf(1201).First(row => row.ImBoss());
-        game.Change(player => Story.Rows.WavesOf(1201).TakeWhile(row => row != wave).ToList().ForEach(row => LocalServer.StoryProgress.Win(player, row, 3)));
+        game.Change(player => Story.Rows.WavesOf(1201).TakeWhile(row => row != wave).ToList()
+            .ForEach(row => LocalServer.StoryProgress.Win(player, row, 3)));
         game.AwaitReplies();
         ElitesStoryCtrl.Create(wave);
         game.Settle();

@@ -41,7 +41,8 @@ public sealed class StoryServerTests : IDisposable
         var (first, second) = (Fight(110101), Fight(110101, health: 1));
 
         Assert.Equal(Lisbet, first.Notified(NetCall.ON_HERO_ADD).Single().GetInt("heroId"));
-        Assert.Equal((5, 400, 24), (first.BagChange(KnapsackType.Diamond), first.BagChange(KnapsackType.Coin), first.BagChange(KnapsackType.PlayerExp)));
+        Assert.Equal((5, 400, 24),
+            (first.BagChange(KnapsackType.Diamond), first.BagChange(KnapsackType.Coin), first.BagChange(KnapsackType.PlayerExp)));
         Assert.DoesNotContain(second.Notified(NetCall.ON_BATTLE_END_REWARD)[0]["rewardInfo"], item => item.GetInt("type") == Lisbet);
         Assert.Equal(3, bot.Reload()["chapterInfo"][0]["waves"][0].GetInt("star"));
         Assert.Equal(48, bot.Data["mainHeroInfo"].GetInt("exp"));

@@ -194,7 +194,8 @@ public sealed class SummitScreenTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
         game.AwaitReplies();
         game.Press("OutGamePanel/flagA");
-        Assert.Equal(["Match", "Watch"], new[] { 0, 1 }.Select(row => game.Player.Text($"OutGameSortWindowPanel/list/{row}/seeTheGameBtn")));
+        Assert.Equal(["Match", "Watch"],
+            new[] { 0, 1 }.Select(row => game.Player.Text($"OutGameSortWindowPanel/list/{row}/seeTheGameBtn")));
     }
 
     [Fact]
@@ -214,7 +215,8 @@ public sealed class SummitScreenTests : IDisposable
 
     [Theory]
     [InlineData("attackPlayer/banHeroButton", "BanHeroPanel/heroes/0", "BanHeroPanel/mSurBtn", NetProtocol.PEAK_GAME_OUT_ARENA_BAN_HERO)]
-    [InlineData("emBattleBtn", "PeakGameTeamEmbattlePanel/oneEmbattleBtn", "PeakGameTeamEmbattlePanel/saveEmbattleBtn", NetProtocol.TEAM_EMBATTLE_SAVE)]
+    [InlineData("emBattleBtn", "PeakGameTeamEmbattlePanel/oneEmbattleBtn", "PeakGameTeamEmbattlePanel/saveEmbattleBtn",
+        NetProtocol.TEAM_EMBATTLE_SAVE)]
     public void NorDoesHeBanOrMoveAnybody(string opens, string chooses, string ends, int command)
     {
         game.Console("summit 1");

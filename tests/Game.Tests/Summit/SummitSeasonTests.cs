@@ -39,7 +39,8 @@ public sealed class SummitSeasonTests : IDisposable
         Assert.Equal((1, isWin ? 15 : 10), (after.GetInt("fightCount"), after.GetInt("activeScore")));
         Assert.InRange(after.GetInt("myRank"), 1, 5001);
         Assert.Equal(passes - 1, bot.Count(10048));
-        var fight = bot.Do(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD, new() { ["lastLogTime"] = 0 }).Notified(NetCall.ON_LOAD_SCORE_ARENA_RECORD).Single().Single();
+        var fight = bot.Do(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD, new() { ["lastLogTime"] = 0 })
+            .Notified(NetCall.ON_LOAD_SCORE_ARENA_RECORD).Single().Single();
         Assert.Equal((target.GetString("gpId"), isWin ? 18 : -12), (fight.GetString("battleGpId"), fight.GetInt("deltaScore")));
     }
 
@@ -55,7 +56,8 @@ public sealed class SummitSeasonTests : IDisposable
         var state = bot.Reload()["summitBattleInfo"];
         Assert.Equal((2, 2, "master"), (state.GetInt("processStatus"), state.GetInt("betStatus"), state.GetString("myGroupName")));
         Assert.NotEqual(0, bot.Send(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).GetInt("sc"));
-        var lords = Matches("king").Concat(Matches("master")).SelectMany(match => new[] { match["attack"], match["defend"] }).Select(lord => lord.GetString("gpId"));
+        var lords = Matches("king").Concat(Matches("master")).SelectMany(match => new[] { match["attack"], match["defend"] })
+            .Select(lord => lord.GetString("gpId"));
         Assert.Equal(64, lords.Distinct().Count());
         Assert.Contains(bot.PlayerId, lords);
     }
@@ -80,7 +82,8 @@ public sealed class SummitSeasonTests : IDisposable
     public void TheBoardShowsThePowerThatAnOpponentBringsToTheSummit()
     {
         bot.Console("score 2149");
-        var board = bot.Do(NetProtocol.GET_COMMON_RANK_INFO, new() { ["rankType"] = RankType.ScoreArenaRank, ["page"] = 1, ["pageNum"] = 50 })
+        var board = bot.Do(NetProtocol.GET_COMMON_RANK_INFO,
+            new() { ["rankType"] = RankType.ScoreArenaRank, ["page"] = 1, ["pageNum"] = 50 })
             .Notified(NetCall.RANK_).Single()["rankInfo"].ToDictionary(row => row.GetString("gpId"), row => row.GetLong("battleSword"));
         var met = Enumerable.Range(0, 5).SelectMany(_ => Info(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO)["enemyInfo"])
             .Where(enemy => board.ContainsKey(enemy.GetString("gpId"))).ToList();
@@ -142,7 +145,9 @@ public sealed class SummitSeasonTests : IDisposable
         Assert.Equal(-1, Info().GetInt("myRank"));
     }
 
-    /// <summary>Two lords of the same power are seldom even. If the odds didn't know it, whoever does would never run out of coins.</summary>
+    /// <summary>
+    /// Two lords of the same power are seldom even. If the odds didn't know it, whoever does would never run out of coins.
+    /// </summary>
     [Fact]
     public void TheOddsKnowWhoBeatsWhom()
     {
@@ -183,7 +188,9 @@ public sealed class SummitSeasonTests : IDisposable
         int Ban() => bot.Send(NetProtocol.PEAK_GAME_OUT_ARENA_BAN_HERO, new() { ["heroId"] = 70016 }).GetInt("sc");
     }
 
-    /// <summary>The server runs only while somebody plays. A season in which nobody did is passed over, but one that had begun is paid.</summary>
+    /// <summary>
+    /// The server runs only while somebody plays. A season in which nobody did is passed over, but one that had begun is paid.
+    /// </summary>
     [Fact]
     public void WhoeverComesBackAfterAMonthFindsTheLettersOfTheOldSeason()
     {
@@ -219,14 +226,17 @@ public sealed class SummitSeasonTests : IDisposable
 
     private static void Bet(Bot player, JsonValue match, string side) => player.Do(NetProtocol.PEAK_GAME_OUT_ARENA_BET, BetOn(match, side));
 
-    private static bool HasWonBet(Bot player) => player.Do(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY, new() { ["count"] = 20, ["lastLoadTime"] = 0 })
-        .Notified(NetCall.GET_BET_HISTORY).Single().Single().GetInt("winNum") > 100;
+    private static bool HasWonBet(Bot player) =>
+        player.Do(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY, new() { ["count"] = 20, ["lastLoadTime"] = 0 })
+            .Notified(NetCall.GET_BET_HISTORY).Single().Single().GetInt("winNum") > 100;
 
-    private JsonValue Info(int command = NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO) => bot.Do(command).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
+    private JsonValue Info(int command = NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO) =>
+        bot.Do(command).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
 
     private List<JsonValue> Matches(string group)
     {
-        var bracket = bot.Do(NetProtocol.GET_OUT_GAME_MATCH_LIST, new() { ["groupName"] = group, ["step"] = 0 }).Notified(NetCall.GET_OUT_GAME_INFO).Single();
+        var bracket = bot.Do(NetProtocol.GET_OUT_GAME_MATCH_LIST, new() { ["groupName"] = group, ["step"] = 0 })
+            .Notified(NetCall.GET_OUT_GAME_INFO).Single();
         return [.. bracket["groupBattleInfo"].SelectMany(entry => entry["teamInfo"]).Concat(bracket["championInfo"])
             .SelectMany(step => step["groupInfo"].Select(match => match.Add("step", step["step"])))];
     }

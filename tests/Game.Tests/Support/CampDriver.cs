@@ -22,7 +22,9 @@ public sealed class CampDriver(TestGame game)
         return this;
     }
 
-    /// <summary>Presses what sends the camps out, and comes back to the mode's screen when the battle is over. Tells whether it was won.</summary>
+    /// <summary>
+    /// Presses what sends the camps out, and comes back to the mode's screen when the battle is over. Tells whether it was won.
+    /// </summary>
     public bool Fight<TScreen>(string button) where TScreen : UIComponent
     {
         game.Player.Click(button);

@@ -35,7 +35,8 @@ public sealed class Coach(TestGame game)
         while (team.Where(hero => hero.HeroUpgrade()).MinBy(hero => hero.level) is { } lowest && IsOpen(WndType.HeroUpLevel))
             Do(done => Heroes.LevelUp(lowest, done));
         team.ForEach(Dress);
-        foreach (var piece in team.Where(_ => IsOpen(WndType.Smithy)).SelectMany(hero => hero.Worn).OrderBy(piece => piece.config.Type).ToList())
+        foreach (var piece in team.Where(_ => IsOpen(WndType.Smithy)).SelectMany(hero => hero.Worn)
+            .OrderBy(piece => piece.config.Type).ToList())
             Strengthen(team.Single(hero => hero.Worn.Contains(piece)), piece);
         team.ForEach(Promote);
     }

@@ -68,11 +68,13 @@ public sealed record DayPlayer(
     private void Teach(LocalServer.Player player)
     {
         var growth = player.Tables.Lookup<LordGrowth>();
-        var closed = growth.Talents.Values.Where(talent => talent.Level == 1 && talent.PlayerLevel > player.Level).Select(talent => talent.Id).ToHashSet();
+        var closed = growth.Talents.Values.Where(talent => talent.Level == 1 && talent.PlayerLevel > player.Level)
+            .Select(talent => talent.Id).ToHashSet();
         var open = growth.Talents.Values.Where(talent => !closed.Contains(talent.Id)).OrderBy(talent => talent.Level);
         var known = open.Take(LordGrowth.PointsEarned(player.Settings, player.Level)).CountBy(talent => talent.Id).ToDictionary();
         var (quality, star) = growth.PowerWith(LordPower);
-        LocalServer.Lord.Raise(player, LocalServer.Lord.Progress(player) with { Talents = known, PowerQuality = quality, PowerStar = star });
+        LocalServer.Lord.Raise(player,
+            LocalServer.Lord.Progress(player) with { Talents = known, PowerQuality = quality, PowerStar = star });
     }
 
     private void HelpLord(LocalServer.Player player)
@@ -118,7 +120,8 @@ public sealed record DayPlayer(
             qualities[Array.LastIndexOf(qualities, qualities.Max())]--;
         foreach (var (slot, quality) in gear.Pieces.Values.Select(piece => piece.Type).Distinct().Order().Zip(qualities))
         {
-            player.Give(gear.Pieces.Values.First(piece => piece.Type == slot && piece.Quality == quality && GearGrowth.Fits(piece, row)).Id, 1);
+            player.Give(gear.Pieces.Values.First(piece => piece.Type == slot && piece.Quality == quality && GearGrowth.Fits(piece, row)).Id,
+                1);
             var piece = player[Armoury.Pieces][player[Armoury.Pieces].GetLength() - 1];
             piece.Add("level", Level).Add("star", GearStars).Add("devourStage", quality > 4 ? Devoured : 0).Add("userId", row.Id);
             hero["equipInfo"][$"{slot}"] = piece.GetString("id");

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>
-/// A player who goes wherever a dot calls, takes there what is to be had, and follows further dots. Where that hasn't put the first one out,
-/// he comes back and presses the golden buttons, too.
+/// A player who goes wherever a dot calls, takes there what is to be had, and follows further dots. Where that hasn't put the first one
+/// out, he comes back and presses the golden buttons, too.
 /// </summary>
 public sealed class DotFollower
 {
@@ -72,7 +72,8 @@ public sealed class DotFollower
 
         SceneObject? Choose() => Lures.On(Top)
             .Where(offer => (isBold || offer.Lure != Lure.Golden)
-                && presses.GetValueOrDefault(NameOf(offer.Button)) < MostPresses && vain.GetValueOrDefault(NameOf(offer.Button)) < MostInVain)
+                && presses.GetValueOrDefault(NameOf(offer.Button)) < MostPresses
+                && vain.GetValueOrDefault(NameOf(offer.Button)) < MostInVain)
             .OrderByDescending(offer => chosen != "" && offer.Lure == Lure.Golden)
             .ThenBy(offer => vain.GetValueOrDefault(NameOf(offer.Button))).ThenBy(offer => offer.Lure)
             .FirstOrDefault().Button;

@@ -23,7 +23,8 @@ internal static class Legibility
         return
         [
             .. texts.Where(text => text.Key.IsCut).Select(text => $"{Name(text.Key)} is cut"),
-            .. texts.Where(text => text.Value.Overlaps(whole) && !whole.Contains(text.Value)).Select(text => $"{Name(text.Key)} leaves the picture"),
+            .. texts.Where(text => text.Value.Overlaps(whole) && !whole.Contains(text.Value))
+                .Select(text => $"{Name(text.Key)} leaves the picture"),
             .. from one in texts.Index()
                from other in texts.Skip(one.Index + 1)
                let shared = one.Item.Value.Intersect(other.Value)
@@ -43,7 +44,8 @@ internal static class Legibility
         {
             if (place.Get<Widget>() is { Alpha: < LeastAlpha })
                 return false;
-            if (place.Get<Panel>() is { Clip.IsEmpty: false } panel && !BoxOf(panel.Transform, panel.LocalRect).Grown(new(0, -FadedEnd)).Contains(middle))
+            if (place.Get<Panel>() is { Clip.IsEmpty: false } panel
+                && !BoxOf(panel.Transform, panel.LocalRect).Grown(new(0, -FadedEnd)).Contains(middle))
                 return false;
         }
         return true;

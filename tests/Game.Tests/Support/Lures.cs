@@ -1,6 +1,9 @@
 namespace Sixways.Game.Tests.Support;
 
-/// <summary>What draws a player's hand, the strongest first: something to be taken, the one dot that calls, the others, another page, a golden button.</summary>
+/// <summary>
+/// What draws a player's hand, the strongest first: something to be taken, the one dot that calls, the others, another page, a golden
+/// button.
+/// </summary>
 internal enum Lure { Gift, Call, Dot, Page, Golden }
 
 /// <summary>What a screen offers to whoever has followed a dot to it.</summary>
@@ -8,7 +11,8 @@ internal static class Lures
 {
     public static IEnumerable<(SceneObject Button, Lure Lure)> On(UIComponent screen)
     {
-        foreach (var pressable in screen.Object.All<Pressable>().Where(pressable => pressable.ActiveAndEnabled && CanReach(pressable.Object)))
+        foreach (var pressable in screen.Object.All<Pressable>()
+            .Where(pressable => pressable.ActiveAndEnabled && CanReach(pressable.Object)))
         {
             if (screen is not MainCtrl && IsGift(pressable))
                 yield return (pressable.Object, Lure.Gift);

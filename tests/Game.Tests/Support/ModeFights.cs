@@ -3,7 +3,8 @@ namespace Sixways.Game.Tests.Support;
 /// <summary>How a battle of a mode stood when it was decided.</summary>
 /// <param name="Lord">The share of his health that is left; 0 without a lord.</param>
 /// <param name="Damage">What the heroes dealt; against a boss only what the boss took.</param>
-public sealed record ModeOutcome(float Lord, int Killed, int Sent, long Damage, float Seconds, float Points, IReadOnlyList<SavedMonster> Left);
+public sealed record ModeOutcome(
+    float Lord, int Killed, int Sent, long Damage, float Seconds, float Points, IReadOnlyList<SavedMonster> Left);
 
 /// <summary>Fights any plan for real with the player's own heroes, and leaves before the verdict.</summary>
 public sealed class ModeFights(TestGame game)
@@ -12,7 +13,8 @@ public sealed class ModeFights(TestGame game)
 
     private static readonly int[] Starts =
     [
-        NetProtocol.TRIAL_STORY_FIGHT, NetProtocol.LOST_CLOISTER_BATTLE_START, NetProtocol.WORLD_BOSS_BATTLE, NetProtocol.HERO_TRIAL_ON_BATTLE,
+        NetProtocol.TRIAL_STORY_FIGHT, NetProtocol.LOST_CLOISTER_BATTLE_START, NetProtocol.WORLD_BOSS_BATTLE,
+        NetProtocol.HERO_TRIAL_ON_BATTLE,
         NetProtocol.ON_SOCIETY_BATTLE_START, NetProtocol.ON_RANDOMPOINT_BATTLE_START, NetProtocol.ON_WILD_BOSS_BATTLE,
         NetProtocol.ON_CHAOS_BATTLE_START, NetProtocol.ON_STAR_BATTLEFIELD_BATTLE,
     ];
@@ -30,7 +32,8 @@ public sealed class ModeFights(TestGame game)
     public static List<int> Strongest(DayPlayer player, int count, Func<HeroEntity, int>? suits = null) =>
     [
         .. player.Heroes.Select(hero => HeroManager.Instance.GetHeroInfoById(hero.Id)!)
-            .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword, -hero.heroId)).Take(count).Select(hero => hero.heroId),
+            .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword, -hero.heroId)).Take(count)
+            .Select(hero => hero.heroId),
     ];
 
     /// <summary>The server lets the next battle of each mode begin, though its player may not be where this one is.</summary>
@@ -73,5 +76,6 @@ public sealed class ModeFights(TestGame game)
     }
 
     private static SavedMonster Save(AgentMonster stray) => new(
-        stray.id, new(stray.Position, stray.Transform.LocalEuler), stray.curHp, stray.pathId, stray.Controller.pathIndex, (int)stray.pathType);
+        stray.id, new(stray.Position, stray.Transform.LocalEuler), stray.curHp, stray.pathId,
+        stray.Controller.pathIndex, (int)stray.pathType);
 }

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>
-/// Holds the game to what it shows: whatever it offers the server has to give, and whatever it shows as closed, taken or too dear the server
-/// has to refuse.
+/// Holds the game to what it shows: whatever it offers the server has to give, and whatever it shows as closed, taken or too dear the
+/// server has to refuse.
 /// </summary>
 public sealed class Promises(TestGame game, Random luck)
 {

@@ -6,21 +6,28 @@ namespace Sixways.Game.Tests.Support;
 /// <param name="Story">The last levels won, as the console's "pass" takes them.</param>
 public sealed record Regular(int Day, params string[] Story)
 {
-    public static readonly Regular OfDay = new(1, "1 9 1"), OfWeek = new(7, "3 10 1", "1 10 2"), OfMonth = new(30, "6 10 1", "3 10 2", "1 6 3");
+    public static readonly Regular OfDay = new(1, "1 9 1"), OfWeek = new(7, "3 10 1", "1 10 2"),
+        OfMonth = new(30, "6 10 1", "3 10 2", "1 6 3");
 
     /// <summary>What one has in the bag before the day's chores: the rest of yesterday's, never much of anything.</summary>
     private static readonly (int Item, int Count)[] Purse =
     [
-        (KnapsackType.Coin, 60_000), (KnapsackType.HeroExp, 40_000), (KnapsackType.Diamond, 300), (14001, 12), (14002, 4), (13001, 2), (13002, 1), (10013, 4),
-        (10068, 3), (14219, 2), (10039, 20), (10048, 5), (10058, 30), (10059, 9), (10035, 12), (10006, 260), (10007, 200), (10008, 150), (10009, 60),
-        (10032, 120), (10043, 60), (10049, 1), (10020, 2), (10045, 1), (14007, 4), (10073, 20), (7015, 6), (7009, 8), (7020, 4), (64001, 1), (61001, 1),
+        (KnapsackType.Coin, 60_000), (KnapsackType.HeroExp, 40_000), (KnapsackType.Diamond, 300), (14001, 12), (14002, 4),
+        (13001, 2), (13002, 1), (10013, 4),
+        (10068, 3), (14219, 2), (10039, 20), (10048, 5), (10058, 30), (10059, 9), (10035, 12), (10006, 260), (10007, 200),
+        (10008, 150), (10009, 60),
+        (10032, 120), (10043, 60), (10049, 1), (10020, 2), (10045, 1), (14007, 4), (10073, 20), (7015, 6), (7009, 8),
+        (7020, 4), (64001, 1), (61001, 1),
     ];
 
     /// <summary>Makes the player whom the game has logged in one like this, at noon of the day.</summary>
     public void Come(TestGame game)
     {
-        var who = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv")).First(player => player.Who == "halfhour" && player.Day == Day);
-        foreach (var line in (string[])[$"day {Day}", $"level {who.Level}", "friend 3", "friend 8", "friend 21", .. Story.Select(level => $"pass {level}")])
+        var who = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player.Who == "halfhour" && player.Day == Day);
+        foreach (var line in (string[])[
+            $"day {Day}", $"level {who.Level}", "friend 3", "friend 8", "friend 21", .. Story.Select(level => $"pass {level}")
+        ])
             game.Console(line);
         game.Ask(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "way" });
         game.Change(player =>

@@ -79,7 +79,8 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         LineUp(wave, keepsForBoss ? AtTheBends(wave) : [.. Team.Select(hero => hero.heroId)]);
         battle.Arrive(() => Story.EnterBattle(wave));
         if (health != 1)
-            battle.Arrive(() => state.Open(state.plan with { Waves = [.. wave.Waves.Select(round => Harder(round, wave, health))] }, state.battleJson));
+            battle.Arrive(() =>
+                state.Open(state.plan with { Waves = [.. wave.Waves.Select(round => Harder(round, wave, health))] }, state.battleJson));
         Chance.Seed = wave.Key + fight;
         battle.Start();
         state.selfmotionBattle = casting == Casting.Automatic;
@@ -121,14 +122,17 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     }
 
     private void LineUp(StoryChapterWaveEntity wave, IReadOnlyList<int> heroes) =>
-        Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, wave, ("team", JsonValue.Array(wave.Tower.Select((_, place) => heroes.ElementAtOrDefault(place)))));
+        Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, wave,
+            ("team", JsonValue.Array(wave.Tower.Select((_, place) => heroes.ElementAtOrDefault(place)))));
 
     /// <summary>The team on the bases from which each reaches the most of the road, the strongest first.</summary>
     private int[] AtTheBends(StoryChapterWaveEntity wave)
     {
         var steps = wave.Waves.Select(round => round.PathId).Distinct()
             .Select(path => MonsterManager.Instance.GetLane(path, PathType.Middle)).SelectMany(road => road.Zip(road.Skip(1)))
-            .SelectMany(leg => Enumerable.Range(0, StepsOfLeg).Select(step => Vector3.Lerp(leg.First, leg.Second, (float)step / StepsOfLeg))).ToList();
+            .SelectMany(leg => Enumerable.Range(0, StepsOfLeg)
+                .Select(step => Vector3.Lerp(leg.First, leg.Second, (float)step / StepsOfLeg)))
+            .ToList();
         var bases = wave.Tower.Select(tower => new Vector3(tower.X, 0, tower.Z)).ToList();
         var places = new int[bases.Count];
         foreach (var hero in Team.Take(bases.Count).OrderByDescending(hero => hero.battleSword))

@@ -1,7 +1,8 @@
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>
-/// The luck of tests that play by chance. RESTLESS=20 lets each of them play twenty times and for long, RESTLESS=100-140 with just these seeds.
+/// The luck of tests that play by chance. RESTLESS=20 lets each of them play twenty times and for long, RESTLESS=100-140 with just these
+/// seeds.
 /// </summary>
 public static class Seeds
 {

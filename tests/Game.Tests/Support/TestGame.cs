@@ -13,9 +13,11 @@ public sealed partial class TestGame : IDisposable
     private readonly bool isPlayed;
 
     /// <param name="pictures">The folder for the pictures; without one there is no window.</param>
-    /// <param name="dataPath">The folder of an earlier game that goes on by the real clock, its server's players included; without one the game begins anew.</param>
+    /// <param name="dataPath">The folder of an earlier game that goes on by the real clock, its server's players included; without one the
+    /// game begins anew.</param>
     /// <param name="isPlayed">In a window like a player's, where frames come late or not at all and few pictures are kept.</param>
-    public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null, string? dataPath = null, bool isPlayed = false)
+    public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null,
+        string? dataPath = null, bool isPlayed = false)
     {
         this.dataPath = dataPath ?? Directory.CreateTempSubdirectory("sixways-game-").FullName;
         (this.pictures, this.isPlayed) = (pictures, isPlayed);

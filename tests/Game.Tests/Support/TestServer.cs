@@ -58,7 +58,8 @@ public sealed class TestServer : IDisposable
 
     /// <summary>Makes a player so strong that any damage to a boss is believed, until the next login.</summary>
     public void Arm(Bot bot) => Running.Change(
-        player => player[LocalServer.Lord.Record]["battleProp"].Find("attr", (int)AttributeType.Attack)!["value"] = int.MaxValue, bot.PlayerId);
+        player => player[LocalServer.Lord.Record]["battleProp"].Find("attr", (int)AttributeType.Attack)!["value"] = int.MaxValue,
+        bot.PlayerId);
 
     /// <summary>Kills the server, if it still runs, and starts it again with the same folder and port.</summary>
     public void Restart() => Restart(options => options);

@@ -80,7 +80,8 @@ public sealed class ErrandTests : IDisposable
     public void BoughtErrandsAreBetterAndDearer()
     {
         bot.Console("give 10000 1000");
-        var (allowed, spent) = (server.Running.Read(player => player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, 8), bot.PlayerId), 0L);
+        var (allowed, spent) =
+            (server.Running.Read(player => player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, 8), bot.PlayerId), 0L);
         Assert.True(allowed > 0);
         for (var bought = 1; bought <= allowed; bought++)
         {
@@ -98,11 +99,13 @@ public sealed class ErrandTests : IDisposable
     private void Hang(params int[] errands) => server.Running.Change(player => player[new("barTaskInfo", "{}")] = new JsonValue
     {
         ["produceNextTaskTime"] = player.Now + Days.Day,
-        ["taskList"] = JsonValue.Array(errands.Select(id => new JsonValue { ["taskId"] = id, ["finishTime"] = 0, ["heroIdList"] = JsonValue.Array() })),
+        ["taskList"] = JsonValue.Array(
+            errands.Select(id => new JsonValue { ["taskId"] = id, ["finishTime"] = 0, ["heroIdList"] = JsonValue.Array() })),
     }, bot.PlayerId);
 
     private int[] Heroes(BarTaskEntity row) => server.Running.Read(player => row.Camps
-        .Select(camp => player[Roster.Heroes].Select(hero => hero.GetInt("heroId")).First(hero => player.Tables.Lookup<HeroGrowth>().Heroes[hero].Camp == camp))
+        .Select(camp => player[Roster.Heroes].Select(hero => hero.GetInt("heroId"))
+            .First(hero => player.Tables.Lookup<HeroGrowth>().Heroes[hero].Camp == camp))
         .ToArray(), bot.PlayerId);
 
     private int Send(int command, int errand, int[]? heroes = null)

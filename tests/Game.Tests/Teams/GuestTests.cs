@@ -14,7 +14,8 @@ public sealed class GuestTests : IDisposable
     {
         using var bot = server.NewPlayer("guest");
         bot.Console("grow 60");
-        var rooms = bot.Do(NetProtocol.TEAM_SEARCH, new() { ["playId"] = PvpPlayId.TeamStory, ["pageNo"] = 1 }).Notified(NetCall.ON_TEAM_SEARCH)[0]["rooms"];
+        var rooms = bot.Do(NetProtocol.TEAM_SEARCH, new() { ["playId"] = PvpPlayId.TeamStory, ["pageNo"] = 1 })
+            .Notified(NetCall.ON_TEAM_SEARCH)[0]["rooms"];
         var mostPaid = PackagedTables.Shipped.Load<GameConfigTeamChapter>().Root.Min(row => row.AwardCountLimit);
         var fights = new List<(bool TeamWins, bool IsTold, bool IsDue, bool IsPaid)>();
         foreach (var room in rooms)

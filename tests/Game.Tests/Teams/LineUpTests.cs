@@ -100,7 +100,8 @@ public sealed class LineUpTests : IDisposable
         Open(play);
         Press("oneEmbattleBtn");
         var fights = game.Server.Running.Read(
-            player => CampBattles.Document(player.Turn, play, CampTeams.Of(player, play), [])["attack"]["playerList"].Sum(team => team.GetLong("battleSword")),
+            player => CampBattles.Document(player.Turn, play, CampTeams.Of(player, play), [])["attack"]["playerList"]
+                .Sum(team => team.GetLong("battleSword")),
             PlayerInfo.Instance.GpId);
         Assert.Equal($"{fights:N0}", Interface.Find($"{Screen}/sword")!.Get<Fact>()!.Value);
     }

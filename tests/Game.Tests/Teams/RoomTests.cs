@@ -27,7 +27,8 @@ public sealed class RoomTests : IDisposable
             var document = bot.Console("wait 20").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO)[0];
             var team = document["attack"]["playerList"][0];
             Assert.Equal(9, team["teamHeros"].GetLength());
-            Assert.Equal(team["teamHeros"].Append(team["mainHero"]).Sum(fighter => fighter.GetLong("battleSword")), team.GetLong("battleSword"));
+            Assert.Equal(team["teamHeros"].Append(team["mainHero"]).Sum(fighter => fighter.GetLong("battleSword")),
+                team.GetLong("battleSword"));
             Assert.Equal(0, RoomOf(bot).GetInt("roomStatus"));
         }
     }
@@ -40,7 +41,8 @@ public sealed class RoomTests : IDisposable
         {
             BeginInTheArena(bot);
             var document = bot.Console("wait 70").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO)[0];
-            Assert.All(document["attack"]["playerList"], team => Assert.DoesNotContain(team["teamHeros"], hero => hero.GetInt("heroId") == 70018));
+            Assert.All(document["attack"]["playerList"],
+                team => Assert.DoesNotContain(team["teamHeros"], hero => hero.GetInt("heroId") == 70018));
             Assert.Equal(3, document["defend"]["playerList"].GetLength());
             var seat = document["attack"]["playerList"].Index().First(team => team.Item.GetString("id") == bot.PlayerId).Index;
             var (own, other) = (document["attack"]["playerList"][seat], document["defend"]["playerList"][seat]);
@@ -73,7 +75,9 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(Refused.NotOpen, bot.Send(NetProtocol.BUY_PVP_COUNT, purchase).GetInt("sc"));
     }
 
-    /// <summary>The double hour goes from 20:00 to 21:00. Each battle begins within a minute and a half, and its end is heard at the next login.</summary>
+    /// <summary>
+    /// The double hour goes from 20:00 to 21:00. Each battle begins within a minute and a half, and its end is heard at the next login.
+    /// </summary>
     [Theory]
     [InlineData(TestServer.Noon + 8 * Days.Hour - 120, 20)]
     [InlineData(TestServer.Noon + 9 * Days.Hour - 120, 40)]
@@ -113,7 +117,8 @@ public sealed class RoomTests : IDisposable
     public void TheRoomsOfOthersBeginWithinTenSeconds(int play)
     {
         var bot = Grown("guest");
-        var rooms = bot.Do(NetProtocol.TEAM_SEARCH, new() { ["playId"] = play, ["pageNo"] = 1 }).Notified(NetCall.ON_TEAM_SEARCH)[0]["rooms"];
+        var rooms = bot.Do(NetProtocol.TEAM_SEARCH, new() { ["playId"] = play, ["pageNo"] = 1 })
+            .Notified(NetCall.ON_TEAM_SEARCH)[0]["rooms"];
         Assert.NotEmpty(rooms);
         foreach (var room in rooms)
         {
@@ -136,7 +141,8 @@ public sealed class RoomTests : IDisposable
         var bot = Grown("late");
         bot.Console("team placing");
         bot.Do(NetProtocol.TEAM_ARRAY_READY);
-        var told = bot.Do(NetProtocol.TEAM_ARRAY_BATTLE_HERO, new() { ["heroId"] = 0, ["index"] = 1 }).Notified(NetCall.ON_TEAM_ARRAY_UPDATE);
+        var told = bot.Do(NetProtocol.TEAM_ARRAY_BATTLE_HERO, new() { ["heroId"] = 0, ["index"] = 1 })
+            .Notified(NetCall.ON_TEAM_ARRAY_UPDATE);
         Assert.Equal(1, told[0].Find("gpId", bot.PlayerId)!.GetInt("status"));
     }
 
@@ -173,7 +179,8 @@ public sealed class RoomTests : IDisposable
     }
 
     private static IEnumerable<JsonValue> Letters(Bot bot) =>
-        bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"].SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
+        bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"]
+            .SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
 
     /// <summary>Helpers take the other seats, and the captain bans a hero.</summary>
     private static void BeginInTheArena(Bot bot)

@@ -147,7 +147,8 @@ public sealed class TeamScreenTests : IDisposable
         game.AwaitReplies();
         TeamInvitationController.Create();
         var answer = JsonValue.Array();
-        WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT, arguments => answer = ((JsonValue)arguments[1])[NetStatus.NOTIFY_LIST][0]["data"]["gamers"]);
+        WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT,
+            arguments => answer = ((JsonValue)arguments[1])[NetStatus.NOTIFY_LIST][0]["data"]["gamers"]);
         game.AwaitReplies();
         var levels = answer.Select(player => new InvitationMemberInfo(player).level).ToList();
         Assert.NotEmpty(levels);
@@ -192,7 +193,8 @@ public sealed class TeamScreenTests : IDisposable
         new SocketIOCommand(NetProtocol.TEAM_BAN_HERO) { ["heroId"] = hero }.Send();
         game.AwaitReplies();
         game.Settle();
-        var shown = Interface.Find("TeamAreanArrayPanel")!.All<DragTeamController>().Where(token => token.ActiveAndEnabled).Select(token => token.Hero).ToList();
+        var shown = Interface.Find("TeamAreanArrayPanel")!.All<DragTeamController>().Where(token => token.ActiveAndEnabled)
+            .Select(token => token.Hero).ToList();
         Assert.NotEmpty(shown);
         Assert.DoesNotContain(hero, shown);
     }

@@ -53,7 +53,8 @@ public sealed class CheatTests
         var last = BaseGuideDataManager.Instance.GetTaskDic().Keys.Order().ElementAt(3);
         game.Player.Type("CheatPanel/gotoGuideInput", $"{last}");
         game.Press("CheatPanel/gotoGuideBtn");
-        Assert.All(BaseGuideDataManager.Instance.GetTaskDic().Keys, guide => Assert.Equal(guide <= last, BaseGuideDataManager.Instance.IsEnd(guide)));
+        Assert.All(BaseGuideDataManager.Instance.GetTaskDic().Keys,
+            guide => Assert.Equal(guide <= last, BaseGuideDataManager.Instance.IsEnd(guide)));
     }
 
     /// <summary>An empty field ends the step that is on.</summary>

@@ -240,9 +240,11 @@ public sealed class MapEditorTests
         for (var mode = 1; mode < EditedRows.AllBattles.Length; mode++)
         {
             game.Player.Click("MapEditorPanel/modeAfter");
-            var hasStrays = EditedRows.AllBattles[mode].Table is not ("RandomCheckpointWave" or "HeroTrialWave" or "SocietyBoss" or "WildBoss");
+            var hasStrays = EditedRows.AllBattles[mode].Table
+                is not ("RandomCheckpointWave" or "HeroTrialWave" or "SocietyBoss" or "WildBoss");
             game.Player.Click($"MapEditorPanel/tabs/{(hasStrays ? 7 : 3)}");
-            game.Player.Type(hasStrays ? "MapEditorPanel/roundGrid/0/fields4" : "MapEditorPanel/itemGrid/0/fields0", hasStrays ? "3" : "2.5");
+            game.Player.Type(hasStrays ? "MapEditorPanel/roundGrid/0/fields4" : "MapEditorPanel/itemGrid/0/fields0",
+                hasStrays ? "3" : "2.5");
             edited.Add(EditedRows.AllBattles[mode].File);
             game.Player.Click("MapEditorPanel/tabs/0");
         }
@@ -291,7 +293,8 @@ public sealed class MapEditorTests
     [InlineData("2,2", 0, "a point is no road")]
     public void ARoadBetweenCampsIsWalkedInEvenSteps(string placed, int steps, string why)
     {
-        var points = placed.Split(' ').Select(point => point.Split(',').Select(float.Parse).ToArray()).Select(at => new Vector3(at[0], 0, at[1])).ToList();
+        var points = placed.Split(' ').Select(point => point.Split(',').Select(float.Parse).ToArray())
+            .Select(at => new Vector3(at[0], 0, at[1])).ToList();
         var path = PvpPathTools.GetPath(points, 0.14f);
         Assert.True(path.Count == steps, $"{path.Count}: {why}");
         Assert.Equal(steps == 0 ? [] : [points[0], points[^1]], path.Where((_, index) => index == 0 || index == steps - 1));

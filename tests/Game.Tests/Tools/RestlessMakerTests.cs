@@ -6,7 +6,10 @@ public sealed class RestlessMakerTests
     private const int UsualSteps = 150, LongSteps = 1500;
 
     private static readonly string[] WaysOut = ["enterGameBtn", "packageBtn", "outputConfigBtn"];
-    private static readonly string[] Texts = ["", "0", "1", "3", "-4", "7.5", "12", "999999", "1e9", "soon", "0.1,0.5,2", "a;b", "click_btn,0,1"];
+    private static readonly string[] Texts =
+    [
+        "", "0", "1", "3", "-4", "7.5", "12", "999999", "1e9", "soon", "0.1,0.5,2", "a;b", "click_btn,0,1"
+    ];
 
     public static TheoryData<string, int> Makers =>
         [.. from bench in Workshop.Names from seed in Seeds.Usually(1) select (bench.Name, seed.Data)];
@@ -29,7 +32,8 @@ public sealed class RestlessMakerTests
             if (box.Object.Get<Field>() is not null)
                 game.Player.Type(PathOf(box.Object), Any(Texts));
             game.App.Step(dice.Next(1, 6), 0.1f);
-            var complaint = string.Join('\n', game.App.Errors) + (UIManager.Find<MainCtrl>() is null ? "" : "He stands in town without a login.");
+            var complaint = string.Join('\n', game.App.Errors)
+                + (UIManager.Find<MainCtrl>() is null ? "" : "He stands in town without a login.");
             Assert.True(complaint == "", $"{complaint}\nafter\n{string.Join('\n', done.TakeLast(8))}");
         }
         Assert.True(done.Distinct().Count() > 20, "He found next to nothing.");

@@ -99,7 +99,8 @@ public sealed class SkillEditorTests
     {
         using var project = new ProjectCopy();
         using var game = new TestGame().OpenBench("skills");
-        Assert.Empty(SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values).Select(EffectEditorMgr.FaultOf).OfType<string>());
+        Assert.Empty(SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values)
+            .Select(EffectEditorMgr.FaultOf).OfType<string>());
         game.Player.Click("EffectEditorPanel/tabs/2");
         game.Player.Click("EffectEditorPanel/effectGrid/0/deleteBtn");
         game.Player.Click("EffectEditorPanel/useSkillBtn");

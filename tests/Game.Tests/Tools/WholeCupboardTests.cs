@@ -38,7 +38,8 @@ public sealed class WholeCupboardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     private static void FoundGuild(LocalServer.Player player) =>
-        Membership.Enter(LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id }), player, SocietyDuty.Lord);
+        Membership.Enter(LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id }),
+            player, SocietyDuty.Lord);
 
     private static Dictionary<string, string> Entries() => new()
     {

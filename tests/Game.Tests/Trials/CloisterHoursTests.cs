@@ -21,7 +21,8 @@ public sealed class CloisterHoursTests
         var bot = server.NewPlayer();
         bot.Console("grow 60");
         bot.Console("cloister 12");
-        var closing = server.Running.Read(player => player.Turn.Calendar.StartToday(player.Settings.endlessCloisterCdArea)) + ServerCalendar.Day;
+        var closing = server.Running.Read(player => player.Turn.Calendar.StartToday(player.Settings.endlessCloisterCdArea))
+            + ServerCalendar.Day;
         bot.Console($"clock {closing - 5 * ServerCalendar.Hour}");
         var battle = Begin(bot);
         bot.Console($"clock {closing + 60}");

@@ -26,7 +26,8 @@ public sealed class MagicTowerTests : IDisposable
         while (Tower.curStorey <= 10)
         {
             var storey = Tower.curStorey;
-            Assert.True(Tower.HostPowers is [var easy, var normal, var hard] && easy < normal && normal < hard, $"Nobody knows who keeps storey {storey}.");
+            Assert.True(Tower.HostPowers is [var easy, var normal, var hard] && easy < normal && normal < hard,
+                $"Nobody knows who keeps storey {storey}.");
             game.Press("MagicTowerPanel/battleBtn");
             Assert.True(camp.Fight<MagicTowerPanelCtrl>("MagicTowerDifficulty/3/challengeBtn"), $"Lost on storey {storey}.");
             Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));
@@ -64,7 +65,10 @@ public sealed class MagicTowerTests : IDisposable
         {
             var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
             (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (9, 8, last);
-            tower["storeyInfo"] = new JsonValue { ["1"] = starsOfTheFirst, ["2"] = 3, ["3"] = 3, ["4"] = 3, ["5"] = 1, ["6"] = 3, ["7"] = 3, ["8"] = 3 };
+            tower["storeyInfo"] = new JsonValue
+            {
+                ["1"] = starsOfTheFirst, ["2"] = 3, ["3"] = 3, ["4"] = 3, ["5"] = 1, ["6"] = 3, ["7"] = 3, ["8"] = 3
+            };
         });
         Press("MagicTowerPanel/sweepBtn");
         Assert.True(game.Player.Sees(reach));
@@ -84,7 +88,8 @@ public sealed class MagicTowerTests : IDisposable
         game.Change(player =>
         {
             var rows = player.Tables.Lookup<GuildRows>();
-            var study = rows.Technologies.Keys.First(id => rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.strongEnemyAttack);
+            var study = rows.Technologies.Keys.First(id =>
+                rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.strongEnemyAttack);
             LocalServer.Guild.Of(player)!.Record["technologies"][$"{study}"] = new JsonValue { ["level"] = 10, ["end"] = 0 };
         });
         Assert.NotEqual(Real(), Tower.HostPowers);
@@ -92,7 +97,8 @@ public sealed class MagicTowerTests : IDisposable
         Assert.Equal(Real(), Tower.HostPowers);
 
         List<long> Real() => game.Server.Running.Read(player => player.Tables.Load<GameConfigMagicTower>().Root
-            .Where(row => row.Storey == Tower.curStorey).Select(row => LocalServer.MagicTower.HostOf(player, row).GetLong("battleSword")).ToList());
+            .Where(row => row.Storey == Tower.curStorey)
+            .Select(row => LocalServer.MagicTower.HostOf(player, row).GetLong("battleSword")).ToList());
     }
 
     /// <summary>The next fight waits until it is taken.</summary>

@@ -25,6 +25,7 @@ public sealed class MirrorConditionTests
         Assert.All(plan, cell => Assert.InRange(MayTry(players[int.Parse(cell.First)]), int.Parse(cell.Second), int.MaxValue));
 
         int MayTry(DayPlayer player) => player.Heroes.Sum(hero => missions
-            .TakeWhile(mission => MirrorTrial.MayTry(new() { ["starLevel"] = hero.StarSteps / StepsInStar, ["level"] = player.Level }, mission)).Count());
+            .TakeWhile(mission =>
+                MirrorTrial.MayTry(new() { ["starLevel"] = hero.StarSteps / StepsInStar, ["level"] = player.Level }, mission)).Count());
     }
 }

@@ -48,7 +48,8 @@ public sealed class RandomCheckpointTests : IDisposable
         var battle = bot.Do(NetProtocol.ON_RANDOMPOINT_BATTLE_START, new() { ["teamInfo"] = JsonValue.Array([70018]), ["costEnergy"] = 10 })
             .Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single()["battleId"].DeepCopy();
         bot.Console("wait 120");
-        var end = bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new() { ["battleId"] = battle, ["damageInfo"] = new JsonValue { ["killPercent"] = felled } })
+        var end = bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT,
+            new() { ["battleId"] = battle, ["damageInfo"] = new JsonValue { ["killPercent"] = felled } })
             .Notified(NetCall.ON_RANDOM_BATTLE_END_REWARD).Single();
         Assert.Equal(victories, end.GetInt("isWin"));
         Assert.Equal(victories, server.Running.Read(player => LocalServer.Counters.Of(player, RandomCheckpointsWon)));

@@ -111,7 +111,8 @@ public sealed class StarBattlefieldTests : IDisposable
         var last = PackagedTables.Shipped.Load<GameConfigStarChapter>().Root[^1];
         game.Change(player => player[Chapters]["chapterInfo"].Add(new JsonValue
         {
-            ["chapterId"] = last.ChapterId, ["waves"] = JsonValue.Array(1, 2, 3, 4, 5, 6), ["recvChapter"] = 1, ["recvRepeat"] = 0, ["canRecvRepeat"] = 0,
+            ["chapterId"] = last.ChapterId, ["waves"] = JsonValue.Array(1, 2, 3, 4, 5, 6), ["recvChapter"] = 1,
+            ["recvRepeat"] = 0, ["canRecvRepeat"] = 0,
         }));
         game.CloseDownTo<MainCtrl>();
         Assert.Equal((false, 0), (Stars.CanReceiveReward(last.ChapterId), ChestsInLetters()));

@@ -86,7 +86,8 @@ public sealed class TrialStoryTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.TrialStory);
         game.Settle();
         Assert.True(Card().Red);
-        game.Change(player => player[LocalServer.TrialStories.Used] = JsonValue.Array(player[LocalServer.Roster.Heroes].Select(hero => hero.GetInt("heroId"))));
+        game.Change(player => player[LocalServer.TrialStories.Used] = JsonValue.Array(
+            player[LocalServer.Roster.Heroes].Select(hero => hero.GetInt("heroId"))));
         game.Settle();
         Assert.False(Card().Red);
         game.Player.Click($"TrialStoryPanel/{Kind}");
@@ -96,7 +97,8 @@ public sealed class TrialStoryTests : IDisposable
         static PictureCard Card() => Interface.Find($"TrialStoryPanel/{Kind}")!.Get<PictureCard>()!;
     }
 
-    private static float LordHealth() => PlayerManager.Instance.GetPlayerMainHeroInfo().GetValueByType(BaseEntity.Types.AttributeType.TowerHp);
+    private static float LordHealth() =>
+        PlayerManager.Instance.GetPlayerMainHeroInfo().GetValueByType(BaseEntity.Types.AttributeType.TowerHp);
 
     private BattleDriver Enter() => battle.Arrive(() => Trials.EnterBattle(Trials.GetTrialStoryWaveList(Kind)[0]));
 }

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Tests.Ui;
 
-/// <summary>On every page of every screen, a bar that says 30/30 has something to press beside it, and one that says 29/30 nothing to claim.</summary>
+/// <summary>
+/// On every page of every screen, a bar that says 30/30 has something to press beside it, and one that says 29/30 nothing to claim.
+/// </summary>
 public sealed class BarTests : IDisposable
 {
     private const int Screens = 140;
@@ -19,7 +21,8 @@ public sealed class BarTests : IDisposable
     public void ABarKeepsItsWord(params string[] before)
     {
         game.Enter(before: before);
-        foreach (var counter in Tables.Load<GameConfigDailyTask>().Root.Select(quest => quest.ContentMemo).Where(counter => counter != "").Distinct())
+        foreach (var counter in Tables.Load<GameConfigDailyTask>().Root.Select(quest => quest.ContentMemo)
+            .Where(counter => counter != "").Distinct())
             game.Console($"count {counter} 3");
         game.CloseDownTo<MainCtrl>();
         var screens = Tables.Load<GameConfigFunction>().Root.Where(row => row.Id < Screens);
@@ -69,7 +72,8 @@ public sealed class BarTests : IDisposable
                 ? buttons.Exists(button => !button.Grey && button.Text != "Go")
                 : !buttons.Exists(button => button is { Text: "Claim", Grey: false });
             if (!isRight)
-                faults.Add($"{screen}: {bar.Text} beside {string.Join(", ", buttons.Select(button => button.Text + (button.Grey ? " (grey)" : "")))}");
+                faults.Add($"{screen}: {bar.Text} beside "
+                    + $"{string.Join(", ", buttons.Select(button => button.Text + (button.Grey ? " (grey)" : "")))}");
         }
     }
 }

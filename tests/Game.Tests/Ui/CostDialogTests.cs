@@ -60,7 +60,8 @@ public sealed class CostDialogTests : IDisposable
         game.Console("mock1Day");
         game.AwaitReplies();
         game.Settle();
-        Assert.Equal((null, null, null), (UIManager.Find<CostConfirmDlg>(), UIManager.Find<CostConfirmDlg_1>(), UIManager.Find<ComBuyCountController>()));
+        Assert.Equal((null, null, null),
+            (UIManager.Find<CostConfirmDlg>(), UIManager.Find<CostConfirmDlg_1>(), UIManager.Find<ComBuyCountController>()));
     }
 
     [Fact]

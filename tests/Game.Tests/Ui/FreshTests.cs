@@ -6,8 +6,8 @@ namespace Sixways.Game.Tests.Ui;
 public sealed partial class FreshTests : IDisposable
 {
     /// <summary>
-    /// The letter that is read, what Bram says, opponents who are drawn anew, the report of the last war, and places among others, which are those
-    /// of the moment in which one asked.
+    /// The letter that is read, what Bram says, opponents who are drawn anew, the report of the last war, and places among others, which
+    /// are those of the moment in which one asked.
     /// </summary>
     private static readonly WndType[] AnewEachTime =
         [WndType.Mail, WndType.DailyTask, WndType.KingdomWar, WndType.SocietyWar, WndType.Rank, WndType.PlayerInfo];
@@ -70,7 +70,8 @@ public sealed partial class FreshTests : IDisposable
     }
 
     private static List<string> Texts(UIComponent screen) =>
-        [.. screen.Object.All<Label>().Where(label => label.ActiveAndEnabled && !Clock().IsMatch(label.Shown)).Select(label => label.Shown)];
+        [.. screen.Object.All<Label>().Where(label => label.ActiveAndEnabled && !Clock().IsMatch(label.Shown))
+            .Select(label => label.Shown)];
 
     [GeneratedRegex(@"\d\d:\d\d|ago|Just now")]
     private static partial Regex Clock();

@@ -147,7 +147,9 @@ public sealed class ListTests : IDisposable
         Assert.Equal(width, list.Object.Find("ends/after/shade")!.Get<Sprite>()!.Width);
     }
 
-    /// <summary>Its rows may come only after it has opened. What is said of an empty list stands in the middle of what is left of it.</summary>
+    /// <summary>
+    /// Its rows may come only after it has opened. What is said of an empty list stands in the middle of what is left of it.
+    /// </summary>
     [Fact]
     public void ADialogGrowsWithItsListAndKeepsItBelowTheTitle()
     {

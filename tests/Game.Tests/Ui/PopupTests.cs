@@ -62,7 +62,8 @@ public sealed class PopupTests : IDisposable
         game.AwaitScene();
         game.App.Step(4);
 
-        Assert.Equal([(item, 7), (Diamonds, 5)], SceneObject.Tops.SelectMany(top => top.All<KnapsackItemCtr>()).Select(icon => (icon.itemType, icon.itemNum)));
+        Assert.Equal([(item, 7), (Diamonds, 5)],
+            SceneObject.Tops.SelectMany(top => top.All<KnapsackItemCtr>()).Select(icon => (icon.itemType, icon.itemNum)));
     }
 
     [Fact]
@@ -74,7 +75,8 @@ public sealed class PopupTests : IDisposable
         game.Settle();
 
         var icons = Interface.Find("GoodsCloud")!.All<KnapsackItemCtr>();
-        Assert.Equal(goods.Select((row, place) => (row.Id, place < 11 ? 2 : place == 11 ? 3 : 1)), icons.Select(icon => (icon.itemType, icon.itemNum)));
+        Assert.Equal(goods.Select((row, place) => (row.Id, place < 11 ? 2 : place == 11 ? 3 : 1)),
+            icons.Select(icon => (icon.itemType, icon.itemNum)));
         Assert.All(icons, icon => Assert.True(Screen.Whole.Contains(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
     }
 

@@ -28,7 +28,8 @@ public sealed class RedDotTests : IDisposable
         string Caller()
         {
             game.App.Step(5, .1f);
-            return Assert.Single(sheet.All<RedDot>(), dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Object.Parent!.Name;
+            return Assert.Single(sheet.All<RedDot>(),
+                dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Object.Parent!.Name;
         }
     }
 }

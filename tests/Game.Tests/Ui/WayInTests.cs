@@ -7,7 +7,9 @@ namespace Sixways.Game.Tests.Ui;
 /// <summary>A screen that nothing opens is lost to the player, however well it works.</summary>
 public sealed class WayInTests
 {
-    /// <summary>What others build on, and a small result of a new grade, in whose place the hero's page shows <see cref="GrowShowController"/>.</summary>
+    /// <summary>
+    /// What others build on, and a small result of a new grade, in whose place the hero's page shows <see cref="GrowShowController"/>.
+    /// </summary>
     private static readonly Type[] Spare = [typeof(UIRootComponent), typeof(GradeUpgradeController)];
 
     [Fact]

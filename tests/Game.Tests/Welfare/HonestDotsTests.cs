@@ -105,7 +105,8 @@ public sealed class HonestDotsTests : IDisposable
         foreach (var goal in Tables.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.Type != (int)SevenAchieveType.SpecialPriceGoods))
             promises.Try(isOpen && Goals.GetSevenAchieveStateById(goal.Id) == TaskState.Complete, SEVEN_ACHIEVE, ("id", goal.Id));
         foreach (var box in Goals.GetAchieveWeekBoxList())
-            promises.Try(isOpen && !Goals.IsWeekBoxTaken(box.Id) && Goals.achieveWeekScore >= box.Target, GET_SERVEN_ACHIEVE_BOX, ("id", box.Id));
+            promises.Try(isOpen && !Goals.IsWeekBoxTaken(box.Id) && Goals.achieveWeekScore >= box.Target,
+                GET_SERVEN_ACHIEVE_BOX, ("id", box.Id));
         foreach (var race in Races.GetSevenRankDatas().Keys.ToList())
             promises.Try(Races.IsOpenSevenRankAct() && Races.GetTabCanReceive(race), GET_SEVEN_RANK_REWARD, ("rankType", race));
     }

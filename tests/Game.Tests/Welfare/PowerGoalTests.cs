@@ -45,7 +45,8 @@ public sealed class PowerGoalTests : IDisposable
 
     private long PowerOf(string who, int day)
     {
-        var age = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv")).First(player => player.Who == who && player.Day == day);
+        var age = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player.Who == who && player.Day == day);
         var bot = server.NewPlayer($"{who} {day}");
         bot.Console($"grow {age.Level}");
         return server.Running.Read(

@@ -117,7 +117,8 @@ public sealed class WelfareScreenTests : IDisposable
         for (var step = 1; step <= 10; step++)
             game.Ask(NetProtocol.ON_GET_WAR_TOKEN_REWARD, new() { ["id"] = 10100 + step });
         game.CloseDownTo<WarTokenCtrl>();
-        Assert.Equal((2, 1), (WarTokenMgr.Instance.GetWarTokenData(1)!.grade, UIManager.Find<WarTokenCtrl>()!.Object.Below<SubTabs>()!.Index));
+        Assert.Equal((2, 1),
+            (WarTokenMgr.Instance.GetWarTokenData(1)!.grade, UIManager.Find<WarTokenCtrl>()!.Object.Below<SubTabs>()!.Index));
         Assert.False(WarTokenMgr.Instance.IsWarTokenRed(1));
 
         game.Press("grades/0");
@@ -229,7 +230,8 @@ public sealed class WelfareScreenTests : IDisposable
         game.Enter(before: "level 6");
         foreach (var isSigned in (bool[])[false, true])
         {
-            PlayerInfo.Instance.NetLoadInfo(GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
+            PlayerInfo.Instance.NetLoadInfo(
+                GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
             game.Settle();
             UIManager.GetInstance().PeakUIComponent()!.End();

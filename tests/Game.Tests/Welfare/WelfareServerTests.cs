@@ -98,7 +98,8 @@ public sealed class WelfareServerTests : IDisposable
         bot.Console($"wait {30 * Days.Day}");
 
         var left = Letters("Left on the Counter").Single()["rewardInfo"];
-        var (goals, chests) = (PackagedTables.Shipped.Load<GameConfigAchieveWeek>().Root, PackagedTables.Shipped.Load<GameConfigAchieveWeekBox>().Root);
+        var (goals, chests) =
+            (PackagedTables.Shipped.Load<GameConfigAchieveWeek>().Root, PackagedTables.Shipped.Load<GameConfigAchieveWeekBox>().Root);
         var taken = bot.Reload()["weekAchieveIds"].Select(id => goals.Single(goal => goal.Id == id.GetInt())).ToList();
         Assert.True(taken.Count > 3);
         var earned = taken.SelectMany(goal => goal.RewardInfo)
@@ -125,7 +126,8 @@ public sealed class WelfareServerTests : IDisposable
     {
         bot.Do(CHANGE_USER_NAME, new() { ["name"] = "Racer" });
         int Take(int race) => bot.Ask(GET_SEVEN_RANK_REWARD, new() { ["rankType"] = race }).GetInt("sc");
-        JsonValue Race(int race) => bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == race);
+        JsonValue Race(int race) =>
+            bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == race);
         Assert.Equal((1, 0), (Race(2).GetInt("status"), Race(15).GetInt("status")));
         Assert.Equal(Refused.BadArguments, Take(2));
         var rank = Race(2).GetInt("myRank");
@@ -171,18 +173,22 @@ public sealed class WelfareServerTests : IDisposable
 
         (int Status, int Rank) Standing()
         {
-            var told = bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == race);
+            var told = bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single()
+                .First(record => record.GetInt("rankType") == race);
             return (told.GetInt("status"), told.GetInt("myRank"));
         }
     }
 
-    /// <summary>Nobody in the first race is stronger than one can be on the first day. The board for everyone knows stronger ones.</summary>
+    /// <summary>
+    /// Nobody in the first race is stronger than one can be on the first day. The board for everyone knows stronger ones.
+    /// </summary>
     [Fact]
     public void AKeenNewcomerMayWinARace()
     {
         bot.Do(CHANGE_USER_NAME, new() { ["name"] = "Racer" });
         bot.Console("level 27");
-        JsonValue Board(JsonValue asked) => bot.Do(GET_COMMON_RANK_INFO, asked.Add("rankType", 2).Add("page", 1).Add("pageNum", 50)).Notified(NetCall.RANK_).Single();
+        JsonValue Board(JsonValue asked) =>
+            bot.Do(GET_COMMON_RANK_INFO, asked.Add("rankType", 2).Add("page", 1).Add("pageNum", 50)).Notified(NetCall.RANK_).Single();
         var race = bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == 2);
         Assert.Equal((1, "Racer"), (race.GetInt("myRank"), race["topGamer"].GetString("name")));
         var standing = Board(new() { ["race"] = 1 });

@@ -45,7 +45,8 @@ internal static class Comparison
         var (count, area) = (0, SKRectI.Empty);
         for (var at = 0; at < before.Length; at += 4)
         {
-            var difference = Math.Abs(before[at] - now[at]) + Math.Abs(before[at + 1] - now[at + 1]) + Math.Abs(before[at + 2] - now[at + 2]);
+            var difference = Math.Abs(before[at] - now[at]) + Math.Abs(before[at + 1] - now[at + 1])
+                + Math.Abs(before[at + 2] - now[at + 2]);
             if (difference <= Unseen)
                 continue;
             count++;

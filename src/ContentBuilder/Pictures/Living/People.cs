@@ -64,7 +64,8 @@ internal sealed class People
 
     /// <summary>The line on which a person stands.</summary>
     public static float Ground(Person person, List<Layer> layers) =>
-        layers.Where(layer => layer.Kind.Manner == Legs).Select(layer => layer.Body.Bottom - SoleDepth).DefaultIfEmpty().Max() is > 0 and var ground
+        layers.Where(layer => layer.Kind.Manner == Legs).Select(layer => layer.Body.Bottom - SoleDepth).DefaultIfEmpty()
+            .Max() is > 0 and var ground
             ? ground
             : throw person.Header.Fault("a person needs legs to stand on");
 

@@ -6,7 +6,8 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <param name="fineness">Pixels for one unit of the screen.</param>
 internal abstract class CutPictures(string family, float fineness = 1)
     : PictureStep(
-        family, $"{Code}/Scenes", $"{Code}/Living", $"{Code}/Sprites", $"{Recipes}/scenes", $"{Recipes}/{People.Folder}", $"{Recipes}/parts",
+        family, $"{Code}/Scenes", $"{Code}/Living", $"{Code}/Sprites", $"{Recipes}/scenes",
+        $"{Recipes}/{People.Folder}", $"{Recipes}/parts",
         $"{Recipes}/sprites/heroes.txt", $"{Recipes}/cuts/{family}.txt")
 {
     private const char ThingMark = '=';

@@ -53,7 +53,8 @@ internal static class Ornaments
             var (middle, half) = (MathF.Tau * ray / RayCount, MathF.Tau * share / RayCount);
             using var path = Brush.Build(shape => shape.AddPoly([new(box.MidX, box.MidY), End(middle - half), End(middle + half)]));
             var light = SKColors.White.Fade(strength);
-            using var halo = Brush.Halo(box.MidX, box.MidY, box.Width / 2, box.Height / 2, [light, light.Fade(.4f), light.Fade(0)], 0, .45f, .97f);
+            using var halo = Brush.Halo(box.MidX, box.MidY, box.Width / 2, box.Height / 2,
+                [light, light.Fade(.4f), light.Fade(0)], 0, .45f, .97f);
             using var paint = new SKPaint { IsAntialias = true, Shader = halo, MaskFilter = blur, IsDither = true };
             canvas.DrawPath(path, paint);
         }

@@ -13,7 +13,8 @@ internal sealed class ArtifactPictures() : PictureStep("artifacts", $"{Code}/Spr
         var painter = new SpritePainter(root);
         var square = SKRect.Create(Side, Side).Grow(-ShadowRoom);
         foreach (var recipe in painter.Recipes("items").Where(IsArtifact))
-            yield return ([recipe.Name.Replace(Relic, Item)], () => Brush.Picture(Side, Side, canvas => painter.Draw(canvas, square, recipe, fitted: true)));
+            yield return ([recipe.Name.Replace(Relic, Item)], () =>
+                Brush.Picture(Side, Side, canvas => painter.Draw(canvas, square, recipe, fitted: true)));
 
         static bool IsArtifact(RecipeLine recipe) => recipe.Name.StartsWith(Artifacts) || recipe.Name.StartsWith(Relic);
     }

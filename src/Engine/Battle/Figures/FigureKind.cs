@@ -35,7 +35,9 @@ public sealed class FigureKind
     /// <summary>Fine meshes suit close views, coarse ones the many small figures of battles.</summary>
     internal FigureMesh Mesh(bool fine) => (fine ? fineMesh : coarseMesh).Value;
 
-    /// <summary>Whether a mesh can be had at once. If not, another thread begins to build it, which takes as long as several frames.</summary>
+    /// <summary>
+    /// Whether a mesh can be had at once. If not, another thread begins to build it, which takes as long as several frames.
+    /// </summary>
     internal bool HasMesh(bool fine)
     {
         var mesh = fine ? fineMesh : coarseMesh;

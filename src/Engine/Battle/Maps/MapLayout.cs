@@ -5,10 +5,17 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
 {
     private const float GateRoom = 2.2f, SamePlace = 1, CoveredStretch = 3, PathRoom = 1.2f, BaseRoom = 0.7f;
 
-    /// <summary>The homes that a lord can have, the grandest first, with how far from him each stands, the room it takes and its height.</summary>
-    private static readonly (string Part, float Distance, float Room, float Height)[] Homes = [("keep", 3.9f, 3.4f, 5.9f), ("lookout", 2.4f, 1.6f, 5.5f)];
+    /// <summary>
+    /// The homes that a lord can have, the grandest first, with how far from him each stands, the room it takes and its height.
+    /// </summary>
+    private static readonly (string Part, float Distance, float Room, float Height)[] Homes =
+    [
+        ("keep", 3.9f, 3.4f, 5.9f), ("lookout", 2.4f, 1.6f, 5.5f)
+    ];
 
-    /// <summary>What the stage's camera sees of the ground: half a row's width in the middle and what each step back adds, and the last row.</summary>
+    /// <summary>
+    /// What the stage's camera sees of the ground: half a row's width in the middle and what each step back adds, and the last row.
+    /// </summary>
     private const float HalfRow = 16.8f, RowGrowth = 0.37f, LastRow = 16, HiddenByHeight = 1.6f;
 
     /// <summary>

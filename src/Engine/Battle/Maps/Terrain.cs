@@ -71,7 +71,9 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         }
     }
 
-    /// <summary>Near the field's edge the road leaves the picture; elsewhere it would end in the grass, so there is none behind the gate.</summary>
+    /// <summary>
+    /// Near the field's edge the road leaves the picture; elsewhere it would end in the grass, so there is none behind the gate.
+    /// </summary>
     private static Vector3 BehindGate(Vector3 gate, Vector3 next)
     {
         var outwards = Vector3.Normalize(gate - next);
@@ -118,10 +120,13 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         return Vector3.Lerp(bare, meadow * rimLight, Noise.Ramp(0.2f, 0.34f, fromPath));
     }
 
-    /// <summary>Plates of what is dry, with veins of what is not between them: they run where the unevenness is neither high nor low.</summary>
+    /// <summary>
+    /// Plates of what is dry, with veins of what is not between them: they run where the unevenness is neither high nor low.
+    /// </summary>
     private float Crust(float x, float z)
     {
-        var unevenness = Noise.At(x, z, fineness: 0.42f) * 0.6f + Noise.At(x + 7, z, fineness: 0.9f) * 0.28f + Noise.At(x, z + 7, fineness: 2.3f) * 0.12f;
+        var unevenness = Noise.At(x, z, fineness: 0.42f) * 0.6f + Noise.At(x + 7, z, fineness: 0.9f) * 0.28f
+            + Noise.At(x, z + 7, fineness: 2.3f) * 0.12f;
         return Noise.Ramp(0, veins, MathF.Abs(unevenness - 0.5f));
     }
 

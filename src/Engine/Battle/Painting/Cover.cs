@@ -1,6 +1,8 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>What hides glowing things on a map, which is shown without depths: those of its scenery and figures, and where they lie.</summary>
+/// <summary>
+/// What hides glowing things on a map, which is shown without depths: those of its scenery and figures, and where they lie.
+/// </summary>
 internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner, Vector2 Size, PictureCrop Crop)
 {
     public void HideFrom(Brush brush) =>

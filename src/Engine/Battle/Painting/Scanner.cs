@@ -4,7 +4,9 @@ using System.Runtime.Intrinsics;
 
 namespace Sixways.Engine.Battle;
 
-/// <summary>A corner on a picture: its place in pixels, and its colour (0 to 255) with its depth, which change evenly across a triangle.</summary>
+/// <summary>
+/// A corner on a picture: its place in pixels, and its colour (0 to 255) with its depth, which change evenly across a triangle.
+/// </summary>
 internal readonly record struct ScanCorner(Vector2 Place, Vector4 Tone);
 
 /// <summary>
@@ -40,7 +42,9 @@ internal sealed class Scanner(int width, int height)
         }
     }
 
-    /// <summary>The rows that a triangle touches, from the first to before the last; none unless its corners run counter-clockwise.</summary>
+    /// <summary>
+    /// The rows that a triangle touches, from the first to before the last; none unless its corners run counter-clockwise.
+    /// </summary>
     public static (int From, int To) RowsOf(in ScanCorner a, in ScanCorner b, in ScanCorner c)
     {
         var (least, most) = Extent(a, b, c);
@@ -63,7 +67,8 @@ internal sealed class Scanner(int width, int height)
         var (toB, toC) = ((b.Tone - a.Tone) / Area(ab, ac), (c.Tone - a.Tone) / Area(ab, ac));
         var (across, up) = (toB * ac.Y - toC * ab.Y, toC * ab.X - toB * ac.X);
         var tone = a.Tone + across * (corner.X - a.Place.X) + up * (corner.Y - a.Place.Y);
-        var (edge1, edge2, edge3) = (new Edge(a.Place, b.Place, corner), new Edge(b.Place, c.Place, corner), new Edge(c.Place, a.Place, corner));
+        var (edge1, edge2, edge3) =
+            (new Edge(a.Place, b.Place, corner), new Edge(b.Place, c.Place, corner), new Edge(c.Place, a.Place, corner));
 
         for (var column = start; column < end; column += Lanes)
         {

@@ -30,7 +30,9 @@ internal sealed unsafe class SpriteBatch
             sheet = Canvas.NewTexture(pixels, SpriteSheet.Size, SpriteSheet.Size);
     }
 
-    /// <summary>How much nearer to the eye than its centre a flat sprite stands: the flatter the look, the longer is the way above the ground.</summary>
+    /// <summary>
+    /// How much nearer to the eye than its centre a flat sprite stands: the flatter the look, the longer is the way above the ground.
+    /// </summary>
     public static float FlatLift(in StageView view) => FlatHeight / MathF.Max(view.ToEye.Y, FlattestLook);
 
     /// <summary>Adds one sprite; x and y reach from its centre to its edges.</summary>

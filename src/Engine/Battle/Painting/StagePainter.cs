@@ -7,8 +7,8 @@ namespace Sixways.Engine.Battle;
 internal sealed class StagePainter
 {
     /// <summary>
-    /// Figures in the interface are drawn so many times finer than they are shown, which smooths their edges without multisampling. Where that
-    /// would take more pixels than this, half as fine is fine enough, and four times as fast.
+    /// Figures in the interface are drawn so many times finer than they are shown, which smooths their edges without multisampling. Where
+    /// that would take more pixels than this, half as fine is fine enough, and four times as fast.
     /// </summary>
     private const int CloseFineness = 4, MostClosePixels = 1_000_000;
 
@@ -89,7 +89,8 @@ internal sealed class StagePainter
         var fineness = (long)part.Width * part.Height * CloseFineness * CloseFineness > MostClosePixels ? CloseFineness / 2 : CloseFineness;
         var (width, height) = (part.Width * fineness, part.Height * fineness);
         if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
-            Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width ?? Screen.Width * 2), Roomy(height, closeCanvas?.Height ?? Screen.Height * 2));
+            Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width ?? Screen.Width * 2),
+                Roomy(height, closeCanvas?.Height ?? Screen.Height * 2));
         closeCanvas!.Begin(width, height);
         var lineWidth = contents.Figures is [var first, ..] ? StageSpace.ScaleOf(first.Placement) * CloseLine : 0;
         closeFigures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);

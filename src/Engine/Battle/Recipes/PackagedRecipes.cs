@@ -17,8 +17,10 @@ public static class PackagedRecipes
         foreach (var mark in MapLayout.Of(paths, bases, []).Landmarks)
         {
             var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(mark.Facing));
-            var corners = Find("theme", theme, book => book.Theme(theme) is { } recipe ? book.Thing(mark.Part, recipe, recipe) : null)?.Positions;
-            yield return (mark.Part, [.. (corners ?? []).Select(corner => StageSpace.Mirror(Vector3.Transform(corner, turn) + mark.Position))]);
+            var corners = Find("theme", theme,
+                book => book.Theme(theme) is { } recipe ? book.Thing(mark.Part, recipe, recipe) : null)?.Positions;
+            yield return (mark.Part, [.. (corners ?? []).Select(corner =>
+                StageSpace.Mirror(Vector3.Transform(corner, turn) + mark.Position))]);
         }
     }
 

@@ -40,7 +40,10 @@ internal static class GlyphPages
     {
         stroke += letter.Weight * size;
         // More hinting would set the dot of a small "i" upon its stem.
-        using var font = new SKFont(letter.Typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.Slight };
+        using var font = new SKFont(letter.Typeface, size)
+        {
+            Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.Slight
+        };
         font.MeasureText([letter.Glyph], out var ink);
         ink.Inflate(stroke / 2 + 2, stroke / 2 + 1);
         var bounds = SKRectI.Ceiling(ink, outwards: true);

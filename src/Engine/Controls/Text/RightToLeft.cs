@@ -3,15 +3,17 @@ using System.Text;
 namespace Sixways.Engine;
 
 /// <summary>
-/// Hebrew and Arabic as players type them: their letters stand from right to left among those of other scripts, and Arabic ones take the form in
-/// which they join their neighbours.
+/// Hebrew and Arabic as players type them: their letters stand from right to left among those of other scripts, and Arabic ones take the
+/// form in which they join their neighbours.
 /// </summary>
 internal static class RightToLeft
 {
     private const int FirstArabic = 0x0621, Lam = 0x0644, Stretch = 0x0640, FirstForm = 0xFE80, FirstLigature = 0xFEF5;
     private const int Alone = 0, Last = 1, First = 2, Middle = 3;
 
-    /// <summary>How many forms each letter from <see cref="FirstArabic"/> on has. They follow each other from <see cref="FirstForm"/> on.</summary>
+    /// <summary>
+    /// How many forms each letter from <see cref="FirstArabic"/> on has. They follow each other from <see cref="FirstForm"/> on.
+    /// </summary>
     private const string Forms = "122224242444442222444444440000004444444224";
 
     private const string Openings = "([{<\u00AB", Closings = ")]}>\u00BB";
@@ -22,7 +24,8 @@ internal static class RightToLeft
     /// <summary>The further letters of Persian and its neighbours: the form that stands alone, and the number of forms.</summary>
     private static readonly Dictionary<int, (int Form, int Count)> Further = new()
     {
-        [0x067E] = (0xFB56, 4), [0x0686] = (0xFB7A, 4), [0x0698] = (0xFB8A, 2), [0x06A9] = (0xFB8E, 4), [0x06AF] = (0xFB92, 4), [0x06CC] = (0xFBFC, 4),
+        [0x067E] = (0xFB56, 4), [0x0686] = (0xFB7A, 4), [0x0698] = (0xFB8A, 2), [0x06A9] = (0xFB8E, 4),
+        [0x06AF] = (0xFB92, 4), [0x06CC] = (0xFBFC, 4),
     };
 
     public static bool Turns(Letter letter) =>
@@ -79,7 +82,9 @@ internal static class RightToLeft
         return order;
     }
 
-    /// <summary>Odd levels run to the left. Whatever is neither letter nor figure goes with its neighbours, or else with the line.</summary>
+    /// <summary>
+    /// Odd levels run to the left. Whatever is neither letter nor figure goes with its neighbours, or else with the line.
+    /// </summary>
     private static int[] Levels(ReadOnlySpan<Mark> line)
     {
         var levels = new int[line.Length];
@@ -119,7 +124,9 @@ internal static class RightToLeft
         for (var place = 0; place < line.Length; place++)
         {
             if (directions[place] == null && ClosingOf(line, place) is { } closing)
-                directions[place] = directions[closing] = Array.IndexOf(directions, isLeftwards, place, closing - place) >= 0 ? isLeftwards : before;
+                directions[place] = directions[closing] = Array.IndexOf(directions, isLeftwards, place, closing - place) >= 0
+                    ? isLeftwards
+                    : before;
             before = directions[place] ?? before;
         }
     }
@@ -162,5 +169,7 @@ internal static class RightToLeft
     private static bool IsDigit(Letter letter) => Rune.IsValid(letter.Code) && Rune.IsDigit(new(letter.Code));
 
     private static char? Mirrored(int code) =>
-        Openings.IndexOf((char)code) is >= 0 and var opening ? Closings[opening] : Closings.IndexOf((char)code) is >= 0 and var closing ? Openings[closing] : null;
+        Openings.IndexOf((char)code) is >= 0 and var opening ? Closings[opening]
+            : Closings.IndexOf((char)code) is >= 0 and var closing ? Openings[closing]
+            : null;
 }

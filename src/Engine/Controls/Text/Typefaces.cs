@@ -38,7 +38,10 @@ internal static class Typefaces
         var ruler = Ruler(typeface);
         var glyph = ruler.GetGlyph(rune.Value);
         var weight = face == Face.Story && Rune.IsDigit(rune) ? FigureWeight : 0;
-        return new Letter(Letters.Count, rune.Value, ruler.MeasureText([glyph]) / MeasuringSize + weight, typeface, glyph) { Weight = weight };
+        return new Letter(Letters.Count, rune.Value, ruler.MeasureText([glyph]) / MeasuringSize + weight, typeface, glyph)
+        {
+            Weight = weight
+        };
     }
 
     private static SKTypeface Choose(Face face, Rune rune)

@@ -1,8 +1,8 @@
 namespace Sixways.Engine;
 
 /// <summary>
-/// Which drags pick an item up; the others scroll its list. With <see cref="OutOfRow"/> it comes along at any angle, as soon as the pointer has
-/// left the row upwards.
+/// Which drags pick an item up; the others scroll its list. With <see cref="OutOfRow"/> it comes along at any angle, as soon as the pointer
+/// has left the row upwards.
 /// </summary>
 public enum DragLimit { None, Horizontal, Vertical, Hold, OutOfRow }
 

@@ -10,7 +10,9 @@ public sealed class MobileDummySDK : MobileSDKInterface
 
     public void GoURL(string url) => Application.OpenLink(url);
 
-    /// <summary>The back key goes back one step, and asks only where there is none. With <paramref name="isExit"/> it asks in any case.</summary>
+    /// <summary>
+    /// The back key goes back one step, and asks only where there is none. With <paramref name="isExit"/> it asks in any case.
+    /// </summary>
     public void ConfirmExit(int isExit) => Loom.QueueOnMainThread(() =>
     {
         if (isExit != 0 || !UIManager.GetInstance().GoBack())

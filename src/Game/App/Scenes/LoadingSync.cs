@@ -16,7 +16,9 @@ public sealed class LoadingSync : Component
 
     private const int NewcomerLines = 9;
 
-    /// <summary>What the pictures from the first to the last speak of. Advice for a thing that is still closed would only be a riddle.</summary>
+    /// <summary>
+    /// What the pictures from the first to the last speak of. Advice for a thing that is still closed would only be a riddle.
+    /// </summary>
     private static readonly WndType[] Topics =
     [
         WndType.Copy, WndType.BigSkill, WndType.Pyx, WndType.Smithy, WndType.Rune, WndType.LostCloister, WndType.Guild,

@@ -74,7 +74,8 @@ public sealed class SVSceneManager : Component
     }
 
     /// <summary>When the scene begins, and when a screen with music of its own closes.</summary>
-    public void PlayMusic() => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(GetCurrentScene().GetName()), goesOn: true);
+    public void PlayMusic() =>
+        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(GetCurrentScene().GetName()), goesOn: true);
 
     /// <summary>Ends the player's session and returns to the login scene. The account stays, so one press enters again.</summary>
     public void Logout()

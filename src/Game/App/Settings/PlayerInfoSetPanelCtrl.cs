@@ -156,7 +156,8 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
     }
 
     private void OnBackLogin() =>
-        ConfirmDlg.CreateTwo(SVSceneManager.GetInstance().Logout, null, LanguageTool.GetText("back_login"), LanguageTool.GetText("is_back_login"));
+        ConfirmDlg.CreateTwo(SVSceneManager.GetInstance().Logout, null, LanguageTool.GetText("back_login"),
+            LanguageTool.GetText("is_back_login"));
 
     private void OnQuit() => MobileSDK.ConfirmExit(1);
 }

@@ -74,7 +74,8 @@ public sealed class FaultReport : IDisposable
             string[] report =
             [
                 $"Sixways {Assembly.GetExecutingAssembly().GetName().Version}, {Environment.OSVersion}, {circumstances}",
-                $"Scene: {SVSceneManager.GetInstance().GetCurrentScene().GetName()}. Open: {string.Join(", ", screens.Where(screen => screen.Active).Select(screen => screen.Name))}",
+                $"Scene: {SVSceneManager.GetInstance().GetCurrentScene().GetName()}. "
+                    + $"Open: {string.Join(", ", screens.Where(screen => screen.Active).Select(screen => screen.Name))}",
                 $"Last commands and their status: {string.Join(' ', commands)}",
                 "", .. lines,
             ];

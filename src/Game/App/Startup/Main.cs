@@ -1,6 +1,9 @@
 namespace Sixways.Game.App;
 
-/// <summary>Escape or Q cancels an aim, or else goes back one step: the platform closes the top window, or asks whether to leave. Neither counts while the player types.</summary>
+/// <summary>
+/// Escape or Q cancels an aim, or else goes back one step: the platform closes the top window, or asks whether to leave. Neither counts
+/// while the player types.
+/// </summary>
 public sealed class Main : Component
 {
     protected override void OnFrame()

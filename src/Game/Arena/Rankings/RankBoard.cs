@@ -7,7 +7,10 @@ public sealed record RankBoard(int Type, WndType Function)
     private static readonly RankBoard[] All =
     [
         new(RankType.SingleHeroBattleSword, WndType.Rank) { Coin = _ => "sign_power", MayPraise = true },
-        new(RankType.SocietyRank, WndType.Guild) { Note = row => ArenaRankData.LevelText(row.Level), Coin = _ => "sign_power", MayPraise = true },
+        new(RankType.SocietyRank, WndType.Guild)
+        {
+            Note = row => ArenaRankData.LevelText(row.Level), Coin = _ => "sign_power", MayPraise = true
+        },
         new(RankType.ArenaRank, WndType.KingdomWar) { Coin = _ => "sign_power", MayPraise = true },
         new(RankType.LevelRank, WndType.Rank) { Text = row => ArenaRankData.LevelText(row.Level) },
         new(RankType.ScoreArenaRank, WndType.ScoreArena) { Note = row => ScoreArenaManager.Instance.DivisionOf(row.Value) },

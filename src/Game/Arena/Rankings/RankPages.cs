@@ -64,7 +64,9 @@ public sealed class RankPages(RankBoard board)
     private ArenaRankData DescribeMe(JsonValue? page)
     {
         var me = PlayerInfo.Instance;
-        var best = board.Type == RankType.SingleHeroBattleSword ? HeroManager.Instance.GetHeroInfoList().MaxBy(hero => hero.battleSword) : null;
+        var best = board.Type == RankType.SingleHeroBattleSword
+            ? HeroManager.Instance.GetHeroInfoList().MaxBy(hero => hero.battleSword)
+            : null;
         return new()
         {
             Rank = page.GetInt("myRank"),

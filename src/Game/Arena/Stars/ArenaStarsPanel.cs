@@ -36,7 +36,8 @@ public sealed class ArenaStarsPanel : UIComponent
         (target.Text, effect.Text) = (star.GetTaskTarget, LanguageTool.GetText("arena_star_effect", star.Effect));
         (progress.Text, progress.Value) = (star.GetTaskType, star.GetWinCout);
         rewards.Show(star.GetReward);
-        shareNote.Text = LanguageTool.GetText("stars_today_task_share_desc", $"{GlobalConfig.Instance.shareStarBuffExtraReward * Percent:0.#}");
+        shareNote.Text = LanguageTool.GetText(
+            "stars_today_task_share_desc", $"{GlobalConfig.Instance.shareStarBuffExtraReward * Percent:0.#}");
         DrawButtons(star);
     }
 
@@ -44,7 +45,9 @@ public sealed class ArenaStarsPanel : UIComponent
     {
         var waits = Arena.nextShareTime > ServerClock.Now && !star.IsShare && !star.isFinish && !Arena.hasStarsShareApply;
         shareBtn.Text = LanguageTool.GetText(
-            star.IsShare ? "stars_today_task_share_friend_ed" : Arena.hasStarsShareApply ? "stars_today_task_share_list" : "stars_today_task_share_friend");
+            star.IsShare ? "stars_today_task_share_friend_ed"
+                : Arena.hasStarsShareApply ? "stars_today_task_share_list"
+                : "stars_today_task_share_friend");
         (shareBtn.Grey, shareBtn.Red) = (star.IsShare || waits || (star.isFinish && !Arena.hasStarsShareApply), Arena.hasStarsShareApply);
         shareAgain.End = waits ? Arena.nextShareTime : 0;
         shareAgain.Object.Active = waits;

@@ -50,7 +50,8 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
         if (ArenaManager.Instance.IsStarsShare())
             EndWith(LanguageConstant.STARS_TASK_SHARE_HAS);
         else if (FriendManager.Instance.IsFriend(curInfo.creator.GpId))
-            acceptBtn.SendOnce(() => ArenaManager.Instance.AcceptStar(curInfo, _ => EndWith(LanguageConstant.STARS_TASK_SHARE_ACCEPT), _ => End()));
+            acceptBtn.SendOnce(() =>
+                ArenaManager.Instance.AcceptStar(curInfo, _ => EndWith(LanguageConstant.STARS_TASK_SHARE_ACCEPT), _ => End()));
         else
             EndWith(LanguageConstant.FRIEND_IS_NO_FRIEND);
     }

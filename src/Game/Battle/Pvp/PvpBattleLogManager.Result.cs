@@ -13,8 +13,8 @@ public sealed partial class PvpBattleLogManager
     public bool IsComputedWin => Battle!.IsAttackWin == (OwnCamp == PvpCampType.Attack);
 
     /// <summary>
-    /// The camp through whose eyes the player sees the result: his own, or that of his guild; of two strangers the winner, since it is nobody's
-    /// defeat here; and of two strange guilds the attackers.
+    /// The camp through whose eyes the player sees the result: his own, or that of his guild; of two strangers the winner, since it is
+    /// nobody's defeat here; and of two strange guilds the attackers.
     /// </summary>
     public PvpCampType OwnCamp => IsIn(PvpCampType.Attack) ? PvpCampType.Attack
         : IsIn(PvpCampType.Defend) || IsOfOwnGuild(PvpCampType.Defend) ? PvpCampType.Defend

@@ -8,7 +8,8 @@ public sealed class PvpCameraman
     private const float Nearest = 1.6f, NearestInTheLight = 1.9f, Haste = 2, HasteToAMoment = 6;
 
     /// <summary>
-    /// What a figure takes up beside its feet, below them, and above with its bar and its numbers. Beside a lord there is whoever strikes him.
+    /// What a figure takes up beside its feet, below them, and above with its bar and its numbers. Beside a lord there is whoever strikes
+    /// him.
     /// </summary>
     private const float Beside = 84, BesideALord = 108, Below = 60, Above = 140;
 

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Those who fight for the same spot don't stand in one another: whoever is too close gives way, and is back in place when there is room again.
-/// Only the picture knows of it.
+/// Those who fight for the same spot don't stand in one another: whoever is too close gives way, and is back in place when there is room
+/// again. Only the picture knows of it.
 /// </summary>
 public static class PvpElbowRoom
 {

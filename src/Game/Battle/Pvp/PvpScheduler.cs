@@ -6,7 +6,8 @@ public sealed class PvpScheduler : Component
     private const float LordFacing = 90, LordRoom = 3, StandRoom = 2.4f;
 
     /// <summary>
-    /// Lords stand at the edge of the field, and the last blows fall there. So the camera sees somewhat more than elsewhere, and the land goes on.
+    /// Lords stand at the edge of the field, and the last blows fall there. So the camera sees somewhat more than elsewhere, and the land
+    /// goes on.
     /// </summary>
     private const float FieldOfView = 38.4f, LandBeside = 0.13f;
 
@@ -120,7 +121,9 @@ public sealed class PvpScheduler : Component
         PvpBattleResultController.Create();
     }
 
-    /// <summary>One tick a frame at most: what a slow frame has too much is dropped, but no more than that, so that steps stay even.</summary>
+    /// <summary>
+    /// One tick a frame at most: what a slow frame has too much is dropped, but no more than that, so that steps stay even.
+    /// </summary>
     protected override void OnFrame()
     {
         if (!Battle.IsPlay)

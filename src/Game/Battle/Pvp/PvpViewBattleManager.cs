@@ -208,7 +208,8 @@ public sealed class PvpViewBattleManager
         var winners = Winners!.Players.Where(player => !player.IsDead)
             .Select(player => player.Ctrl).OfType<PvpActionController>().ToList();
         winners.ForEach(winner => winner.Rejoice());
-        var middle = winners.Where(winner => !winner.Player.IsLord).Select(winner => winner.Transform.Position.X).DefaultIfEmpty().Average();
+        var middle = winners.Where(winner => !winner.Player.IsLord).Select(winner => winner.Transform.Position.X)
+            .DefaultIfEmpty().Average();
         foreach (var (place, rocket) in Fireworks.Index())
             scheduler.After(place * SecondsBetweenRockets, () => Send(rocket, place, middle), TimeKind.Game);
     }

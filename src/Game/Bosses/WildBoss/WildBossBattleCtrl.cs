@@ -84,7 +84,8 @@ public sealed class WildBossBattleCtrl : UIComponent
             timeLab.Value = boss.bossStatue == WildBossStatue.Disappear ? LanguageTool.GetText("boss_had_runned") : "";
         DrawModel(boss);
         DrawFight(boss);
-        logs.Show(logTabs.Index == 0 ? Boss.Log.All : Boss.Log.Mine, (WildBossLogItem item, WildBossLogMsgEntity line) => item.Init(line, TakeBack));
+        logs.Show(logTabs.Index == 0 ? Boss.Log.All : Boss.Log.Mine,
+            (WildBossLogItem item, WildBossLogMsgEntity line) => item.Init(line, TakeBack));
         members.Show(Shown.menberList, (WildBossMenberItem item, WildBossMenberConfig member) => item.Init(Shown, member, Rob));
         myScore.Value = $"{Shown.Me?.score ?? 0:N0}";
         WildBossMenberItem.ShowChests(myReward, Shown, Shown.Me);
@@ -93,7 +94,9 @@ public sealed class WildBossBattleCtrl : UIComponent
 
     private void DrawModel(WildBossListConfig boss)
     {
-        model ??= boss.Row is { } row ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView") : null;
+        model ??= boss.Row is { } row
+            ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView")
+            : null;
         var isGone = boss.bossStatue != WildBossStatue.Live;
         model?.Below<Animator>()?.SetFlag("Die", isGone);
         model?.Shade(isGone);

@@ -29,7 +29,8 @@ public sealed class WildBossBoxItem : Component
             WeakTipCtrl.CreateTip("not_box_for_now");
         else if (Boss.PriceOfBox is > 0 and var price)
             CostConfirmDlg.Create(
-                KnapsackType.Diamond, price, Open, title: LanguageTool.GetText("buy_confirm"), tipString: LanguageTool.GetText("wild_boss_open_now"));
+                KnapsackType.Diamond, price, Open, title: LanguageTool.GetText("buy_confirm"),
+                tipString: LanguageTool.GetText("wild_boss_open_now"));
         else
             Open();
     }

@@ -32,7 +32,8 @@ public sealed class WildBossComposeCtrl : UIComponent
 
     protected override void DrawState()
     {
-        (normalLab.Value, advancedLab.Value) = ($"{Normal:N0}", $"{KnapsackManager.Instance.GetItemNum(KnapsackType.AdvancedBossCallTicket):N0}");
+        (normalLab.Value, advancedLab.Value) =
+            ($"{Normal:N0}", $"{KnapsackManager.Instance.GetItemNum(KnapsackType.AdvancedBossCallTicket):N0}");
         count.Most = Math.Max(1, Most);
         composeBtn.Grey = Most < 1;
     }

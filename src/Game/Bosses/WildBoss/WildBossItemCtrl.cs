@@ -18,7 +18,8 @@ public sealed class WildBossItemCtrl : Component
     {
         boss = shown;
         var (isLive, isMine) = (boss.bossStatue == WildBossStatue.Live, boss.id == WildBossManager.Instance.Mine.id);
-        picture.Show(isLive ? $"long_{boss.configId}" : $"long_gray_{boss.configId}", isLive ? boss.Row?.Quality ?? 1 : 1, $"Lv.{boss.bossLevel}");
+        picture.Show(isLive ? $"long_{boss.configId}" : $"long_gray_{boss.configId}",
+            isLive ? boss.Row?.Quality ?? 1 : 1, $"Lv.{boss.bossLevel}");
         (nameLab.Text, nameLab.Colour) = (boss.Name, GameUtil.GetQualityColor(boss.Row?.Quality ?? 1).Readable());
         var hp = isLive && boss.MaxHp > 0 ? boss.hp * 100 / boss.MaxHp : 0;
         (hpBar.Value, hpBar.Text) = (hp / 100f, $"{hp}%");

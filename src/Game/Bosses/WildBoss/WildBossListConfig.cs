@@ -6,7 +6,8 @@ public enum WildBossStatue { None = -1, Live, Rob, Disappear }
 /// <summary>A wild boss as the server tells of it.</summary>
 /// <param name="deadline">When its state ends; 0 when only a victory ends it.</param>
 public sealed record WildBossListConfig(
-    string id, int configId, long hp, long maxHp, int bossLevel, long deadline, string callerName, string killName, WildBossStatue bossStatue)
+    string id, int configId, long hp, long maxHp, int bossLevel, long deadline, string callerName, string killName,
+    WildBossStatue bossStatue)
 {
     public WildBossEntity? Row => WildBossManager.Instance.GetWildBossEntityById(configId);
 
@@ -19,7 +20,8 @@ public sealed record WildBossListConfig(
     public long MaxHp => maxHp > 0 ? maxHp : Row is { } row ? BossHealth.At(GlobalConfig.Instance, row.BossHp, bossLevel) : 0;
 
     public static WildBossListConfig Of(JsonValue told) => new(
-        told.GetString("id"), told.GetInt("configId"), told.GetLong("hp"), told.GetLong("maxHp"), told.GetInt("level"), told.GetLong("deadline"),
+        told.GetString("id"), told.GetInt("configId"), told.GetLong("hp"), told.GetLong("maxHp"),
+        told.GetInt("level"), told.GetLong("deadline"),
         told["summoner"].GetText(), told["killer"].GetText(), (WildBossStatue)told.GetInt("isDead"));
 
     /// <summary>What the countdown counts towards; null when nothing ends by itself.</summary>

@@ -58,7 +58,10 @@ public sealed class WildBossLog
 
     private static void Merge(IList<WildBossLogMsgEntity> stored, JsonValue told)
     {
-        List<WildBossLogMsgEntity> lines = [.. told.Select(Line).Where(line => line.Id == "" || !stored.Any(known => known.Id == line.Id)), .. stored];
+        List<WildBossLogMsgEntity> lines =
+        [
+            .. told.Select(Line).Where(line => line.Id == "" || !stored.Any(known => known.Id == line.Id)), .. stored
+        ];
         stored.Clear();
         foreach (var line in lines.Take(LogMaxCount))
             stored.Add(line);

@@ -25,7 +25,8 @@ public sealed class WildBossLogItem : Component
         takeBackBtn.Object.Active = isVictim;
     }
 
-    private string Text(string key, params string[] names) => LanguageTool.GetText(key, [.. names.Select(Label.Plain), $"{line.DeltaScore:N0}"]);
+    private string Text(string key, params string[] names) =>
+        LanguageTool.GetText(key, [.. names.Select(Label.Plain), $"{line.DeltaScore:N0}"]);
 
     private void OnTakeBack() => takeBack(line.BattleGpId);
 }

@@ -98,7 +98,8 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
 
         void Take(JsonValue reply)
         {
-            if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_WILD_BOSS_INFO) is not { } data || Detail?.wildBossListConfig.id != boss)
+            if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_WILD_BOSS_INFO) is not { } data
+                || Detail?.wildBossListConfig.id != boss)
                 return;
             Detail = WildBossConfig.Of(data);
             Log.Add(data["allLogs"], data["myLogs"]);
@@ -163,7 +164,9 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_COOL_TIME);
     }
 
-    /// <summary>The boss's chests have been shared out. The last such news waits for the end of a battle, or of the login, and for the town.</summary>
+    /// <summary>
+    /// The boss's chests have been shared out. The last such news waits for the end of a battle, or of the login, and for the town.
+    /// </summary>
     [SyncMessage(SyncMessageType.WildBossKilled)]
     private void WildBossBeKilled(JsonValue message)
     {

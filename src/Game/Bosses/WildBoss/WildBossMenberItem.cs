@@ -18,7 +18,8 @@ public sealed class WildBossMenberItem : Component
 
     /// <summary>Asks before it ends a rest for diamonds.</summary>
     internal static void AskToEnd(int price, Action end) => CostConfirmDlg.Create(
-        KnapsackType.Diamond, price, end, title: LanguageTool.GetText("buy_confirm"), tipString: LanguageTool.GetText("clear_battle_cool_time_spend"));
+        KnapsackType.Diamond, price, end, title: LanguageTool.GetText("buy_confirm"),
+        tipString: LanguageTool.GetText("clear_battle_cool_time_spend"));
 
     /// <summary>What the member's rank would bring now; nothing is shown for nothing.</summary>
     internal static void ShowChests(KnapsackItemCtr icon, WildBossConfig boss, WildBossMenberConfig? member)

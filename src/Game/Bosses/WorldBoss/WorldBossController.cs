@@ -93,7 +93,8 @@ public sealed class WorldBossController : UIComponent
         if (row.ModelId == modelId)
             return;
         model?.Destroy();
-        (modelId, model) = (row.ModelId, ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
+        (modelId, model) =
+            (row.ModelId, ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
     }
 
     private void DrawButtons(bool isOpen)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Sixways.Game.Bosses;
 
 /// <summary>
-/// The numbers that fly up from the boss: everybody's, some seconds after they were dealt, and the player's own at once. In a busy moment they
-/// come one after the other, each at a spot that is free, so that all can be read.
+/// The numbers that fly up from the boss: everybody's, some seconds after they were dealt, and the player's own at once. In a busy moment
+/// they come one after the other, each at a spot that is free, so that all can be read.
 /// </summary>
 public sealed class WorldBossHurtFeed : Component
 {
@@ -21,7 +21,8 @@ public sealed class WorldBossHurtFeed : Component
 
     protected override void OnStarted()
     {
-        spots = [.. Enumerable.Range(0, Columns * Lines).Select(spot => new Vector2(spot % Columns / (Columns - 1f), spot / Columns / (Lines - 1f)))];
+        spots = [.. Enumerable.Range(0, Columns * Lines)
+            .Select(spot => new Vector2(spot % Columns / (Columns - 1f), spot / Columns / (Lines - 1f)))];
         Random.Shared.Shuffle(spots);
         Repeat(0, SecondsApart, ShowNext);
     }

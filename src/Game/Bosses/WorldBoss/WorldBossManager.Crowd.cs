@@ -44,7 +44,8 @@ public sealed partial class WorldBossManager
         if (GameUtil.GetServerJsonToData(reply, NetCall.WORLD_BOSS_HURT_INFO) is not { } told)
             return;
         // Two replies may tell of the same second.
-        List<WorldBossHurtInfo> blows = [.. told["injuryInfo"].Select(WorldBossHurtInfo.Of).Where(blow => !blow.IsMine && blow.injuryTime > heardUntil)];
+        List<WorldBossHurtInfo> blows = [.. told["injuryInfo"].Select(WorldBossHurtInfo.Of)
+            .Where(blow => !blow.IsMine && blow.injuryTime > heardUntil)];
         heardUntil = blows.Select(blow => blow.injuryTime).Append(heardUntil).Max();
         news.AddRange(blows);
         Ranking.Add(blows);

@@ -21,7 +21,8 @@ public sealed partial class WorldBossManager
 
     /// <summary>The unopened ones first, and the oldest of them before all.</summary>
     public IReadOnlyList<string> GetWorldBossRedBagIdList() =>
-        [.. GetWorldBossRedBagDic().Values.OrderBy(envelope => envelope.isOpen).ThenBy(envelope => envelope.createTime).Select(envelope => envelope.id)];
+        [.. GetWorldBossRedBagDic().Values.OrderBy(envelope => envelope.isOpen).ThenBy(envelope => envelope.createTime)
+            .Select(envelope => envelope.id)];
 
     public bool HasUnOpenRedBag() => GetWorldBossRedBagDic().Values.Any(envelope => !envelope.isOpen);
 

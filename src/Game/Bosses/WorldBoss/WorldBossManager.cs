@@ -55,7 +55,8 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
     public bool IsOpenTime() => TimeUtility.IsOpenTime(Settings.worldBossOpenTime, Settings.worldBossOpenRelation);
 
     /// <summary>The boss is here, or comes soon.</summary>
-    public bool IsDisTime() => TimeUtility.IsDisTime(Settings.worldBossOpenTime, Settings.worldBossShowDisTime, Settings.worldBossOpenRelation);
+    public bool IsDisTime() =>
+        TimeUtility.IsDisTime(Settings.worldBossOpenTime, Settings.worldBossShowDisTime, Settings.worldBossOpenRelation);
 
     /// <summary>The seconds until the boss leaves, or else until it comes; 0 or less when it comes no more this week.</summary>
     public long GetOpenTime() => TimeUtility.GetEffectiveTime(Settings.worldBossOpenTime, Settings.worldBossOpenRelation);

@@ -15,9 +15,12 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 
     private static WorldBossManager Boss => WorldBossManager.Instance;
 
-    /// <summary>Null while the shown envelope's details are still on their way. One that expires stays until the player turns to another.</summary>
+    /// <summary>
+    /// Null while the shown envelope's details are still on their way. One that expires stays until the player turns to another.
+    /// </summary>
     private WorldBossLookRedBagInfo? Shown => Boss.LookedAt is { Envelope: var envelope } info
-        && (envelope.id == Boss.GetWorldBossRedBagIdList().ElementAtOrDefault(sort) || envelope.expiredTime <= ServerClock.Now) ? info : null;
+        && (envelope.id == Boss.GetWorldBossRedBagIdList().ElementAtOrDefault(sort)
+            || envelope.expiredTime <= ServerClock.Now) ? info : null;
 
     /// <summary>Opens the screen, or lets the open one read the envelopes again.</summary>
     public static WorldBossRedBagCtr Create()
@@ -83,7 +86,9 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
             button.SendOnce(() => Boss.OpenRedBag(id, type, () => GoOnFrom(id)));
     }
 
-    /// <summary>Opened ones stand behind the others, so the next unopened one takes its place. The last one stays, with all who have got something.</summary>
+    /// <summary>
+    /// Opened ones stand behind the others, so the next unopened one takes its place. The last one stays, with all who have got something.
+    /// </summary>
     private void GoOnFrom(string id)
     {
         if (!Boss.HasUnOpenRedBag())

@@ -26,7 +26,8 @@ public sealed record WorldBossLookRedBagInfo(
 
     /// <summary>How quickly it was emptied, or how much is left.</summary>
     public string GetBagStatus() => lootAllTime != 0
-        ? LanguageTool.GetText("world_boss_red_bag_over", Envelope.maxCount, TimeUtility.GetTimeHMS((int)(lootAllTime - Envelope.createTime)))
+        ? LanguageTool.GetText("world_boss_red_bag_over", Envelope.maxCount,
+            TimeUtility.GetTimeHMS((int)(lootAllTime - Envelope.createTime)))
         : LanguageTool.GetText("world_boss_red_bag_unopen", Envelope.recvCount, Envelope.maxCount);
 }
 

@@ -25,14 +25,16 @@ public sealed class WorldBossRewardRankController : UIComponent
         (ownPart.Active, lastHitPart.Active) = (!isLastHit, isLastHit);
         if (isLastHit)
         {
-            bands.Show(Boss.GetWorldBossKillReward(Boss.BossId, Boss.BossLv), (RankingRewardItem item, (int Level, IReadOnlyList<RewardInfo> Rewards) row) =>
-                item.SetInfo($"Lv.{row.Level}", row.Rewards));
+            bands.Show(Boss.GetWorldBossKillReward(Boss.BossId, Boss.BossLv),
+                (RankingRewardItem item, (int Level, IReadOnlyList<RewardInfo> Rewards) row) =>
+                    item.SetInfo($"Lv.{row.Level}", row.Rewards));
             return;
         }
         var (board, rank) = pages.Index == Lenders
             ? (RankType.WorldBossHelpRank, Boss.MyHelpRank)
             : (RankType.WorldBossHurtRank, Boss.Ranking.MyRank);
-        bands.Show(ArenaManager.Instance.GetRankRewardListByType(board), (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, rank));
+        bands.Show(ArenaManager.Instance.GetRankRewardListByType(board),
+            (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, rank));
         myRank.Value = rank > 0 ? $"{rank:N0}" : LanguageTool.GetText("world_boss_un_rank");
         myReward.Show(ArenaManager.Instance.GetRankReward(board, rank));
     }

@@ -15,7 +15,9 @@ public static class RoleRecord
         string.Concat(id.Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '@' ? letter : '_'));
 }
 
-/// <summary>A record that this machine keeps for each role. It is read when it is first asked for, and empty when it is missing or damaged.</summary>
+/// <summary>
+/// A record that this machine keeps for each role. It is read when it is first asked for, and empty when it is missing or damaged.
+/// </summary>
 /// <param name="form">What <see cref="RoleRecord.Name"/> makes the file's name of.</param>
 public sealed class RoleRecord<T>(string form) where T : class, IMessage<T>, new()
 {

@@ -30,7 +30,8 @@ public sealed partial class VeskDataManager
         ReadPackaged(filename, path, asset => FromText<T>(asset.Text, dataType));
 
     // Fields that this version doesn't know are dropped, so that they don't come back with the next writing.
-    private static MessageParser<T> Current<T>(MessageParser<T> parser) where T : class, IMessage<T> => parser.WithDiscardUnknownFields(true);
+    private static MessageParser<T> Current<T>(MessageParser<T> parser) where T : class, IMessage<T> =>
+        parser.WithDiscardUnknownFields(true);
 
     private static T? FromText<T>(string text, VeskDataType dataType) where T : class => dataType switch
     {

@@ -41,6 +41,7 @@ public sealed class CallActivityCtrl : UIComponent
     private void OnGoTo()
     {
         base.End();
-        GotoFucManager.Instance.GotoFunctionOfId(Target.ElementAtOrDefault(0), Target.ElementAtOrDefault(1) is > 0 and var value ? [value] : []);
+        GotoFucManager.Instance.GotoFunctionOfId(
+            Target.ElementAtOrDefault(0), Target.ElementAtOrDefault(1) is > 0 and var value ? [value] : []);
     }
 }

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Events;
 
-/// <summary>A page below the tabs of an <see cref="ActivityBase"/>. The window makes it when its tab is opened, and destroys it with the next.</summary>
+/// <summary>
+/// A page below the tabs of an <see cref="ActivityBase"/>. The window makes it when its tab is opened, and destroys it with the next.
+/// </summary>
 public abstract class ComAct : Component, IEnds
 {
     public int EventId { get; internal set; }
@@ -17,6 +19,8 @@ public abstract class ComAct : Component, IEnds
 
     protected UIComponent Window => Object.Above<UIComponent>()!;
 
-    /// <summary>Draws all that follows from the managers. The window calls it whenever it draws itself: after each reply and push.</summary>
+    /// <summary>
+    /// Draws all that follows from the managers. The window calls it whenever it draws itself: after each reply and push.
+    /// </summary>
     public abstract void Refresh();
 }

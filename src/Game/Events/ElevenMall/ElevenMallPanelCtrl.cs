@@ -34,8 +34,9 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
         }
         goodsGrid.Show(goods, (ElevenMallGoodItemCtrl item, MallGoodInfo good) =>
             item.Show(good, basket.GetValueOrDefault(good.goodId), count => Put(good, count)));
-        basketGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
-            row.Show(good, basket[good.goodId], () => Put(good, 0)));
+        basketGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))],
+            (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
+                row.Show(good, basket[good.goodId], () => Put(good, 0)));
         (totalCostUnit.Text, disCostUnit.Text) = ($"{Total:N0}", $"{Total - Saved:N0}");
         emptyLab.Text = LanguageTool.GetText(this.IsOver() ? "turntable_505_not_in_time" : "basket_is_empty");
         nextDisCostDialog.Text = this.IsOver() ? "" : Mall.GetNextCouponInfoWithCost(Total) is { } next
@@ -89,7 +90,10 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     [ShowsIcon(44)]
     private static EventIcon? ShowSale() => !Mall.IsMallOpen
         ? null
-        : new($"activity_page_{OperateEvenType.ElevenMall}", LanguageTool.GetText($"act_tab_{OperateEvenType.ElevenMall}"), () => Create()) { EndTime = Mall.endTime };
+        : new($"activity_page_{OperateEvenType.ElevenMall}", LanguageTool.GetText($"act_tab_{OperateEvenType.ElevenMall}"), () => Create())
+        {
+            EndTime = Mall.endTime
+        };
 }
 
 /// <summary>A good on its stall, and how many of it lie in the basket.</summary>

@@ -57,7 +57,8 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
             oneBtnInfo.SendOnce(() =>
             {
                 turntableMachine.IsBusy = true;
-                new SocketIOCommand(this, NetProtocol.ON_DIAMOND_TURNTABLE_START, reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send();
+                new SocketIOCommand(this, NetProtocol.ON_DIAMOND_TURNTABLE_START,
+                    reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send();
             });
     }
 

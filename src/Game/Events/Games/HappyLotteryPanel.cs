@@ -25,7 +25,8 @@ public sealed class HappyLotteryPanel : UIComponent, IEnds
     protected override void DrawState()
     {
         var board = Manager.GetHappyLotteryInfo();
-        (lotteryRewardCtrl.Object.Active, selectRewardCtrl.Object.Active) = (board.IsLoadInfo && board.IsChooseReward(), board.IsLoadInfo && !board.IsChooseReward());
+        (lotteryRewardCtrl.Object.Active, selectRewardCtrl.Object.Active) =
+            (board.IsLoadInfo && board.IsChooseReward(), board.IsLoadInfo && !board.IsChooseReward());
         winners.Show(Id);
         if (lotteryRewardCtrl.Object.Active)
             lotteryRewardCtrl.Show(board);
@@ -36,5 +37,8 @@ public sealed class HappyLotteryPanel : UIComponent, IEnds
     [ShowsIcon(42)]
     private static EventIcon? ShowCards() => !Manager.CheckFestivalActOpen(Id)
         ? null
-        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create()) { EndTime = Manager.GetFestivalAct(Id).EndTime };
+        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create())
+        {
+            EndTime = Manager.GetFestivalAct(Id).EndTime
+        };
 }

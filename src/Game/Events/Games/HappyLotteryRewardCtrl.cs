@@ -42,7 +42,8 @@ public sealed class HappyLotteryRewardCtrl : Component
         if (turned.Count > 0)
         {
             isTurning = true;
-            After(ShowSeconds, () => HandOver([.. turned.Select(index => Manager.GetLotteryConfig(board.GetLotteryInfo()[index])).OfType<HappyLotteryEntity>()]));
+            After(ShowSeconds, () => HandOver(
+                [.. turned.Select(index => Manager.GetLotteryConfig(board.GetLotteryInfo()[index])).OfType<HappyLotteryEntity>()]));
         }
         else if (!isTurning && UIManager.Find<RewardTip>() is null or { IsClosed: true })
             Renew();
@@ -74,7 +75,9 @@ public sealed class HappyLotteryRewardCtrl : Component
         Manager.LoadWinners(OperateEvenType.HappyLottery);
     }
 
-    /// <summary>Asks once for the next board, when all cards lie open and the last prize has been seen. After the end there is none.</summary>
+    /// <summary>
+    /// Asks once for the next board, when all cards lie open and the last prize has been seen. After the end there is none.
+    /// </summary>
     private void Renew()
     {
         if (isRenewing || Left > 0 || !Board.IsChooseReward() || Object.Above<HappyLotteryPanel>()!.IsOver())

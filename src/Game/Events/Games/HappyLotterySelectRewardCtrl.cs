@@ -13,7 +13,8 @@ public sealed class HappyLotterySelectRewardCtrl : Component
 
     public void Show()
     {
-        var levels = ActivityManager.Instance.GetHappyLotteryConfigs().Grouped(row => row.Level).Where(level => Asked.ContainsKey(level.Key)).ToList();
+        var levels = ActivityManager.Instance.GetHappyLotteryConfigs().Grouped(row => row.Level)
+            .Where(level => Asked.ContainsKey(level.Key)).ToList();
         groups.Show(levels, (HappyLotterySelectRewardItem item, KeyValuePair<int, List<HappyLotteryEntity>> level) =>
             item.Show(level.Key, level.Value, chosen, Asked[level.Key], Choose));
         selectSureBtn.Grey = chosen.Count < Asked.Values.Sum();
@@ -59,7 +60,8 @@ public sealed class HappyLotterySelectRewardItem : Component
     private Label title = null!;
     private UIEndlessList rewardList = null!;
 
-    public void Show(int level, IReadOnlyList<HappyLotteryEntity> prizes, List<HappyLotteryEntity> chosen, int asked, Action<HappyLotteryEntity> choose)
+    public void Show(int level, IReadOnlyList<HappyLotteryEntity> prizes, List<HappyLotteryEntity> chosen, int asked,
+        Action<HappyLotteryEntity> choose)
     {
         title.Text = $"{LanguageTool.GetText($"lottery_reward_level_{level}")}  {chosen.Count(prize => prize.Level == level)}/{asked}";
         rewardList.Show(prizes, (KnapsackItemCtr icon, HappyLotteryEntity prize) =>

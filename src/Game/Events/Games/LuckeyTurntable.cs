@@ -1,6 +1,8 @@
 namespace Sixways.Game.Events;
 
-/// <summary>A wheel of eight sectors, the first of which is at the top while it rests. It stops on the sector that the server has named.</summary>
+/// <summary>
+/// A wheel of eight sectors, the first of which is at the top while it rests. It stops on the sector that the server has named.
+/// </summary>
 public sealed class LuckeyTurntable : Component
 {
     private const int Sectors = 8, Turns = 7;

@@ -72,7 +72,8 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     private void Spin(PriceButton button, bool ten)
     {
-        if (turntableMachine.IsBusy || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
+        if (turntableMachine.IsBusy
+            || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
             return;
         var shown = Wheels.GetTurnableDataByType(Wheel);
         button.SendOnce(() =>
@@ -120,7 +121,8 @@ public sealed class LuckeyTurntablePanel : UIComponent
             Refresh();
         else
             CostConfirmDlg.Create(
-                cost.Type, cost.Num, Refresh, title: LanguageTool.GetText("refresh_confirm"), context: LanguageTool.GetText("refresh_turntable_tip"));
+                cost.Type, cost.Num, Refresh, title: LanguageTool.GetText("refresh_confirm"),
+                context: LanguageTool.GetText("refresh_turntable_tip"));
     }
 
     private void Refresh() => refreshFreeTimeBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_UPDATE_TURNTABLE_INFO).Send());

@@ -84,7 +84,8 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
             return;
         }
         CostConfirmDlg.Create(
-            KnapsackType.Diamond, GetRollCost(), () => rollBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.BUY_LUCKY_ROLL_TIMES).Send()),
+            KnapsackType.Diamond, GetRollCost(),
+            () => rollBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.BUY_LUCKY_ROLL_TIMES).Send()),
             context: LanguageTool.GetText("act_508_add_roll_times_dialog", State.finishCount));
     }
 

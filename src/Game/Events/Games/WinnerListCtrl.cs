@@ -5,5 +5,6 @@ public sealed class WinnerListCtrl : Component
 {
     private UIEndlessList list = null!;
 
-    public void Show(int eventId) => list.Show(ActivityManager.Instance.GetWinners(eventId), (Label line, Winner winner) => line.Text = winner.Text);
+    public void Show(int eventId) =>
+        list.Show(ActivityManager.Instance.GetWinners(eventId), (Label line, Winner winner) => line.Text = winner.Text);
 }

@@ -15,7 +15,9 @@ public sealed class HuntTreasureExchangeItem : Component
         rewardGrid.Show(row.Item);
         nameLab.Text = string.Join(", ", row.Item.Select(item => GameUtil.GetItemNameById(item.Type)));
         var price = LanguageTool.GetText("score_color_format", row.Integral);
-        scoreLab.Text = hunt.GetRemaining(row) is { } left ? $"{price}   {LanguageTool.GetText("remain_count")} {left}/{row.RemainingTimes}" : price;
+        scoreLab.Text = hunt.GetRemaining(row) is { } left
+            ? $"{price}   {LanguageTool.GetText("remain_count")} {left}/{row.RemainingTimes}"
+            : price;
         exchangeBtn.Grey = !hunt.IsCanExchange(row);
         exchangeBtn.Red = !exchangeBtn.Grey && hunt.HasExchange();
     }

@@ -4,7 +4,8 @@ namespace Sixways.Game.Events;
 public sealed class HuntTreasureMgr2 : FeatureManager<HuntTreasureMgr2>
 {
     public TreasureHunt Hunt { get; } = new(HuntKind.Souls, new(
-        Place: "hunt-souls", Prize: "item_64003", PrizeAt: new(0, -150), Load: NetProtocol.ON_LOAD_HUNT_TREASURE_DETAIL_INFO2, Draw: NetProtocol.ON_HUNT_TREASURE_CALL2,
+        Place: "hunt-souls", Prize: "item_64003", PrizeAt: new(0, -150), Load: NetProtocol.ON_LOAD_HUNT_TREASURE_DETAIL_INFO2,
+        Draw: NetProtocol.ON_HUNT_TREASURE_CALL2,
         Finds: NetCall.ON_HUNT_TREASURE_CALL2, TakeReward: NetProtocol.ON_HUNT_TREASURE_GET_REWARD2,
         Exchange: NetProtocol.ON_HUNT_TREASURE_SCORE_EXCHANGE2));
 

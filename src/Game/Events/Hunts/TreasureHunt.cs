@@ -73,7 +73,8 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
             Load();
     }
 
-    public void LoadInfo(JsonValue window) => (beginTime, endTime) = (window.GetLong("beginTime", beginTime), window.GetLong("endTime", endTime));
+    public void LoadInfo(JsonValue window) =>
+        (beginTime, endTime) = (window.GetLong("beginTime", beginTime), window.GetLong("endTime", endTime));
 
     /// <summary>What the server leaves out stays as it is.</summary>
     public void LoadDetailInfo(JsonValue record)

@@ -24,7 +24,9 @@ public sealed partial class ActivityManager
 
     public HappyLotteryInfo GetHappyLotteryInfo() => happyLotterInfo;
 
-    /// <summary>Asks for the board. What was known of it may be that of an earlier lottery, or from before an order that is on its way.</summary>
+    /// <summary>
+    /// Asks for the board. What was known of it may be that of an earlier lottery, or from before an order that is on its way.
+    /// </summary>
     public void LoadLottery()
     {
         happyLotterInfo = new();

@@ -13,7 +13,8 @@ public sealed partial class ActivityManager
     /// <summary>The packs of the weekend. Without an offer the end lies in the past.</summary>
     public PromotionGiftData GetPromotionGiftData() => promotionGiftData;
 
-    public static void BuyPromotionGift(int goodType) => new SocketIOCommand(NetProtocol.PROMOTION_GIFT_BUY) { ["goodType"] = goodType }.Send();
+    public static void BuyPromotionGift(int goodType) =>
+        new SocketIOCommand(NetProtocol.PROMOTION_GIFT_BUY) { ["goodType"] = goodType }.Send();
 
     /// <summary>A ranking pays by letter: nothing waits there.</summary>
     public static bool IsRed(OperationalActivitiesData data) =>

@@ -3,14 +3,17 @@ namespace Sixways.Game.Events;
 // Most events are steps towards one goal. Whatever their kind, their pages show the same rows.
 public sealed partial class ActivityManager
 {
-    /// <summary>The steps of an event. Unless they are days, what can be taken comes first, then what is to come, then what is done.</summary>
+    /// <summary>
+    /// The steps of an event. Unless they are days, what can be taken comes first, then what is to come, then what is done.
+    /// </summary>
     public IReadOnlyList<ActStep> StepsOf(int eventId)
     {
         IEnumerable<ActStep> steps = Occasion.KindOf(eventId) switch
         {
             EventKind.SinglePayments => GetFestivalAct(eventId).targets.Select(payment => StepOf(eventId, payment)).OfType<ActStep>(),
             EventKind.PaidDays =>
-                GetRechargeBonusEntityDic(eventId).Values.OrderBy(day => day.Gear == 0).Select(day => StepOf(eventId, day, GetFestivalAct(eventId))),
+                GetRechargeBonusEntityDic(eventId).Values.OrderBy(day => day.Gear == 0)
+                    .Select(day => StepOf(eventId, day, GetFestivalAct(eventId))),
             _ when GetOperationActivities(eventId) is { } data => data.rewardInfo.Select(row => StepOf(data, row)),
             _ => GetPermanentActivity(eventId).Select(StepOf),
         };
@@ -55,7 +58,8 @@ public sealed partial class ActivityManager
 
     /// <summary>Before the growth fund has been bought, its steps only show what they would give.</summary>
     private ActStep StepOf(PermanentActivityEntity row) =>
-        new(row.Type, row.Gear, LanguageTool.GetText($"act_{row.Type}_target", row.Target), row.RewardInfo, IsForSale(row.Type) ? ActItemState.hide : StateOf(row))
+        new(row.Type, row.Gear, LanguageTool.GetText($"act_{row.Type}_target", row.Target), row.RewardInfo,
+            IsForSale(row.Type) ? ActItemState.hide : StateOf(row))
         {
             Progress = (GetLongTimeReceiveState(row.Type).CurrentValue, row.Target),
             Note = IsForSale(row.Type) ? LanguageTool.GetText("growth_fun_first") : "",
@@ -74,10 +78,14 @@ public sealed partial class ActivityManager
     private ActStep StepOf(int eventId, RechargeBonusEntity day, FestivalActReceiveState festival)
     {
         var isGrand = day.Gear == 0;
-        var text = isGrand ? LanguageTool.GetText("total_recharge_day") : LanguageTool.GetText($"act_{eventId}_target", day.Gear, GamePlatform.GetInstance().GetDefaultPrice($"{Money(day.Target)}"));
+        var text = isGrand
+            ? LanguageTool.GetText("total_recharge_day")
+            : LanguageTool.GetText($"act_{eventId}_target", day.Gear, GamePlatform.GetInstance().GetDefaultPrice($"{Money(day.Target)}"));
         return new(eventId, day.Gear, text, day.RewardInfo, StateOf(day, festival))
         {
-            Progress = isGrand ? (festival.CurrentValue, day.Target) : day.Gear == festival.CurGear ? (Money(festival.Money), Money(day.Target)) : default,
+            Progress = isGrand ? (festival.CurrentValue, day.Target)
+                : day.Gear == festival.CurGear ? (Money(festival.Money), Money(day.Target))
+                : default,
             // Nobody is asked for money that would not count.
             AsksForMoney = (isGrand || day.Gear == festival.CurGear) && ServerClock.Now >= festival.CountsAgainAt,
         };

@@ -57,7 +57,8 @@ public sealed partial class ActivityManager
 
     public IReadOnlyDictionary<int, List<AchieveWeekEntity>> GetAchieveWeekDayDicByDay(int day) => Goals.GetAchieveWeekDayDicByDay(day);
 
-    public IReadOnlyList<AchieveWeekEntity> GetAchieveWeekDayTypeConfigs(int day, int type) => Goals.GetAchieveWeekDayTypeConfigs(day, type);
+    public IReadOnlyList<AchieveWeekEntity> GetAchieveWeekDayTypeConfigs(int day, int type) =>
+        Goals.GetAchieveWeekDayTypeConfigs(day, type);
 
     public AchieveWeekEntity? GetAchieveWeekEntityById(int id) => Goals.GetAchieveWeekEntityById(id);
 

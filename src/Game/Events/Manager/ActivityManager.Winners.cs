@@ -21,7 +21,10 @@ public sealed partial class ActivityManager
     public void LoadWinners(int eventId)
     {
         var isOfCards = eventId == OperateEvenType.HappyLottery;
-        var command = new SocketIOCommand(isOfCards ? NetProtocol.ON_LOAD_LOTTERY_LOG : NetProtocol.ON_LOAD_TURNTABLE_REWARD_LOG) { BlockType = BlockType.NoBlock };
+        var command = new SocketIOCommand(isOfCards ? NetProtocol.ON_LOAD_LOTTERY_LOG : NetProtocol.ON_LOAD_TURNTABLE_REWARD_LOG)
+        {
+            BlockType = BlockType.NoBlock
+        };
         if (eventId == OperateEvenType.DiamondTurntable)
             command["type"] = 10;
         command.Send();
@@ -43,5 +46,6 @@ public sealed partial class ActivityManager
            select new Winner(entry["name"].GetText(), prize.Type, prize.Num, entry.GetLong("time")),
     ];
 
-    private static Winner ReadWinner(JsonValue entry) => new(entry["name"].GetText(), entry.GetInt("type"), entry.GetInt("num"), entry.GetLong("time"));
+    private static Winner ReadWinner(JsonValue entry) =>
+        new(entry["name"].GetText(), entry.GetInt("type"), entry.GetInt("num"), entry.GetLong("time"));
 }

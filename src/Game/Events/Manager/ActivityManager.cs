@@ -39,12 +39,15 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
 
     public void LoadFestival() => new SocketIOCommand(NetProtocol.LOAD_FESTIVAL_ACT_LIST).Send();
 
-    /// <summary>Takes what a step of any event gives. If the server says that it is taken already, this side has missed something.</summary>
-    public void GetActReward(int eventId, int gear, Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.GET_ACT_REWARD, then, reply =>
-    {
-        if (reply.GetInt(NetStatus.SC) == Refused.EventGiftTaken)
-            LoadAllActivity();
-    }) { ["eventId"] = eventId, ["gear"] = gear }.Send();
+    /// <summary>
+    /// Takes what a step of any event gives. If the server says that it is taken already, this side has missed something.
+    /// </summary>
+    public void GetActReward(int eventId, int gear, Action<JsonValue>? then = null) =>
+        new SocketIOCommand(NetProtocol.GET_ACT_REWARD, then, reply =>
+        {
+            if (reply.GetInt(NetStatus.SC) == Refused.EventGiftTaken)
+                LoadAllActivity();
+        }) { ["eventId"] = eventId, ["gear"] = gear }.Send();
 
     private void ForgetStates()
     {

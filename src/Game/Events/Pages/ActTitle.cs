@@ -1,6 +1,8 @@
 namespace Sixways.Game.Events;
 
-/// <summary>The head of an event's page: its picture, three lines about it, what counts, the time that is left, and how far the player is.</summary>
+/// <summary>
+/// The head of an event's page: its picture, three lines about it, what counts, the time that is left, and how far the player is.
+/// </summary>
 public sealed class ActTitle : Component
 {
     private const float AtTheEdge = -374, BesideTheTime = -100;

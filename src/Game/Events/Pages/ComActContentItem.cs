@@ -23,7 +23,8 @@ public sealed class ComActContentItem : Component
         getedObj.Active = row.State == ActItemState.received;
         var (value, target) = row.Progress;
         progress.Object.Active = target > 0 && row.State is ActItemState.canReceive or ActItemState.noReach;
-        (progress.Value, progress.Text) = (target > 0 ? Math.Min(1, (float)value / target) : 0, $"{Math.Min(value, target):N0}/{target:N0}");
+        (progress.Value, progress.Text) =
+            (target > 0 ? Math.Min(1, (float)value / target) : 0, $"{Math.Min(value, target):N0}/{target:N0}");
     }
 
     private void OnGo()

@@ -12,7 +12,10 @@ public sealed class EventRankCtrl : Component
         var me = PlayerInfo.Instance;
         myRow.Object.Active = board != null;
         if (board != null)
-            Fill(myRow, new() { Rank = board.MyRank, PLayerName = me.Name, Icon = me.Icon, Frame = me.HeadFrame, Level = me.Level, Value = board.MyScore }, coin);
+            Fill(myRow, new()
+            {
+                Rank = board.MyRank, PLayerName = me.Name, Icon = me.Icon, Frame = me.HeadFrame, Level = me.Level, Value = board.MyScore
+            }, coin);
     }
 
     private static void Fill(RankRow row, ArenaRankData player, string coin)

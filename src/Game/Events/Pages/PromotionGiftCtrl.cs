@@ -29,8 +29,10 @@ public sealed class PromotionGiftCtrl : ComAct
             item.Show(pack, pack == Pack, () => Choose(Offer.items.ToList().IndexOf(pack))));
         if (Pack is not { } shown)
             return;
-        remainCountLab.Text = shown.LimitCount == 0 ? "" : LanguageTool.GetText(shown.IsLimitedByDay ? "limit_day_buy_count" : "limit_buy_count")
-            + $" {shown.LimitCount - shown.BoughtCount}/{shown.LimitCount}";
+        remainCountLab.Text = shown.LimitCount == 0
+            ? ""
+            : LanguageTool.GetText(shown.IsLimitedByDay ? "limit_day_buy_count" : "limit_buy_count")
+                + $" {shown.LimitCount - shown.BoughtCount}/{shown.LimitCount}";
         rewardGrid.Show(shown.rewardInfo, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
         descLab.Text = LanguageTool.GetText("promotion_gift_des_3");
         (buyBtn.Object.Active, noBtn.Active) = (!shown.IsSoldOut, shown.IsSoldOut);
@@ -62,10 +64,11 @@ public sealed class PromotionGiftCtrl : ComAct
         }
         else if (pack.Product is { } product)
         {
-            buyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, window.End))
-            {
-                ["goodType"] = pack.GoodType,
-            }.Send());
+            buyBtn.SendOnce(() =>
+                new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, window.End))
+                {
+                    ["goodType"] = pack.GoodType,
+                }.Send());
         }
     }
 }

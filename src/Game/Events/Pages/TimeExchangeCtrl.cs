@@ -12,7 +12,8 @@ public sealed class TimeExchangeCtrl : ComAct
     public override void Refresh()
     {
         title.Show(EventId);
-        endlessList.Show(Manager.GetFestivalAct(EventId).targets, (ExchangeItemCtrl item, FestivalTargets swap) => item.Show(EventId, swap));
+        endlessList.Show(Manager.GetFestivalAct(EventId).targets,
+            (ExchangeItemCtrl item, FestivalTargets swap) => item.Show(EventId, swap));
     }
 
     protected override void OnStarted() => Manager.SetExchangeSeen(EventId);

@@ -17,7 +17,8 @@ public sealed class PandoraBoxDataMgr : ISingletonManager<PandoraBoxDataMgr>
     public int GetSpeedUpTimes() => PandoraHaste.Steps(GlobalConfig.Instance, CurBoxRemainTime - ServerClock.Now);
 
     [Reads("pandoraTime", "pandoraId")]
-    private void Load(JsonValue data) => (CurBoxRemainTime, CurOpenBoxId) = (data.GetLong("pandoraTime"), data.GetInt("pandoraId", CurOpenBoxId));
+    private void Load(JsonValue data) =>
+        (CurBoxRemainTime, CurOpenBoxId) = (data.GetLong("pandoraTime"), data.GetInt("pandoraId", CurOpenBoxId));
 
     [Lights(WndType.Pandora)]
     private bool IsShowRed() => IsReady;

@@ -45,7 +45,8 @@ public sealed class PandoraBoxPanel : UIComponent
         light.Active = Box.IsReady;
         remainTimeLab.End = Box.IsReady ? 0 : Box.CurBoxRemainTime;
         remainTimeLab.Object.Active = Box.IsOpening && !Box.IsReady;
-        openBoxBtn.Text = LanguageTool.GetText(Box.IsReady ? "get_reward" : Box.IsOpening ? "pandora_speed_up_dialog_title" : "open_box_btn_lab");
+        openBoxBtn.Text = LanguageTool.GetText(
+            Box.IsReady ? "get_reward" : Box.IsOpening ? "pandora_speed_up_dialog_title" : "open_box_btn_lab");
         openBoxBtn.Grey = shown == 0;
         var cost = Settings.pandoraBoxComposeCost[0];
         mixCostUnit.SetPriceShow(cost.Type, cost.Num, isShowBg: true);
@@ -95,13 +96,15 @@ public sealed class PandoraBoxPanel : UIComponent
         AskForNumber(Most, "mix", LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}", [.. cost.Select(part => $"{part.Num}")]), count =>
         {
             if (Bag.IsItemEnoughWithTip(cost, times: count))
-                button.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
+                button.SendOnce(() =>
+                    new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
         });
 
         int Most() => Math.Min(MostAtOnce, cost.Min(part => Bag.GetItemNum(part.Type) / part.Num));
     }
 
-    private static void AskForNumber(Func<int> most, string what, string words, Action<int> then) => ConfirmNumDlg.CreateNumPanel(most(), most, then).RefreshUI(
-        LanguageTool.GetText($"pandora_{what}_dialog_title"), LanguageTool.GetText($"pandora_{what}_dialog_content"), words,
-        LanguageTool.GetText("cancel"), LanguageTool.GetText("sure"));
+    private static void AskForNumber(Func<int> most, string what, string words, Action<int> then) =>
+        ConfirmNumDlg.CreateNumPanel(most(), most, then).RefreshUI(
+            LanguageTool.GetText($"pandora_{what}_dialog_title"), LanguageTool.GetText($"pandora_{what}_dialog_content"), words,
+            LanguageTool.GetText("cancel"), LanguageTool.GetText("sure"));
 }

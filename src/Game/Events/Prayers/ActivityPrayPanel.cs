@@ -44,7 +44,8 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
     protected override void DrawState()
     {
         var state = Manager.GetFestivalAct(eventId);
-        (prayDescTitle.Text, prayDesc.Text) = (LanguageTool.GetText($"activity_pray_desc_title{Suffix}"), LanguageTool.GetText($"activity_pray_desc{Suffix}"));
+        (prayDescTitle.Text, prayDesc.Text) =
+            (LanguageTool.GetText($"activity_pray_desc_title{Suffix}"), LanguageTool.GetText($"activity_pray_desc{Suffix}"));
         ShowTrack(myProgress, myProgressTitle, Rules.Prayers.OwnBoxes(eventId), state.CurrentValue, state.gamerProgress);
         ShowTrack(allProgress, allProgressTitle, Rules.Prayers.AreaBoxes(eventId), state.areaScore, state.areaProgress);
         prayRankCtrl.Show(Manager.GetBoard(eventId));
@@ -105,7 +106,8 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
     private void Open(int box, Action<JsonValue> then) =>
         Send(NetProtocol.ON_GET_PRAY_REWARD, NetProtocol.ON_GET_PRAY_REWARD_2, NetProtocol.ON_GET_PRAY_REWARD_3, "boxId", box, then);
 
-    private void OnRankRewards() => RankingReward.CreateByType(eventId, Manager.GetBoard(eventId)?.MyRank ?? 0, highRank: 0, isShowHigh: false);
+    private void OnRankRewards() =>
+        RankingReward.CreateByType(eventId, Manager.GetBoard(eventId)?.MyRank ?? 0, highRank: 0, isShowHigh: false);
 
     private void OnBuyCoins() => BuyTipCtrl.Create(
         KnapsackType.PrayCoin, GlobalConfig.Instance.PrayerCoinCost(eventId), count => prayOnceBtn.SendOnce(() =>

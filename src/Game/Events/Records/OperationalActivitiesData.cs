@@ -43,7 +43,8 @@ public sealed class OperationalActivitiesData(JsonValue json)
 }
 
 /// <summary>One step: a value to reach, or a band of ranks from <c>targetValue_min</c> to <c>targetValue_max</c>.</summary>
-public sealed record OperationalActivitiesRawardData(int gear, int targetValue_min, int targetValue_max, IReadOnlyList<RewardInfo> rewardList)
+public sealed record OperationalActivitiesRawardData(
+    int gear, int targetValue_min, int targetValue_max, IReadOnlyList<RewardInfo> rewardList)
 {
     public int targetValue => targetValue_min;
 

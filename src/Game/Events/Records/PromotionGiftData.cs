@@ -69,7 +69,8 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
 
     /// <summary>The price before the offer; empty where nothing tells it.</summary>
     public string OldPriceText => !IsForMoney ? CostMoney > 0 ? $"{PromotionMoney * 100 / CostMoney:N0}" : ""
-        : Product is { } product && CostPrice > 0 ? GamePlatform.GetInstance().GetDefaultPrice(MathF.Round(product.Price * 100 / CostPrice, 2))
+        : Product is { } product && CostPrice > 0
+            ? GamePlatform.GetInstance().GetDefaultPrice(MathF.Round(product.Price * 100 / CostPrice, 2))
         : "";
 
     public void ShowPrice(PriceButton button)
@@ -81,15 +82,16 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
             button.Show(KnapsackType.Diamond, PromotionMoney);
     }
 
-    public static PromotionGiftItemData Load(JsonValue json) => new(json.GetInt("goodType"), RewardTip.TransformToReward(json["rewardInfo"]))
-    {
-        PromotionType = json.GetInt("promotionType"),
-        PromotionMoney = json.GetInt("promotionMoney"),
-        PromotionPrice = json.GetString("promotionPrice"),
-        CostMoney = json["costMoney"].GetFloat(),
-        CostPrice = json["costPrice"].GetFloat(),
-        LimitCount = json.GetInt("limitCount"),
-        BoughtCount = json.GetInt("boughtCount"),
-        refreshType = json.GetInt("refreshType"),
-    };
+    public static PromotionGiftItemData Load(JsonValue json) =>
+        new(json.GetInt("goodType"), RewardTip.TransformToReward(json["rewardInfo"]))
+        {
+            PromotionType = json.GetInt("promotionType"),
+            PromotionMoney = json.GetInt("promotionMoney"),
+            PromotionPrice = json.GetString("promotionPrice"),
+            CostMoney = json["costMoney"].GetFloat(),
+            CostPrice = json["costPrice"].GetFloat(),
+            LimitCount = json.GetInt("limitCount"),
+            BoughtCount = json.GetInt("boughtCount"),
+            refreshType = json.GetInt("refreshType"),
+        };
 }

@@ -8,13 +8,15 @@ public static class Catalogue
     private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     private static readonly Type[] Types = typeof(Catalogue).Assembly.GetTypes();
-    private static readonly ILookup<Type, (MethodInfo Method, MarkAttribute Mark)> Marks = MarksIn(Types).ToLookup(found => found.Mark.GetType());
+    private static readonly ILookup<Type, (MethodInfo Method, MarkAttribute Mark)> Marks =
+        MarksIn(Types).ToLookup(found => found.Mark.GetType());
 
     /// <summary>In the order of the source's files; a method with several marks comes several times.</summary>
     public static IEnumerable<(MethodInfo Method, TMark Mark)> Marked<TMark>() where TMark : MarkAttribute =>
         Marks[typeof(TMark)].Select(found => (found.Method, (TMark)found.Mark));
 
-    public static IEnumerable<(MethodInfo Method, TMark Mark)> MarkedIn<TMark>(params IEnumerable<Type> types) where TMark : MarkAttribute =>
+    public static IEnumerable<(MethodInfo Method, TMark Mark)> MarkedIn<TMark>(params IEnumerable<Type> types)
+        where TMark : MarkAttribute =>
         MarksIn(types).Where(found => found.Mark is TMark).Select(found => (found.Method, (TMark)found.Mark));
 
     public static IEnumerable<TMark> ClassMarks<TMark>() where TMark : Attribute =>

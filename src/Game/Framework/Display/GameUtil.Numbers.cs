@@ -25,8 +25,8 @@ public static partial class GameUtil
     };
 
     /// <summary>
-    /// The short form of a large amount; a smaller one in full, with its thousands set apart. Up to ten million a tenth is shown, too: a price
-    /// of 1.5M must not look like 1M.
+    /// The short form of a large amount; a smaller one in full, with its thousands set apart. Up to ten million a tenth is shown, too: a
+    /// price of 1.5M must not look like 1M.
     /// </summary>
     public static string GetAmountText(long amount)
     {

@@ -114,7 +114,8 @@ public static partial class GameUtil
 
     public static void SetHeroOccupation(Sprite ui, HeroType type) => ui.SpriteName = "occupation_" + (int)type;
 
-    public static void SetCampNameLab(Label campLab, int camp) => (campLab.Colour, campLab.Text) = (GetCampColor(camp), GetHeroCampName(camp));
+    public static void SetCampNameLab(Label campLab, int camp) =>
+        (campLab.Colour, campLab.Text) = (GetCampColor(camp), GetHeroCampName(camp));
 
     /// <summary>The camp's mark is painted in its colour already; only the border is tinted.</summary>
     public static void SetCampSprite(Sprite iconSpr, int camp, Sprite? border = null)

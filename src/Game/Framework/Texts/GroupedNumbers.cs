@@ -1,8 +1,8 @@
 namespace Sixways.Game.Framework;
 
 /// <summary>
-/// Sets the thousands of whole numbers apart where a text's placeholder says nothing else: "1,035 coins". With two words in the placeholder,
-/// as "{0} {0:coin|coins}", the number chooses between them.
+/// Sets the thousands of whole numbers apart where a text's placeholder says nothing else: "1,035 coins". With two words in the
+/// placeholder, as "{0} {0:coin|coins}", the number chooses between them.
 /// </summary>
 internal sealed class GroupedNumbers : IFormatProvider, ICustomFormatter
 {

@@ -70,7 +70,8 @@ public static partial class TimeUtility
 
     /// <summary>The first and the last day: "5 Dec to 8 Dec".</summary>
     /// <param name="end">The moment at which it is over.</param>
-    public static string GetPeriodText(long begin, long end) => LanguageTool.GetText("hunt_treasure_open_format", GetDateText(begin), GetDateText(end - 1));
+    public static string GetPeriodText(long begin, long end) =>
+        LanguageTool.GetText("hunt_treasure_open_format", GetDateText(begin), GetDateText(end - 1));
 
     /// <summary>How the game writes a moment of the day: "18:05".</summary>
     public static string GetClockText(long time) => $"{ConvertIntDateTime(time):HH:mm}";

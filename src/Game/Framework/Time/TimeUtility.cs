@@ -59,7 +59,8 @@ public static partial class TimeUtility
     public static long GetEffectiveTime(IReadOnlyList<IReadOnlyList<int>>? timeList, IReadOnlyList<int>? dayList = null) =>
         Calendar.UntilNextChange(timeList, new(dayList));
 
-    public static bool IsOpenTime(IReadOnlyList<int> timeList, IReadOnlyList<int>? dayList = null) => Calendar.IsOpen(timeList, new(dayList));
+    public static bool IsOpenTime(IReadOnlyList<int> timeList, IReadOnlyList<int>? dayList = null) =>
+        Calendar.IsOpen(timeList, new(dayList));
 
     public static bool IsOpenTime(IReadOnlyList<IReadOnlyList<int>>? timeList, IReadOnlyList<int>? dayList = null) =>
         timeList?.Any(window => IsOpenTime(window, dayList)) ?? false;

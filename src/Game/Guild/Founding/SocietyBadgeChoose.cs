@@ -21,9 +21,11 @@ public sealed class SocietyBadgeChoose : Component
     {
         var badge = painted.Badge;
         Fill(signs, SocietyLogoType.SocietyBadgeIcon, badge.Icon, place => badge with { Icon = place });
-        Fill(signColours, SocietyLogoType.SocietyBadgeIconColor, badge.IconBg, place => badge with { IconBg = place }, taken: badge.FrameBg);
+        Fill(signColours, SocietyLogoType.SocietyBadgeIconColor, badge.IconBg,
+            place => badge with { IconBg = place }, taken: badge.FrameBg);
         Fill(shields, SocietyLogoType.SocietyBadgeBg, badge.Frame, place => badge with { Frame = place });
-        Fill(shieldColours, SocietyLogoType.SocietyBadgeBgColor, badge.FrameBg, place => badge with { FrameBg = place }, taken: badge.IconBg);
+        Fill(shieldColours, SocietyLogoType.SocietyBadgeBgColor, badge.FrameBg,
+            place => badge with { FrameBg = place }, taken: badge.IconBg);
     }
 
     /// <param name="taken">The colour of the other half: in the same one nobody would see the sign.</param>

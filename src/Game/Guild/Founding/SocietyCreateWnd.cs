@@ -77,7 +77,8 @@ public sealed class SocietyCreateWnd : UIRootComponent
     private void OnCreate()
     {
         if (HasFittingName() && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
-            createBtn.SendOnce(() => WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(TypedName) })).Send());
+            createBtn.SendOnce(() =>
+                WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(TypedName) })).Send());
     }
 
     private static void OnFounded(JsonValue reply) => WeakTipCtrl.CreateTip("society_founded");

@@ -26,8 +26,10 @@ public sealed class SocietyItem : Component
         (lordLab.Value, memberLab.Value) = (Label.Plain(item.lordName), $"{item.memberCount}/{item.GetMaxNumberNum()}");
         powerLab.Value = $"{item.totalSword:N0}";
         var nothing = LanguageTool.GetText("none");
-        (levelLimitLab.Value, levelLimitLab.ValueColour) = (item.levelLimit > 1 ? $"{item.levelLimit}" : nothing, HasLevel ? Palette.Ivory : Palette.Bad);
-        (swordLimitLab.Value, swordLimitLab.ValueColour) = (item.swordLimit > 0 ? $"{item.swordLimit:N0}" : nothing, HasPower ? Palette.Ivory : Palette.Bad);
+        (levelLimitLab.Value, levelLimitLab.ValueColour) =
+            (item.levelLimit > 1 ? $"{item.levelLimit}" : nothing, HasLevel ? Palette.Ivory : Palette.Bad);
+        (swordLimitLab.Value, swordLimitLab.ValueColour) =
+            (item.swordLimit > 0 ? $"{item.swordLimit:N0}" : nothing, HasPower ? Palette.Ivory : Palette.Bad);
         var isClosed = item.joinStatus == SocietyJoinStatus.Closed;
         joinBtn.Grey = isClosed || SocietyManager.Instance.MustWait;
         joinBtn.Kind = JoinsAtOnce ? ButtonKind.Claim : ButtonKind.Plain;

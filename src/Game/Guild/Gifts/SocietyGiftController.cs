@@ -16,7 +16,8 @@ public sealed class SocietyGiftController : UIRootComponent
     public static SocietyGiftController? Create() => Guild.MustJoinFirst() ? null : Create<SocietyGiftController>(GUI_PATH);
 
     internal void TakeAll(string pressed) =>
-        this.TakeAll(pressed, Guild.Gifts.Where(gift => !gift.received).OrderBy(gift => gift.endTime).Select(gift => gift.id), SocietyManager.TakeGift);
+        this.TakeAll(pressed, Guild.Gifts.Where(gift => !gift.received).OrderBy(gift => gift.endTime).Select(gift => gift.id),
+            SocietyManager.TakeGift);
 
     protected override void OnCreated()
     {
@@ -28,7 +29,8 @@ public sealed class SocietyGiftController : UIRootComponent
     protected override void DrawState()
     {
         var (gifts, needed) = (Guild.Gifts, GlobalConfig.Instance.societySuperGiftScore);
-        list.Show([.. gifts.OrderBy(gift => gift.received).ThenBy(gift => gift.endTime)], (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
+        list.Show([.. gifts.OrderBy(gift => gift.received).ThenBy(gift => gift.endTime)],
+            (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
         scoreBar.Show(Guild.giftScore, needed);
         countLab.Value = $"{gifts.Count}/{GlobalConfig.Instance.societyGiftMaxCount}";
         openBtn.Grey = Guild.giftScore < needed;

@@ -6,5 +6,6 @@ public sealed class SocietyGiftLogItem : Component
     private Label nameLab = null!, timeLab = null!;
 
     public void SetInfo(JsonValue taker) =>
-        (nameLab.Text, timeLab.Text) = (Label.Plain(taker["gpName"].GetText()), TimeUtility.GetTimeShortText(taker.GetLong("receivedTime")));
+        (nameLab.Text, timeLab.Text) =
+            (Label.Plain(taker["gpName"].GetText()), TimeUtility.GetTimeShortText(taker.GetLong("receivedTime")));
 }

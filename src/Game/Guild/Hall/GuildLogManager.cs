@@ -12,7 +12,8 @@ public sealed class GuildLogManager : FeatureManager<GuildLogManager>
     public IReadOnlyList<SocietyLogInfo> SignIns => Latest(type => type == SocietyLogType.SignIn);
 
     /// <summary>Everything else that happens in the guild.</summary>
-    public IReadOnlyList<SocietyLogInfo> Events => Latest(type => type is not (SocietyLogType.SignIn or SocietyLogType.StoryWarehouseAllot));
+    public IReadOnlyList<SocietyLogInfo> Events =>
+        Latest(type => type is not (SocietyLogType.SignIn or SocietyLogType.StoryWarehouseAllot));
 
     /// <summary>What the warehouse has given to whom.</summary>
     public IReadOnlyList<SocietyLogInfo> Allotments => Latest(type => type == SocietyLogType.StoryWarehouseAllot);
@@ -27,7 +28,10 @@ public sealed class GuildLogManager : FeatureManager<GuildLogManager>
     public void LoadSocietyLog()
     {
         var now = ServerClock.Now;
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG, _ => loadLogTime = now) { ["lastLoadTime"] = loadLogTime, BlockType = BlockType.NoBlock }.Send();
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG, _ => loadLogTime = now)
+        {
+            ["lastLoadTime"] = loadLogTime, BlockType = BlockType.NoBlock
+        }.Send();
     }
 
     [Push(NetCall.ON_SOCIETY_LOG, Member = NetStatus.DATA)]

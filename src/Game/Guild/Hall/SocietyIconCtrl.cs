@@ -18,7 +18,8 @@ public sealed class SocietyIconCtrl : Pressable
 
     protected override void ComposeBody()
     {
-        Cover("shield", NameOf(SocietyLogoType.SocietyBadgeBg, Badge.Frame)).Colour = ColourOf(SocietyLogoType.SocietyBadgeBgColor, Badge.FrameBg);
+        Cover("shield", NameOf(SocietyLogoType.SocietyBadgeBg, Badge.Frame)).Colour = ColourOf(
+            SocietyLogoType.SocietyBadgeBgColor, Badge.FrameBg);
         var sign = DrawSquare("sign", NameOf(SocietyLogoType.SocietyBadgeIcon, Badge.Icon), 0, Height * .04f, Height * SignShare);
         sign.Colour = ColourOf(SocietyLogoType.SocietyBadgeIconColor, Badge.IconBg);
     }

@@ -15,7 +15,8 @@ public sealed class SocietyInformationCtrl : Component
         var isOfficer = SocietyManager.Instance.IsOfficer;
         (societyIcon.Badge, societyIcon.CanClick, settingBtn.Object.Active) = (info.Badge, isOfficer, isOfficer);
         noticeLab.Text = Label.Plain(info.Notice == "" ? LanguageTool.GetText(LanguageConstant.SOCIETY_NO_NOTIFY) : info.Notice);
-        internalNoticeLab.Text = Label.Plain(info.InNotice == "" ? LanguageTool.GetText(LanguageConstant.SOCIETY_NO_NOTIFY) : info.InNotice);
+        internalNoticeLab.Text = Label.Plain(
+            info.InNotice == "" ? LanguageTool.GetText(LanguageConstant.SOCIETY_NO_NOTIFY) : info.InNotice);
         (nameLab.Text, levelLab.Text) = (Label.Plain(info.Name), $"Lv.{info.Level}");
         if (info.Exp is { Needed: > 0 } exp)
             expBar.Show(exp.Reached, exp.Needed);

@@ -37,7 +37,8 @@ public sealed class SocietyMainCtrl : UIRootComponent
         if (Guild.Info is not { } info)
             return;
         (nameLab.Text, levelLab.Text) = (Label.Plain(info.Name), $"Lv.{info.Level}");
-        memberLab.Text = $"{LanguageTool.GetText(LanguageConstant.SOCIETY_LSIT_ITEM_MEMBERNUM)}: {info.Members.Count}/{info.GetMaxNumberNum()}";
+        memberLab.Text =
+            $"{LanguageTool.GetText(LanguageConstant.SOCIETY_LSIT_ITEM_MEMBERNUM)}: {info.Members.Count}/{info.GetMaxNumberNum()}";
         (societyIcon.Badge, societyIcon.CanClick) = (info.Badge, Guild.IsOfficer);
         DrawSign(shopBtn, Settings.societyShopOpenLevel);
         DrawSign(technologyBtn, Settings.societyTechnologyOpenLevel);
@@ -56,7 +57,9 @@ public sealed class SocietyMainCtrl : UIRootComponent
         var functions = GotoFucManager.Instance;
         var isOpen = functions.IsLevelFull(WndType.SocietyWar);
         warBtn.Kind = isOpen ? ButtonKind.Main : ButtonKind.Plain;
-        var level = isOpen ? "" : LanguageTool.GetText("society_function_open", functions.GetFunctionConfigOfId((int)WndType.SocietyWar)?.OpenLevel ?? 0);
+        var level = isOpen
+            ? ""
+            : LanguageTool.GetText("society_function_open", functions.GetFunctionConfigOfId((int)WndType.SocietyWar)?.OpenLevel ?? 0);
         warBtn.Text = LanguageTool.GetText("society_match") + level;
     }
 

@@ -21,7 +21,8 @@ public sealed partial class SocietyManager
         var hours = GlobalConfig.Instance.societyExitCoolingTime;
         var (title, tip) = (LanguageTool.GetText("withdraw_title"), LanguageTool.GetText("withdraw_common_tip", hours));
         if (MyDuty == SocietyDuty.Lord)
-            (title, tip) = (LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD), LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD_TIP, hours));
+            (title, tip) =
+                (LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD), LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD_TIP, hours));
         ConfirmDlg.CreateTwo(Quit, null, title, LanguageTool.GetText("withdraw_confirm_tip"), tip);
 
         // Somebody may have joined while the question stood open.
@@ -38,7 +39,8 @@ public sealed partial class SocietyManager
     public void SignIn(SocietySignInStatus kind) => new SocketIOCommand(NetProtocol.ON_SOCIETY_SIGN_IN) { ["status"] = (int)kind }.Send();
 
     /// <param name="then">Follows when the gift has been taken.</param>
-    public static void TakeGift(string id, Action<JsonValue> then) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, then) { ["id"] = id }.Send();
+    public static void TakeGift(string id, Action<JsonValue> then) =>
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, then) { ["id"] = id }.Send();
 
     /// <summary>The chat, at the page on which the guild talks.</summary>
     public void OpenChat()

@@ -50,5 +50,6 @@ public sealed partial class SocietyManager
     }
 
     [Lights(WndType.Guild)]
-    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || GuildStoryManager.Instance.IsRed() || GuildWarManager.Instance.IsRed());
+    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || GuildStoryManager.Instance.IsRed()
+        || GuildWarManager.Instance.IsRed());
 }

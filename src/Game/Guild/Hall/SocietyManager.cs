@@ -56,7 +56,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
 
     /// <summary>The per cent that the guild's studies add to something: of several studies, their sum.</summary>
     public float GetTechnologyProp(societyTechnologyProp prop) => myTechnologyDict.Values
-        .Select(technology => Rows.TechnologyLevel(technology.id, technology.level)).Where(row => row?.Prop == (int)prop).Sum(row => row!.Value);
+        .Select(technology => Rows.TechnologyLevel(technology.id, technology.level))
+        .Where(row => row?.Prop == (int)prop).Sum(row => row!.Value);
 
     /// <summary>The per cent that the guild's studies add to damage in this type of battle.</summary>
     public float GetTechnologyPropForBattleType(BattleType battleType) => battleType switch

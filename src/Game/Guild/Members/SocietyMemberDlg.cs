@@ -60,7 +60,8 @@ public sealed class SocietyMemberDlg : UIComponent
 
     private void OnDown() => Send(NetProtocol.ON_SOCIETY_DUTY_DOWN);
 
-    private void OnOut() => Ask(NetProtocol.ON_SOCIETY_MEMBER_OUT, LanguageConstant.SOCIETY_OUT_MEMBER, LanguageConstant.SOCIETY_OUT_MEMBER_DESC);
+    private void OnOut() =>
+        Ask(NetProtocol.ON_SOCIETY_MEMBER_OUT, LanguageConstant.SOCIETY_OUT_MEMBER, LanguageConstant.SOCIETY_OUT_MEMBER_DESC);
 
     private void Ask(int code, string title, string question, string? tip = null) => ConfirmDlg.CreateTwo(
         () => Send(code), null, LanguageTool.GetText(title), LanguageTool.GetText(question, Label.Plain(member.Name)), tip,

@@ -9,7 +9,8 @@ public sealed record SocietyLogInfo(string id, long time, SocietyLogType type, J
     /// <summary>Who the line begins with: the one acted upon, the guild, or whoever acted.</summary>
     public string Who => type switch
     {
-        SocietyLogType.ExpelMember or SocietyLogType.AppointViceLord or SocietyLogType.DismissViceLord => societyLog["targetName"].GetText(),
+        SocietyLogType.ExpelMember or SocietyLogType.AppointViceLord or SocietyLogType.DismissViceLord =>
+            societyLog["targetName"].GetText(),
         SocietyLogType.SocietyUpLevel => LanguageTool.GetTextOf("society_log_main_{0}", (int)type),
         _ => societyLog["name"].GetText(),
     };
@@ -29,7 +30,8 @@ public sealed record SocietyLogInfo(string id, long time, SocietyLogType type, J
             var key = $"society_log_type_{(int)type}";
             return type switch
             {
-                SocietyLogType.ExpelMember => LanguageTool.GetText(key, LanguageTool.GetTextOf("society_duty_{0}", societyLog.GetInt("duty"))),
+                SocietyLogType.ExpelMember =>
+                    LanguageTool.GetText(key, LanguageTool.GetTextOf("society_duty_{0}", societyLog.GetInt("duty"))),
                 SocietyLogType.TechUpLevel => LanguageTool.GetText(key, Technology, societyLog.GetInt("techLevel")),
                 SocietyLogType.SocietyUpLevel => LanguageTool.GetText(key, societyLog.GetInt("level")),
                 SocietyLogType.TechAccelerate =>

@@ -39,7 +39,9 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
         keyChests.Clear();
     }
 
-    /// <summary>Asks how the story stands, without keeping the player from anything. Until the logout, the server's news of it are heard, too.</summary>
+    /// <summary>
+    /// Asks how the story stands, without keeping the player from anything. Until the logout, the server's news of it are heard, too.
+    /// </summary>
     public void Load()
     {
         var receiver = NetReceiveManager.Instance;
@@ -50,7 +52,10 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
             NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK,
             item => Damages = [.. item[NetStatus.DATA].Select(SocietyStoryWarehouseRankConfig.Of)]);
         int[] commands =
-            [NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO, NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK, NetProtocol.ON_SOCIETY_STORY_LOAD_BOX];
+        [
+            NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO, NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK,
+            NetProtocol.ON_SOCIETY_STORY_LOAD_BOX
+        ];
         foreach (var command in commands)
             new SocketIOCommand(command) { BlockType = BlockType.NoBlock }.Send();
         GuildLogManager.Instance.LoadSocietyLog();
@@ -95,7 +100,8 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
         .Exists(box => SocietyBossBattleCount >= box.TargetScore && !IsRecvBoxReward(box.Id));
 
     [Lights(WndType.SocietyStory)]
-    public bool IsRed() => SocietyManager.Instance.HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory) && (IsBossRed() || StoryBossHaveKey());
+    public bool IsRed() => SocietyManager.Instance.HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory)
+        && (IsBossRed() || StoryBossHaveKey());
 
     private void InitSocietyBossInfo(JsonValue item)
     {

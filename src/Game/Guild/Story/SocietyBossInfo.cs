@@ -15,8 +15,10 @@ public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, 
     public SocietyBossLevelEntity? Gifts => Tables.Load<GameConfigSocietyBossLevel>().Root.FirstOrDefault(row => row.Id == Row.Id);
 
     /// <summary>Null for a boss without a row.</summary>
-    public static SocietyBossInfo? Of(JsonValue told) => Tables.Load<GameConfigSocietyBoss>().Root.FirstOrDefault(row => row.Id == told.GetInt("bossId")) is { } row
-        ? new(
-            row, told.GetInt("level"), told.GetLong("hp"), told.GetLong("doubleInjuryTime"), told.GetInt("isDoubleInjurySet") > 0, told.GetInt("isLowered") > 0)
-        : null;
+    public static SocietyBossInfo? Of(JsonValue told) =>
+        Tables.Load<GameConfigSocietyBoss>().Root.FirstOrDefault(row => row.Id == told.GetInt("bossId")) is { } row
+            ? new(
+                row, told.GetInt("level"), told.GetLong("hp"), told.GetLong("doubleInjuryTime"), told.GetInt("isDoubleInjurySet") > 0,
+                told.GetInt("isLowered") > 0)
+            : null;
 }

@@ -35,7 +35,8 @@ public sealed class SocietyStoryBossCtrl : Component
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
         battleBtn.Grey = Story.Boss == null;
         (downLevelBtn.Grey, setTimeBtn.Grey) = (Story.Boss is { IsLowered: true }, Story.Boss is { IsHourSet: true });
-        ranking.Show([.. Story.Damages.Where(fighter => fighter.totalDamage > 0)], (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
+        ranking.Show([.. Story.Damages.Where(fighter => fighter.totalDamage > 0)],
+            (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
         if (Story.Boss is { } boss)
             Draw(boss);
     }
@@ -51,12 +52,14 @@ public sealed class SocietyStoryBossCtrl : Component
         (bossName.Text, bossLevel.Text) = (boss.Name, $"Lv.{boss.Level}");
         hpBar.Show(boss.Hp, boss.MaxHp);
         var hours = GlobalConfig.Instance.societyStoryBossDoubleDamageTime.AtOrLast(1);
-        doubleLab.Value = $"{TimeUtility.GetClockText(boss.DoubleFrom)}-{TimeUtility.GetClockText(boss.DoubleFrom + hours * ServerCalendar.Hour)}";
+        doubleLab.Value =
+            $"{TimeUtility.GetClockText(boss.DoubleFrom)}-{TimeUtility.GetClockText(boss.DoubleFrom + hours * ServerCalendar.Hour)}";
         rewards.Show((boss.Gifts?.KillDropInfo ?? []).Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
         if (boss.Row.ModelId == modelId)
             return;
         model?.Destroy();
-        (modelId, model) = (boss.Row.ModelId, ViewManager.Instance.CreateUIModel(boss.Row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
+        (modelId, model) =
+            (boss.Row.ModelId, ViewManager.Instance.CreateUIModel(boss.Row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
         var height = (model?.All<Model>().Max(figure => figure.Height) ?? 0) / modelPos.Transform.Scale.Y;
         if (height > ModelRoom)
             model!.Transform.LocalScale *= ModelRoom / height;
@@ -75,7 +78,8 @@ public sealed class SocietyStoryBossCtrl : Component
         LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", Story.FightPrice));
 
     private void OnChest(int pressed) =>
-        chests.OpenAll(pressed, (id, then) => new SocketIOCommand(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD, then) { ["boxId"] = id }.Send());
+        chests.OpenAll(pressed, (id, then) =>
+            new SocketIOCommand(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD, then) { ["boxId"] = id }.Send());
 
     private void OnDownLevel()
     {

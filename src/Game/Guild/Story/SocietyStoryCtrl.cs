@@ -1,6 +1,8 @@
 namespace Sixways.Game.Guild;
 
-/// <summary>The guild's cellar: the boss sits in the middle; next door lies what he and his like have left, and stand the chests that take keys.</summary>
+/// <summary>
+/// The guild's cellar: the boss sits in the middle; next door lies what he and his like have left, and stand the chests that take keys.
+/// </summary>
 public sealed class SocietyStoryCtrl : UIRootComponent
 {
     private const string GUI_PATH = "SocietyStoryPanel";

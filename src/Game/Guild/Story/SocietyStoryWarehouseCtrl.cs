@@ -57,7 +57,8 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     /// <summary>A choice holds as long as the thing and the member are there.</summary>
     private void Forget(IReadOnlyList<KnapsackItem> wares)
     {
-        foreach (var item in allotted.Keys.Where(item => !wares.Any(ware => ware.id == item && House.FreeOf(ware) >= allotted[item])).ToList())
+        foreach (var item in allotted.Keys.Where(item =>
+            !wares.Any(ware => ware.id == item && House.FreeOf(ware) >= allotted[item])).ToList())
             allotted.Remove(item);
         if (!Story.Damages.Any(member => member.gpId == receiver))
             receiver = "";

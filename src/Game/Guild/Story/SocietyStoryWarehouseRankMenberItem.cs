@@ -7,9 +7,11 @@ public sealed class SocietyStoryWarehouseRankMenberItem : Component
 
     public void Init(SocietyStoryWarehouseRankConfig member)
     {
-        (row.Rank, row.Text, row.Own) = (member.totalDamage > 0 ? member.rank : 0, Label.Plain(member.name), member.gpId == PlayerInfo.Instance.GpId);
+        (row.Rank, row.Text, row.Own) =
+            (member.totalDamage > 0 ? member.rank : 0, Label.Plain(member.name), member.gpId == PlayerInfo.Instance.GpId);
         row.Head = GameUtil.GetIconString(member.Head.Icon);
-        row.Note = $"{LanguageTool.GetTextOf("society_duty_{0}", (int)member.Duty)}, {LanguageTool.GetText("team_invitation_sword")} {member.BattleSword:N0}";
+        row.Note = $"{LanguageTool.GetTextOf("society_duty_{0}", (int)member.Duty)}, "
+            + $"{LanguageTool.GetText("team_invitation_sword")} {member.BattleSword:N0}";
         row.Value = $"{member.totalDamage:N0}";
     }
 }

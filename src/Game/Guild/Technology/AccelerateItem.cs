@@ -21,7 +21,8 @@ public sealed class AccelerateItem : Component
         savesLab.Value = $"{row.Time / 60} {LanguageTool.GetText("minute_text")}";
         ownedLab.Value = GameUtil.GetAmountText(KnapsackManager.Instance.GetItemNum(cost.Type));
         thanksLab.Value = $"+{row.RewardInfo.Sum(thanks => thanks.Num)}";
-        useBtn.Text = LanguageTool.GetText(IsPaid ? LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_USE : LanguageConstant.SOCIETY_TECHNOLOGY_BUY);
+        useBtn.Text = LanguageTool.GetText(
+            IsPaid ? LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_USE : LanguageConstant.SOCIETY_TECHNOLOGY_BUY);
         useBtn.Grey = !step.IsRunning || SocietyManager.Instance.SpeedUpsLeft == 0;
     }
 
@@ -33,7 +34,10 @@ public sealed class AccelerateItem : Component
         else if (SocietyManager.Instance.SpeedUpsLeft == 0)
             WeakTipCtrl.Refuse(Refused.NoneLeftToday);
         else if (IsPaid)
-            useBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_ACCELERATE) { ["techId"] = step.Row.TechId, ["type"] = row.Type }.Send());
+            useBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_ACCELERATE)
+            {
+                ["techId"] = step.Row.TechId, ["type"] = row.Type
+            }.Send());
         else
             GetPathTips.Create(row.CostInfo[0].Type);
     }

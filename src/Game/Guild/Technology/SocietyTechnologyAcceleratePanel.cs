@@ -37,6 +37,8 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
         foreach (var (place, row) in SocietyManager.Instance.Rows.SpeedUps.Take(kinds.Length).Index())
             kinds[place].SetInfo(row, step);
         bar.Value = step.IsRunning ? step.Done : 1;
-        bar.Text = step.IsRunning ? TimeUtility.Countdown(step.Study.Remaining) : LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_OVER);
+        bar.Text = step.IsRunning
+            ? TimeUtility.Countdown(step.Study.Remaining)
+            : LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_OVER);
     }
 }

@@ -25,7 +25,8 @@ public sealed class SocietyTechnologyController : UIRootComponent
     protected override void DrawState()
     {
         speedUpsLab.Value = $"{Guild.SpeedUpsLeft}/{GlobalConfig.Instance.techSpeedUpMaxCount}";
-        list.Show([.. Guild.Rows.Technologies.Values.OrderBy(row => row.Type)], (TechnologyItem item, TechnologyEntity row) => item.SetInfo(row));
+        list.Show([.. Guild.Rows.Technologies.Values.OrderBy(row => row.Type)],
+            (TechnologyItem item, TechnologyEntity row) => item.SetInfo(row));
     }
 
     [Function(WndType.SocietyTechnology)]

@@ -40,7 +40,8 @@ public sealed class TechnologyItem : Component
         else if (isReady && step.Next!.CostInfo.Count > 0)
             studyBtn.Show(step.Next.CostInfo, 1);
         else if (step.Next is { } next)
-            (hintLab.Text, hintLab.Colour) = (LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_LEVEL_NOT_ENOUGH, next.UnlockLevel), Palette.Bad);
+            (hintLab.Text, hintLab.Colour) =
+                (LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_LEVEL_NOT_ENOUGH, next.UnlockLevel), Palette.Bad);
         else
             (hintLab.Text, hintLab.Colour) = (LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_LEVEL_FULL), Palette.Good);
     }
@@ -52,7 +53,8 @@ public sealed class TechnologyItem : Component
         if (SocietyManager.Instance.IsStudyingAll())
             WeakTipCtrl.Refuse(Refused.TooMuchResearch);
         else
-            studyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_STUDY) { ["techId"] = row.TechId, ["level"] = next.Level }.Send());
+            studyBtn.SendOnce(() =>
+                new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_STUDY) { ["techId"] = row.TechId, ["level"] = next.Level }.Send());
     }
 
     private void OnSpeedUp() => SocietyTechnologyAcceleratePanel.Create(row);

@@ -12,7 +12,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     private long loadWarLogTime, toldOf, resultSeenUntil;
 
     /// <summary>The war that is on, or the next one.</summary>
-    public WarHours Hours => WarHours.Of(PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(PvpPlayId.SocietyWar), ServerClock.Calendar);
+    public WarHours Hours =>
+        WarHours.Of(PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(PvpPlayId.SocietyWar), ServerClock.Calendar);
 
     public int societyBattleCount { get; private set; }
 
@@ -36,7 +37,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 
     /// <summary>The guilds that have earned something, by what each has earned until now.</summary>
     public IReadOnlyList<WarSocirtyInfo> Board =>
-        [.. board.Where(guild => guild.Rank > 0).OrderByDescending(guild => guild.Score).Select((guild, place) => guild with { Rank = place + 1 })];
+        [.. board.Where(guild => guild.Rank > 0).OrderByDescending(guild => guild.Score)
+            .Select((guild, place) => guild with { Rank = place + 1 })];
 
     /// <summary>The player's guild as it stands on the board; null while it has earned nothing.</summary>
     public WarSocirtyInfo? OwnStanding => Board.FirstOrDefault(guild => guild.IsOwn);
@@ -50,7 +52,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     public override void Clear()
     {
         ForgetGuild();
-        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, LastPlace, HasRankReward, HasJoinReward) = (0, 0, 0, 0, false, false);
+        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, LastPlace, HasRankReward, HasJoinReward) =
+            (0, 0, 0, 0, false, false);
         (rows, toldOf, resultSeenUntil) = (null, 0, 0);
     }
 
@@ -128,7 +131,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     }
 
     /// <summary>Shows a battle of the war again.</summary>
-    public void PlayBattleRec(SocietyWarLogInfo line) => new SocketIOCommand(NetProtocol.SOCIETY_WAR_BATTLE_REC) { ["battleId"] = line.BattleId }.Send();
+    public void PlayBattleRec(SocietyWarLogInfo line) =>
+        new SocketIOCommand(NetProtocol.SOCIETY_WAR_BATTLE_REC) { ["battleId"] = line.BattleId }.Send();
 
     /// <summary>True once for each war, for members who can take part and have not been there already.</summary>
     public bool TakeNews()
@@ -193,7 +197,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
             : LanguageTool.GetText(LanguageConstant.WAR_DEF_TIP, Label.Plain(told["attackSociety"].GetText()), point));
     }
 
-    [Reads("societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward", "joinSocietyBattleReward", "societyWarPlace")]
+    [Reads("societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward",
+        "joinSocietyBattleReward", "societyWarPlace")]
     private void Read(JsonValue document)
     {
         societyBattleCount = document.GetInt("societyBattleCount", societyBattleCount);

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Guild;
 
-/// <summary>The land that the guilds fight for. One clock looks every second whether the war has begun or ended, and asks for news while it is on.</summary>
+/// <summary>
+/// The land that the guilds fight for. One clock looks every second whether the war has begun or ended, and asks for news while it is on.
+/// </summary>
 public sealed class SocietyWarCtrl : UIRootComponent
 {
     private const string GUI_PATH = "SocietyWarPanel";
@@ -26,7 +28,9 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     [Function(WndType.SocietyWar)]
     public static SocietyWarCtrl? Create() =>
-        !Guild.MustJoinFirst() && Guild.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: true) ? Create<SocietyWarCtrl>(GUI_PATH) : null;
+        !Guild.MustJoinFirst() && Guild.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: true)
+            ? Create<SocietyWarCtrl>(GUI_PATH)
+            : null;
 
     public override void OnResume()
     {

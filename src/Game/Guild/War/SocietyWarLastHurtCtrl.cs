@@ -34,7 +34,8 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
         frame.Text = LanguageTool.GetText(hours.IsOpen ? "society_war_standings" : "last_society_rank_title");
         nextTime.Text = hours.IsOpen
             ? LanguageTool.GetText("society_war_ends_at", TimeUtility.GetClockText(next.Now))
-            : LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), TimeUtility.GetClockText(next.Now));
+            : LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday),
+                TimeUtility.GetClockText(next.Now));
         rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
     }
 

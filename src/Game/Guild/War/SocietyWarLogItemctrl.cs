@@ -13,7 +13,8 @@ public sealed class SocietyWarLogItemctrl : Component
         info = line;
         logLab.Text = line.Text;
         logLab.Colour = line.IsGood ? Palette.Good : Palette.Ivory;
-        timeLab?.Text = TimeUtility.GetTimeShortText2(line.Time) + (line.BattleId > 0 ? LanguageTool.GetText("battle_id_format", line.BattleId) : "");
+        timeLab?.Text = TimeUtility.GetTimeShortText2(line.Time)
+            + (line.BattleId > 0 ? LanguageTool.GetText("battle_id_format", line.BattleId) : "");
         playBtn.Object.Active = line.BattleId > 0;
     }
 

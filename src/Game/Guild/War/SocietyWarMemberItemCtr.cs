@@ -14,7 +14,8 @@ public sealed class SocietyWarMemberItemCtr : Component
     {
         mInfo = info;
         headCtrl.Init(info.Head.Icon, info.Head.Frame, info.Level);
-        (playerName.Text, bcV.Text, leftCountLab.Value) = (Label.Plain(info.PLayerName), $"{info.BattleSword:N0}", $"{info.AvailableCount}");
+        (playerName.Text, bcV.Text, leftCountLab.Value) =
+            (Label.Plain(info.PLayerName), $"{info.BattleSword:N0}", $"{info.AvailableCount}");
         foreach (var (place, hero) in grid.Index())
         {
             hero.Object.Active = place < info.team.Count;

@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Guild;
 
-/// <summary>What the war pays: the guilds by rank, what each rank brings to all members and to those who fight, and what the points pay at the end.</summary>
+/// <summary>
+/// What the war pays: the guilds by rank, what each rank brings to all members and to those who fight, and what the points pay at the end.
+/// </summary>
 public sealed class SocietyWarRewardCtrl : UIComponent
 {
     private const string GUI_PATH = "SocietyWarRewardPanel";
@@ -33,13 +35,16 @@ public sealed class SocietyWarRewardCtrl : UIComponent
         own.Active = pages.Index != Points;
         var rank = War.OwnStanding?.Rank ?? 0;
         rankVal.Value = rank > 0 ? $"{rank}" : LanguageTool.GetText("operate_not_rank");
-        rankClaim.Show(RewardOf(ForRank, War.HasRankReward ? War.LastPlace : rank), War.HasRankReward, NetProtocol.SOCIETY_BATTLE_RANK_REWARD);
-        joinClaim.Show(RewardOf(ForFighting, War.HasJoinReward ? War.LastPlace : rank), War.HasJoinReward, NetProtocol.JOIN_SOCIETY_BATTL_EREWARD);
+        rankClaim.Show(RewardOf(ForRank, War.HasRankReward ? War.LastPlace : rank), War.HasRankReward,
+            NetProtocol.SOCIETY_BATTLE_RANK_REWARD);
+        joinClaim.Show(RewardOf(ForFighting, War.HasJoinReward ? War.LastPlace : rank), War.HasJoinReward,
+            NetProtocol.JOIN_SOCIETY_BATTL_EREWARD);
         rankList.Show(War.Board, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
         var forFighting = ArenaManager.Instance.GetRankRewardListByType(ForFighting);
         rewardList.Show(
             [.. ArenaManager.Instance.GetRankRewardListByType(ForRank).Select((band, place) => (band, forFighting.At(place)))],
-            (SocietyWarRewardItem row, (RankRewardEntity Rank, RankRewardEntity? Fighting) bands) => row.InitItem(bands.Rank, bands.Fighting, rank));
+            (SocietyWarRewardItem row, (RankRewardEntity Rank, RankRewardEntity? Fighting) bands) =>
+                row.InitItem(bands.Rank, bands.Fighting, rank));
         occupyGrid.Show(
             [.. Tables.Load<GameConfigSocietyWarPointReward>().Root.LastWins(row => row.Level).Values.Reverse()],
             (SocietyWarOccupyItem row, SocietyWarPointRewardEntity reward) => row.Init(reward));

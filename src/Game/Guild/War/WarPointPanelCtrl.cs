@@ -53,14 +53,16 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
         badge.Object.Active = state.SocietyId != "";
         badge.Badge = state.Badge;
         (occupyName.Value, speedVal.Value, powerVal.Value) = (
-            state.SocietyId == "" ? LanguageTool.GetText("war_point_free") : Label.Plain(state.Society), $"{row.Productivity}/s", $"{state.defendBattleSword:N0}");
+            state.SocietyId == "" ? LanguageTool.GetText("war_point_free") : Label.Plain(state.Society), $"{row.Productivity}/s",
+            $"{state.defendBattleSword:N0}");
         foreach (var (seat, head) in teamGrid.Index())
         {
             head.Object.Active = seat < state.Defenders.Count;
             if (state.Defenders.At(seat) is { } defender)
                 head.Init(defender.Icon, defender.Frame, level: 0, isClick: !defender.IsNpc);
         }
-        rewardGrid.Show(Tables.Load<GameConfigSocietyWarPointReward>().Root.LastOrDefault(reward => reward.Level == row.Level)?.RewardInfo ?? []);
+        rewardGrid.Show(Tables.Load<GameConfigSocietyWarPointReward>().Root
+            .LastOrDefault(reward => reward.Level == row.Level)?.RewardInfo ?? []);
         btn.Text = LanguageTool.GetText(state.IsOwn ? "society_def" : "war_attack");
         btn.Grey = !War.Hours.IsOpen || War.currentSocietyPointId != 0;
     }

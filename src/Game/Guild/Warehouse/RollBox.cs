@@ -1,8 +1,8 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>
-/// A reel: a column of digits that slides down in steps. The lowest one goes back to the top as the next digit, and once the reel knows its digit
-/// it stops when that stands in the middle.
+/// A reel: a column of digits that slides down in steps. The lowest one goes back to the top as the next digit, and once the reel knows its
+/// digit it stops when that stands in the middle.
 /// </summary>
 public sealed class RollBox : Component
 {

@@ -8,7 +8,8 @@ public sealed class WarehouseManager : FeatureManager<WarehouseManager>
     private long toldOf;
 
     /// <summary>In the order of the bag.</summary>
-    public IReadOnlyList<KnapsackItem> Wares => [.. wares.Values.Order(Comparer<KnapsackItem>.Create(KnapsackManager.Instance.KnapsackContainsSort1))];
+    public IReadOnlyList<KnapsackItem> Wares =>
+        [.. wares.Values.Order(Comparer<KnapsackItem>.Create(KnapsackManager.Instance.KnapsackContainsSort1))];
 
     public override void Clear()
     {
@@ -23,7 +24,9 @@ public sealed class WarehouseManager : FeatureManager<WarehouseManager>
         rolls.Clear();
     }
 
-    /// <summary>Asks what lies there, without keeping the player from anything. Until the logout, the server's news of it are heard, too.</summary>
+    /// <summary>
+    /// Asks what lies there, without keeping the player from anything. Until the logout, the server's news of it are heard, too.
+    /// </summary>
     public void Load()
     {
         var receiver = NetReceiveManager.Instance;
@@ -47,13 +50,15 @@ public sealed class WarehouseManager : FeatureManager<WarehouseManager>
 
     /// <summary>How the rolls for a thing stand; nobody has rolled for one that the server has not named.</summary>
     public SocietyWareHouseData GetWareHouseData(KnapsackItem ware) =>
-        rolls.GetValueOrDefault(ware.id) ?? new(ware.id, Math.Min(ware.num, GetSocietyItemEntity(ware.id)?.GroupNum ?? ware.num), "", 0, 0, false);
+        rolls.GetValueOrDefault(ware.id)
+            ?? new(ware.id, Math.Min(ware.num, GetSocietyItemEntity(ware.id)?.GroupNum ?? ware.num), "", 0, 0, false);
 
     /// <summary>How many of it officers can hand out: what members roll for waits for its winner.</summary>
     public int FreeOf(KnapsackItem ware) => ware.num - (rolls.GetValueOrDefault(ware.id) is { IsAllocated: false } lot ? lot.itemNum : 0);
 
     /// <summary>What a lot of the thing costs; null for one that has no price.</summary>
-    public SocietyItemEntity? GetSocietyItemEntity(int item) => SocietyManager.Instance.Rows.Lot(KnapsackManager.Instance.GetItem_tab(item));
+    public SocietyItemEntity? GetSocietyItemEntity(int item) =>
+        SocietyManager.Instance.Rows.Lot(KnapsackManager.Instance.GetItem_tab(item));
 
     /// <summary>Whether the dice are out.</summary>
     public bool CheckWareHouseTime() => ServerClock.Calendar.IsWithin(GlobalConfig.Instance.societyPotLotTime);

@@ -55,7 +55,8 @@ public static class ArtifactLines
     /// <summary>The talents and skills that the artifact gains on the way from one level to another.</summary>
     public static IEnumerable<AttributeFact> Opening(ArtifactInfo artifact, int from, int to)
     {
-        var talents = artifact.talentList.Where(talent => IsOnTheWay(talent.unLockLevel)).Select(talent => Talent(talent with { isActivate = true }));
+        var talents = artifact.talentList.Where(talent => IsOnTheWay(talent.unLockLevel))
+            .Select(talent => Talent(talent with { isActivate = true }));
         var skills = artifact.exclusiveSkillList.Where(skill => IsOnTheWay(skill.level)).Select(skill => Skill(skill, to));
         return talents.Concat(skills).Select(line => new AttributeFact(line.Picture, line.Caption, line.Value, Colour: line.Colour));
 

@@ -26,7 +26,10 @@ public sealed partial class ArtifactManager
     public void Refine(ArtifactInfo artifact, ArtifactChanged done) => Send(NetProtocol.ON_ARTIFACT_QUALITY_CHANGE, artifact, done);
 
     public void RaiseStar(ArtifactInfo artifact, ArtifactChanged done) =>
-        new SocketIOCommand(done.Target as Component, NetProtocol.ON_ARTIFACT_STAR, _ => done(artifact)) { ["artifactId"] = artifact.uuId }.Send();
+        new SocketIOCommand(done.Target as Component, NetProtocol.ON_ARTIFACT_STAR, _ => done(artifact))
+        {
+            ["artifactId"] = artifact.uuId
+        }.Send();
 
     /// <param name="done">Is told whether it succeeded.</param>
     public void BreakThrough(ArtifactInfo artifact, IEnumerable<ArtifactInfo> given, Action<bool> done) =>
@@ -40,7 +43,10 @@ public sealed partial class ArtifactManager
         Send(NetProtocol.ON_ARTIFACT_SYNTHESIS, artifact, done, ("donate", UuidsOf(given)));
 
     public void Decompose(IEnumerable<ItemBase> artifacts, Action done) =>
-        new SocketIOCommand(done.Target as Component, NetProtocol.ON_ARTIFACT_DECOMPOSE, _ => done()) { ["ids"] = UuidsOf(artifacts) }.Send();
+        new SocketIOCommand(done.Target as Component, NetProtocol.ON_ARTIFACT_DECOMPOSE, _ => done())
+        {
+            ["ids"] = UuidsOf(artifacts)
+        }.Send();
 
     private static JsonValue UuidsOf(IEnumerable<ItemBase> artifacts) =>
         JsonValue.Array(artifacts.Select(artifact => (JsonValue)artifact.GetUuid()));
@@ -48,7 +54,8 @@ public sealed partial class ArtifactManager
     private static bool Succeeded(JsonValue reply) =>
         NetReceiveManager.ExtractCommand(NetCall.ON_ARTIFACT_BREACH, reply)?[NetStatus.DATA].GetInt("result") == 1;
 
-    private static void Send(int code, ArtifactInfo artifact, ArtifactChanged done, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
+    private static void Send(
+        int code, ArtifactInfo artifact, ArtifactChanged done, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
     {
         var command = new SocketIOCommand(done.Target as Component, code, _ => done(artifact)) { ["uuid"] = artifact.uuId };
         foreach (var (name, value) in fields)

@@ -15,7 +15,9 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     /// <summary>When the next of them is due; 0 while none is.</summary>
     public long NextPointTime { get; private set; }
 
-    /// <summary>Forging calls when its points are full, until half of them are used. They come back one by one, and each would call again.</summary>
+    /// <summary>
+    /// Forging calls when its points are full, until half of them are used. They come back one by one, and each would call again.
+    /// </summary>
     public bool IsForgeDue { get; private set; }
 
     /// <summary>Whether the player still has to be told that talents can be drawn anew.</summary>
@@ -59,7 +61,8 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     public List<ArtifactInfo> GetArtifactByHero() => GetArtifactList().FindAll(artifact => artifact.heroId > 0);
 
     /// <summary>Whether a better artifact lies idle that the hero could wear; for a hero without one, whether there is any.</summary>
-    public bool GetArtifactHasBetter(int heroId) => mArtifactDict.Values.Any(artifact => Fits(artifact, heroId) && IsBetter(artifact, heroId));
+    public bool GetArtifactHasBetter(int heroId) =>
+        mArtifactDict.Values.Any(artifact => Fits(artifact, heroId) && IsBetter(artifact, heroId));
 
     /// <summary>Whether an artifact lies idle that beats the hero's, by its quality, then by its grade.</summary>
     public bool IsBetter(ArtifactInfo artifact, int heroId) => artifact.heroId < 1 && (GetArtifactByHeroId(heroId) is not { } worn

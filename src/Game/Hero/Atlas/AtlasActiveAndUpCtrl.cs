@@ -53,11 +53,13 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
         var paid = Enumerable.Range(from + 1, to - from).SelectMany(level => RowAt(level)?.RewardInfo ?? [])
             .Where(reward => reward.Type == KnapsackType.StarRating).Sum(reward => reward.Num);
         return new(
-            $"item_{KnapsackType.StarRating}", LanguageTool.GetText("atlas_total_num_title"), $"{Atlas.TotalPoints:N0}", $"{Atlas.TotalPoints + paid:N0}");
+            $"item_{KnapsackType.StarRating}", LanguageTool.GetText("atlas_total_num_title"), $"{Atlas.TotalPoints:N0}",
+            $"{Atlas.TotalPoints + paid:N0}");
     }
 
     private static IEnumerable<AttributeFact> Facts(HeroAtlasEntity? now, HeroAtlasEntity? next) => (next?.AddBattleProp ?? []).Select(
-        entry => AttributeFact.Change(entry.Attr, now?.AddBattleProp.FirstOrDefault(had => had.Attr == entry.Attr)?.Value ?? 0, entry.Value));
+        entry => AttributeFact.Change(
+            entry.Attr, now?.AddBattleProp.FirstOrDefault(had => had.Attr == entry.Attr)?.Value ?? 0, entry.Value));
 
     private void OnConfirm()
     {

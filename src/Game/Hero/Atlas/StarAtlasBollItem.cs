@@ -30,7 +30,9 @@ public sealed class StarAtlasBollItem : Widget
         iconSpr.Size = new(isLit ? LitSide : DarkSide);
         (lightObj.Object.Active, effectObj.Object.Active, call.Active) = (isLit, canLight, canLight && isNext);
         words.Hue = isLit ? Hue.Jade : Hue.Ash;
-        words.Text = row.Type == AtlasGrowth.Senior ? string.Join(", ", StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}")) : "";
+        words.Text = row.Type == AtlasGrowth.Senior
+            ? string.Join(", ", StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}"))
+            : "";
         if (words.Text != "")
             words.Transform.LocalPosition = new(page.PlaceFor(new(row.X, row.Y), words.UsedWidth), 0);
     }

@@ -50,14 +50,16 @@ public sealed class StarAtlasCtrl : UIRootComponent
         bookBtn.Red = Atlas.IsCallAtlasRed();
         DrawLines(rows, lit ?? []);
         var points = pointsTip.LocalRect.Moved((pointsTip.Transform.LocalPosition - atlasParent.Transform.LocalPosition).AsVector2());
-        var words = new StarWords([points, .. rows.Select(StarAtlasBollItem.BoxOf), .. lines.Where(line => line.Object.Active).Select(BoxOf)]);
+        var words = new StarWords(
+            [points, .. rows.Select(StarAtlasBollItem.BoxOf), .. lines.Where(line => line.Object.Active).Select(BoxOf)]);
         foreach (var (place, star) in stars.Index())
         {
             star.Object.Active = place < rows.Count;
             if (place >= rows.Count)
                 continue;
             var id = rows[place].StarPositionId;
-            star.Init(rows[place], lit?.Contains(id) == true, Atlas.CanLight(page, id), Atlas.Growth.Dark(page, id, lit ?? []).Count == 1, words);
+            star.Init(rows[place], lit?.Contains(id) == true, Atlas.CanLight(page, id),
+                Atlas.Growth.Dark(page, id, lit ?? []).Count == 1, words);
         }
         DrawPoints(lit);
         DrawReset();
@@ -78,7 +80,8 @@ public sealed class StarAtlasCtrl : UIRootComponent
         var used = 0;
         foreach (var from in rows)
         {
-            foreach (var to in from.NextPositions.Select(next => Atlas.Growth.GetStarPositionEntity(from.StarAtlasId, next)).OfType<StarPositionEntity>())
+            foreach (var to in from.NextPositions.Select(next => Atlas.Growth.GetStarPositionEntity(from.StarAtlasId, next))
+                .OfType<StarPositionEntity>())
             {
                 var shines = lit.Contains(from.StarPositionId) && lit.Contains(to.StarPositionId);
                 if (from.X != to.X)
@@ -145,7 +148,8 @@ public sealed class StarAtlasCtrl : UIRootComponent
         else
             ConfirmDlg.CreateTwo(
                 OnResetAgreed, null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("cur_star_atlas_reset_content_format", TimeUtility.GetTimeText(GlobalConfig.Instance.resetStarAtlasCdTime)));
+                LanguageTool.GetText("cur_star_atlas_reset_content_format",
+                    TimeUtility.GetTimeText(GlobalConfig.Instance.resetStarAtlasCdTime)));
     }
 
     private void OnResetAgreed() => resetBtn.SendOnce(() => Atlas.Reset(Page.Id));

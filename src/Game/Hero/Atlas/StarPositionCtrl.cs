@@ -39,7 +39,9 @@ public sealed class StarPositionCtrl : UIComponent
         contentLab.Text = isLit ? LanguageTool.GetText("consume_rating_num", points)
             : dark.Count > 1 ? LanguageTool.GetText("active_cur_and_all_star_position")
             : "";
-        activedLab.Text = isLit ? LanguageTool.GetText("actived_txt") : lit == null ? LanguageTool.GetText("cur_star_atlas_not_active") : "";
+        activedLab.Text = isLit ? LanguageTool.GetText("actived_txt")
+            : lit == null ? LanguageTool.GetText("cur_star_atlas_not_active")
+            : "";
         activeBtn.Object.Active = !isLit && lit != null;
         activeBtn.Text = LanguageTool.GetText(dark.Count > 1 ? "one_key_active" : "fate_attr_activation");
         activeBtn.Grey = !Atlas.CanLight(positionEntity.StarAtlasId, positionEntity.StarPositionId);

@@ -80,11 +80,14 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         strip.Show(_heroConfigList, (CallAltarHeroPreviewHeroItem item, HeroEntity each) => item.Init(each, each == _curHeroEntity));
     }
 
-    /// <summary>Those whose entry can be made or raised, the others who have joined, and the strangers, each with the highest quality first.</summary>
+    /// <summary>
+    /// Those whose entry can be made or raised, the others who have joined, and the strangers, each with the highest quality first.
+    /// </summary>
     private static List<HeroEntity> PagesOf(HeroQuality quality) =>
     [
         .. Heroes.GetHeroConfig().Values.Where(row => quality == HeroQuality.None || row.Quality == quality)
-            .OrderByDescending(row => (StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id), Heroes.IsOwnHero(row.Id), row.Quality)).ThenBy(row => row.Id),
+            .OrderByDescending(row => (StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id), Heroes.IsOwnHero(row.Id), row.Quality))
+            .ThenBy(row => row.Id),
     ];
 
     /// <summary>A quality of which there is nobody changes nothing.</summary>

@@ -44,7 +44,8 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
 
     protected override void DrawState()
     {
-        options.Show(GlobalConfig.Instance.daduruCodeOption, (DaduruCodeSelectItem item, int each) => item.Init(each, each == option, OnOption));
+        options.Show(GlobalConfig.Instance.daduruCodeOption,
+            (DaduruCodeSelectItem item, int each) => item.Init(each, each == option, OnOption));
         codeGrid.Show(Listed(), (DaduruCodeInfoItem item, int rule) => item.Init(mEntity.Id, rule, Stale));
         codeValSlider.Show(Info?.codePoint ?? 0, Codes.Growth.GetTotalCodeVal(mEntity.Id));
         var total = Codes.GetTotalProp(mEntity.Id);
@@ -61,7 +62,8 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
     {
         return
         [
-            .. mEntity.Attrs.Where(IsWanted).OrderByDescending(rule => (Next(rule) != null, Codes.IsAttrRed(mEntity.Id, rule))).ThenBy(rule => rule),
+            .. mEntity.Attrs.Where(IsWanted).OrderByDescending(rule => (Next(rule) != null, Codes.IsAttrRed(mEntity.Id, rule)))
+                .ThenBy(rule => rule),
         ];
 
         DaduruCodeAttrEntity? Next(int rule) => Codes.Growth.Rules.GetValueOrDefault((rule, Codes.StarOfRule(mEntity.Id, rule) + 1));

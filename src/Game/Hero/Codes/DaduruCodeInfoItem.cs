@@ -40,7 +40,8 @@ public sealed class DaduruCodeInfoItem : Widget
 
     private void OnBtn()
     {
-        if (Codes.Growth.Rules.GetValueOrDefault((ruleId, Star + 1)) is { } next && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
+        if (Codes.Growth.Rules.GetValueOrDefault((ruleId, Star + 1)) is { } next
+            && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
             btn.SendOnce(() => Codes.LearnRule(codeId, ruleId, OnLearned));
     }
 

@@ -19,7 +19,8 @@ public sealed class DaduruCodeSkillItem : Component
         var next = Codes.Growth.Skills.GetValueOrDefault((skill, star + 1));
         (skillIcon.Picture, skillIcon.Locked) = ($"daduru_code_skill_{skill}", star < 0);
         skillNameLab.Text = LanguageTool.GetText($"daduru_code_skill_{skill}");
-        (skillStarLab.Lit, skillStarLab.Of) = (Math.Max(0, star), Codes.Growth.Skills.Keys.Where(key => key.SkillId == skill).Max(key => key.Star));
+        (skillStarLab.Lit, skillStarLab.Of) =
+            (Math.Max(0, star), Codes.Growth.Skills.Keys.Where(key => key.SkillId == skill).Max(key => key.Star));
         contentLab.Text = next == null ? LanguageTool.GetText("had_max_star")
             : LanguageTool.GetText(star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
         contentLab.Colour = next == null || Codes.GetDaduruCodeInfo(code)?.codePoint >= next.CodePoint ? Palette.Good : Palette.Mist;
@@ -39,7 +40,8 @@ public sealed class DaduruCodeSkillItem : Component
         else
             ConfirmDlg.CreateTwo(
                 OnResetAgreed, null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("reset_code_skill_content_format", TimeUtility.GetTimeText(GlobalConfig.Instance.resetDaduruCodeSkillCdTime)));
+                LanguageTool.GetText("reset_code_skill_content_format",
+                    TimeUtility.GetTimeText(GlobalConfig.Instance.resetDaduruCodeSkillCdTime)));
     }
 
     private void OnResetAgreed() => forgetBtn.SendOnce(() => Codes.ResetSkill(codeId, skillId, OnReset));

@@ -6,5 +6,6 @@ public sealed class DaduruCodeStarItem : Widget
     private Stars starLab = null!;
     private Label attrLab = null!;
 
-    public void Init(DaduruCodeAttrEntity row) => (starLab.Lit, attrLab.Text) = (row.Star, CodeTexts.BonusOf(row.AddBattleProp, row.RewardPoint));
+    public void Init(DaduruCodeAttrEntity row) =>
+        (starLab.Lit, attrLab.Text) = (row.Star, CodeTexts.BonusOf(row.AddBattleProp, row.RewardPoint));
 }

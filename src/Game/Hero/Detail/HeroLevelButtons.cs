@@ -3,8 +3,8 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>
-/// The two buttons below the hero. The small one buys a level. The other buys as many as the bag pays for; on the first page it is golden and
-/// also does what else needs no choice, as it says, and then offers the same for the next hero: one press for each.
+/// The two buttons below the hero. The small one buys a level. The other buys as many as the bag pays for; on the first page it is golden
+/// and also does what else needs no choice, as it says, and then offers the same for the next hero: one press for each.
 /// </summary>
 public sealed class HeroLevelButtons : Component
 {
@@ -178,7 +178,8 @@ public sealed class HeroLevelButtons : Component
         else if (who.level > before.level)
             GrowShowTipsCtr.CreateByHero(before, who, GrowShowType.heroUpLevel);
         else
-            GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(isForGear ? "grow_show_equip_up_success" : "grow_show_heraldry_inlay"), before, who);
+            GrowShowTipsCtr.CreateByAttr(
+                LanguageTool.GetText(isForGear ? "grow_show_equip_up_success" : "grow_show_heraldry_inlay"), before, who);
     }
 
     private void Rested() => Window.Redraw();

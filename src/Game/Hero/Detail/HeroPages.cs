@@ -16,7 +16,8 @@ public static class HeroPages
     ];
 
     /// <summary>
-    /// The page on which the hero can be raised next. The first one has the button that does most of it, and that leads on from who is done.
+    /// The page on which the hero can be raised next. The first one has the button that does most of it, and that leads on from who is
+    /// done.
     /// </summary>
     /// <param name="otherwise">When there is none.</param>
     internal static int NextFor(HeroInfo hero, int otherwise) =>

@@ -70,7 +70,8 @@ public sealed class HeroFragmentDecomposeCtr : Component
             Select(fragment, 1);
         else
             ConfirmNumDlg.CreateNumPanel(most, null, count => Select(fragment, count)).RefreshUI(
-                LanguageTool.GetText("hero_fragment_decompose_look"), GameUtil.GetItemNameById(fragment), "", LanguageTool.GetText("cancel"),
+                LanguageTool.GetText("hero_fragment_decompose_look"), GameUtil.GetItemNameById(fragment), "",
+                LanguageTool.GetText("cancel"),
                 LanguageTool.GetText("sure"));
     }
 
@@ -99,7 +100,8 @@ public sealed class HeroFragmentDecomposeCtr : Component
     {
         if (selected.Keys.Select(HeroInNeedOf).FirstOrDefault(hero => hero != 0) is var hero and not 0)
             ConfirmDlg.CreateTwo(
-                Send, null, LanguageTool.GetText("notice"), LanguageTool.GetText("hero_fragment_decompose_needed", GameUtil.GetHeroName(hero)));
+                Send, null, LanguageTool.GetText("notice"),
+                LanguageTool.GetText("hero_fragment_decompose_needed", GameUtil.GetHeroName(hero)));
         else
             Send();
     }

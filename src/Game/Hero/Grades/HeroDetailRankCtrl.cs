@@ -55,7 +55,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
             21 => 180001,
             _ => 0,
         };
-        var grade = Enumerable.Range(0, Hero.grade).FirstOrDefault(grade => Hero.GetTalents(grade).Any(talent => talent.SkillId == wanted), -1);
+        var grade = Enumerable.Range(0, Hero.grade)
+            .FirstOrDefault(grade => Hero.GetTalents(grade).Any(talent => talent.SkillId == wanted), -1);
         if (grade < 0)
             return;
         togs.Index = grade;

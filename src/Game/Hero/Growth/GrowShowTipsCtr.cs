@@ -15,7 +15,9 @@ public sealed class GrowShowTipsCtr : Component
 
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
 
-    /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment, and covers a dialog's own title.</summary>
+    /// <summary>
+    /// A title alone keeps clear of the middle, where rewards pop up at the same moment, and covers a dialog's own title.
+    /// </summary>
     private const float BareTitleY = -214, LowestY = -344;
 
     /// <summary>Below this, a gain is written with a decimal, or not at all.</summary>
@@ -73,7 +75,8 @@ public sealed class GrowShowTipsCtr : Component
     public static GrowShowTipsCtr CreateArtifactStrength(ArtifactInfo artifact, int levelBefore)
     {
         if (artifact.heroId > 0
-            && artifact.exclusiveSkillList.FirstOrDefault(skill => skill.level > levelBefore && skill.level <= artifact.level) is { } learned)
+            && artifact.exclusiveSkillList.FirstOrDefault(skill =>
+                skill.level > levelBefore && skill.level <= artifact.level) is { } learned)
             return CreateBySkillUnlock(learned.skillId);
         var levels = new AttributeFact("sign_up", Text("artifact_strength_level"), $"{levelBefore}", $"{artifact.level}");
         var gains = artifact.AttributesAt(levelBefore).Zip(
@@ -111,7 +114,8 @@ public sealed class GrowShowTipsCtr : Component
     private static string Text(string key) => LanguageTool.GetText(key);
 
     private static GrowShowTipsCtr ShowGains(string title, IEnumerable<(AttributeType Attr, float Gain)> gains) =>
-        Show(title, [.. gains.Where(entry => entry.Gain >= LeastGain).Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain, entry.Gain < SmallGain ? 1 : 0))]);
+        Show(title, [.. gains.Where(entry => entry.Gain >= LeastGain)
+            .Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain, entry.Gain < SmallGain ? 1 : 0))]);
 
     private static GrowShowTipsCtr Show(string title, AttributeFact[] facts, (string Name, string Desc)? featured = null)
     {

@@ -9,6 +9,8 @@ public interface IShowsGrowth
     /// <summary>The middle of the place for a title without figures.</summary>
     Vector2 TitlePlace => GrowthPlace;
 
-    /// <summary>The middle of the lower edge for the news of a new skill, 500 wide: above the buttons, over the foot of the thing.</summary>
+    /// <summary>
+    /// The middle of the lower edge for the news of a new skill, 500 wide: above the buttons, over the foot of the thing.
+    /// </summary>
     Vector2 FeaturePlace => new(-218, -273);
 }

@@ -11,7 +11,8 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     private HallowsTab[] tabs = [];
     private HallowRotationPoint modelParent = null!;
     private Particles effect = null!;
-    private Label nameLab = null!, desc = null!, addLevelCondition = null!, purifyCountValue = null!, swordValue = null!, batchClearSucLab = null!;
+    private Label nameLab = null!, desc = null!, addLevelCondition = null!, purifyCountValue = null!,
+        swordValue = null!, batchClearSucLab = null!;
     private Badge levelLab = null!;
     private Fact total = null!, addPropRatioValue = null!;
     private AttributeRows grid = null!;

@@ -23,7 +23,8 @@ public sealed class HallowsLevelCtr : UIComponent
         });
         popup.rows.Show(
         [
-            new("sign_up", LanguageTool.GetText("hallow_level_bonus"), $"+{RatioAt(info.Level - 1) * 100:0.##}%", $"+{RatioAt(info.Level) * 100:0.##}%"),
+            new("sign_up", LanguageTool.GetText("hallow_level_bonus"), $"+{RatioAt(info.Level - 1) * 100:0.##}%",
+                $"+{RatioAt(info.Level) * 100:0.##}%"),
             .. gains.Where(gain => gain.Value != gain.Next),
         ]);
         return popup;

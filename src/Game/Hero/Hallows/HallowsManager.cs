@@ -53,7 +53,8 @@ public sealed class HallowsManager : FeatureManager<HallowsManager>
 
     public IReadOnlyDictionary<int, HolyDeviceLevelEntity> GetHolyDeviceLevelEntityDic(int camp) => levels.GetValueOrDefault(camp) ?? [];
 
-    public HolyDeviceLevelEntity? GetHolyDeviceLevelEntity(int camp, int level) => GetHolyDeviceLevelEntityDic(camp).GetValueOrDefault(level);
+    public HolyDeviceLevelEntity? GetHolyDeviceLevelEntity(int camp, int level) =>
+        GetHolyDeviceLevelEntityDic(camp).GetValueOrDefault(level);
 
     public HolyDeviceLevelEntity? GetMaxHolyDevice(int camp) => GetHolyDeviceLevelEntityDic(camp).Values.MaxBy(row => row.Level);
 

@@ -38,7 +38,8 @@ public sealed partial class HeroInfo
             return [];
         var (plan, budget) = (new List<(EquipInfo, int, int)>(), Bag.GetItemNum(KnapsackType.Coin));
         var better = ofBest ? GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false) : [];
-        foreach (var piece in Slots.Select(slot => better.Find(piece => piece.config.Type == slot) ?? GetEquipInfoByPos(slot)).OfType<EquipInfo>())
+        foreach (var piece in Slots.Select(slot => better.Find(piece => piece.config.Type == slot) ?? GetEquipInfoByPos(slot))
+            .OfType<EquipInfo>())
         {
             var (_, levels, total) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, budget);
             budget -= total;

@@ -15,7 +15,8 @@ public sealed partial class HeroManager
 
     public IReadOnlyDictionary<int, HolyDeviceEntity> GetHolyDeviceEntityDic() => Hallows.GetHolyDeviceEntityDic();
 
-    public IReadOnlyDictionary<int, HolyDeviceLevelEntity> GetHolyDeviceLevelEntityDic(int camp) => Hallows.GetHolyDeviceLevelEntityDic(camp);
+    public IReadOnlyDictionary<int, HolyDeviceLevelEntity> GetHolyDeviceLevelEntityDic(int camp) =>
+        Hallows.GetHolyDeviceLevelEntityDic(camp);
 
     public HolyDeviceLevelEntity? GetHolyDeviceLevelEntity(int camp, int level) => Hallows.GetHolyDeviceLevelEntity(camp, level);
 

@@ -61,7 +61,8 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
 
     /// <summary>What a line-up is worth in a play of camps, by those of its heroes who are owned. Null stands for none.</summary>
     public long PowerOf(IEnumerable<int>? lineUp, int play) => LineUps.Power(
-        PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(play)!, (lineUp ?? []).Select(hero => (long)(GetHeroInfoById(hero)?.battleSword ?? 0)),
+        PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(play)!,
+        (lineUp ?? []).Select(hero => (long)(GetHeroInfoById(hero)?.battleSword ?? 0)),
         PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword);
 
     /// <summary>How many heroes of a camp are owned; 0 stands for all camps.</summary>

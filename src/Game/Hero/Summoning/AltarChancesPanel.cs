@@ -21,7 +21,8 @@ public sealed class AltarChancesPanel : UIComponent
     }
 
     protected override void DrawState() =>
-        list.Show(ChancesAt(altar), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) => cell.Show(chance.Reward, chance.Of));
+        list.Show(ChancesAt(altar), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) =>
+            cell.Show(chance.Reward, chance.Of));
 
     /// <summary>What a draw can bring today. A guest comes in place of all heroes of the same quality, and so has their chances.</summary>
     public static IReadOnlyList<(DrawRewardEntity Reward, double Of)> ChancesAt(CallAltarType altar)

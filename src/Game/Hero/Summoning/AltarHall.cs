@@ -1,6 +1,8 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>The forge or the cave behind two altars that give things: it works for a moment, and then what it has made bursts out.</summary>
+/// <summary>
+/// The forge or the cave behind two altars that give things: it works for a moment, and then what it has made bursts out.
+/// </summary>
 public sealed class AltarHall : Component
 {
     /// <summary>When it bursts out, counted from the start.</summary>

@@ -51,7 +51,8 @@ public sealed class CallAltarPanelController : UIRootComponent
     }
 
     /// <summary>
-    /// Draws, and lets the altar show what comes. One press makes all free draws of the day. While a draw waits for its answer, no other can be made.
+    /// Draws, and lets the altar show what comes. One press makes all free draws of the day. While a draw waits for its answer, no other
+    /// can be made.
     /// </summary>
     public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree)
     {
@@ -172,6 +173,7 @@ public sealed class CallAltarPanelController : UIRootComponent
             GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroFragmentExchange);
         else
             WeakTipCtrl.CreateTip(
-                "hero_fragment_exchange_open_format", GlobalConfig.Instance.fragmentExchangeOpenLevel, GlobalConfig.Instance.fragmentNeedHeroStar);
+                "hero_fragment_exchange_open_format", GlobalConfig.Instance.fragmentExchangeOpenLevel,
+                GlobalConfig.Instance.fragmentNeedHeroStar);
     }
 }

@@ -230,15 +230,16 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private void Skip() => play?.Stop();
 
     /// <summary>
-    /// Whoever has not moved since the show may have meant to go on, or to draw for free once more. That spends nothing unasked; only coins go
-    /// where coins went before.
+    /// Whoever has not moved since the show may have meant to go on, or to draw for free once more. That spends nothing unasked; only coins
+    /// go where coins went before.
     /// </summary>
     private void OnCallAgain()
     {
         var price = Price;
         if (IsTooSoon)
             return;
-        if (!IsFree && (price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
+        if (!IsFree && (price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved
+            && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
             CostConfirmDlg.Create(price.Item, price.Count, CallAgain, context: LanguageTool.GetText("altar_again_question"));
         else
             CallAgain();

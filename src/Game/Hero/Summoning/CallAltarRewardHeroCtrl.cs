@@ -3,7 +3,8 @@ namespace Sixways.Game.Hero;
 /// <summary>The words around a hero who stands on the altar.</summary>
 public sealed class CallAltarRewardHeroCtrl : Component
 {
-    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, closeTipLab = null!, speech = null!, shareSpot = null!;
+    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, closeTipLab = null!,
+        speech = null!, shareSpot = null!;
     private Sprite qualitySp = null!, campIcon = null!;
     private Label nameLab = null!, titleLab = null!, memoLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;

@@ -40,7 +40,9 @@ public sealed class ItemDetails : Widget
     private void ShowArtifact(ArtifactInfo artifact)
     {
         Write(firstFact, "artifact_quality_level", artifact.GetGradeText(), Palette.Honey);
-        var owner = artifact.isExclusive ? GameUtil.GetHeroName(artifact.a_config.ExclusiveHero) : LanguageTool.GetText("artifact_for_anybody");
+        var owner = artifact.isExclusive
+            ? GameUtil.GetHeroName(artifact.a_config.ExclusiveHero)
+            : LanguageTool.GetText("artifact_for_anybody");
         Write(secondFact, "artifact_made_for", owner, Palette.Ivory);
         ShowOnly(artifactTips);
         artifactTips.Init(artifact);

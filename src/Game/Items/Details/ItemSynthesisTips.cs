@@ -36,7 +36,8 @@ public sealed class ItemSynthesisTips : ItemTipsBase
     }
 
     /// <summary>Parts of artifacts may come before their level.</summary>
-    private bool IsOpen(bool tip) => (BagType)Row.Type != BagType.ArtifactFragment || GotoFucManager.Instance.IsLevelFull(WndType.Artifact, tip);
+    private bool IsOpen(bool tip) =>
+        (BagType)Row.Type != BagType.ArtifactFragment || GotoFucManager.Instance.IsLevelFull(WndType.Artifact, tip);
 
     private void OnUse()
     {

@@ -23,5 +23,6 @@ public sealed class K_equipAttr : Widget
         (attribute.Picture, attribute.ValueColour) = (line.Picture, line.Colour ?? Palette.Ivory);
     }
 
-    public readonly record struct Line(string Caption, string Value = "", bool IsHeading = false, string Picture = "", Colour? Colour = null);
+    public readonly record struct Line(
+        string Caption, string Value = "", bool IsHeading = false, string Picture = "", Colour? Colour = null);
 }

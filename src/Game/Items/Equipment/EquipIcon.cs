@@ -5,5 +5,6 @@ public sealed class EquipIcon
 {
     public int equipId, level, star;
 
-    public void Init(JsonValue record) => (equipId, level, star) = (record.GetInt("equipId"), record.GetInt("level"), record.GetInt("star"));
+    public void Init(JsonValue record) =>
+        (equipId, level, star) = (record.GetInt("equipId"), record.GetInt("level"), record.GetInt("star"));
 }

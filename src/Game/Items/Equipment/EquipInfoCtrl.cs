@@ -64,7 +64,9 @@ public sealed class EquipInfoCtrl : HeroSidePanel
         var suit = SuitItemCtrl.LinesOf(row.SuitId, piece == null ? 0 : gear.GetSuitCounts(piece.userId, piece.uuid));
         list.Show([.. LinesOf(attributes), .. suit], (K_equipAttr widget, K_equipAttr.Line line) => widget.Show(line));
         // Beside a hero it is as high as its neighbours.
-        window.EndAt(tallLines, Object.Above<UIComponent>() is { isWithMask: true } ? (int)(list.Count * list.Cell.Y) + 8 : tallLines.Height);
+        window.EndAt(tallLines, Object.Above<UIComponent>() is { isWithMask: true }
+            ? (int)(list.Count * list.Cell.Y) + 8
+            : tallLines.Height);
     }
 
     private void ShowHeading(EquipEntity row, EquipInfo? piece)

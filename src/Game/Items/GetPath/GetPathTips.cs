@@ -35,7 +35,9 @@ public sealed class GetPathTips : GetPathScreen
         return dialog;
     }
 
-    /// <summary>Whether the bag holds so many of something that only this screen takes; who lacks some sees where they are to be had.</summary>
+    /// <summary>
+    /// Whether the bag holds so many of something that only this screen takes; who lacks some sees where they are to be had.
+    /// </summary>
     public static bool IsEnough(int itemId, int num)
     {
         if (KnapsackManager.Instance.IsItemEnoughWithTip(itemId, num))

@@ -55,7 +55,8 @@ public sealed class SmithyDecomposeCtrl : Component
     /// <summary>A page lists only one of the two kinds.</summary>
     private IEnumerable<KeyValuePair<int, int>> Returns() =>
     [
-        .. EquipManager.Instance.Costs.MeltingReturn(chosen.OfType<EquipInfo>().Select(piece => (piece.id, piece.intensifyLv, piece.starExp))),
+        .. EquipManager.Instance.Costs.MeltingReturn(
+            chosen.OfType<EquipInfo>().Select(piece => (piece.id, piece.intensifyLv, piece.starExp))),
         .. ArtifactManager.Instance.Growth.MeltingReturn(chosen.OfType<ArtifactInfo>().Select(artifact => (artifact.id, artifact.level))),
     ];
 

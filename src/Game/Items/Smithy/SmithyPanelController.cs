@@ -84,7 +84,8 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     [Function(WndType.Decompose)]
     private static void OpenFurnace() => Create(decompose);
 
-    private void OnTab(int tab) => ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
+    private void OnTab(int tab) =>
+        ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
 
     private void OnDevourTab()
     {

@@ -29,8 +29,10 @@ public sealed class PayEventPanelController : UIComponent
     /// <summary>Tells of the gifts for a first payment when they are new. Later their icon is there for whoever wants them.</summary>
     public static void RemindOfFirst()
     {
-        var (settings, me, current) = (GlobalConfig.Instance, PlayerInfo.Instance, Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE));
-        if (me.DayOfPlay <= LastDayOfNews && settings.openRecharge != 0 && me.Level >= settings.rechageShowLevel && current is not { status: >= Taken })
+        var (settings, me, current) =
+            (GlobalConfig.Instance, PlayerInfo.Instance, Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE));
+        if (me.DayOfPlay <= LastDayOfNews && settings.openRecharge != 0 && me.Level >= settings.rechageShowLevel
+            && current is not { status: >= Taken })
             Create();
         else
             GotoFucManager.Instance.DequeueFunc();
@@ -48,7 +50,8 @@ public sealed class PayEventPanelController : UIComponent
             : LanguageTool.GetText("recharge_total") + GamePlatform.GetInstance().GetDefaultPrice($"{paid}");
         foreach (var (place, tab) in tabs.Tabs.Index())
             tab.Red = Manager.GetCurrentPayEvent(place + PlayerManager.FIRST_RECHARGE) is { status: 0 };
-        rewards.Show(rows, (PayEventRewardItem item, PayEventEntity row) => item.Init(row, Manager.GetPayEvent(Kind, row.Id), Current?.id == row.Id));
+        rewards.Show(rows, (PayEventRewardItem item, PayEventEntity row) =>
+            item.Init(row, Manager.GetPayEvent(Kind, row.Id), Current?.id == row.Id));
         button.Text = LanguageTool.GetText(Current switch { null => "go_pay", { status: < Taken } => "get_reward", _ => "geted_lab" });
         button.Grey = Current is { status: >= Taken };
     }

@@ -21,7 +21,9 @@ public sealed class PrivilegeGiftCtrl : UIComponent
 
     public static PrivilegeGiftCtrl Create(int tabId = 0)
     {
-        var window = UIManager.Find<PrivilegeGiftCtrl>() is { IsClosed: false } open ? open : Create<PrivilegeGiftCtrl>("PrivilegeGiftPanel");
+        var window = UIManager.Find<PrivilegeGiftCtrl>() is { IsClosed: false } open
+            ? open
+            : Create<PrivilegeGiftCtrl>("PrivilegeGiftPanel");
         window.Turn(tabId);
         if (!ShopManager.Instance.HasProducts)
             ShopManager.Instance.SendRecharge(reply =>
@@ -77,7 +79,9 @@ public sealed class PrivilegeGiftCtrl : UIComponent
         shown = now;
         tabs.Clear();
         foreach (var tab in shown)
-            tabs.Add(tab.tabName, tab.type == PrivilegeTabInfo.Special ? $"hero_{Gifts.GetGiftInfoList(tab.tabId)[0].heroId}" : "product_5");
+            tabs.Add(tab.tabName, tab.type == PrivilegeTabInfo.Special
+                ? $"hero_{Gifts.GetGiftInfoList(tab.tabId)[0].heroId}"
+                : "product_5");
     }
 
     private void ShowSeller(int hero)
@@ -85,6 +89,7 @@ public sealed class PrivilegeGiftCtrl : UIComponent
         if (hero == sellerId)
             return;
         seller?.Destroy();
-        (sellerId, seller) = (hero, ViewManager.Instance.CreateUIModel(ShownRows.Hero(hero)?.ModelId ?? 0, stand, SellerScale, pathName: "HeroView"));
+        (sellerId, seller) =
+            (hero, ViewManager.Instance.CreateUIModel(ShownRows.Hero(hero)?.ModelId ?? 0, stand, SellerScale, pathName: "HeroView"));
     }
 }

@@ -63,10 +63,12 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
     public bool IsOnSale => beginTime - Lead <= ServerClock.Now && (endTime == 0 || ServerClock.Now < endTime)
         && (!IsOfALevel || PlayerInfo.Instance.Level >= minLevel);
 
-    public string LimitText => LanguageTool.GetText(resetType == EveryDay ? "limit_day_buy_format" : "limit_buy_format", boughtCount, buyCount);
+    public string LimitText =>
+        LanguageTool.GetText(resetType == EveryDay ? "limit_day_buy_format" : "limit_buy_format", boughtCount, buyCount);
 
     public static PrivilegeGiftInfo Load(JsonValue gift) => new(
-        gift.GetString("id"), gift.GetInt("tabId"), gift["giftName"].GetText(), gift["desc"].GetText(), gift.GetLong("beginTime"), gift.GetLong("endTime"))
+        gift.GetString("id"), gift.GetInt("tabId"), gift["giftName"].GetText(), gift["desc"].GetText(),
+        gift.GetLong("beginTime"), gift.GetLong("endTime"))
     {
         resetType = gift.GetInt("resetType"),
         timeRule = gift.GetInt("timeRule"),

@@ -19,7 +19,8 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     /// <summary>The pack of a level that ends first.</summary>
     /// <param name="from">Packs of lower levels don't count.</param>
     public PrivilegeGiftInfo? GetLevelMinGiftInfo(int from = 0) => gifts.Values
-        .Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 } && gift.minLevel >= from).MinBy(gift => gift.endTime);
+        .Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 } && gift.minLevel >= from)
+        .MinBy(gift => gift.endTime);
 
     /// <param name="placed">Follows when the platform's store has the order of a pack for money.</param>
     public void Buy(PrivilegeGiftInfo gift, int count, Action placed)

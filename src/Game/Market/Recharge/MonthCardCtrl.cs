@@ -10,7 +10,8 @@ public sealed class MonthCardCtrl : Component
         var shop = ShopManager.Instance;
         var left = shop.IsOwnMonthCard ? LanguageTool.GetText("month_card_residue_day", shop.GetMonthCardResidue()) : "";
         month.Show(shop.GetMonthCardConfig(), "month_card_des", left);
-        life.Show(shop.GetLifeCardConfig(), "life_card_des", shop.IsOwnLifeCard ? LanguageTool.GetText("already_bought") : "", isSold: shop.IsOwnLifeCard);
+        life.Show(shop.GetLifeCardConfig(), "life_card_des", shop.IsOwnLifeCard ? LanguageTool.GetText("already_bought") : "",
+            isSold: shop.IsOwnLifeCard);
     }
 }
 

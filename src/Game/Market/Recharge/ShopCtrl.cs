@@ -57,7 +57,8 @@ public sealed class ShopCtrl : UIComponent
     }
 
     [Function(WndType.Shop)]
-    private static JumpResult Open(IReadOnlyList<int> values) => Create(values.FirstOrDefault()) == null ? JumpResult.Refused : JumpResult.Made;
+    private static JumpResult Open(IReadOnlyList<int> values) =>
+        Create(values.FirstOrDefault()) == null ? JumpResult.Refused : JumpResult.Made;
 
     [Function(WndType.VipPanel)]
     private static JumpResult OpenVip() => Create(VIPDetail) == null ? JumpResult.Refused : JumpResult.Made;

@@ -3,7 +3,8 @@ namespace Sixways.Game.Market;
 /// <summary>The VIP page: the player's own level, and what every other one brings.</summary>
 public sealed class VIPController : Component
 {
-    private Label curLevelLab = null!, nextLevelLab = null!, loginTip = null!, leftTitle = null!, rightTitle = null!, worthTip = null!, bought = null!;
+    private Label curLevelLab = null!, nextLevelLab = null!, loginTip = null!, leftTitle = null!, rightTitle = null!,
+        worthTip = null!, bought = null!;
     private Progress progress = null!;
     private IconButton preBtn = null!, nextBtn = null!;
     private UIEndlessList privileges = null!;
@@ -55,7 +56,8 @@ public sealed class VIPController : Component
         if (Me.VipLevel < curLevel)
             ConfirmDlg.CreateTwo(OnCharge, null, LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("vip_charge_tip"));
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(Manager.GetVipLevelGift(curLevel)!.CostInfo))
-            buyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.BUY_VIP_GIFT, null, reply => OnRefused(reply, curLevel)) { ["level"] = curLevel }.Send());
+            buyBtn.SendOnce(() =>
+                new SocketIOCommand(NetProtocol.BUY_VIP_GIFT, null, reply => OnRefused(reply, curLevel)) { ["level"] = curLevel }.Send());
     }
 
     private void OnRefused(JsonValue reply, int level)

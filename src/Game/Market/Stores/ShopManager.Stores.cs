@@ -30,14 +30,17 @@ public sealed partial class ShopManager
         : [.. (Rows.Goods.GetValueOrDefault(storeType) ?? []).Select(StoreOffer.Of)];
 
     /// <summary>A good that always lies in its store.</summary>
-    public StoreGoodEntity? GetStoreGoodConfigByTypeId(int storeType, int id) => Rows.Goods.GetValueOrDefault(storeType)?.Find(good => good.Id == id);
+    public StoreGoodEntity? GetStoreGoodConfigByTypeId(int storeType, int id) =>
+        Rows.Goods.GetValueOrDefault(storeType)?.Find(good => good.Id == id);
 
     public int GetStoreRefreshCost(int storeType) => Rows.RefreshPrice(storeType, GetStoreData(storeType)?.RefreshedCount ?? 0);
 
     /// <summary>Whether a store sells the item at present.</summary>
     public bool IsHasBuy(int storeType, int itemId) => GetOffers(storeType).Any(offer => offer.Reward.Type == itemId);
 
-    /// <summary>Whether a good still lies there at the same price, and the cart with it. Once the store's hour has struck, only the server knows.</summary>
+    /// <summary>
+    /// Whether a good still lies there at the same price, and the cart with it. Once the store's hour has struck, only the server knows.
+    /// </summary>
     public bool IsOnOffer(StoreOffer offer) => (offer.Store != BlackMarket || IsOpen(StoreTabId.NobodyStreetStore))
         && !(GetStoreData(offer.Store)?.NextRefreshTime <= ServerClock.Now)
         && GetOffers(offer.Store).Any(now => now.Id == offer.Id && now.Cost.Equals(offer.Cost));
@@ -49,7 +52,8 @@ public sealed partial class ShopManager
         : 0;
 
     public bool IsOpen(int tabId) => GetTabStoreList(tabId) is var stores
-        && (stores.Count == 0 || (stores[0].IsOpen != 1 && (IsRegular(stores[0]) || (stores[0].StoreType == BlackMarket && CartLeavesAt > 0))))
+        && (stores.Count == 0
+            || (stores[0].IsOpen != 1 && (IsRegular(stores[0]) || (stores[0].StoreType == BlackMarket && CartLeavesAt > 0))))
         && IsFullOpenCase(tabId, isTips: false);
 
     /// <summary>Whether the feature that a tab belongs to is open.</summary>
@@ -58,11 +62,15 @@ public sealed partial class ShopManager
     {
         if (tabId == StoreTabId.SocietyShop)
             return SocietyManager.Instance.IsOpenSocietyShop(isTips);
-        return GetTabStoreList(tabId) is not [{ Gate: not 0 and var function }, ..] || GotoFucManager.Instance.IsLevelFull(function, isTips);
+        return GetTabStoreList(tabId) is not [{ Gate: not 0 and var function }, ..]
+            || GotoFucManager.Instance.IsLevelFull(function, isTips);
     }
 
     public void BuyShopItem(int storeType, int goodsId, int count, Action<JsonValue>? success = null) =>
-        new SocketIOCommand(NetProtocol.BUY_SHOP_ITEM, success) { ["goodId"] = goodsId, ["storeType"] = storeType, ["count"] = count }.Send();
+        new SocketIOCommand(NetProtocol.BUY_SHOP_ITEM, success)
+        {
+            ["goodId"] = goodsId, ["storeType"] = storeType, ["count"] = count
+        }.Send();
 
     public void RefreshStore(int storeType, Action<JsonValue>? failure = null) =>
         new SocketIOCommand(NetProtocol.REFRESH_STORE, null, failure) { ["storeType"] = storeType }.Send();
@@ -91,7 +99,8 @@ public sealed partial class ShopManager
         else
             storeDatas[store] = state with
             {
-                Goods = [.. state.Goods.Select(item => item.GoodId == id ? item with { HasBoughtCount = good.GetInt("hasBoughtCount") } : item)],
+                Goods = [.. state.Goods.Select(item =>
+                    item.GoodId == id ? item with { HasBoughtCount = good.GetInt("hasBoughtCount") } : item)],
             };
     }
 

@@ -160,7 +160,8 @@ public sealed class StoreCtrl : UIComponent
         if (hero == sellerId)
             return;
         seller?.Destroy();
-        (sellerId, seller) = (hero, ViewManager.Instance.CreateUIModel(ShownRows.Hero(hero)!.ModelId, merchant, SellerScale, pathName: "HeroView"));
+        (sellerId, seller) =
+            (hero, ViewManager.Instance.CreateUIModel(ShownRows.Hero(hero)!.ModelId, merchant, SellerScale, pathName: "HeroView"));
     }
 
     private void TellWhyClosed(int place) => TellWhyTabIsClosed(tabIds[place]);

@@ -18,7 +18,8 @@ public sealed class StoreGoodItemCtr : Component
         GameUtil.SetItemNameById(goodName, offer.Reward.Type);
         (limitLab.Text, limitLab.Colour) = offer.Lock is { } reason ? (reason, Palette.Bad) : (Left(), Palette.Mist);
         discount.Object.Active = offer.OldPrice > 0;
-        (discount.Text, oldPrice.Text) = ($"-{100 - offer.Discount}%", discount.Object.Active && !offer.IsSoldOut ? $"{offer.OldPrice:N0}" : "");
+        (discount.Text, oldPrice.Text) =
+            ($"-{100 - offer.Discount}%", discount.Object.Active && !offer.IsSoldOut ? $"{offer.OldPrice:N0}" : "");
         buyBtn.Show(offer.Cost.Type, offer.Cost.Num);
         (buyBtn.Kind, buyBtn.Grey) = (isBargain ? ButtonKind.Main : ButtonKind.Plain, offer.Lock != null);
         (buyBtn.Object.Active, boughtLab.Object.Active) = (!offer.IsSoldOut, offer.IsSoldOut);

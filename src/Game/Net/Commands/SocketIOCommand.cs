@@ -30,9 +30,9 @@ public sealed class SocketIOCommand : NetCommand
     private static bool IsOnTheWay => SVSceneManager.GetInstance() is var scenes && scenes.IsLoadingScene() && scenes.IsBattleScene();
 
     /// <summary>
-    /// A mask is for what leads to another scene. Whoever is on his way into a battle does not set out for a second, nor while the first has no
-    /// answer. The same can often be ordered on two screens: the second order is not sent while the first one has no answer, since that may have
-    /// taken what both are after.
+    /// A mask is for what leads to another scene. Whoever is on his way into a battle does not set out for a second, nor while the first
+    /// has no answer. The same can often be ordered on two screens: the second order is not sent while the first one has no answer, since
+    /// that may have taken what both are after.
     /// </summary>
     public override void Send()
     {

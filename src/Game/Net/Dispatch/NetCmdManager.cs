@@ -4,7 +4,8 @@ namespace Sixways.Game.Net;
 public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
 {
     private static readonly Dictionary<int, Action<JsonValue>> PushHandlers = NetHandlers.ByNumber(Catalogue.Marked<PushAttribute>());
-    private static readonly Dictionary<int, Action<JsonValue>> MessageHandlers = NetHandlers.ByNumber(Catalogue.Marked<SyncMessageAttribute>());
+    private static readonly Dictionary<int, Action<JsonValue>> MessageHandlers =
+        NetHandlers.ByNumber(Catalogue.Marked<SyncMessageAttribute>());
 
     /// <summary>Called right before the persistent connection opens.</summary>
     public void InitCmd()

@@ -8,7 +8,9 @@ public sealed class NetReceiveManager : Component
 
     public static NetReceiveManager Instance => Lasting<NetReceiveManager>.Instance;
 
-    /// <summary>Counts the replies and pushes that have changed something: who draws from the managers draws again when this has moved.</summary>
+    /// <summary>
+    /// Counts the replies and pushes that have changed something: who draws from the managers draws again when this has moved.
+    /// </summary>
     public static int Changes { get; private set; }
 
     /// <summary>The reply's first notify item of that code, or none.</summary>

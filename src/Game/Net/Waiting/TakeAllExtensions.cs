@@ -3,9 +3,10 @@ namespace Sixways.Game.Net;
 public static class TakeAllExtensions
 {
     /// <summary>
-    /// One press takes all that waits, one command after the other and the pressed one first. What an answer makes ready is taken as well; a refusal
-    /// ends it. Until then this component takes no other press.
-    /// <code>this.TakeAll(pressed, Gifts.Where(IsReady), (gift, then) => new SocketIOCommand(TAKE_GIFT, then) { ["id"] = gift }.Send());</code>
+    /// One press takes all that waits, one command after the other and the pressed one first. What an answer makes ready is taken as well;
+    /// a refusal ends it. Until then this component takes no other press.
+    /// <code>this.TakeAll(pressed, Gifts.Where(IsReady), (gift, then) => new SocketIOCommand(TAKE_GIFT, then) { ["id"] = gift
+    /// }.Send());</code>
     /// </summary>
     /// <param name="waiting">Is asked anew after each answer.</param>
     /// <param name="take">Sends the command, and hands on what follows its success.</param>

@@ -1,9 +1,9 @@
 namespace Sixways.Game.Net;
 
 /// <summary>
-/// A command is sent once: while it waits its button is dead, and when it ends, in any way, the button lives again. So are all others of the
-/// screen, since they reckon their orders from the same numbers. What an answer makes the client send at once, such as a question for the new
-/// numbers, is a part of the order.
+/// A command is sent once: while it waits its button is dead, and when it ends, in any way, the button lives again. So are all others of
+/// the screen, since they reckon their orders from the same numbers. What an answer makes the client send at once, such as a question for
+/// the new numbers, is a part of the order.
 /// </summary>
 public static class SendOnceExtensions
 {
@@ -55,7 +55,9 @@ internal sealed class WaitingButton : Component
     // Most replies come sooner than this, and a button that blinked grey at every press would look broken.
     private const float GreyDelay = 0.15f;
 
-    /// <summary>A question about this screen is being answered that was asked before the screen knew how its last order had ended.</summary>
+    /// <summary>
+    /// A question about this screen is being answered that was asked before the screen knew how its last order had ended.
+    /// </summary>
     private static ScreenOrders? outdated;
 
     private static WaitingButton? sender;
@@ -73,7 +75,9 @@ internal sealed class WaitingButton : Component
     public static ScreenOrders? UnansweredOn(UIComponent? screen) =>
         Sender == null && screen != null && OrdersOf(screen.Object) is { IsWaiting: true } orders ? orders : null;
 
-    /// <summary>Runs the answer to a question. What it orders on a screen is not sent if that screen still waited when the question was asked.</summary>
+    /// <summary>
+    /// Runs the answer to a question. What it orders on a screen is not sent if that screen still waited when the question was asked.
+    /// </summary>
     /// <param name="waiting">What <see cref="UnansweredOn"/> said then.</param>
     public static void AnswerQuestion(ScreenOrders? waiting, Action answer) => RunWith(ref outdated, waiting, answer);
 
@@ -88,7 +92,9 @@ internal sealed class WaitingButton : Component
             SendFor(this, send);
     }
 
-    /// <summary>The screen has gone with its button. If its last order has closed it, a question that was asked before the answer came is idle.</summary>
+    /// <summary>
+    /// The screen has gone with its button. If its last order has closed it, a question that was asked before the answer came is idle.
+    /// </summary>
     public static void SendFromClosed(Action send)
     {
         if (outdated == null)
@@ -128,7 +134,8 @@ internal sealed class WaitingButton : Component
         }
     }
 
-    private static SceneObject? ScreenOf(SceneObject? part) => part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>()?.Object;
+    private static SceneObject? ScreenOf(SceneObject? part) =>
+        part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>()?.Object;
 
     private void TurnGrey() => Object.Get<ClickListener>()?.Waiting = true;
 }

@@ -32,7 +32,8 @@ public sealed class GuideInterface : Singleton<GuideInterface>
     public bool IsGuideEnd()
     {
         var step = Guides.GetCurStepData();
-        return step is null || Enumerable.Range(step.Step + 1, Guides.GetCount(step.Id)).All(number => Guides.GetStepData(number) is not { Action: not 0 });
+        return step is null
+            || Enumerable.Range(step.Step + 1, Guides.GetCount(step.Id)).All(number => Guides.GetStepData(number) is not { Action: not 0 });
     }
 
     /// <summary>Begins the guide whose moment this is.</summary>
@@ -71,7 +72,8 @@ public sealed class GuideInterface : Singleton<GuideInterface>
     /// <summary>Only a line-up belongs to the battle that is just beginning.</summary>
     private static void OnChangeScene(object[] arguments)
     {
-        if (!SVSceneManager.GetInstance().IsBattleScene() || Guides.GetCurBattleCastGuideInfo() is not { CastType: GuideBattleType.Embattle })
+        if (!SVSceneManager.GetInstance().IsBattleScene()
+            || Guides.GetCurBattleCastGuideInfo() is not { CastType: GuideBattleType.Embattle })
             Guides.SetBattleCastGuideInfo(null);
         if (!Guides.IsNetFetch())
             return;

@@ -160,7 +160,8 @@ public sealed partial class GuideView : Component
     /// <summary>A battle runs on until the step shows, and is held from then on.</summary>
     private static IEnumerator<Wait> Delay(GuideStepEntity step)
     {
-        var holds = IsBattleGuide && Guides.GetTaskData()!.BattleCastType is GuideBattleType.StartGame or GuideBattleType.PlayerDeath or GuideBattleType.SkillCanCast;
+        var holds = IsBattleGuide && Guides.GetTaskData()!.BattleCastType is GuideBattleType.StartGame or GuideBattleType.PlayerDeath
+            or GuideBattleType.SkillCanCast;
         if (holds)
             Clock.Scale = BattleManager.Instance.GetBattleTimeScale();
         yield return Wait.Seconds(step.startTime, holds ? TimeKind.Game : TimeKind.Real);

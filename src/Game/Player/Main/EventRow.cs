@@ -54,7 +54,8 @@ public sealed class EventRow : Component
     }
 
     /// <summary>It is always in the row, its time runs, or there is something to be had.</summary>
-    private static bool Calls(SceneObject member) => member.Get<MainMenuActivityShowCtrl>() is not { EndsSoon: false } || member.Get<MenuButton>()!.Red;
+    private static bool Calls(SceneObject member) =>
+        member.Get<MainMenuActivityShowCtrl>() is not { EndsSoon: false } || member.Get<MenuButton>()!.Red;
 
     private static int PriorityOf(SceneObject member) => member.Get<MainMenuActivityShowCtrl>() is not { } icon ? 0 : icon.EndsSoon ? 1 : 2;
 
@@ -71,7 +72,8 @@ public sealed class EventRow : Component
     /// <summary>The tray grows with what it holds, down from the times below the row, and keeps clear of the quest on the left.</summary>
     private Vector2 PlaceInTray(int place, int count)
     {
-        var size = Vector2.Abs(TrayCell) * new Vector2(Math.Min(count, PerTrayLine), (count + PerTrayLine - 1) / PerTrayLine) + new Vector2(TrayRim);
+        var size = Vector2.Abs(TrayCell) * new Vector2(Math.Min(count, PerTrayLine), (count + PerTrayLine - 1) / PerTrayLine)
+            + new Vector2(TrayRim);
         var button = more.Object.Transform.LocalPosition.X;
         var middle = Math.Min(Math.Max(button, size.X / 2 - LeftOfRow), RightOfRow - size.X / 2);
         more.Tray.Size = size;

@@ -77,7 +77,9 @@ public sealed class FunctionButton : Component
         ClickListener.Of(Object).SetClick(Open);
         // A way to one page explains that page.
         if (Object.Get<HoverTip>() is null && (Object.Get<MenuButton>() is not null || Object.Get<PlaceSign>() is not null))
-            Object.Add<HoverTip>().Text = GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row ? LanguageTool.GetText(row.Desc) : "";
+            Object.Add<HoverTip>().Text = GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row
+                ? LanguageTool.GetText(row.Desc)
+                : "";
     }
 
     private static Badge NewBadge(MenuButton button)

@@ -27,7 +27,8 @@ public sealed class MainCtrl : UIComponent
     public override (float Left, float Right) TopGap => (-272, 92);
 
     /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
-    private static bool IsNight => PlayerInfo.Instance.DayOfPlay > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
+    private static bool IsNight =>
+        PlayerInfo.Instance.DayOfPlay > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
 
     public override void OnResume()
     {
@@ -145,7 +146,8 @@ public sealed class MainCtrl : UIComponent
     /// <summary>On the first morning there is only the town, and the twin who speaks. The one hero waits in the meadow.</summary>
     private void DrawMorning()
     {
-        var isNow = Clock.Real < twinSpeaksBy || (GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetTaskData()?.Id == FirstMorning);
+        var isNow = Clock.Real < twinSpeaksBy
+            || (GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetTaskData()?.Id == FirstMorning);
         if (isNow == isMorning)
             return;
         isMorning = isNow;
@@ -230,7 +232,8 @@ public sealed class MainCtrl : UIComponent
     private void BecomeReady() => GuidePause.SetReady(Object, true);
 
     private void UpdateServerTime() => serverTimeLab.Text =
-        $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.GetDateText(ServerClock.Now)} {TimeUtility.ConvertIntDateTime(ServerClock.Now):HH:mm:ss}";
+        $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.GetDateText(ServerClock.Now)} "
+        + $"{TimeUtility.ConvertIntDateTime(ServerClock.Now):HH:mm:ss}";
 
     /// <summary>One waiting popup opens at each return; its closing is the next return.</summary>
     private void WaitOpen()

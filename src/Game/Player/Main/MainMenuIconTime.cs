@@ -1,7 +1,8 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// Counts down on its label, in a sentence if need be, and calls once when the time is up. The block <see cref="Countdown"/> has a clock as well.
+/// Counts down on its label, in a sentence if need be, and calls once when the time is up. The block <see cref="Countdown"/> has a clock as
+/// well.
 /// </summary>
 public sealed class MainMenuIconTime : Component
 {

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Player;
 
-/// <summary>Who is about in the town: the player's heroes, who stroll over the square and stop now and then, and the twin at the inn's door.</summary>
+/// <summary>
+/// Who is about in the town: the player's heroes, who stroll over the square and stop now and then, and the twin at the inn's door.
+/// </summary>
 public sealed class TownStrollers : Component
 {
     private const float FarScale = 34, NearScale = 52, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
@@ -8,7 +10,9 @@ public sealed class TownStrollers : Component
     // What a hero takes up on the square.
     private const float Breadth = 70, Height = 90;
 
-    /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
+    /// <summary>
+    /// Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.
+    /// </summary>
     private static readonly Vector2[] Corners =
     [
         new(-126, -192), new(-74, -158), new(95, -145), new(150, -196), new(162, -252), new(238, -258), new(314, -264),
@@ -45,7 +49,8 @@ public sealed class TownStrollers : Component
         foreach (var hero in strongest.Where(hero => !strollers.ContainsKey(hero)))
         {
             // Those who came before may have walked anywhere.
-            var corner = Starts.Concat(Enumerable.Range(0, Corners.Length)).FirstOrDefault(place => strollers.Values.All(other => !other.Needs(place)));
+            var corner = Starts.Concat(Enumerable.Range(0, Corners.Length))
+                .FirstOrDefault(place => strollers.Values.All(other => !other.Needs(place)));
             if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
                 strollers[hero] = new(figure, CreateShadow(), corner) { Rest = Chance.Float(0, LongestRest) };
         }
@@ -140,7 +145,8 @@ public sealed class TownStrollers : Component
             return true;
         }
 
-        private static bool Hides(Vector2 one, Vector2 other) => MathF.Abs(one.X - other.X) < Breadth && MathF.Abs(one.Y - other.Y) < Height;
+        private static bool Hides(Vector2 one, Vector2 other) =>
+            MathF.Abs(one.X - other.X) < Breadth && MathF.Abs(one.Y - other.Y) < Height;
 
         private void Arrive()
         {

@@ -5,11 +5,13 @@ namespace Sixways.Game.Player;
 /// <summary>Hands the login data and each update to the features that read them. One that fails stops no other.</summary>
 internal static class PlayerData
 {
-    private static readonly Reader[] Readers = Sorted([.. Catalogue.Marked<ReadsAttribute>().Select(found => new Reader(found.Method, found.Mark))]);
+    private static readonly Reader[] Readers =
+        Sorted([.. Catalogue.Marked<ReadsAttribute>().Select(found => new Reader(found.Method, found.Mark))]);
 
     private static readonly (string Name, Action<JsonValue> Call)[] Greeters =
     [
-        .. Catalogue.Marked<OnLoginAttribute>().OrderBy(found => found.Mark.Order).Select(found => (NameOf(found.Method), NetHandlers.Bind(found.Method))),
+        .. Catalogue.Marked<OnLoginAttribute>().OrderBy(found => found.Mark.Order)
+            .Select(found => (NameOf(found.Method), NetHandlers.Bind(found.Method))),
     ];
 
     public static void HandOutLogin(JsonValue data)

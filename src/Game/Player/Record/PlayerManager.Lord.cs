@@ -91,11 +91,14 @@ public sealed partial class PlayerManager
 
     public PlayerMainTalentLevelEntity? GetCurTalentConfigById(int id) => GetPlayerTalentConfig(id, GetPlayerTalentLevelById(id));
 
-    /// <summary>Learning a talent asks for a player level and a talent before it; raising one asks only for its price, once talents are open.</summary>
+    /// <summary>
+    /// Learning a talent asks for a player level and a talent before it; raising one asks only for its price, once talents are open.
+    /// </summary>
     public bool CanUpgradeMainHeroTalent(int id)
     {
         var level = GetPlayerTalentLevelById(id);
-        return GotoFucManager.Instance.IsLevelFull(WndType.MainSkill) && (level > 0 || MayLearn(id)) && CanUpgradeMainHeroTalent(id, level + 1);
+        return GotoFucManager.Instance.IsLevelFull(WndType.MainSkill) && (level > 0 || MayLearn(id))
+            && CanUpgradeMainHeroTalent(id, level + 1);
     }
 
     public bool CanUpgradeMainHeroTalent(int id, int nextLevel) => GetPlayerTalentConfig(id, nextLevel) is { } row && CanPay(row.CostInfo);

@@ -45,11 +45,14 @@ public sealed partial class PlayerManager
     /// <summary>Whoever is home waits a while for those who come soon, so that one walk to the tavern is enough for all.</summary>
     [Lights(WndType.Pub)]
     public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
-        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row) && !(task.IsStarted && IsSomebodyNear()));
+        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row)
+            && !(task.IsStarted && IsSomebodyNear()));
 
     /// <summary>The task is done, or there are free heroes of the camps that it asks for.</summary>
     public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>
-        task.IsStarted ? ServerClock.Now >= task.finishTime : row.Camps.CountBy(camp => camp).All(asked => CountFree(asked.Key) >= asked.Value);
+        task.IsStarted
+            ? ServerClock.Now >= task.finishTime
+            : row.Camps.CountBy(camp => camp).All(asked => CountFree(asked.Key) >= asked.Value);
 
     private bool IsSomebodyNear() =>
         barTaskInfos.Exists(task => task.IsStarted && task.finishTime - ServerClock.Now is > 0 and <= SecondsToWaitForOthers);

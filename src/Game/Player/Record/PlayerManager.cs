@@ -68,7 +68,8 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
     }
 
     [Reads(
-        "mainHeroInfo", "talentInfo", "desireInfo", "dailyArenaBattleCount", "redPointInfo", "payInfo", "barTaskInfo", "barTaskRefreshedCount",
+        "mainHeroInfo", "talentInfo", "desireInfo", "dailyArenaBattleCount", "redPointInfo", "payInfo",
+        "barTaskInfo", "barTaskRefreshedCount",
         "vipLevelRewardRecord")]
     public void Load(JsonValue json)
     {

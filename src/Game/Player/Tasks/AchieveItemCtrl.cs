@@ -23,7 +23,8 @@ public sealed class AchieveItemCtrl : Component
         nameLab.Text = LanguageTool.GetText(row.Title);
         achieveVal.Text = LanguageTool.GetText("points_format", row.AchieveScore);
         // The row's text ends with the count, which the bar shows.
-        contentLab.Text = LanguageTool.GetText(row.Content, GameUtil.GetAmountText(row.Target), GameUtil.GetAmountText(value)).Split('\n')[0];
+        contentLab.Text = LanguageTool.GetText(row.Content, GameUtil.GetAmountText(row.Target), GameUtil.GetAmountText(value))
+            .Split('\n')[0];
         (targetVal.Value, targetVal.Text) = Share(row, value, isReached || isClaimed);
         targetVal.Object.Active = !isReached && !isClaimed;
         rewardPos.Show(row.RewardInfo);

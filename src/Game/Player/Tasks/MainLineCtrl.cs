@@ -88,7 +88,10 @@ public sealed class MainLineCtrl : Component
         switch (state)
         {
             case TaskState.Complete:
-                Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => RefreshInfo()) { ["mainlineId"] = quest!.Id }.Send());
+                Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => RefreshInfo())
+                {
+                    ["mainlineId"] = quest!.Id
+                }.Send());
                 break;
             case TaskState.Doing:
                 Lead(quest!);

@@ -61,7 +61,8 @@ public sealed partial class TaskManager
 
     /// <summary>The quests that wait to be claimed.</summary>
     public IEnumerable<int> Finished =>
-        dailyRows.Values.Where(row => Me.Level >= row.OpenLevel && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Complete).Select(row => row.TaskId);
+        dailyRows.Values.Where(row => Me.Level >= row.OpenLevel && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Complete)
+            .Select(row => row.TaskId);
 
     /// <summary>Claims a finished quest, or what a card gives today.</summary>
     public void ClaimDaily(int id, Action<JsonValue>? then = null)

@@ -19,7 +19,9 @@ public sealed class ChatEasyMgs : Component
         var (left, right) = (Rim + senderName.Measure(senderName.Text).X + Gap, Object.Get<Tip>()!.Width - Rim);
         content.Size = new(right - left, content.Height);
         content.Transform.LocalPosition = content.Transform.LocalPosition with { X = (left - Rim) / 2f };
-        content.Text = WQUtility.GetStringByteCounts(text) <= MostWidth ? text : (text = WQUtility.CutByteString(text, MostWidth, true)) + "…";
+        content.Text = WQUtility.GetStringByteCounts(text) <= MostWidth
+            ? text
+            : (text = WQUtility.CutByteString(text, MostWidth, true)) + "…";
         // What does not fit the line ends with a whole word and says that it goes on.
         while (content.GetTotalHeight() > content.GetFirstLineHeight() && text.LastIndexOf(' ') is > 0 and var end)
             content.Text = (text = text[..end]) + "…";

@@ -30,18 +30,20 @@ public class PlayerInfoPanelController : UIComponent
     /// <summary>Asks the server who this is, and then opens the card.</summary>
     /// <param name="power">What a fight or a board has shown of the player, who may own more; 0 for all of it.</param>
     /// <param name="team">Those who fight there; null for the player's strongest.</param>
-    public static void CreateByGpId(string targetGpId, long power = 0, IEnumerable<IconData>? team = null) => RequestData(targetGpId, player =>
-    {
-        player.BattleSword = power > 0 ? power : player.BattleSword;
-        player.team = team?.ToList() ?? player.team;
-        Create(player);
-    });
+    public static void CreateByGpId(string targetGpId, long power = 0, IEnumerable<IconData>? team = null) =>
+        RequestData(targetGpId, player =>
+        {
+            player.BattleSword = power > 0 ? power : player.BattleSword;
+            player.team = team?.ToList() ?? player.team;
+            Create(player);
+        });
 
-    protected static void RequestData(string targetGpId, Action<ArenaRankData> known) => new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, reply =>
-    {
-        if (NetReceiveManager.ExtractCommand(NetCall.PLAYER_INFO_DES, reply) is { } item)
-            known(ArenaRankData.Read(item[NetStatus.DATA]));
-    }) { ["targetGpId"] = targetGpId, ["module"] = 1 }.Send();
+    protected static void RequestData(string targetGpId, Action<ArenaRankData> known) =>
+        new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, reply =>
+        {
+            if (NetReceiveManager.ExtractCommand(NetCall.PLAYER_INFO_DES, reply) is { } item)
+                known(ArenaRankData.Read(item[NetStatus.DATA]));
+        }) { ["targetGpId"] = targetGpId, ["module"] = 1 }.Send();
 
     protected override void DrawState()
     {

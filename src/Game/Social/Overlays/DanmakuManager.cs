@@ -37,7 +37,9 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         (LoginMsgCount, nextDanmuChatSpeakTime) = (0, 0);
     }
 
-    /// <summary>Whether the top screen lets lines fly over it: the town, maps and battles do. Dialogs, guides and pages want to be read.</summary>
+    /// <summary>
+    /// Whether the top screen lets lines fly over it: the town, maps and battles do. Dialogs, guides and pages want to be read.
+    /// </summary>
     public static bool IsCanShowMsgDM() =>
         !SocialBtnController.IsTakingPicture && !GuideManager.Instance.IsGuiding()
         && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true }

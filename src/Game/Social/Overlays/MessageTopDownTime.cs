@@ -1,8 +1,8 @@
 namespace Sixways.Game.Social;
 
 /// <summary>
-/// Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives; then, one after the other, what
-/// has begun for the player's guild.
+/// Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives; then, one after the other,
+/// what has begun for the player's guild.
 /// </summary>
 public sealed class MessageTopDownTime : Component
 {

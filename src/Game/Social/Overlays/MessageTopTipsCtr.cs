@@ -9,7 +9,8 @@ public sealed class MessageTopTipsCtr : Component
 {
     private const int AboveScreens = 1000;
     private const int SecondsOnTheSpot = 3;
-    private const float LineHeight = 328, HeightOverDialogs = 342, SideRoom = 8, LeastWidth = 260, MostWidth = 470, EndRoom = 20, LabelRoom = 76;
+    private const float LineHeight = 328, HeightOverDialogs = 342, SideRoom = 8, LeastWidth = 260, MostWidth = 470,
+        EndRoom = 20, LabelRoom = 76;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
 
@@ -96,7 +97,8 @@ public sealed class MessageTopTipsCtr : Component
     private void OnGo()
     {
         var stack = UIManager.GetInstance();
-        if (news.Place == WndType.None || stack.IsOpen(news.Place) || stack.PeakUIComponent() != stack.TopPage || GuideManager.Instance.IsGuiding())
+        if (news.Place == WndType.None || stack.IsOpen(news.Place) || stack.PeakUIComponent() != stack.TopPage
+            || GuideManager.Instance.IsGuiding())
             return;
         OnClose();
         GotoFucManager.Instance.GotoFunctionOfId(news.Place);

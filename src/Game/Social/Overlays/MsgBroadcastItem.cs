@@ -27,7 +27,8 @@ public sealed class MsgBroadcastItem : Component
         Transform.LocalPosition = new(start, 0);
     }
 
-    /// <param name="delay">Seconds, until the line before it has left the edge. It comes from as far away, so that none waits in sight.</param>
+    /// <param name="delay">Seconds, until the line before it has left the edge. It comes from as far away, so that none waits in
+    /// sight.</param>
     public void Play(float delay)
     {
         var (start, end) = (edge + delay * Speed, -edge - Length);

@@ -35,7 +35,8 @@ public sealed class ElitesStoryCtrl : UIComponent
         modelPos.Picture = config.BossPicture;
         (desTitle.Text, des.Text) = (config.GetWaveTitle(), config.GetWaveDesc());
         stars.Lit = Story.GetStartCountByParentIdAndId(config.ParentId, config.Id);
-        rewardGrid.Show(Story.GetDropEntityById(config.RewardDropId)?.DropInfo ?? [], (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type));
+        rewardGrid.Show(Story.GetDropEntityById(config.RewardDropId)?.DropInfo ?? [],
+            (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type));
         countLab.Value = $"{FightsLeft}/{config.FightCount}";
         var hasFights = FightsLeft > 0;
         sweepBtn.Grey = !hasFights || !HasAllStars;

@@ -13,7 +13,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private Scenery scenery = null!;
     private UIEndlessList waveList = null!;
     private StoryStarBoxes boxes = null!;
-    private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!, freeLab = null!, wayOnLab = null!;
+    private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!,
+        freeLab = null!, wayOnLab = null!;
     private StoryCampLimitCtrl campLimitCtrl = null!;
     private UIEndlessList strays = null!, rewards = null!;
     private RewardRow firstRewards = null!, drops = null!;
@@ -70,7 +71,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
         levelLimitLab.Text = isTooLow ? LanguageTool.GetText("story_chapter_level_limit", level.LevelLimit) : "";
         (battleTitle.Text, descLab.Text) = (wave.GetWaveTitle(), wave.GetWaveDesc());
         waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Select));
-        strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves), (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
+        strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves),
+            (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
         boxes.Init(level, wayOn);
         wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.IsMainQuestDone() ? "story_way_home" : "story_way_on");
         ShowRewards();

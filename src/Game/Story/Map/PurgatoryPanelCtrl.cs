@@ -30,7 +30,9 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
     private static JumpResult Open(IReadOnlyList<int> values)
     {
         var leaders = Story.GetPurgatoryList();
-        if ((values is [var id, ..] ? Story.GetPurgatory(id) : leaders.FirstOrDefault(row => Story.GetPurgatoryInfo(row.Id) is not null)) is { } row)
+        if ((values is [var id, ..]
+            ? Story.GetPurgatory(id)
+            : leaders.FirstOrDefault(row => Story.GetPurgatoryInfo(row.Id) is not null)) is { } row)
         {
             Create(row);
             return JumpResult.Made;
@@ -60,7 +62,8 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
         buffVal.Text = string.Join("  ", row.HeroBattleProp.Select(bonus =>
             $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeValue(bonus.Attr, bonus.Value)}"));
         var isHere = info is not null && info.CdTime <= ServerClock.Now;
-        (hpSlider.Value, hpSlider.Text) = (info?.DirtLeft(leader) ?? 1, LanguageTool.GetText("purgatory_dirt", $"{100 * (info?.DirtLeft(leader) ?? 1):0}"));
+        (hpSlider.Value, hpSlider.Text) =
+            (info?.DirtLeft(leader) ?? 1, LanguageTool.GetText("purgatory_dirt", $"{100 * (info?.DirtLeft(leader) ?? 1):0}"));
         (hpSlider.Object.Active, recoveryLab.End) = (isHere, info?.CdTime ?? 0);
         fightBtn.Show(KnapsackType.PurgatoryCoin, 1, KnapsackManager.Instance.GetItemNum(KnapsackType.PurgatoryCoin));
         fightBtn.Grey = fightMoreBtn.Grey = !isHere;
@@ -83,6 +86,7 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
     private void OnMore()
     {
         if (!IsAway())
-            SweepController.Create([new() { Type = KnapsackType.PurgatoryCoin, Num = 1 }], MostTickets, tickets => Story.FightPurgatory(row, tickets), "HurtMorePanel");
+            SweepController.Create([new() { Type = KnapsackType.PurgatoryCoin, Num = 1 }], MostTickets,
+                tickets => Story.FightPurgatory(row, tickets), "HurtMorePanel");
     }
 }

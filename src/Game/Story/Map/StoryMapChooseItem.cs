@@ -9,8 +9,10 @@ public sealed class StoryMapChooseItem : Component
     private static readonly Vector3 FlightFrom = new(-556, -312, 0);
 
     // Heroes who wait by the road, from a victory before their level until that level is passed.
-    // They stand clear of signs and plates. What they say stands where neither a sign nor the lord is, on the side where its tail points back at them.
-    private static readonly Dictionary<int, (int AfterWave, int Model, string TextKey, Vector3 Place, Vector3 Speech, PaperTail Tail)> Visitors = new()
+    // They stand clear of signs and plates. What they say stands where neither a sign nor the lord is, on the side where its tail points
+    // back at them.
+    private static readonly
+        Dictionary<int, (int AfterWave, int Model, string TextKey, Vector3 Place, Vector3 Speech, PaperTail Tail)> Visitors = new()
     {
         [1104] = (StoryTables.WaveWithGuest, 7015, "story_map_dialog_guide_hero", new(66, -2, 0), new(66, 118, 0), PaperTail.Down),
         [1107] = (110501, 7020, "story_map_dialog_guide_hero_7020", new(104, -36, 0), new(266, 0, 0), PaperTail.Left),

@@ -14,7 +14,8 @@ public sealed class StoryEmbattleRecommendItem : Component
     {
         (data, look) = (lineUp, shown);
         head.Picture = GameUtil.GetIconString(lineUp.PlayerIcon);
-        (nameLab.Text, levelLab.Text) = (Label.Plain(lineUp.PlayerName), LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, lineUp.PlayerLevel));
+        (nameLab.Text, levelLab.Text) =
+            (Label.Plain(lineUp.PlayerName), LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, lineUp.PlayerLevel));
         heroGrid.Show(
             [.. lineUp.Embattle.Select(HeroManager.Instance.GetHeroConfigById).OfType<HeroEntity>()],
             (HeroIconItem icon, HeroEntity hero) => icon.SetInfo(hero));

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Teams;
 
-/// <summary>Before a fight of the team arena: the captain bans a hero, then everybody sets a line-up of their own. They fight by their order.</summary>
+/// <summary>
+/// Before a fight of the team arena: the captain bans a hero, then everybody sets a line-up of their own. They fight by their order.
+/// </summary>
 public sealed class TeamArrayAreanCtrl : TeamArrayBaseCtrl
 {
     private TeamArrayAreanBanListCtrl banListCtrl = null!;

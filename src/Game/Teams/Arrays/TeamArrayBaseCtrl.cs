@@ -1,8 +1,8 @@
 namespace Sixways.Game.Teams;
 
 /// <summary>
-/// The team stands over the plan and places its heroes, everybody their own. The server keeps the plan: each drop is a command, and all see what
-/// has come of it. The screen goes when the battle has loaded, or when the room gathers again.
+/// The team stands over the plan and places its heroes, everybody their own. The server keeps the plan: each drop is a command, and all see
+/// what has come of it. The screen goes when the battle has loaded, or when the room gathers again.
 /// </summary>
 public abstract class TeamArrayBaseCtrl : HeroBoard
 {
@@ -33,7 +33,8 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
     protected static bool IsPlacing => Room?.roolStatus == TeamRoomStatus.PlacingHeroes;
 
     /// <summary>What happens now, and until which server second.</summary>
-    protected virtual (string Title, long End) Phase => ("select_hero", Room!.beginEmbattleTime + GlobalConfig.Instance.teamEmbattleTimeLimit);
+    protected virtual (string Title, long End) Phase =>
+        ("select_hero", Room!.beginEmbattleTime + GlobalConfig.Instance.teamEmbattleTimeLimit);
 
     protected override void OnCreated()
     {

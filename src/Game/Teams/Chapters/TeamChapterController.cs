@@ -54,8 +54,10 @@ public sealed class TeamChapterController : UIComponent
         }
         if (currConfig is not { } config)
             return;
-        var (isOpen, left) = (Teams.IsOpenTime(config), Math.Max(0, config.AwardCountLimit - Teams.GetTeamChapterAwardCountInfo(config.Id)));
-        difficulty.Text = LanguageTool.GetText("team_copy_open_level", LanguageTool.GetText($"team_copy_difficulty_{config.Difficulty}"), config.OpenLevel);
+        var (isOpen, left) =
+            (Teams.IsOpenTime(config), Math.Max(0, config.AwardCountLimit - Teams.GetTeamChapterAwardCountInfo(config.Id)));
+        difficulty.Text = LanguageTool.GetText(
+            "team_copy_open_level", LanguageTool.GetText($"team_copy_difficulty_{config.Difficulty}"), config.OpenLevel);
         difficulty.Colour = PlayerInfo.Instance.Level < config.OpenLevel ? Palette.Bad : Palette.Honey;
         openTime.Text = $"{LanguageTool.GetText("team_copy_open_time_lab")} {GameUtil.SetOpenWeek(config.OpenTime)}";
         battleCount.Text = LanguageTool.GetText("team_copy_desc", $"{left}/{config.AwardCountLimit}");

@@ -8,7 +8,8 @@ public sealed class TeamChapterItem : Component
 
     private static readonly (Vector3 Place, float Scale, float Alpha)[] Looks =
     [
-        (Vector3.Zero, 1, 1), (new(416, -10, 0), .8f, .45f), (new(832, -10, 0), 0, .45f), (new(-832, -10, 0), 0, .45f), (new(-416, -10, 0), .8f, .45f),
+        (Vector3.Zero, 1, 1), (new(416, -10, 0), .8f, .45f), (new(832, -10, 0), 0, .45f), (new(-832, -10, 0), 0, .45f),
+        (new(-416, -10, 0), .8f, .45f),
     ];
 
     /// <summary>What fades when another is chosen. The night behind it stays, so that nothing shines through.</summary>

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Teams;
 
-/// <summary>A screen on which the player drags heroes between a list and places. What is derived from it decides what a drop means.</summary>
+/// <summary>
+/// A screen on which the player drags heroes between a list and places. What is derived from it decides what a drop means.
+/// </summary>
 public abstract class HeroBoard : UIComponent
 {
     /// <summary>Who is being dragged.</summary>

@@ -10,9 +10,12 @@ public sealed class LineUpPlan : Component
     private Sprite[] roads = [];
 
     /// <summary>Where the longest road begins.</summary>
-    public float Left => roads.Where(road => road.Object.Active).Select(road => road.Transform.LocalPosition.X - road.Size.X / 2).DefaultIfEmpty().Min();
+    public float Left =>
+        roads.Where(road => road.Object.Active).Select(road => road.Transform.LocalPosition.X - road.Size.X / 2).DefaultIfEmpty().Min();
 
-    /// <summary>Opens these places, counted from 1, and shuts all others. A road is as long as its places, and without any it is not drawn.</summary>
+    /// <summary>
+    /// Opens these places, counted from 1, and shuts all others. A road is as long as its places, and without any it is not drawn.
+    /// </summary>
     public void Open(IReadOnlyList<int> open)
     {
         foreach (var pit in pits)

@@ -37,7 +37,8 @@ public class TeamEmbattleController : EmbattleBase
     protected bool IsSaved => Teams.IsEmBattle(play.Id, isOpen: false, battleCamp ? 1 : 0);
 
     /// <param name="saveBack">
-    /// What follows a save by the golden button, such as the fight: the screen then stays until the battle has loaded. Without it, it closes.
+    /// What follows a save by the golden button, such as the fight: the screen then stays until the battle has loaded. Without it, it
+    /// closes.
     /// </param>
     /// <param name="camp">False for the line-up that attacks, true for the one that defends.</param>
     public static TeamEmbattleController Create(int playId, Action? saveBack = null, bool camp = false)
@@ -84,8 +85,8 @@ public class TeamEmbattleController : EmbattleBase
     }
 
     /// <summary>
-    /// Begins with the strongest, in each team warriors in front and mages behind, for a player who has come to fight and not to plan. Nothing
-    /// is saved yet.
+    /// Begins with the strongest, in each team warriors in front and mages behind, for a player who has come to fight and not to plan.
+    /// Nothing is saved yet.
     /// </summary>
     public void Suggest()
     {
@@ -95,7 +96,9 @@ public class TeamEmbattleController : EmbattleBase
             Place(Candidates.Take(MostHeroes).Chunk(TeamSize).SelectMany(team => team.OrderBy(hero => hero.config.Type)));
     }
 
-    /// <summary>The strongest goes into the first team, the next into the second, and so on: no team stays empty while there are heroes.</summary>
+    /// <summary>
+    /// The strongest goes into the first team, the next into the second, and so on: no team stays empty while there are heroes.
+    /// </summary>
     protected override void Fill() => Place(Candidates, TeamCount > 1 ? OpenPits.OrderBy(pit => (pit - 1) % TeamSize) : OpenPits);
 
     protected override void DrawState()

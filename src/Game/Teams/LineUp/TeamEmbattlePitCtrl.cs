@@ -1,6 +1,8 @@
 namespace Sixways.Game.Teams;
 
-/// <summary>A place of the line-up. It shows whether it is open, who stands there, and, while a hero is carried, whether they may be put there.</summary>
+/// <summary>
+/// A place of the line-up. It shows whether it is open, who stands there, and, while a hero is carried, whether they may be put there.
+/// </summary>
 public sealed class TeamEmbattlePitCtrl : Component
 {
     private const float OpenAlpha = .5f, InvitingAlpha = .9f, SwellSeconds = .16f;

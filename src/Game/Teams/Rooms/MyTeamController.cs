@@ -110,7 +110,8 @@ public sealed class MyTeamController : UIComponent
     {
         chapterName.Text = SocietyManager.Instance.GetWarPointName(room.WarPointId);
         chapterDifficulty.Text = room.IsGuard ? LanguageTool.GetText("war_def") : string.Concat(
-            LanguageTool.GetText("my_team_battle_sword"), $"{room.attackBattleSword:N0}    ", LanguageTool.GetText("enemy_team_battle_sword"),
+            LanguageTool.GetText("my_team_battle_sword"), $"{room.attackBattleSword:N0}    ",
+            LanguageTool.GetText("enemy_team_battle_sword"),
             $"{room.defendBattleSword:N0}");
     }
 
@@ -121,7 +122,8 @@ public sealed class MyTeamController : UIComponent
         oneInvitationBtn.Grey = room.isFull || IsTooEarly(room);
         oneInvitationBtn.Text = LanguageTool.GetText(MayInviteAll(room) ? "my_team_member_one_invitation" : "team_unlock_robot_title");
         battleBtn.Grey = !room.canBattle;
-        readyBtn.Text = LanguageTool.GetText(room.GetMyInfo() is { IsReady: true } ? "my_team_member_cancel_ready" : "my_team_member_ready");
+        readyBtn.Text = LanguageTool.GetText(
+            room.GetMyInfo() is { IsReady: true } ? "my_team_member_cancel_ready" : "my_team_member_ready");
     }
 
     /// <summary>Once people are ready, the captain is reminded not to let them wait.</summary>
@@ -176,7 +178,8 @@ public sealed class MyTeamController : UIComponent
         // Asked first: helpers who are paid for shall also come.
         if (IsTooEarly(room))
             WeakTipCtrl.CreateTip(
-                "team_battle_one_key_invite_limit", room.GetTeamChapterConfig()!.OpenLevel + GlobalConfig.Instance.teamBattleAutoInviteLevelLimit,
+                "team_battle_one_key_invite_limit",
+                room.GetTeamChapterConfig()!.OpenLevel + GlobalConfig.Instance.teamBattleAutoInviteLevelLimit,
                 GlobalConfig.Instance.teamBattleAutoInviteVipLimit);
         else if (!MayInviteAll(room))
             UnlockHelpers(room);
@@ -220,7 +223,8 @@ public sealed class MyTeamController : UIComponent
             WeakTipCtrl.CreateTip("team_member_not_enought", room.battleTotalConfig.MinPlayer);
         else if (!room.canBattle)
             WeakTipCtrl.Refuse(Refused.TeamNotReady);
-        else if (room.attackBattleSword < room.defendBattleSword && SessionManager.GetInstance().SocietyBattleTipTime != ServerClock.Calendar.Today)
+        else if (room.attackBattleSword < room.defendBattleSword
+            && SessionManager.GetInstance().SocietyBattleTipTime != ServerClock.Calendar.Today)
             AskAgainstOdds();
         else if (seats < FewestForCountdown)
             ConfirmDlg.CreateTwo(Begin, null, "", LanguageTool.GetText("team_battle_one_player_dialog"));

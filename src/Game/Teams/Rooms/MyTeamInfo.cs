@@ -124,7 +124,8 @@ public sealed class MyTeamInfo
             }
         }
         if (room["addtion"] is { } bonuses && !bonuses.IsNull())
-            addtionList = [.. bonuses.Select(bonus => new AddBattleProp { Attr = (AttributeType)bonus.GetInt("attr"), Value = bonus.GetInt("value") })];
+            addtionList = [.. bonuses.Select(bonus =>
+                new AddBattleProp { Attr = (AttributeType)bonus.GetInt("attr"), Value = bonus.GetInt("value") })];
         if (room["position"] is { } seats && !seats.IsNull())
         {
             memberPosList.Clear();

@@ -26,7 +26,8 @@ public sealed class MyTeamMemberController : Component
             Stand(member);
         if (member == null)
             return;
-        (playerName.Text, level.Text, sword.Text) = (Label.Plain(member.name), ArenaRankData.LevelText(member.level), $"{member.battleSword:N0}");
+        (playerName.Text, level.Text, sword.Text) =
+            (Label.Plain(member.name), ArenaRankData.LevelText(member.level), $"{member.battleSword:N0}");
         identity.Object.Active = isCaptain || member.IsRobot;
         identity.Hue = isCaptain ? Hue.Amber : Hue.Ash;
         identity.Text = LanguageTool.GetText(isCaptain ? "my_team_member_identity_1" : "team_helper");
@@ -36,7 +37,8 @@ public sealed class MyTeamMemberController : Component
     /// <summary>The hero of the member's picture stands for them, or else their lord.</summary>
     private static int ModelOf(int icon) =>
         ShownRows.Head(icon) is { UnlockValue: var hero } && HeroManager.Instance.GetHeroConfigById(hero) is { } row ? row.ModelId
-        : (PlayerManager.Instance.GetMainHeroConfig().Values.FirstOrDefault(lord => lord.Icon == icon) ?? PlayerManager.Instance.GetCurMainHeroConfig())
+        : (PlayerManager.Instance.GetMainHeroConfig().Values.FirstOrDefault(lord => lord.Icon == icon)
+            ?? PlayerManager.Instance.GetCurMainHeroConfig())
             ?.ModelId ?? 0;
 
     private void Stand(MyTeamMemberInfo? member)

@@ -14,7 +14,9 @@ public sealed class TeamChatController : Component
         var said = ChatManager.Instance.GetTeamChatInfoList().OrderByDescending(line => line.Time).Take(lines.Length).ToList();
         foreach (var (place, line) in lines.Index())
         {
-            var (name, text) = said.ElementAtOrDefault(place) is { } words ? ((words as ChatInfo)?.Name ?? "", words.GetMessage()) : ("", "");
+            var (name, text) = said.ElementAtOrDefault(place) is { } words
+                ? ((words as ChatInfo)?.Name ?? "", words.GetMessage())
+                : ("", "");
             (line.Text, line.Ink) = (name == "" ? text : $"{name}: {text}", name == "" ? Palette.Honey : Palette.Ivory);
         }
     }

@@ -36,8 +36,9 @@ public sealed class TeamInvitationController : UIComponent
 
     protected override void DrawState()
     {
-        endLess.Show(invitationList.FindAll(player => Room?.GetMemberInfo(player.gpId) == null), (TeamInvitationItem row, InvitationMemberInfo player) =>
-            row.Show(player));
+        endLess.Show(invitationList.FindAll(player => Room?.GetMemberInfo(player.gpId) == null),
+            (TeamInvitationItem row, InvitationMemberInfo player) =>
+                row.Show(player));
         updateListBtn.Pause("team_invitation_update_list", nextTime - ServerClock.Now);
     }
 

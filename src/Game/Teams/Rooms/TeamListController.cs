@@ -21,7 +21,8 @@ public sealed class TeamListController : UIComponent
     public static TeamListController Create(int playId)
     {
         var screen = Create<TeamListController>("TeamListPanel");
-        screen.plays = PvpBattleLogManager.Instance.GetTeamPageList().FindAll(play => play.Id != PvpPlayId.SocietyWar || GuildWarManager.IsOpenForGuild);
+        screen.plays = PvpBattleLogManager.Instance.GetTeamPageList()
+            .FindAll(play => play.Id != PvpPlayId.SocietyWar || GuildWarManager.IsOpenForGuild);
         foreach (var play in screen.plays)
             screen.pageGrid.Add(LanguageTool.GetText($"pvp_{play.Id}"));
         screen.pageGrid.Index = Math.Max(0, screen.plays.FindIndex(play => play.Id == playId));
@@ -70,7 +71,9 @@ public sealed class TeamListController : UIComponent
     private bool MayJoin() =>
         CurrConfig is { } play && Teams.MayFight(play.Id) && (play.Id != PvpPlayId.SocietyWar || GuildWarManager.Instance.MayAttack());
 
-    /// <summary>One page is asked for at a time. It takes the place of whatever stood there, and counts only for the play it was asked for.</summary>
+    /// <summary>
+    /// One page is asked for at a time. It takes the place of whatever stood there, and counts only for the play it was asked for.
+    /// </summary>
     private void Load(int page)
     {
         if (CurrConfig is not { } play)

@@ -44,7 +44,8 @@ public sealed partial class CheatCtrl
     /// <summary>What a player has behind him when the tutorial lets go of him: the first two levels and a hero.</summary>
     private void OnPass8Guide()
     {
-        Win(Story.Rows.Waves.Values.Where(wave => StoryKey.Difficulty(wave.ParentId) == StoryKey.Normal && wave.ParentId <= LastLevelOfBeginners));
+        Win(Story.Rows.Waves.Values.Where(wave =>
+            StoryKey.Difficulty(wave.ParentId) == StoryKey.Normal && wave.ParentId <= LastLevelOfBeginners));
         new SocketIOCommand(NetProtocol.ON_CALL_ALTAR)
         {
             ["drawType"] = (int)CallAltarType.DiamondCall,

@@ -1,12 +1,17 @@
 namespace Sixways.Game.Tools;
 
-/// <summary>The map in its window: the marks of the open page, which can be dragged, and below them the map as the battle will paint it.</summary>
+/// <summary>
+/// The map in its window: the marks of the open page, which can be dragged, and below them the map as the battle will paint it.
+/// </summary>
 public sealed class MapBoard : Component
 {
     private const float Reach = 1.2f, SecondsUntilPainted = 1, GrassHeight = 0.45f, LineWidth = 0.16f;
     private const float LeastView = 30, MostView = 44, ViewStep = 1, StepSize = 0.14f;
 
-    private static readonly Colour[] RoadColours = [Palette.Honey, Palette.Sky, Palette.Good, Palette.Bad, Palette.Ivory, Palette.Amber.Body];
+    private static readonly Colour[] RoadColours =
+    [
+        Palette.Honey, Palette.Sky, Palette.Good, Palette.Bad, Palette.Ivory, Palette.Amber.Body
+    ];
 
     private readonly List<MapObjectCtrl> marks = [];
     private readonly List<GroundMark> steps = [];
@@ -116,7 +121,8 @@ public sealed class MapBoard : Component
     private int NearestTo(Vector3 place)
     {
         // What was added last lies on top.
-        var near = Enumerable.Range(0, items.Count()).Reverse().Select(index => (index, Way: Vector3.Distance(items.PlaceOf(index).OnGround(), place)))
+        var near = Enumerable.Range(0, items.Count()).Reverse()
+            .Select(index => (index, Way: Vector3.Distance(items.PlaceOf(index).OnGround(), place)))
             .Where(mark => mark.Way < Reach).ToList();
         return near.Count == 0 ? -1 : near.MinBy(mark => mark.Way).index;
     }

@@ -20,7 +20,8 @@ public sealed class MapEditorCtrl : UIComponent
     private Stepper difficulty = null!, chapter = null!, level = null!;
     private UIEndlessList battleGrid = null!, itemGrid = null!, roundGrid = null!;
     private Label[] headings = [];
-    private Label modeLab = null!, aboutModeLab = null!, themeLab = null!, roadLab = null!, battleLab = null!, savedLab = null!, emptyLab = null!, aboutLab = null!;
+    private Label modeLab = null!, aboutModeLab = null!, themeLab = null!, roadLab = null!, battleLab = null!, savedLab = null!,
+        emptyLab = null!, aboutLab = null!;
     private Button addBtn = null!, saveBtn = null!, packageBtn = null!;
     private int mode;
 

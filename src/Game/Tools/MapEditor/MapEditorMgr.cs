@@ -12,7 +12,8 @@ public sealed class MapEditorMgr : IEdits
     private const int LeastPoints = 2, PlacedPointEvery = 4;
 
     private readonly EditedTable paths = new(EditedRows.Paths, MapPathEntity.Descriptor, ReadPaths);
-    private readonly EditedTable maps = new(EditedRows.Maps, BattleMapEntity.Descriptor, static () => ProjectTables.Packaged<GameConfigBattleMap>().Root);
+    private readonly EditedTable maps =
+        new(EditedRows.Maps, BattleMapEntity.Descriptor, static () => ProjectTables.Packaged<GameConfigBattleMap>().Root);
     private readonly EditedTable[] battleTables;
     private (Vector3 First, Vector3 Last) ends;
 
@@ -133,7 +134,9 @@ public sealed class MapEditorMgr : IEdits
     /// <param name="fields">What has been changed of the battle.</param>
     public void TouchWave(params string[] fields) => Touch(Wave, fields);
 
-    /// <summary>Sends a round along another road. Entries and the lord leave the ends of roads on which nobody comes any more for its own.</summary>
+    /// <summary>
+    /// Sends a round along another road. Entries and the lord leave the ends of roads on which nobody comes any more for its own.
+    /// </summary>
     public void SendAlong(StoryChapterWaveRoundEntity round, int path)
     {
         round.PathId = path;
@@ -176,7 +179,8 @@ public sealed class MapEditorMgr : IEdits
     }
 
     private static EditedTable Table<T>(MessageDescriptor row, Func<T, IEnumerable<IMessage>> rows) where T : class, IMessage<T>, new() =>
-        new(EditedRows.AllBattles.Single(edited => $"GameConfig{edited.Table}" == typeof(T).Name), row, () => rows(ProjectTables.Packaged<T>()));
+        new(EditedRows.AllBattles.Single(edited => $"GameConfig{edited.Table}" == typeof(T).Name), row,
+            () => rows(ProjectTables.Packaged<T>()));
 
     /// <summary>As long as nobody has drawn the roads between camps, the editor shows them in points of its own.</summary>
     private static IEnumerable<IMessage> ReadPaths()
@@ -188,7 +192,8 @@ public sealed class MapEditorMgr : IEdits
             Id = id,
             PathPoints =
             {
-                CampField.GetPath(id).Where((_, index) => index % PlacedPointEvery == 0).Select(at => new Coordinate { X = at.X, Y = at.Y, Z = at.Z }),
+                CampField.GetPath(id).Where((_, index) => index % PlacedPointEvery == 0)
+                    .Select(at => new Coordinate { X = at.X, Y = at.Y, Z = at.Z }),
             },
         };
     }
@@ -207,9 +212,13 @@ public sealed class MapEditorMgr : IEdits
     }
 
     private static (Vector3 First, Vector3 Last) EndsOf(MapPathEntity? path) =>
-        path is { PathPoints: [var first, .., var last] } ? (GameUtil.GetVector3(first).OnGround(), GameUtil.GetVector3(last).OnGround()) : default;
+        path is { PathPoints: [var first, .., var last] }
+            ? (GameUtil.GetVector3(first).OnGround(), GameUtil.GetVector3(last).OnGround())
+            : default;
 
-    /// <summary>Entries and lords that stood at an end of the open road go along with it, in every battle whose strays walk there.</summary>
+    /// <summary>
+    /// Entries and lords that stood at an end of the open road go along with it, in every battle whose strays walk there.
+    /// </summary>
     private void TakeAlong()
     {
         var (before, now) = (ends, EndsOf(Path));

@@ -38,7 +38,8 @@ public sealed class MapEditorMonsterMgr : Component
         for (var sent = 0; sent < round.MonsterNum; sent++)
         {
             var lane = (PathType)round.PathType == PathType.UpAndDown ? (PathType)(2 - sent % 2) : (PathType)round.PathType;
-            if (MonsterManager.Instance.GetMonsterConfigById(round.MonsterId) is { } stray && maps.LaneOf(round.PathId, lane) is { Count: > 1 } nodes)
+            if (MonsterManager.Instance.GetMonsterConfigById(round.MonsterId) is { } stray
+                && maps.LaneOf(round.PathId, lane) is { Count: > 1 } nodes)
                 MapAI_Monster.Create(Object, stray, nodes, maps.FindPath(round.PathId)!.SpecialPath);
             yield return Wait.Seconds(round.IntervalTime);
         }

@@ -6,14 +6,18 @@ namespace Sixways.Game.Tools;
 /// <param name="Key">The text key of its name.</param>
 public sealed record MapField(string Key, Func<int, float> Get, Action<int, float> Set);
 
-/// <summary>The things of one kind on a page of the editor: points, bases, rounds of strays. Whoever has a place is marked on the map.</summary>
+/// <summary>
+/// The things of one kind on a page of the editor: points, bases, rounds of strays. Whoever has a place is marked on the map.
+/// </summary>
 /// <param name="Touch">Notes that something of them has changed.</param>
 public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] Fields)
 {
     private const string X = "map_x", Z = "map_z", Turn = "map_turn";
     private const float Ground = 0, Shelf = 0.3f;
 
-    /// <summary>From a map's middle. No ground is larger, and a road to a place a thousand miles away has more steps than anybody can count.</summary>
+    /// <summary>
+    /// From a map's middle. No ground is larger, and a road to a place a thousand miles away has more steps than anybody can count.
+    /// </summary>
     private const float Farthest = 50;
 
     /// <summary>What the board shows to the sides of a map's middle, and how far apart new things are laid there.</summary>
@@ -107,12 +111,15 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         return new(
             () => maps.TouchWave("waves"),
             () => maps.Wave.Waves.Count,
-            Number("map_round_at", round => round.ConditionParam, (round, value) => round.ConditionParam = Math.Clamp(value, 0, LongestWait)),
+            Number("map_round_at", round => round.ConditionParam,
+                (round, value) => round.ConditionParam = Math.Clamp(value, 0, LongestWait)),
             Number("map_round_path", round => round.PathId, (round, value) => maps.SendAlong(round, (int)value)),
             Number("map_round_lane", round => round.PathType, (round, value) => round.PathType = (int)value),
             Number("map_round_stray", round => round.MonsterId, (round, value) => round.MonsterId = (int)value),
-            Number("map_round_count", round => round.MonsterNum, (round, value) => round.MonsterNum = (int)Math.Clamp(value, 0, MostStrays)),
-            Number("map_round_every", round => round.IntervalTime, (round, value) => round.IntervalTime = Math.Clamp(value, 0, LongestWait)),
+            Number("map_round_count", round => round.MonsterNum,
+                (round, value) => round.MonsterNum = (int)Math.Clamp(value, 0, MostStrays)),
+            Number("map_round_every", round => round.IntervalTime,
+                (round, value) => round.IntervalTime = Math.Clamp(value, 0, LongestWait)),
             Number("map_round_health", round => round.HpRatio, (round, value) => round.HpRatio = value))
         {
             Add = If(maps, "waves", () => maps.Wave.Waves.Add(NewRound(maps))),

@@ -33,7 +33,8 @@ public sealed class MapObjectCtrl : Component
         fan = Lay<GroundMark>(nameof(fan), new(FanSize));
         fan.Shape = MarkShape.Sector;
         number = Lay<SceneText>(nameof(number), Vector3.One);
-        (number.Height, number.Transform.LocalPosition, number.Transform.LocalEuler) = (1.1f, new(0, TextAbove, 0), new(TowardsCamera, 0, 0));
+        (number.Height, number.Transform.LocalPosition, number.Transform.LocalEuler) =
+            (1.1f, new(0, TextAbove, 0), new(TowardsCamera, 0, 0));
     }
 
     private T Lay<T>(string name, Vector3 size) where T : Component, new()

@@ -37,7 +37,8 @@ public sealed class MapSetItem : Component
 
     private void OnTyped(int number)
     {
-        if (!fields[number].Input.Focused || !float.TryParse(fields[number].Value, CultureInfo.InvariantCulture, out var value) || !float.IsFinite(value))
+        if (!fields[number].Input.Focused || !float.TryParse(fields[number].Value, CultureInfo.InvariantCulture, out var value)
+            || !float.IsFinite(value))
             return;
         items.Fields[number].Set(index, value);
         items.Touch();

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Tools;
 
-/// <summary>Starts the editors without a login: it takes the first game server, and loads every manager from that server's tables.</summary>
+/// <summary>
+/// Starts the editors without a login: it takes the first game server, and loads every manager from that server's tables.
+/// </summary>
 public static class BattleEditorConfigManager
 {
     private static SessionManager Session => SessionManager.GetInstance();

@@ -3,7 +3,9 @@ using Google.Protobuf.Reflection;
 
 namespace Sixways.Game.Tools;
 
-/// <summary>The tables of the project that the running game was built from. The editors write their own files there, and nothing else.</summary>
+/// <summary>
+/// The tables of the project that the running game was built from. The editors write their own files there, and nothing else.
+/// </summary>
 public static class ProjectTables
 {
     private const string TableFolder = "content/tables", PackagedFolder = "out/content/tables/Config";
@@ -23,7 +25,9 @@ public static class ProjectTables
     /// <summary>Null where the game runs without its sources.</summary>
     public static string? Root { get; set; } = FindRoot();
 
-    /// <summary>A table as it was last packaged, in rows of the caller's own. The game's copy may be older: it changes at a login.</summary>
+    /// <summary>
+    /// A table as it was last packaged, in rows of the caller's own. The game's copy may be older: it changes at a login.
+    /// </summary>
     public static T Packaged<T>() where T : class, IMessage<T>, new() => new PackagedTables(PathOf(PackagedFolder)).Load<T>();
 
     /// <summary>What has been saved, with the fields that each record names.</summary>
@@ -35,7 +39,8 @@ public static class ProjectTables
     public static List<(IMessage Record, string[] Named)> Load(EditedRows edited, MessageDescriptor row) => Load(edited, row, TableFolder);
 
     /// <summary>What had been saved when the tables were last packaged.</summary>
-    public static List<(IMessage Record, string[] Named)> LoadPackaged(EditedRows edited, MessageDescriptor row) => Load(edited, row, PackagedEdits);
+    public static List<(IMessage Record, string[] Named)> LoadPackaged(EditedRows edited, MessageDescriptor row) =>
+        Load(edited, row, PackagedEdits);
 
     /// <inheritdoc cref="LoadPackaged"/>
     public static List<(T Record, string[] Named)> LoadPackaged<T>(EditedRows edited) where T : class, IMessage<T>, new() =>
@@ -63,7 +68,8 @@ public static class ProjectTables
         var kept = File.Exists(FileOf(edited, PackagedEdits)) && rows.FirstOrDefault().Row is { } any
             ? LoadPackaged(edited, any.Descriptor).ToDictionary(read => edited.KeyOf(read.Record), read => read.Named) : [];
         var changed = rows.Select(row => (row.Row, Named: (IReadOnlySet<string>)edited.Changed(
-            row.Row, before[edited.KeyOf(row.Row)].LastOrDefault(), row.Named, kept.GetValueOrDefault(edited.KeyOf(row.Row), [])))).ToList();
+            row.Row, before[edited.KeyOf(row.Row)].LastOrDefault(), row.Named,
+            kept.GetValueOrDefault(edited.KeyOf(row.Row), [])))).ToList();
         changed.RemoveAll(row => row.Named.Count == 0);
         var file = FileOf(edited, DraftFolder);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -144,7 +150,8 @@ public static class ProjectTables
 
     /// <summary>The build puts the packaged content into out/content.</summary>
     private static string? FindRoot() =>
-        Directory.GetParent(PackagedTables.ShippedContent)?.Parent?.FullName is { } above && Directory.Exists(Path.Combine(above, TableFolder))
-            ? above
-            : null;
+        Directory.GetParent(PackagedTables.ShippedContent)?.Parent?.FullName is { } above
+            && Directory.Exists(Path.Combine(above, TableFolder))
+                ? above
+                : null;
 }

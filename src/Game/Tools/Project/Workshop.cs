@@ -52,7 +52,8 @@ public static class Workshop
         if (ProjectTables.IsSaving || !Try(() => Draft(edits)))
             return;
         edits.IsSaved = true;
-        Work(button, ProjectTables.KeepDraft, saved ?? (() => WeakTipCtrl.CreateTip("workshop_saved")), refused: () => edits.IsSaved = false);
+        Work(button, ProjectTables.KeepDraft, saved ?? (() => WeakTipCtrl.CreateTip("workshop_saved")),
+            refused: () => edits.IsSaved = false);
     }
 
     /// <summary>Saves, builds the game's content, and says what is wrong with the sources.</summary>
@@ -67,7 +68,8 @@ public static class Workshop
     }, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_undo_all"));
 
     /// <summary>Whether the project has what is edited.</summary>
-    public static string StateOf(IEdits edits) => LanguageTool.GetText(edits.IsSaved && !ProjectTables.IsSaving ? "map_saved" : "map_unsaved");
+    public static string StateOf(IEdits edits) =>
+        LanguageTool.GetText(edits.IsSaved && !ProjectTables.IsSaving ? "map_saved" : "map_unsaved");
 
     /// <summary>On to the game's gate; whoever has not saved is asked first. What is being packaged is waited for.</summary>
     public static void Leave(IEdits? edits = null)
@@ -80,7 +82,9 @@ public static class Workshop
             AskToLose(GoToGate);
     }
 
-    /// <summary>As long as the bench stands, the window asks before it closes over unsaved edits. Whoever then closes it again means it.</summary>
+    /// <summary>
+    /// As long as the bench stands, the window asks before it closes over unsaved edits. Whoever then closes it again means it.
+    /// </summary>
     public static void Guard(UIComponent bench, IEdits edits)
     {
         ConfirmDlg? asked = null;

@@ -14,7 +14,8 @@ public sealed class EffectEditorCtrl : UIComponent
     private SceneObject timesPart = null!, soundsPart = null!, effectsPart = null!, defendPart = null!;
     private Label heroLab = null!, skillLab = null!, savedLab = null!, emptyLab = null!;
     private Stepper levelStepper = null!;
-    private Field heroIdInput = null!, defendModelInput = null!, skillReleaseInput = null!, damageCountInput = null!, shakeCoefCountInput = null!;
+    private Field heroIdInput = null!, defendModelInput = null!, skillReleaseInput = null!, damageCountInput = null!,
+        shakeCoefCountInput = null!;
     private Field prepareSoundInput = null!, attackSoundInput = null!, beAttackSoundInput = null!;
     private UIEndlessList effectGrid = null!;
     private Button addBtn = null!, addBuffBtn = null!, saveBtn = null!, packageBtn = null!;
@@ -44,7 +45,8 @@ public sealed class EffectEditorCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        Hear(skillReleaseInput, "skillReleaseTime", SkillTexts.Numbers, numbers => Skill.SkillReleaseTime = numbers is [var seconds, ..] ? seconds : 0);
+        Hear(skillReleaseInput, "skillReleaseTime", SkillTexts.Numbers,
+            numbers => Skill.SkillReleaseTime = numbers is [var seconds, ..] ? seconds : 0);
         Hear(damageCountInput, "damageCount", SkillTexts.Numbers, numbers => Replace(Skill.DamageCount, numbers));
         Hear(shakeCoefCountInput, "shakeCoefCount", SkillTexts.Shakes, shakes => Replace(Skill.ShakeCoefCount, shakes));
         Hear(prepareSoundInput, "skillSound", SkillTexts.Sounds, sounds => Replace(Sounds.PrepareSound, sounds));
@@ -89,11 +91,12 @@ public sealed class EffectEditorCtrl : UIComponent
         list.AddRange(entries);
     }
 
-    private void Hear<T>(Field field, string name, Func<string, T?> read, Action<T> take) where T : class => SkillTexts.Hear(field, read, value =>
-    {
-        take(value);
-        OnSkillEdited(name);
-    });
+    private void Hear<T>(Field field, string name, Func<string, T?> read, Action<T> take) where T : class =>
+        SkillTexts.Hear(field, read, value =>
+        {
+            take(value);
+            OnSkillEdited(name);
+        });
 
     private void OnSkillEdited(string field)
     {

@@ -23,7 +23,8 @@ public sealed class EffectEditorMgr : IEdits
         {
             // Left out, it would be missing from the file after the next saving.
             var row = SkillManager.Instance.GetSkillLevelConfig(record.SkillId, record.Level)
-                ?? throw new InvalidDataException($"{EditedRows.SkillLevels.File}: there is no level {record.Level} of skill {record.SkillId}.");
+                ?? throw new InvalidDataException(
+                    $"{EditedRows.SkillLevels.File}: there is no level {record.Level} of skill {record.SkillId}.");
             EditedRows.SkillLevels.Apply(record, named, row);
             ownLevels[(row.SkillId, row.Level)] = [.. named];
         }
@@ -141,7 +142,8 @@ public sealed class EffectEditorMgr : IEdits
         if (faults.FirstOrDefault(fault => fault is not null) is { } first)
             throw new InvalidDataException(first);
         ProjectTables.Save(EditedRows.SkillLevels, ProjectTables.Packaged<GameConfigSkillLevel>().Root,
-            ownLevels.Select(own => ((IMessage)SkillManager.Instance.GetSkillLevelConfig(own.Key.Skill, own.Key.Level)!, (IEnumerable<string>)own.Value)));
+            ownLevels.Select(own =>
+                ((IMessage)SkillManager.Instance.GetSkillLevelConfig(own.Key.Skill, own.Key.Level)!, (IEnumerable<string>)own.Value)));
         ProjectTables.Save(EditedRows.Effects, ProjectTables.Packaged<GameConfigEffect>().Root,
             ownEffects.Values.Select(effect => ((IMessage)effect, (IEnumerable<string>)EditedRows.Effects.Fields)));
     }
@@ -162,7 +164,8 @@ public sealed class EffectEditorMgr : IEdits
     private static string? LooseSoundOf(SkillLevelEntity skill)
     {
         IEnumerable<Sound?> sounds = skill.SkillSound is { } all ? [.. all.PrepareSound, .. all.AttackSound, all.BeAttackSound] : [];
-        return sounds.OfType<Sound>().FirstOrDefault(sound => sound.SoundName != "" && ResourceManager.Instance.Load<AudioClip>(sound.SoundName) is null)
+        return sounds.OfType<Sound>().FirstOrDefault(sound =>
+            sound.SoundName != "" && ResourceManager.Instance.Load<AudioClip>(sound.SoundName) is null)
             is { } loose ? LanguageTool.GetText("skill_loose_sound", skill.SkillId, skill.Level, loose.SoundName) : null;
     }
 

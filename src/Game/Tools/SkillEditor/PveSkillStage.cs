@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Tools;
 
-/// <summary>The tower battle's stage: strays walk a practice road round and round, past the one milestone on which the hero stands.</summary>
+/// <summary>
+/// The tower battle's stage: strays walk a practice road round and round, past the one milestone on which the hero stands.
+/// </summary>
 public sealed class PveSkillStage : SkillStage
 {
     private const string Yard = "practice_yard";

@@ -4,8 +4,8 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Tools;
 
 /// <summary>
-/// How the editor's fields are typed: numbers with commas between them, things of several numbers with semicolons. A text that cannot be read
-/// gives null.
+/// How the editor's fields are typed: numbers with commas between them, things of several numbers with semicolons. A text that cannot be
+/// read gives null.
 /// </summary>
 public static class SkillTexts
 {
@@ -74,7 +74,8 @@ public static class SkillTexts
 
     /// <summary>A name alone sounds at once, at its full level. One that is no sound of the game cannot be read.</summary>
     public static List<Sound>? Sounds(string text) => Things(text, part =>
-        part.Split(Between, 2, StringSplitOptions.TrimEntries) is [var name, .. var rest] && BattleAudioManager.Instance.Find(name) is not null
+        part.Split(Between, 2, StringSplitOptions.TrimEntries) is [var name, .. var rest]
+            && BattleAudioManager.Instance.Find(name) is not null
         && Numbers(rest.FirstOrDefault("0,1")) is [var delay, var volume]
             ? new Sound { SoundName = name, DelayTime = delay, SoundVolume = volume }
             : null);

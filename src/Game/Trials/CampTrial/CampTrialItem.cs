@@ -9,8 +9,10 @@ public sealed class CampTrialItem : Component
 
     public void Init(TimeTempleWaveEntity wave, int next)
     {
-        (plate.Chosen, icon.SpriteName) = (wave.Id == next, wave.Id < next ? "story_sign" : wave.IsBoss > 0 ? "TY_bx_gb" : "story_sign_empty");
+        (plate.Chosen, icon.SpriteName) =
+            (wave.Id == next, wave.Id < next ? "story_sign" : wave.IsBoss > 0 ? "TY_bx_gb" : "story_sign_empty");
         curLevelLab.Text = LanguageTool.GetText("wave_name", wave.Id);
-        contentLab.Text = LanguageTool.GetText(wave.Id == next ? "mirror_can_battle" : wave.Id < next ? "passed_level" : "mirror_not_battle");
+        contentLab.Text = LanguageTool.GetText(
+            wave.Id == next ? "mirror_can_battle" : wave.Id < next ? "passed_level" : "mirror_not_battle");
     }
 }

@@ -52,7 +52,8 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     public IReadOnlyList<TimeTempleWaveEntity> GetAllCampWaveByType(int type) => [.. waves[type]];
 
     /// <summary>The wave to fight next; null after the last.</summary>
-    public TimeTempleWaveEntity? GetTimeTempleWaveEntity(int type) => waves[type].FirstOrDefault(wave => wave.Id == GetCamTrialInfo(type).CurrWave);
+    public TimeTempleWaveEntity? GetTimeTempleWaveEntity(int type) =>
+        waves[type].FirstOrDefault(wave => wave.Id == GetCamTrialInfo(type).CurrWave);
 
     /// <summary>0 for the house that is open, else the server second of the midnight that opens it.</summary>
     public long GetOpenTime(int type)
@@ -64,7 +65,8 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     }
 
     /// <summary>The master whose gifts wait in the box.</summary>
-    public TimeTempleWaveEntity? BoxOf(int type) => waves[type].FirstOrDefault(wave => wave.IsBoss > 0 && wave.Id > GetCamTrialInfo(type).ReceivedWave);
+    public TimeTempleWaveEntity? BoxOf(int type) =>
+        waves[type].FirstOrDefault(wave => wave.IsBoss > 0 && wave.Id > GetCamTrialInfo(type).ReceivedWave);
 
     public bool HasBox(int type) => BoxOf(type)?.Id <= GetCamTrialInfo(type).PassedWave;
 

@@ -144,7 +144,8 @@ public sealed class ChaosStoryPanel : UIRootComponent
             return;
         var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
         CostConfirmDlg.Create(
-            price.Type, price.Num, () => Chaos.BuyFight(curWave), null, "", LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));
+            price.Type, price.Num, () => Chaos.BuyFight(curWave), null, "",
+            LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));
     }
 
     private void OnClickSweep()

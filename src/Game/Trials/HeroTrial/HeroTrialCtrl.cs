@@ -116,8 +116,8 @@ public sealed class HeroTrialCtrl : UIRootComponent
     private void OnSeasonRank() => HeroTrialRankRewardCtrl.Create(2);
 
     /// <summary>
-    /// Until it is known which stage this week has, nobody sets out for it. The server ends last week with this question, so the page doesn't ask
-    /// from under a bout, which still counts for the week in which it began.
+    /// Until it is known which stage this week has, nobody sets out for it. The server ends last week with this question, so the page
+    /// doesn't ask from under a bout, which still counts for the week in which it began.
     /// </summary>
     private void Load()
     {

@@ -66,7 +66,8 @@ public sealed class LostCloisterData
         (currWave, highWave, startWave) = (run.GetInt("currWave"), run.GetInt("highWave"), run.GetInt("startWave"));
         (battleArray, energyArray, buffInfo) = (Ints(run["battleArray"]), Ints(run["energyArray"]), Ints(run["buffInfo"]));
         monsterInfoList = [.. run["monsterInfo"].Select(stray => new SavedMonster(stray.GetInt("monsterId"),
-            new(GameUtil.GetVector3(stray["pos"]), GameUtil.GetVector3(stray["dir"])), stray.GetInt("hp"), stray.GetInt("pathId"), stray.GetInt("pathIndex"),
+            new(GameUtil.GetVector3(stray["pos"]), GameUtil.GetVector3(stray["dir"])), stray.GetInt("hp"), stray.GetInt("pathId"),
+            stray.GetInt("pathIndex"),
             stray.GetInt("pathType")))];
         Update(run);
     }

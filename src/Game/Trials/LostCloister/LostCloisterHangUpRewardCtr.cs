@@ -45,7 +45,10 @@ public sealed class LostCloisterHangUpRewardCtr : UIComponent
 
     private static int Rate(EndlessCloisterDrop gain)
     {
-        var unit = GlobalConfig.Instance.endlessCloisterShowHookTime switch { PerMinute => ServerCalendar.Minute, PerHour => ServerCalendar.Hour, _ => 1 };
+        var unit = GlobalConfig.Instance.endlessCloisterShowHookTime switch
+        {
+            PerMinute => ServerCalendar.Minute, PerHour => ServerCalendar.Hour, _ => 1
+        };
         return (int)MathF.Round((float)unit * gain.Num / Math.Max(1, GlobalConfig.Instance.endlessCloisterMaxHookTime));
     }
 

@@ -25,7 +25,8 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     public EndlessCloisterDropEntity? Tier => CloisterIncome.TierOf(tiers, HighWave);
 
     /// <summary>The night has taken waves back, which a sweep wins again.</summary>
-    public bool CanSweep => Run is { } run && run.currWave < run.highWave && PlayerInfo.Instance.Level >= Settings.endlessCloisterSweepLevelLimit;
+    public bool CanSweep =>
+        Run is { } run && run.currWave < run.highWave && PlayerInfo.Instance.Level >= Settings.endlessCloisterSweepLevelLimit;
 
     /// <summary>A better income has been reached since the player last looked at it.</summary>
     public bool IsNewStage => Tier is { } tier && seenTier > 0 && tier.MinWave > seenTier;
@@ -84,7 +85,8 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     public long IdleSeconds() => Run is null ? 0 : CloisterIncome.Seconds(Settings, Run.lastRecvProfitTime, ServerClock.Now);
 
     /// <summary>What has been earned so far of something that comes steadily.</summary>
-    public long EarnedOf(EndlessCloisterDrop gain) => CloisterIncome.Earned(Settings, gain, IdleSeconds(), Run?.BegunOf(gain.Type) ?? 0).Whole;
+    public long EarnedOf(EndlessCloisterDrop gain) =>
+        CloisterIncome.Earned(Settings, gain, IdleSeconds(), Run?.BegunOf(gain.Type) ?? 0).Whole;
 
     /// <param name="showTip">A refusal is told in a toast.</param>
     public bool IsOpenTime(bool showTip)
@@ -150,5 +152,6 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 
     /// <summary>A first pass to be taken, waves to be swept, or chests that are full.</summary>
     [Lights(WndType.LostCloister, SceneEvent.ON_LOST_CLOISTER_LOAD)]
-    private bool ShowRed() => CanRecvedFristReward() || CanSweep || (Tier is not null && IdleSeconds() >= Settings.endlessCloisterMaxHookTime);
+    private bool ShowRed() =>
+        CanRecvedFristReward() || CanSweep || (Tier is not null && IdleSeconds() >= Settings.endlessCloisterMaxHookTime);
 }

@@ -15,7 +15,8 @@ public sealed class MTAttrSelectItemCtrl : Component
         choose = () => chosen(blessing);
         var attribute = (AttributeType)blessing.AttrType;
         attrSp.SpriteName = GameUtil.GetAttributeImgName(attribute);
-        (attrNameLab.Text, attrValueLab.Text) = (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeValue(attribute, blessing.AttrValue)}");
+        (attrNameLab.Text, attrValueLab.Text) =
+            (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeValue(attribute, blessing.AttrValue)}");
         sureBtn.Text = LanguageTool.GetText("tower_stars", blessing.StarCost);
         sureBtn.Grey = MagicTowerManager.Instance.stars < blessing.StarCost;
     }

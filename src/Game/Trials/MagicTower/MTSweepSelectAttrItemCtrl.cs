@@ -33,6 +33,7 @@ public sealed class MTSweepAttrItemCtrl : Component
         ground.Chosen = isChosen;
         ground.SetClick(() => choose(blessing));
         attrSp.SpriteName = GameUtil.GetAttributeImgName(attribute);
-        (attrNameLab.Text, attrValueLab.Text) = (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeValue(attribute, blessing.AttrValue)}");
+        (attrNameLab.Text, attrValueLab.Text) =
+            (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeValue(attribute, blessing.AttrValue)}");
     }
 }

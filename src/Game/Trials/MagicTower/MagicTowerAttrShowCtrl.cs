@@ -17,7 +17,8 @@ public sealed class MagicTowerAttrShowCtrl : UIComponent
 
     /// <summary>A line for each blessing, here and where another one is chosen.</summary>
     internal static void ListIn(UIEndlessList lines) =>
-        lines.Show([.. Tower.Blessings], (AttributeLine line, KeyValuePair<AttributeType, float> gain) => line.SetInfo(gain.Key, gain.Value));
+        lines.Show([.. Tower.Blessings],
+            (AttributeLine line, KeyValuePair<AttributeType, float> gain) => line.SetInfo(gain.Key, gain.Value));
 
     protected override void DrawState()
     {

@@ -45,7 +45,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     /// <summary>What wins the next storey; at the top that of the last one.</summary>
     public string Goal =>
-        LanguageTool.GetText($"magic_tower_pass_condition_{GetMagicTowerConfigList(Math.Min(curStorey, MagicTowerMaxStoreCount))[0].Condition}");
+        LanguageTool.GetText(
+            $"magic_tower_pass_condition_{GetMagicTowerConfigList(Math.Min(curStorey, MagicTowerMaxStoreCount))[0].Condition}");
 
     public bool CanSweep => curStorey <= fullStarStorey;
 
@@ -87,14 +88,19 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     /// <summary>The lowest storey whose box waits; 0 without one.</summary>
     public int GetRewardBoxStorey() => mMagicTowerDic.Keys.FirstOrDefault(HasBox);
 
-    public bool HasBox(int storey) => storey <= maxStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
+    public bool HasBox(int storey) =>
+        storey <= maxStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
 
     /// <summary>The combat power of the saved line-up with its lord, as a battle shows it.</summary>
     public long OwnPower() =>
-        HeroManager.Instance.PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower), PvpPlayId.MagicTower);
+        HeroManager.Instance.PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower),
+            PvpPlayId.MagicTower);
 
     public void MagicTowerChallenge(int storey, int level) =>
-        new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE) { BlockType = BlockType.BlockAndMask, ["storey"] = storey, ["level"] = level }.Send();
+        new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE)
+        {
+            BlockType = BlockType.BlockAndMask, ["storey"] = storey, ["level"] = level
+        }.Send();
 
     public void MagicTowerSweep() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_SWEEP).Send();
 
@@ -112,7 +118,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     private void UpdataMagicTowerInfos(JsonValue state)
     {
         (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
-        (maxStorey, fullStarStorey, status) = (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
+        (maxStorey, fullStarStorey, status) =
+            (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
         HostPowers = [.. state["hostPowers"].Select(power => power.GetLong())];
         storeyInfosDic.Clear();
         foreach (var (storey, won) in state["storeyInfo"].Members)
@@ -121,7 +128,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         foreach (var gain in state["buffProp"])
             buffProp[(AttributeType)gain.GetInt("attr")] = gain.GetFloat("value");
         chooseBuff = [.. state["chooseBuff"].Select(offer => new StoreyChooseBuff(offer.GetInt("storey"),
-            [.. offer["buffs"].Select(id => mMagicTowerBuffDic.GetValueOrDefault(id.GetInt())).OfType<MagicTowerBuffEntity>().OrderBy(row => row.StarCost)]))];
+            [.. offer["buffs"].Select(id => mMagicTowerBuffDic.GetValueOrDefault(id.GetInt())).OfType<MagicTowerBuffEntity>()
+                .OrderBy(row => row.StarCost)]))];
         firstWinRecvInfo.Clear();
         firstWinRecvInfo.UnionWith(state["firstWinRecvInfo"].Select(storey => storey.GetInt()));
     }

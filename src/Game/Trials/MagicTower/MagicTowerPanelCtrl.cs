@@ -28,8 +28,10 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         var (top, storey) = (Tower.MagicTowerMaxStoreCount, Math.Min(Tower.curStorey, Tower.MagicTowerMaxStoreCount));
         scenery.Picture = $"magic_tower_map{Math.Min(Pictures, 1 + (storey - 1) / StoreysPerPicture)}";
         curChallengeTitleLab.Text = LanguageTool.GetText("storey_format_1", storey);
-        curMonsterEff.Text = LanguageTool.GetText(Tower.IsAtTop ? "mirror_max_store" : Tower.GetMagicTowerConfigList(storey)[0].MonsterEfDesc);
-        (curPassConditionLab.Value, curChallengeStarLab.Value, curResidueStarLab.Value) = (Tower.Goal, $"{Tower.curStars}", $"{Tower.stars}");
+        curMonsterEff.Text = LanguageTool.GetText(
+            Tower.IsAtTop ? "mirror_max_store" : Tower.GetMagicTowerConfigList(storey)[0].MonsterEfDesc);
+        (curPassConditionLab.Value, curChallengeStarLab.Value, curResidueStarLab.Value) =
+            (Tower.Goal, $"{Tower.curStars}", $"{Tower.stars}");
         var lowest = Math.Clamp(Tower.curStorey - 1, 1, top - storeyItemCtrlList.Count + 1);
         foreach (var (place, item) in storeyItemCtrlList.Index())
             item.SetData(lowest + place);

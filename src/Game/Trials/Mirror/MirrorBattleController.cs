@@ -1,6 +1,8 @@
 namespace Sixways.Game.Trials;
 
-/// <summary>The face-off: a hero with two friends on this side of the mirror, the reflection on the other, and what lies between them.</summary>
+/// <summary>
+/// The face-off: a hero with two friends on this side of the mirror, the reflection on the other, and what lies between them.
+/// </summary>
 public sealed class MirrorBattleController : Component
 {
     private const int Friends = 2;
@@ -38,13 +40,15 @@ public sealed class MirrorBattleController : Component
         meBattleItem.SetInfo("mirror_matrix_me_text", row, own?.level ?? 1, own?.starLevel ?? 0, power, friends);
         enemyBattleItem.Object.Active = mission is not null;
         if (mission is not null)
-            enemyBattleItem.SetInfo("mirror_matrix_enemy_text", row, mission.Level, mission.Stars, Mirror.GetSword(heroId, mission.Mission), []);
+            enemyBattleItem.SetInfo("mirror_matrix_enemy_text", row, mission.Level, mission.Stars,
+                Mirror.GetSword(heroId, mission.Mission), []);
     }
 
     /// <summary>The first two of the saved line-up who are not the hero himself.</summary>
     private static List<int> FriendsOf(int hero) =>
     [
-        .. (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mirror) ?? []).Where(id => id != 0 && id != hero).Take(Friends),
+        .. (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mirror) ?? []).Where(id => id != 0 && id != hero)
+            .Take(Friends),
     ];
 
     private void OnGame()

@@ -53,7 +53,8 @@ public sealed class MirrorController : UIRootComponent
         if (title == titleBefore || BattleManager.Instance.IsUnderWay)
             return;
         if (title is not null)
-            GrowShowTipsCtr.CreateByAttr($"{LanguageTool.GetText("mirror_duan_up")} {myTitle.Text}", titleBefore?.ExtraProps ?? [], title.ExtraProps);
+            GrowShowTipsCtr.CreateByAttr($"{LanguageTool.GetText("mirror_duan_up")} {myTitle.Text}",
+                titleBefore?.ExtraProps ?? [], title.ExtraProps);
         titleBefore = title;
     }
 

@@ -33,7 +33,8 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public IReadOnlyList<HeroEntity> Heroes() =>
     [
         .. HeroManager.Instance.GetHeroConfig().Values
-            .OrderByDescending(hero => (IsFullBattle(hero.Id), HeroManager.Instance.GetHeroInfoById(hero.Id)?.battleSword ?? -1, (int)hero.Quality, hero.Id)),
+            .OrderByDescending(hero =>
+                (IsFullBattle(hero.Id), HeroManager.Instance.GetHeroInfoById(hero.Id)?.battleSword ?? -1, (int)hero.Quality, hero.Id)),
     ];
 
     public IReadOnlyList<MirrorTrialTitleEntity> GetTitleList() => titles;

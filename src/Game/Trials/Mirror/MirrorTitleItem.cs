@@ -12,7 +12,8 @@ public sealed class MirrorTitleItem : Component
     {
         bg.Chosen = title == MirrorManager.Instance.GetCurrTrialTitleInfo();
         occupIcon.SpriteName = MirrorManager.BadgeOf(title);
-        (occupLab.Text, score.Text) = (LanguageTool.GetText(title.Name), LanguageTool.GetText("mirror_title_add_score_1", MirrorManager.ScoreFor(title)));
+        (occupLab.Text, score.Text) =
+            (LanguageTool.GetText(title.Name), LanguageTool.GetText("mirror_title_add_score_1", MirrorManager.ScoreFor(title)));
         attributes.Text = string.Join("   ", title.ExtraProps.Select(prop =>
             $"{GameUtil.GetAttributeText(prop.Attr)} +{GameUtil.GetAttributeValue(prop.Attr, prop.Value, prop.Value % 1 == 0 ? 0 : 1)}"));
         grid.Show(title.RewardInfo);

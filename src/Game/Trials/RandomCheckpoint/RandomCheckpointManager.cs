@@ -1,6 +1,8 @@
 namespace Sixways.Game.Trials;
 
-/// <summary>The random checkpoint: the road and the chest that the server has drawn, and the strays that are drawn here for that road.</summary>
+/// <summary>
+/// The random checkpoint: the road and the chest that the server has drawn, and the strays that are drawn here for that road.
+/// </summary>
 public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointManager>
 {
     private const string RANDOM_CHECK_WAVE_MONSTER = "RandomCheckWaveMonster", MONSTER_LOG_FORMAT = "Monster_log_format{0}_";

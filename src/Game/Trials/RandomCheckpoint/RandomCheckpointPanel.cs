@@ -47,12 +47,15 @@ public sealed class RandomCheckpointPanel : UIRootComponent
 
     private static bool CanPay(JsonValue price) => KnapsackManager.Instance.IsItemEnoughWithTip(price.GetInt("type"), price.GetInt("num"));
 
-    /// <summary>Road by road, in the order of their coming, which is that of the rows. One or two roads have room for large pictures.</summary>
+    /// <summary>
+    /// Road by road, in the order of their coming, which is that of the rows. One or two roads have room for large pictures.
+    /// </summary>
     private void ShowStrays()
     {
         var roads = Checkpoint.GetMonsterWaveDic().Values.Select(Joined).ToList();
         var lines = roads is [var alone]
-            ? alone.Chunk((alone.Count + 1) / 2).Zip(["checkpoint_first", "checkpoint_then"], (half, key) => (LanguageTool.GetText(key), half.ToList())).ToList()
+            ? alone.Chunk((alone.Count + 1) / 2)
+                .Zip(["checkpoint_first", "checkpoint_then"], (half, key) => (LanguageTool.GetText(key), half.ToList())).ToList()
             : roads.Select((road, place) => (LanguageTool.GetText("checkpoint_road", place + 1), road)).ToList();
         Fill(largeWaves, lines.Count <= largeWaves.Count);
         Fill(waves, lines.Count > largeWaves.Count);
@@ -132,8 +135,9 @@ public sealed class RandomCheckpointPanel : UIRootComponent
     private void OnAddVitality(SceneObject button)
     {
         var price = Settings.randomCheckpointEnergyCost;
-        CostConfirmDlg.Create(price.GetInt("type"), price.GetInt("num"), () => button.SendOnce(Checkpoint.AddVitality), null, "", LanguageTool.GetText(
-            "random_add_vitality_tip", GameUtil.GetItemNameById(price.GetInt("type")), Settings.randomCheckpointBuyCount));
+        CostConfirmDlg.Create(price.GetInt("type"), price.GetInt("num"), () => button.SendOnce(Checkpoint.AddVitality),
+            null, "", LanguageTool.GetText(
+                "random_add_vitality_tip", GameUtil.GetItemNameById(price.GetInt("type")), Settings.randomCheckpointBuyCount));
     }
 
     private void Turn(int step)

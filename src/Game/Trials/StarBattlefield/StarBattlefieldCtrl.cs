@@ -49,7 +49,9 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
     }
 
     private static List<Vector3> RoadOf(StarChapterWaveEntity wave) =>
-        MonsterManager.Instance.GetBattleMap(wave.MapName) is { PathIds: [var path, ..] } ? MonsterManager.Instance.GetLane(path, PathType.Middle) : [];
+        MonsterManager.Instance.GetBattleMap(wave.MapName) is { PathIds: [var path, ..] }
+            ? MonsterManager.Instance.GetLane(path, PathType.Middle)
+            : [];
 
     private void ShowRefresh(int? price)
     {

@@ -18,7 +18,9 @@ public sealed class StarBattlefieldItem : Component
         card.Chosen = id == Stars.currChapterId;
         nameLab.Text = LanguageTool.GetText("chapter_name_format", id);
         nameLab.Colour = isAhead ? Palette.Mist : Palette.Ivory;
-        stateLab.Text = isPassed ? LanguageTool.GetText("chapter_passed") : LanguageTool.GetText("left_chapter_wave_format", Stars.LeftWaves(id));
+        stateLab.Text = isPassed
+            ? LanguageTool.GetText("chapter_passed")
+            : LanguageTool.GetText("left_chapter_wave_format", Stars.LeftWaves(id));
         stateLab.Colour = isPassed ? Palette.Good : Palette.Mist;
         (rewardObj.Grey, rewardObj.Red) = (isPassed && !Stars.CanReceiveReward(id), Stars.CanReceiveReward(id));
     }
@@ -29,7 +31,9 @@ public sealed class StarBattlefieldItem : Component
             rewardObj.Object.SendOnce(() => Stars.TakeChest(row.ChapterId));
         else
             ShowRewardCtrl.Create(
-                [.. Stars.GetChapterWaveInfo(row.ChapterId)?.IsRefill == true && row.RepeatReward.Count > 0 ? row.RepeatReward : row.ChapterReward],
+                [.. Stars.GetChapterWaveInfo(row.ChapterId)?.IsRefill == true && row.RepeatReward.Count > 0
+                    ? row.RepeatReward
+                    : row.ChapterReward],
                 LanguageTool.GetText("chapter_passed_box"));
     }
 }

@@ -10,5 +10,6 @@ public sealed class StarChapterWaveInfo(JsonValue record)
     public bool IsRefill { get; } = record.GetInt("recvChapter") > 0;
 
     /// <summary>A chest that would open once the chapter is passed. The last one fills again.</summary>
-    public bool HasChest { get; } = record.GetInt("recvChapter") == 0 || (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0);
+    public bool HasChest { get; } =
+        record.GetInt("recvChapter") == 0 || (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0);
 }

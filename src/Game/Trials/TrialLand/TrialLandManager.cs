@@ -67,7 +67,8 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
 
         void Open(JsonValue reply) => BattleManager.Instance.Open(PlanOf(row) with
         {
-            Team = [.. (GameUtil.GetServerJsonToData(reply, NetCall.LOAD_TRIAL_STORY_EMBATTLE) ?? JsonValue.Array()).Select(id => id.GetInt())],
+            Team = [.. (GameUtil.GetServerJsonToData(reply, NetCall.LOAD_TRIAL_STORY_EMBATTLE)
+                ?? JsonValue.Array()).Select(id => id.GetInt())],
         });
     }
 

@@ -13,7 +13,8 @@ public readonly record struct AttributeFact(string Picture, string Name, string 
         Written(type, value, point));
 
     /// <summary>
-    /// A whole map, but for its entry 0, which is no attribute. "HP 12" and "HP 3%" may stand below each other, so the second says what it is.
+    /// A whole map, but for its entry 0, which is no attribute. "HP 12" and "HP 3%" may stand below each other, so the second says what it
+    /// is.
     /// </summary>
     public static IEnumerable<AttributeFact> Of(IEnumerable<KeyValuePair<AttributeType, float>> values, int point = 0) =>
         from entry in values

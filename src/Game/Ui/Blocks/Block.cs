@@ -42,8 +42,8 @@ public abstract class Block : Widget
     protected float Bottom => -Height / 2f;
 
     /// <summary>
-    /// Ends a window below a list that doesn't fill it. What stands below the list moves up, all else keeps its distance from the title. To be
-    /// called whenever the list has been filled.
+    /// Ends a window below a list that doesn't fill it. What stands below the list moves up, all else keeps its distance from the title. To
+    /// be called whenever the list has been filled.
     /// </summary>
     public void EndBelow(UIEndlessList list, int leastRows)
     {

@@ -3,7 +3,9 @@ namespace Sixways.Game.Ui;
 /// <summary>What a button is for. A window has one <see cref="Main"/> button.</summary>
 public enum ButtonKind { Plain, Main, Claim, Danger }
 
-/// <summary>A button with a caption. It is grey while it waits for the server, after its end, or when told; a grey one still reports clicks.</summary>
+/// <summary>
+/// A button with a caption. It is grey while it waits for the server, after its end, or when told; a grey one still reports clicks.
+/// </summary>
 public class Button : Pressable
 {
     private const float PressedDown = 2, SideRoom = 12;

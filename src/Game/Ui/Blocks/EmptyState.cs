@@ -22,7 +22,8 @@ public sealed class EmptyState : CaptionedBlock
     } = "";
 
     /// <summary>On a scenery its words need a ground of their own.</summary>
-    private bool StandsOnScenery => !Ground.IsBehind<Ground>(Object) && !Ground.IsBehind<DialogFrame>(Object) && Object.Above<UIComponent>() != null;
+    private bool StandsOnScenery =>
+        !Ground.IsBehind<Ground>(Object) && !Ground.IsBehind<DialogFrame>(Object) && Object.Above<UIComponent>() != null;
 
     protected override void Compose()
     {

@@ -1,7 +1,8 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// A well that is typed into. Its caption is the hint that stands in it while it is empty. Above one of several lines stands how many letters it has.
+/// A well that is typed into. Its caption is the hint that stands in it while it is empty. Above one of several lines stands how many
+/// letters it has.
 /// </summary>
 public sealed class Field : CaptionedBlock
 {

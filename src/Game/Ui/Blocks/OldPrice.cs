@@ -12,7 +12,8 @@ public sealed class OldPrice : CaptionedBlock
     {
         if (Text == "")
             return;
-        var price = Write("price", Text, Lettering.Strong(Math.Clamp(Height * .7f, 15, 24)).In(Palette.Ash.Light), 0, 0, Width - 2 * Beyond);
+        var price = Write("price", Text, Lettering.Strong(Math.Clamp(Height * .7f, 15, 24)).In(Palette.Ash.Light),
+            0, 0, Width - 2 * Beyond);
         var reach = price.Width / 2f + Beyond;
         var middle = Side switch { Pivot.Left => Left + reach, Pivot.Right => Right - reach, _ => 0 };
         MoveTo(price, middle);

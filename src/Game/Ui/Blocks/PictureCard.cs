@@ -41,6 +41,7 @@ public sealed class PictureCard : Pressable
         if (Note != "")
             Write("note", Note, Lettering.Count(15).In(Palette.Honey), 0, Bottom + 20, Width - 2 * SideRoom);
         if (Text != "")
-            Write("caption", Text, Lettering.Heading(Math.Clamp(Width * .11f, 18, 26)), 0, Bottom + (Note == "" ? 32 : 44), Width - 2 * SideRoom);
+            Write("caption", Text, Lettering.Heading(Math.Clamp(Width * .11f, 18, 26)), 0,
+                Bottom + (Note == "" ? 32 : 44), Width - 2 * SideRoom);
     }
 }

@@ -38,7 +38,9 @@ public sealed class PriceButton : Button
         owned ??= item => KnapsackManager.Instance.GetItemNum(item);
         using var changes = Together();
         Show(costs[0].Type, (long)times * costs[0].Num, owned(costs[0].Type));
-        Besides = costs.Count > 1 ? (costs[1].Type, $"{times * costs[1].Num:N0}", owned(costs[1].Type) < (long)times * costs[1].Num) : default;
+        Besides = costs.Count > 1
+            ? (costs[1].Type, $"{times * costs[1].Num:N0}", owned(costs[1].Type) < (long)times * costs[1].Num)
+            : default;
     }
 
     protected override void ComposeFace(float y)
@@ -67,7 +69,8 @@ public sealed class PriceButton : Button
         var coinRoom = coin == 0 ? 0 : CoinRoom;
         // The colour of shortage cannot be read on a bright button.
         var plate = tooDear ? Draw($"plate{suffix}", "ground_well", x, y, room, PlateHeight) : null;
-        var price = Write($"price{suffix}", amount, Lettering.Count(18).In(tooDear ? Palette.Bad : Ink), x + coinRoom / 2, y, room - coinRoom);
+        var price = Write($"price{suffix}", amount, Lettering.Count(18).In(tooDear ? Palette.Bad : Ink),
+            x + coinRoom / 2, y, room - coinRoom);
         plate?.Width = (int)(price.Width + coinRoom + 2 * PlateRim);
         if (coin != 0)
             DrawSquare($"coin{suffix}", $"item_{coin}", x - price.Width / 2f - 3, y, CoinSide);

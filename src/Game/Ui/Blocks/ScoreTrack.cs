@@ -91,11 +91,13 @@ public sealed class ScoreTrack : CaptionedBlock
         if (state == BoxItemController.Reached && !Ending.Stops(this))
             Opened.Call(boxes[place].Id);
         else if (state == BoxItemController.Short)
-            ShowRewardCtrl.Create(boxes[place].RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1).SetButtonLab(LanguageTool.GetText("dialog_button_back"));
+            ShowRewardCtrl.Create(boxes[place].RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1)
+                .SetButtonLab(LanguageTool.GetText("dialog_button_back"));
     }
 
     /// <summary>A chest that can't be opened any more doesn't shine.</summary>
-    private int LookOf(int place) => StateOf(place) is var state && state == BoxItemController.Reached && IsOver ? BoxItemController.Short : state;
+    private int LookOf(int place) =>
+        StateOf(place) is var state && state == BoxItemController.Reached && IsOver ? BoxItemController.Short : state;
 
     private int StateOf(int place)
     {

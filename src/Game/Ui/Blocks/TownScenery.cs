@@ -1,6 +1,8 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The town by day or night, 1440 wide: clouds drift, the mill turns, flags wave, smoke rises, the crystal floats and lamps flicker.</summary>
+/// <summary>
+/// The town by day or night, 1440 wide: clouds drift, the mill turns, flags wave, smoke rises, the crystal floats and lamps flicker.
+/// </summary>
 public sealed class TownScenery : Block
 {
     private const float CloudSpeed = 4, CloudWay = 2000, SmokeSeconds = 5, SmokeRise = 16, FloatHeight = 4, MillTurn = 22;

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// A cost between two lines of text, with buttons of the caller's wording. Whoever agrees without having it is told so. The close mark calls nobody
-/// back.
+/// A cost between two lines of text, with buttons of the caller's wording. Whoever agrees without having it is told so. The close mark
+/// calls nobody back.
 /// </summary>
 public sealed class CostConfirmDlg_1 : UIComponent
 {

@@ -24,8 +24,8 @@ internal sealed class GoodsCloud : Component
     private Vector2 clicked;
 
     /// <summary>
-    /// The present click falls where the last one has just brought these goods: a quick hand that meant to claim once more, though the list has
-    /// closed up meanwhile.
+    /// The present click falls where the last one has just brought these goods: a quick hand that meant to claim once more, though the list
+    /// has closed up meanwhile.
     /// </summary>
     public static bool IsStillClaiming => last.Alive() && Clock.Real - last.beganAt < HoldSeconds
         && Pointer.Released && Vector2.Distance(Pointer.Position, last.clicked) < HandReach;

@@ -3,8 +3,9 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Shows what the player has just received. Who joins, scrolls and whatever is purple or better have their popup; all else flies to its place
-/// in the bar, and nobody has to put it away. What was bought or won in a game of chance is worth a <see cref="RewardTip"/> in any case.
+/// Shows what the player has just received. Who joins, scrolls and whatever is purple or better have their popup; all else flies to its
+/// place in the bar, and nobody has to put it away. What was bought or won in a game of chance is worth a <see cref="RewardTip"/> in any
+/// case.
 /// </summary>
 public static class Received
 {

@@ -15,7 +15,8 @@ public sealed class RewardPile : Block
     {
         if (rewards.Length == 0)
             return;
-        var (side, perLine) = Enumerable.Range(1, rewards.Length).Select(count => (Side: SideOf(count), count)).MaxBy(choice => choice.Side);
+        var (side, perLine) = Enumerable.Range(1, rewards.Length).Select(count => (Side: SideOf(count), count))
+            .MaxBy(choice => choice.Side);
         var lines = rewards.Chunk(perLine).ToList();
         foreach (var (y, line) in lines.Index())
             foreach (var (x, reward) in line.Index())

@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Ui;
 
-/// <summary>Rewards side by side, as high as its box or smaller, and in two rows where these show them larger. A tap on one explains it.</summary>
+/// <summary>
+/// Rewards side by side, as high as its box or smaller, and in two rows where these show them larger. A tap on one explains it.
+/// </summary>
 public sealed class RewardRow : Block
 {
     private const float Gap = 10;

@@ -61,6 +61,7 @@ public sealed class RewardTip : UIComponent
     private void LeapOut(int before)
     {
         foreach (var (place, row) in list.Rows.Index().Skip(before))
-            row.Get<RewardCell>()!.Leap(-row.Transform.LocalPosition.X - list.Rows[0].Parent!.Transform.LocalPosition.X, (place + 1) * MostDelay / (list.Rows.Count + 2));
+            row.Get<RewardCell>()!.Leap(-row.Transform.LocalPosition.X - list.Rows[0].Parent!.Transform.LocalPosition.X,
+                (place + 1) * MostDelay / (list.Rows.Count + 2));
     }
 }

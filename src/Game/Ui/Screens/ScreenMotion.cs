@@ -12,7 +12,8 @@ internal static class ScreenMotion
     {
         Dissolve.Begin(EnterSeconds);
         var panel = screen.GetPanel();
-        Motion.Number(screen.Object, screen.isWithMask ? DialogFrom : PlaceFrom, 1, EnterSeconds, zoom => panel.Zoom = zoom).Ease(Ease.OutCubic);
+        Motion.Number(screen.Object, screen.isWithMask ? DialogFrom : PlaceFrom, 1, EnterSeconds, zoom => panel.Zoom = zoom)
+            .Ease(Ease.OutCubic);
     }
 
     public static void Leave() => Dissolve.Begin(LeaveSeconds);

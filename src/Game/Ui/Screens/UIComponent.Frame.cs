@@ -10,7 +10,9 @@ public partial class UIComponent
     /// <summary>What the close mark does in place of <see cref="End"/>.</summary>
     public event Action? WndPanelCloseBack;
 
-    /// <summary>Where the screen's uppermost line is empty, from its middle. Banners stand there, and wait while there is no such place.</summary>
+    /// <summary>
+    /// Where the screen's uppermost line is empty, from its middle. Banners stand there, and wait while there is no such place.
+    /// </summary>
     public virtual (float Left, float Right) TopGap => isWndPanel ? Object.Below<TitleBar>()?.Gap ?? default : default;
 
     protected WndPanel? WndPanel { get; private set; }

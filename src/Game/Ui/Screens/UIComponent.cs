@@ -26,7 +26,8 @@ public partial class UIComponent : Component
     public float ToastHeight;
 
     /// <summary>
-    /// The strip in which the lines of the live chat fly over this screen, where it has neither buttons nor names: its middle, and its width.
+    /// The strip in which the lines of the live chat fly over this screen, where it has neither buttons nor names: its middle, and its
+    /// width.
     /// </summary>
     public Vector3 liveChatSky = new(0, -318, 1280);
     public bool isFade, isOpenScale, isWith3D;
@@ -34,7 +35,9 @@ public partial class UIComponent : Component
     /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>
     public bool isWithMask, isCloseOnMask;
 
-    /// <summary>Seconds before a tap on the veil counts: the second press of a double click does not close what the first has opened.</summary>
+    /// <summary>
+    /// Seconds before a tap on the veil counts: the second press of a double click does not close what the first has opened.
+    /// </summary>
     public float veilRests = .4f;
 
     /// <summary>Models that are hidden and shown with the screen.</summary>
@@ -210,12 +213,16 @@ public partial class UIComponent : Component
         End();
     }
 
-    /// <summary>Draws all that follows from the managers: once a frame at most, after the creation, a <see cref="Stale()"/>, a reply or a push.</summary>
+    /// <summary>
+    /// Draws all that follows from the managers: once a frame at most, after the creation, a <see cref="Stale()"/>, a reply or a push.
+    /// </summary>
     protected virtual void DrawState() { }
 
     protected void Stale() => drawn = -1;
 
-    /// <summary>A screen that takes long to draw leaves replies alone, and is drawn once in a frame that has brought these messages.</summary>
+    /// <summary>
+    /// A screen that takes long to draw leaves replies alone, and is drawn once in a frame that has brought these messages.
+    /// </summary>
     protected void StaleOn(params ReadOnlySpan<string> messages)
     {
         drawsOnlyOnMessages = true;
@@ -252,7 +259,9 @@ public partial class UIComponent : Component
             Listen(message, _ => Redraw(redraw));
     }
 
-    /// <summary>For questions: each day has prices and counts of its own, and what was asked yesterday may no longer be there to be done.</summary>
+    /// <summary>
+    /// For questions: each day has prices and counts of its own, and what was asked yesterday may no longer be there to be done.
+    /// </summary>
     protected void EndWithTheDay() => RedrawOn(BackEnd, SceneEvent.NEW_DAY_UPDATE);
 
     private void Answer(Action? chosen) => WaitingButton.AnswerQuestion(unansweredBelow, () => chosen.Call());

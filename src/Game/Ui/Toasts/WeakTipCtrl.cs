@@ -1,8 +1,8 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as long
-/// as it takes to read, and fades. What nobody has clicked for is said in the middle of the screen. One text is shown once at a time.
+/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as
+/// long as it takes to read, and fades. What nobody has clicked for is said in the middle of the screen. One text is shown once at a time.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
@@ -52,7 +52,8 @@ public sealed class WeakTipCtrl : Component
     private Vector2 FreePlace()
     {
         var place = Place();
-        foreach (var other in Shown.Values.Where(toast => toast != this && toast.Alive()).Select(toast => toast.band.Transform.LocalPosition))
+        foreach (var other in Shown.Values.Where(toast => toast != this && toast.Alive())
+            .Select(toast => toast.band.Transform.LocalPosition))
         {
             if (MathF.Abs(other.Y - place.Y) < Step)
                 place.Y = other.Y + Step;

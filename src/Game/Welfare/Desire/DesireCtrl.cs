@@ -35,7 +35,8 @@ public sealed class DesireCtrl : UIComponent
         title2.Text = LanguageTool.GetText("desire_title_2", $"{row.Value:N0}");
         value1.Show(Power, row.Value);
         foreach (var (place, option) in options.Index())
-            option.Show(row.Choices[place], isChosen: curSelect == place + 1, isAdvised: row.Choices[place].Type == row.Recommend, calls: curSelect == 0, () => Select(place + 1));
+            option.Show(row.Choices[place], isChosen: curSelect == place + 1, isAdvised: row.Choices[place].Type == row.Recommend,
+                calls: curSelect == 0, () => Select(place + 1));
         DrawButtons(row);
     }
 

@@ -40,7 +40,8 @@ public sealed class GrowthFeastController : UIComponent
         var laid = tiers.Index().SelectMany(tier => page.Select(plates => plates[tier.Index])).ToList();
         cells.Show(laid, (GrowthFeastRewards cell, GrowthFeastEntity plate) => cell.Show(plate));
         feastValue.Value = $"{Manager.featLevel}";
-        recharged.Text = LanguageTool.GetText(LanguageConstant.FEAST_CUMULATIVE_RECHARGE, $"${GameUtil.GetDiamonToMoney(Manager.GetRechargeNum())}");
+        recharged.Text = LanguageTool.GetText(
+            LanguageConstant.FEAST_CUMULATIVE_RECHARGE, $"${GameUtil.GetDiamonToMoney(Manager.GetRechargeNum())}");
         DrawCost();
         (previousBtn.Object.Active, nextBtn.Object.Active) = (pageNum > 0, pageNum < PageCount - 1);
         previousBtn.Red = Enumerable.Range(0, pageNum).Any(IsPageRed);
@@ -70,7 +71,10 @@ public sealed class GrowthFeastController : UIComponent
 
     [ShowsIcon(33)]
     private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.GrowFeast) ? null
-        : new("menu_item_55", LanguageTool.GetText("function_name_55"), () => Create()) { IsRed = RedDots.Instance.IsLit(WndType.GrowFeast) };
+        : new("menu_item_55", LanguageTool.GetText("function_name_55"), () => Create())
+        {
+            IsRed = RedDots.Instance.IsLit(WndType.GrowFeast)
+        };
 
     private void OnUp()
     {
@@ -110,7 +114,9 @@ public sealed class FeastLevelItem : Component
     }
 }
 
-/// <summary>What opens a row of plates: nothing, or a sum paid in all. Beside it stands what most of them hold, and how much that is.</summary>
+/// <summary>
+/// What opens a row of plates: nothing, or a sum paid in all. Beside it stands what most of them hold, and how much that is.
+/// </summary>
 public sealed class GrowthFeastTargetMoneyItem : Component
 {
     private const int MostShown = 99;
@@ -141,7 +147,8 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     private void OnLock() => ConfirmDlg.CreateTwo(
         () => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond), null,
         LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TITLE),
-        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC, Manager.GetUnlockGetItemNum(target), $"${GameUtil.GetDiamonToMoney(target)}"),
+        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC, Manager.GetUnlockGetItemNum(target),
+            $"${GameUtil.GetDiamonToMoney(target)}"),
         LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TIP),
         LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_BUTTON));
 }

@@ -31,7 +31,8 @@ public sealed class GrowthFeastManager : FeatureManager<GrowthFeastManager>
     public IReadOnlyDictionary<int, List<GrowthFeastEntity>> GetFeastDict() => mFeastDict;
 
     /// <summary>The rows of the seven levels on a page, counted from 0.</summary>
-    public IReadOnlyList<List<GrowthFeastEntity>> GetFeastDict(int page) => [.. mFeastDict.Values.Skip(page * LevelsPerPage).Take(LevelsPerPage)];
+    public IReadOnlyList<List<GrowthFeastEntity>> GetFeastDict(int page) =>
+        [.. mFeastDict.Values.Skip(page * LevelsPerPage).Take(LevelsPerPage)];
 
     /// <summary>What gives nothing counts as taken.</summary>
     public bool IsFeastRewardRecv(GrowthFeastEntity? row) =>
@@ -50,8 +51,9 @@ public sealed class GrowthFeastManager : FeatureManager<GrowthFeastManager>
         (mFeastDictTarget.GetValueOrDefault(target) ?? []).TakeWhile(row => row.Level <= featLevel).Sum(row => row.RewardInfo.Count);
 
     [Lights(WndType.GrowFeast)]
-    public bool IsGrowFeastRed() => (GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(KnapsackType.Feast) >= cost)
-        || mFeastDict.Values.Any(level => level.Exists(IsFeastRewardReady));
+    public bool IsGrowFeastRed() =>
+        (GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(KnapsackType.Feast) >= cost)
+            || mFeastDict.Values.Any(level => level.Exists(IsFeastRewardReady));
 
     [Reads("featLevel")]
     private void ReadLevel(JsonValue level) => featLevel = level.GetInt();
@@ -62,7 +64,8 @@ public sealed class GrowthFeastManager : FeatureManager<GrowthFeastManager>
         foreach (var taken in gifts)
         {
             // A level and a target, such as 3-100.
-            if (taken.GetString().Split('-') is not [var level, var target] || !int.TryParse(level, out var atLevel) || !int.TryParse(target, out var sum))
+            if (taken.GetString().Split('-') is not [var level, var target] || !int.TryParse(level, out var atLevel)
+                || !int.TryParse(target, out var sum))
                 WQDebug.LogError($"[GrowthFeastManager] No feast reward: {taken}");
             else if (!growthFeastRecvInfo.TryAdd(atLevel, [sum]))
                 growthFeastRecvInfo[atLevel].Add(sum);

@@ -40,7 +40,8 @@ public sealed class SAContentItemCtrl : Component
     private void ShowGood(StoreGoodEntity good, TaskState state)
     {
         var isForCard = good.SubType == NeedsMonthCard;
-        title.Text = $"{LanguageTool.GetText(isForCard ? "special_monthcard_goods" : "special_price_goods")}: {GameUtil.GetItemNameById(good.RewardType)}";
+        title.Text = $"{LanguageTool.GetText(isForCard ? "special_monthcard_goods" : "special_price_goods")}: "
+            + $"{GameUtil.GetItemNameById(good.RewardType)}";
         buyBtn.Kind = isForCard ? ButtonKind.Plain : ButtonKind.Main;
         progress.Text = "";
         oldPrice.Text = state == TaskState.GetedReward ? "" : $"{good.OriginCostNum:N0}";
@@ -54,7 +55,9 @@ public sealed class SAContentItemCtrl : Component
         title.Text = LanguageTool.GetText(goal.Content, isPayment ? GameUtil.GetDiamonToMoney(goal.Value) : $"{goal.Value:N0}");
         oldPrice.Text = "";
         rewards.Show(goal.RewardInfo);
-        progress.Text = state is TaskState.Doing or TaskState.UnCondition ? ProgressText(TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue) : "";
+        progress.Text = state is TaskState.Doing or TaskState.UnCondition
+            ? ProgressText(TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue)
+            : "";
     }
 
     private string ProgressText(long reached) =>

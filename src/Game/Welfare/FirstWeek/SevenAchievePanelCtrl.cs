@@ -29,7 +29,8 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         var screen = Create<SevenAchievePanelCtrl>("SevenAchievePanel");
         var settings = GlobalConfig.Instance;
         for (var day = 0; day < Manager.GetSevenAchieveTodays(); day++)
-            screen.days.Add($"{day + 1}. {LanguageTool.GetText(settings.achieveWeekTabName[day])}", $"item_{settings.achieveWeekTabIcons[day]}");
+            screen.days.Add($"{day + 1}. {LanguageTool.GetText(settings.achieveWeekTabName[day])}",
+                $"item_{settings.achieveWeekTabIcons[day]}");
         screen.days.Index = Math.Clamp(Manager.CurAchieveWeekDay, 1, Manager.GetSevenAchieveTodays()) - 1;
         screen.heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", GameUtil.GetItemNameById(Hero));
         screen.heroQuality.SpriteName = GameUtil.GetHeroQuality(Hero);
@@ -72,7 +73,8 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
     }
 
     /// <summary>The track draws the chests of all quests alike.</summary>
-    private static TaskScoreBoxEntity AsChest(AchieveWeekBoxEntity box) => new() { Id = box.Id, TargetScore = box.Target, RewardInfo = { box.RewardInfo } };
+    private static TaskScoreBoxEntity AsChest(AchieveWeekBoxEntity box) =>
+        new() { Id = box.Id, TargetScore = box.Target, RewardInfo = { box.RewardInfo } };
 
     [Function(WndType.SevenAchieve)]
     private static JumpResult Open()
@@ -87,12 +89,13 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         WeakTipCtrl.Unless(Manager.GetSevenAchieveEndTimeSpan() > 0, LanguageConstant.ACTIVITY_END, tip);
 
     [ShowsIcon(1)]
-    private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.SevenAchieve) || Manager.GetSevenAchieveEndTimeSpan() <= 0 ? null
-        : new("menu_item_39", LanguageTool.GetText("function_name_39"), () => Create())
-        {
-            IsRed = RedDots.Instance.IsLit(WndType.SevenAchieve),
-            EndTime = PlayerInfo.Instance.GetSevenAchieveEndTime(),
-        };
+    private static EventIcon? ShowIcon() =>
+        !GotoFucManager.Instance.IsLevelFull(WndType.SevenAchieve) || Manager.GetSevenAchieveEndTimeSpan() <= 0 ? null
+            : new("menu_item_39", LanguageTool.GetText("function_name_39"), () => Create())
+            {
+                IsRed = RedDots.Instance.IsLit(WndType.SevenAchieve),
+                EndTime = PlayerInfo.Instance.GetSevenAchieveEndTime(),
+            };
 
     private void OnDay(int day)
     {

@@ -86,9 +86,10 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         WeakTipCtrl.Unless(Manager.IsOpenSevenRankAct(), LanguageConstant.ACTIVITY_END, tip);
 
     [ShowsIcon(2)]
-    private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null
-        : new("menu_item_54", LanguageTool.GetText("function_name_54"), () => Create())
-        { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank), Urge = Urge.News };
+    private static EventIcon? ShowIcon() =>
+        !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null
+            : new("menu_item_54", LanguageTool.GetText("function_name_54"), () => Create())
+            { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank), Urge = Urge.News };
 
     private void OnTab(int place)
     {

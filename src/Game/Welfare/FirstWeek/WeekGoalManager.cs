@@ -34,7 +34,8 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     public int GetSevenAchieveTodays() => mSevenAchieveDic.Count;
 
     /// <summary>The pages of a day by their types; none for a day without goals.</summary>
-    public IReadOnlyDictionary<int, List<AchieveWeekEntity>> GetAchieveWeekDayDicByDay(int day) => mSevenAchieveDic.GetValueOrDefault(day) ?? [];
+    public IReadOnlyDictionary<int, List<AchieveWeekEntity>> GetAchieveWeekDayDicByDay(int day) =>
+        mSevenAchieveDic.GetValueOrDefault(day) ?? [];
 
     /// <summary>What can be taken, then what is left to do, then what is done.</summary>
     public IReadOnlyList<AchieveWeekEntity> GetAchieveWeekDayTypeConfigs(int day, int type) =>
@@ -63,22 +64,28 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
 
     /// <summary>The goals of all days that wait to be claimed. What is sold isn't among them.</summary>
     public IEnumerable<int> Reached =>
-        mAchieveWeekDic.Values.Where(row => row.Type != GoodsPage && GetSevenAchieveStateById(row.Id) == TaskState.Complete).Select(row => row.Id);
+        mAchieveWeekDic.Values.Where(row => row.Type != GoodsPage && GetSevenAchieveStateById(row.Id) == TaskState.Complete)
+            .Select(row => row.Id);
 
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
     /// <summary>Something on this page of a day waits. What is sold there calls nobody.</summary>
-    public bool GetSevenAchieveTypeRedByType(int day, int type) => GetSevenAchieveEndTimeSpan() > 0 && day <= CurAchieveWeekDay && type != GoodsPage
-        && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(row => GetSevenAchieveStateById(row.Id) == TaskState.Complete);
+    public bool GetSevenAchieveTypeRedByType(int day, int type) => GetSevenAchieveEndTimeSpan() > 0
+        && day <= CurAchieveWeekDay && type != GoodsPage
+        && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(row =>
+            GetSevenAchieveStateById(row.Id) == TaskState.Complete);
 
-    public bool GetSevenAchieveDayRedByDay(int day) => GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
+    public bool GetSevenAchieveDayRedByDay(int day) =>
+        GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
 
     [Lights(WndType.SevenAchieve)]
     public bool IsSevenAchieveRed() => Enumerable.Range(1, GetSevenAchieveTodays()).Any(GetSevenAchieveDayRedByDay);
 
-    public static void SendSevenAchieveMsg(int id, Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE, then) { ["id"] = id }.Send();
+    public static void SendSevenAchieveMsg(int id, Action<JsonValue>? then = null) =>
+        new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE, then) { ["id"] = id }.Send();
 
-    public static void SendSevenAchieveBoxMsg(int id, Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX, then) { ["id"] = id }.Send();
+    public static void SendSevenAchieveBoxMsg(int id, Action<JsonValue>? then = null) =>
+        new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX, then) { ["id"] = id }.Send();
 
     private int Group(AchieveWeekEntity row) => GetSevenAchieveStateById(row.Id) switch
     {

@@ -22,7 +22,8 @@ public sealed class OnLineRewardCtrl : ComAct
         allTaken.Object.Active = current == null;
         wait.Object.Active = current != null && !isReady;
         if (current != null)
-            wait.Text = LanguageTool.GetText("online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(ActivityManager.SecondsFor(current) - SecondsHere));
+            wait.Text = LanguageTool.GetText(
+                "online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(ActivityManager.SecondsFor(current) - SecondsHere));
         (box.Active, openBox.Active, light.Active) = (!isReady, isReady, isReady);
         foreach (var (place, icon) in rewards.Index())
         {
@@ -30,7 +31,8 @@ public sealed class OnLineRewardCtrl : ComAct
             if (icon.Object.Active)
                 icon.Init(current!.RewardInfo[place]);
         }
-        ItemGrid.Show(Manager.GetPermanentActivity(EventId), (ComActContentItem item, PermanentActivityEntity row) => item.Show(StepOf(row, row == current)));
+        ItemGrid.Show(Manager.GetPermanentActivity(EventId),
+            (ComActContentItem item, PermanentActivityEntity row) => item.Show(StepOf(row, row == current)));
     }
 
     protected override void OnStarted() => Repeat(1, 1, Refresh);

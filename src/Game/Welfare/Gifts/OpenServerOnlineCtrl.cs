@@ -11,8 +11,10 @@ public sealed class OpenServerOnlineCtrl : ComAct
 
     public override void Refresh()
     {
-        onlineTimeLab.Text = LanguageTool.GetText("you_had_online_time_format", SignInManager.Instance.totalOnlineTime / ServerCalendar.Minute);
-        ItemGrid.Show(SignInManager.Instance.GetFirstDayOnline(), (OpenServerOnlineItem item, FirstDayOnlineRewardEntity row) => item.Show(row));
+        onlineTimeLab.Text = LanguageTool.GetText(
+            "you_had_online_time_format", SignInManager.Instance.totalOnlineTime / ServerCalendar.Minute);
+        ItemGrid.Show(SignInManager.Instance.GetFirstDayOnline(),
+            (OpenServerOnlineItem item, FirstDayOnlineRewardEntity row) => item.Show(row));
     }
 
     protected override void OnStarted() => Repeat(1, 1, Refresh);
@@ -31,10 +33,13 @@ public sealed class OpenServerOnlineItem : Component
         row = data;
         var manager = SignInManager.Instance;
         var isReached = manager.IsFirstDayOnlineReached(row);
-        gift.Show(row.RewardInfo[0], manager.IsFirstDayOnlineTaken(row.Gear) ? GiftState.Taken : isReached ? GiftState.Ready : GiftState.ToCome);
+        gift.Show(row.RewardInfo[0], manager.IsFirstDayOnlineTaken(row.Gear) ? GiftState.Taken
+            : isReached ? GiftState.Ready
+            : GiftState.ToCome);
         var before = manager.GetFirstDayOnline().LastOrDefault(other => other.Time < row.Time)?.Time ?? 0;
         way.Value = (float)(manager.totalOnlineTime - before) / (row.Time - before);
-        (onlineLab.Text, onlineLab.Hue) = (LanguageTool.GetText("online_minute_format", row.Time / ServerCalendar.Minute), isReached ? Hue.Amber : Hue.Ash);
+        (onlineLab.Text, onlineLab.Hue) =
+            (LanguageTool.GetText("online_minute_format", row.Time / ServerCalendar.Minute), isReached ? Hue.Amber : Hue.Ash);
     }
 
     private void OnTake() => gift.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_OPEN_SERVER_ONLINE) { ["gear"] = row.Gear }.Send());

@@ -22,7 +22,9 @@ public sealed class SignInManager : FeatureManager<SignInManager>
 
     public bool IsMonthlySignInToday { get; private set; }
 
-    /// <summary>The seconds that the player has been here today. The server tells them only at the login, so midnight is noticed here.</summary>
+    /// <summary>
+    /// The seconds that the player has been here today. The server tells them only at the login, so midnight is noticed here.
+    /// </summary>
     public long totalOnlineTime => ServerClock.Calendar.DayStart(ServerClock.Now) is var morning && onlineToldAt < morning
         ? ServerClock.Now - morning
         : onlineTold + Math.Max(0, ServerClock.Now - onlineToldAt);
@@ -66,7 +68,8 @@ public sealed class SignInManager : FeatureManager<SignInManager>
     public bool IsFirstDayOnlineTaken(int gear) => firstDayOnlineRewardList.Contains(gear);
 
     /// <summary>Whole minutes count, here as there.</summary>
-    public bool IsFirstDayOnlineReached(FirstDayOnlineRewardEntity row) => totalOnlineTime / ServerCalendar.Minute >= row.Time / ServerCalendar.Minute;
+    public bool IsFirstDayOnlineReached(FirstDayOnlineRewardEntity row) =>
+        totalOnlineTime / ServerCalendar.Minute >= row.Time / ServerCalendar.Minute;
 
     /// <summary>The gifts for the first hours are there on the server's first days.</summary>
     public bool IsShowFirstDayOnline() => ServerClock.Now < EndOfFirstDayOnline;
@@ -82,7 +85,8 @@ public sealed class SignInManager : FeatureManager<SignInManager>
 
     public static void SendWeeklySignInMsg(Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.WEEK_SIGN, then).Send();
 
-    public static void SendWeeklySignMakeInMsg(int weekDay) => new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = weekDay }.Send();
+    public static void SendWeeklySignMakeInMsg(int weekDay) =>
+        new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = weekDay }.Send();
 
     public static void SendSevenSignInMsg() => new SocketIOCommand(NetProtocol.SEVEN_SIGN).Send();
 

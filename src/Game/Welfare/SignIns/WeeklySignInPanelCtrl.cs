@@ -93,7 +93,8 @@ public sealed class WSItemCtrl : Component
         }
         CostConfirmDlg_1.Create(
             LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), Cost.Type, Cost.Num,
-            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1), LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2), "",
+            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1),
+            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2), "",
             MakeUp, okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
     }
 

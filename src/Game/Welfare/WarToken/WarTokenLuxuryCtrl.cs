@@ -25,7 +25,8 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
     private static void Show(UIEndlessList list, IEnumerable<WarTokenEntity> steps)
     {
         var sums = steps.SelectMany(step => step.RewardInfo)
-            .GroupBy(reward => reward.Type, (type, alike) => new RewardInfo { Type = type, Num = alike.Sum(reward => reward.Num) }).ToList();
+            .GroupBy(reward => reward.Type,
+                (type, alike) => new RewardInfo { Type = type, Num = alike.Sum(reward => reward.Num) }).ToList();
         list.Show(sums, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
     }
 

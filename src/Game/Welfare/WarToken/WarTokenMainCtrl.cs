@@ -18,7 +18,8 @@ public sealed class WarTokenMainCtrl : SellingPage
 
     private int Token => EventId - WelfareEvent.WarTokens;
 
-    private ShopItemConfig? Luxury => Tokens.GetWarTokenGrade(Token, mCurGrade) is { } row ? ShopManager.Instance.GetWarTokenShopItem(row.OrderType) : null;
+    private ShopItemConfig? Luxury =>
+        Tokens.GetWarTokenGrade(Token, mCurGrade) is { } row ? ShopManager.Instance.GetWarTokenShopItem(row.OrderType) : null;
 
     public override void Refresh()
     {

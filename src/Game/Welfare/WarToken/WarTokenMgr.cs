@@ -31,11 +31,13 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
         warTokenInfo.Clear();
     }
 
-    public static void LoadTokenInfoNet() => new SocketIOCommand(NetProtocol.ON_LOAD_WAR_TOKEN_INFO) { BlockType = BlockType.NoBlock }.Send();
+    public static void LoadTokenInfoNet() =>
+        new SocketIOCommand(NetProtocol.ON_LOAD_WAR_TOKEN_INFO) { BlockType = BlockType.NoBlock }.Send();
 
     public IEnumerable<int> GetAllWarToken() => mTokenDic.Keys.Select(key => key.Token).Distinct();
 
-    public IEnumerable<int> GetWarTokenGradeList(int token) => mTokenDic.Keys.Where(key => key.Token == token).Select(key => key.Grade).Distinct();
+    public IEnumerable<int> GetWarTokenGradeList(int token) =>
+        mTokenDic.Keys.Where(key => key.Token == token).Select(key => key.Grade).Distinct();
 
     public IReadOnlyList<WarTokenEntity> GetWarTokenList(int token, int grade, WarTokenType edition) =>
         mTokenDic.GetValueOrDefault((token, grade, (int)edition)) ?? [];
@@ -101,7 +103,8 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
     private void LoadWarTokenData(JsonValue tokens)
     {
         foreach (var token in tokens)
-            warTokenDataDic[token.GetInt("warTokenId")] = new(token.GetInt("currValue"), token.GetInt("boughtCount"), token.GetInt("grade"));
+            warTokenDataDic[token.GetInt("warTokenId")] = new(
+                token.GetInt("currValue"), token.GetInt("boughtCount"), token.GetInt("grade"));
         TouchDots();
     }
 

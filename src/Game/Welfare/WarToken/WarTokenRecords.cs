@@ -1,6 +1,8 @@
 namespace Sixways.Game.Welfare;
 
-/// <summary>How far the player is with a token, how many luxury editions of it this server's players have bought, and the present grade.</summary>
+/// <summary>
+/// How far the player is with a token, how many luxury editions of it this server's players have bought, and the present grade.
+/// </summary>
 public sealed record WarTokenData(int currValue, int boughtCount, int grade);
 
 /// <summary>What the player has taken and bought. The server tells of each only once, or again.</summary>

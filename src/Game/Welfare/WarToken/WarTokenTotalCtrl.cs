@@ -41,5 +41,6 @@ public sealed class WarTokenTotalItem : Component
         (noBtn.Object.Active, getedObj.Active) = (state == GiftState.ToCome, state == GiftState.Taken);
     }
 
-    private void OnGet() => getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD) { ["id"] = gift.Id }.Send());
+    private void OnGet() =>
+        getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD) { ["id"] = gift.Id }.Send());
 }

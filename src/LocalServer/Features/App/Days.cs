@@ -38,8 +38,8 @@ public static class Days
     internal static bool IsAwaited(Player player) => !HasPageOf(player, player.Now);
 
     /// <summary>
-    /// The daily sections of the day of a moment. For a fight that midnight has overtaken they are as that day has left them. Those of today begin anew
-    /// for somebody who has not been here yet, and what others change in them waits there.
+    /// The daily sections of the day of a moment. For a fight that midnight has overtaken they are as that day has left them. Those of
+    /// today begin anew for somebody who has not been here yet, and what others change in them waits there.
     /// </summary>
     /// <returns>Null when the document has them.</returns>
     internal static JsonValue? PageAt(Player player, long moment) =>
@@ -118,7 +118,8 @@ public static class Days
     private static void TurnPage(Player player)
     {
         player[NextReset] = NextMidnight(player);
-        foreach (var section in daily.Value.Where(section => section.Daily && section.Notify != Notify.Private && section.Notify != Notify.AtLoginOnly))
+        foreach (var section in daily.Value.Where(section => section.Daily && section.Notify != Notify.Private
+            && section.Notify != Notify.AtLoginOnly))
             player.Resend(section);
         player.Raise(new DayTurned());
     }

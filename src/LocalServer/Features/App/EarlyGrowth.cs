@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Whatever grows with time grows once for each hour. What a clock that was ahead has let somebody take too early is told here; when the clock is right
-/// again, that growth rests until it would have come.
+/// Whatever grows with time grows once for each hour. What a clock that was ahead has let somebody take too early is told here; when the
+/// clock is right again, that growth rests until it would have come.
 /// </summary>
 internal static class EarlyGrowth
 {
@@ -28,11 +28,13 @@ internal static class EarlyGrowth
     }
 
     /// <summary>The moment from which it grows again; long ago for whatever has not been taken too early.</summary>
-    public static long RestsUntil(Player player, string growth) => player[Rests].Get(growth) is { } rest && rest.IsArray() ? rest[1].GetLong() : 0;
+    public static long RestsUntil(Player player, string growth) =>
+        player[Rests].Get(growth) is { } rest && rest.IsArray() ? rest[1].GetLong() : 0;
 
     /// <summary>Where the clock had leapt over the present moment: the first one that it showed; else 0.</summary>
     public static long LeaptTo(Player player) =>
-        player[Absences].FirstOrDefault(absence => absence[0].GetLong() <= player.Now && player.Now < absence[1].GetLong())?[1].GetLong() ?? 0;
+        player[Absences].FirstOrDefault(absence => absence[0].GetLong() <= player.Now && player.Now < absence[1].GetLong())?[1].GetLong()
+            ?? 0;
 
     [Hears(Order = -200)]
     private static void NoteAbsence(Player player, TimePassed _)
@@ -42,7 +44,8 @@ internal static class EarlyGrowth
     }
 
     /// <summary>
-    /// The clock may have been fast for as long as it is known, and all the time since then was lived. Only what it had leapt over comes a second time.
+    /// The clock may have been fast for as long as it is known, and all the time since then was lived. Only what it had leapt over comes a
+    /// second time.
     /// </summary>
     [Hears(Order = -200)]
     private static void Rest(Player player, ClockPutBack clock)

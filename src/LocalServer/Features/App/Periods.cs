@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The days, weeks, months and runs of events that have begun for a player, by their numbers. Each begins once. Only a clock that was wrong comes
-/// back to one, and then it goes on as it was left: nothing in it is given twice, and nothing is lost.
+/// The days, weeks, months and runs of events that have begun for a player, by their numbers. Each begins once. Only a clock that was wrong
+/// comes back to one, and then it goes on as it was left: nothing in it is given twice, and nothing is lost.
 /// </summary>
 internal static class Periods
 {
@@ -12,11 +12,14 @@ internal static class Periods
     /// <summary>The number of the present one, by the name of what begins with it.</summary>
     private static readonly Section Present = new("periods", "{}") { Notify = Notify.Private };
 
-    /// <summary>By name, which have "begun", as the first and the last of each row of them, and the "pages" that were left latest.</summary>
+    /// <summary>
+    /// By name, which have "begun", as the first and the last of each row of them, and the "pages" that were left latest.
+    /// </summary>
     private static readonly Section Past = new("periodsPast", "{}") { Notify = Notify.Private };
 
     /// <summary>
-    /// Numbers that count from 1970. Those of <see cref="Turn.Dates"/> would do but for a server that has opened by a fast clock: its opening moves.
+    /// Numbers that count from 1970. Those of <see cref="Turn.Dates"/> would do but for a server that has opened by a fast clock: its
+    /// opening moves.
     /// </summary>
     public static ServerDays Numbers(Player player) => new(0, player.Turn.Zone);
 
@@ -35,7 +38,8 @@ internal static class Periods
         if (last == number)
             return false;
         if (last is { } left)
-            Leave(player, name, left, JsonValue.GetJsonByDictionary(sections.Select(section => KeyValuePair.Create(section.Key, PartOf(player, section)))));
+            Leave(player, name, left, JsonValue.GetJsonByDictionary(
+                sections.Select(section => KeyValuePair.Create(section.Key, PartOf(player, section)))));
         player[Present][name] = number;
         var begins = Once(player, name, number);
         // One that was left long ago has no page any more, and takes over the present one.
@@ -103,7 +107,8 @@ internal static class Periods
     /// <summary>What of a section is the period's own: all of it, or its <see cref="Section.DailyCounts"/>.</summary>
     private static JsonValue PartOf(Player player, Section section) => section.DailyCounts.Count == 0
         ? player[section]
-        : JsonValue.GetJsonByDictionary(Counts(player[section], section).Select(count => KeyValuePair.Create(count.Place, count.Holder[count.Name])));
+        : JsonValue.GetJsonByDictionary(
+            Counts(player[section], section).Select(count => KeyValuePair.Create(count.Place, count.Holder[count.Name])));
 
     private static void Restore(Player player, Section section, JsonValue page)
     {
@@ -128,7 +133,8 @@ internal static class Periods
     private static void AddTo(Player player, string name, int number)
     {
         var rows = Rows(player, name);
-        var (before, after) = (rows.FirstOrDefault(row => row[1].GetInt() == number - 1), rows.FirstOrDefault(row => row[0].GetInt() == number + 1));
+        var (before, after) =
+            (rows.FirstOrDefault(row => row[1].GetInt() == number - 1), rows.FirstOrDefault(row => row[0].GetInt() == number + 1));
         rows.RemoveAll(row => row == before || row == after);
         rows.Add(JsonValue.Array(new[] { before?[0].GetInt() ?? number, after?[1].GetInt() ?? number }));
     }

@@ -12,8 +12,8 @@ public static class Arena
     private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];
 
     /// <summary>
-    /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while the
-    /// player still sets up a team against one of them.
+    /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while
+    /// the player still sets up a team against one of them.
     /// </summary>
     private static readonly Section Offer = new("arenaOffer", "[]") { Notify = Notify.Private };
 
@@ -51,7 +51,8 @@ public static class Arena
         var rank = Ladder.RankOf(player);
         var offered = (rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank) : Around(player, rank)).ToList();
         offered.Add(FurtherDown(player, rank, [rank, .. offered.Select(lord => lord.GetInt("rank"))]));
-        player[Offer] = JsonValue.Array(offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
+        player[Offer] = JsonValue.Array(
+            offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
             .Add("ranks", JsonValue.Array(offered))
             .Add("arenaLogs", ArenaLog.After(player, player.KnownUntil(args.Long("lastLogTime")))));
@@ -153,7 +154,8 @@ public static class Arena
     private static JsonValue FurtherDown(Player player, int rank, HashSet<int> taken)
     {
         var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword") * Beatable;
-        for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours); place < Ladder.Lords; place += 1 + place / Neighbours)
+        for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours);
+            place < Ladder.Lords; place += 1 + place / Neighbours)
         {
             if (!taken.Contains(place) && Line(player.Turn, place) is var lord && lord.GetLong("battleSword") <= power)
                 return lord;

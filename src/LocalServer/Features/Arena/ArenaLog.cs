@@ -53,7 +53,8 @@ public static class ArenaLog
         fight.GetString("battleGpId") == id && fight.GetInt("isWin") == 1 && fight.GetInt("paidBack") == 0);
 
     private static void Describe(JsonValue record, string side, JsonValue team) => record
-        .Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"]).Add($"{side}Level", team["level"]);
+        .Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"])
+        .Add($"{side}Level", team["level"]);
 
     /// <summary>A lost mine has no command of its own, and is shown by the same one.</summary>
     [Command(NetProtocol.ON_GET_ARENA_RECORD)]

@@ -67,8 +67,9 @@ public static class ArenaRewards
     [Hears]
     private static void TakeWhatIsLeft(Player player, DayOver _)
     {
-        var gifts = player.Tables.Load<GameConfigPermanentActivity>().Root.Where(row => row.Type == LongTimeActivityEventId.arenaDailyBattleReward
-            && row.Target <= FightsToday(player) && !player[Today]["recvInfo"].Contains(row.Gear));
+        var gifts = player.Tables.Load<GameConfigPermanentActivity>().Root
+            .Where(row => row.Type == LongTimeActivityEventId.arenaDailyBattleReward
+                && row.Target <= FightsToday(player) && !player[Today]["recvInfo"].Contains(row.Gear));
         foreach (var gift in gifts.ToList())
             TakeToday(player, gift.Gear);
     }

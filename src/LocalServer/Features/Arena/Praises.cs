@@ -3,9 +3,13 @@ namespace Sixways.LocalServer;
 /// <summary>A player may praise one of those on a board each day, on some of the boards.</summary>
 public static class Praises
 {
-    private static readonly Section Today = new("dailyPraiseRankInfo", $$"""
-        [{"rankType":{{RankType.SingleHeroBattleSword}},"count":0},{"rankType":{{RankType.SocietyRank}},"count":0},{"rankType":{{RankType.ArenaRank}},"count":0}]
-        """) { Daily = true };
+    private static readonly Section Today =
+        new("dailyPraiseRankInfo", $"[{None(RankType.SingleHeroBattleSword)},{None(RankType.SocietyRank)},{None(RankType.ArenaRank)}]")
+        {
+            Daily = true,
+        };
+
+    private static string None(int type) => $$"""{"rankType":{{type}},"count":0}""";
 
     /// <summary>How often somebody has been praised. The others praise, too: whoever stands higher among them, the more.</summary>
     public static long Of(Turn turn, int type, string id) =>

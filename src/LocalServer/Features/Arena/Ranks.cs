@@ -42,7 +42,9 @@ public static class Ranks
         if (type == RankType.ArenaRank)
             return Ladder.RankOf(player);
         var value = CountedOn(type)!;
-        return value(player) == 0 ? 0 : PlaceAmong(Everybody(player, type, isRace).Select(other => (other, value(other))), player, value(player));
+        return value(player) == 0
+            ? 0
+            : PlaceAmong(Everybody(player, type, isRace).Select(other => (other, value(other))), player, value(player));
     }
 
     /// <summary>From 1, whether or not the player is one of them.</summary>
@@ -50,7 +52,8 @@ public static class Ranks
         1 + others.Count(other => BestFirst.Compare(other, (player, score)) < 0);
 
     /// <summary>The first lines of a 7-Day Rank, as this player sees them.</summary>
-    public static IEnumerable<JsonValue> RowsOfRace(Player player, int type, int count) => Page(player, type, 0, count, isRace: true)["rankInfo"];
+    public static IEnumerable<JsonValue> RowsOfRace(Player player, int type, int count) =>
+        Page(player, type, 0, count, isRace: true)["rankInfo"];
 
     /// <summary>Null for a board that doesn't count anything.</summary>
     public static Func<Player, long>? CountedOn(int type) => boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type).Value;
@@ -120,7 +123,8 @@ public static class Ranks
         ["rankInfo"] = JsonValue.Array(Enumerable.Range(first + 1, Math.Clamp(RowsToSee - first, 0, rows)).Select(rank =>
         {
             var line = Arena.Line(player.Turn, rank);
-            return line.Add("value", line["battleSword"]).Add("praiseCount", Praises.Of(player.Turn, RankType.ArenaRank, line.GetString("gpId")));
+            return line.Add("value", line["battleSword"])
+                .Add("praiseCount", Praises.Of(player.Turn, RankType.ArenaRank, line.GetString("gpId")));
         })),
     };
 

@@ -37,7 +37,8 @@ public static class StarTask
     /// <param name="camps">Those of the player's heroes in it.</param>
     internal static void Count(Player player, IEnumerable<int> camps, bool isWin)
     {
-        if (RowOf(player) is not { } row || (!isWin && row.TaskType == CountsVictories) || camps.Count(camp => camp == row.Camp) < row.HeroCount)
+        if (RowOf(player) is not { } row || (!isWin && row.TaskType == CountsVictories)
+            || camps.Count(camp => camp == row.Camp) < row.HeroCount)
             return;
         player[Star]["schedule"] = player[Star].GetInt("schedule") + 1;
         player.GiveIfLate(() => PayIfDone(player));
@@ -73,7 +74,9 @@ public static class StarTask
         return player[Roster.Heroes].Count(hero => heroes[hero.GetInt("heroId")].Camp == row.Camp) >= row.HeroCount;
     }
 
-    /// <summary>Why a friend's star can't take the place of the player's own: a finished one is earned, with its reward and its help.</summary>
+    /// <summary>
+    /// Why a friend's star can't take the place of the player's own: a finished one is earned, with its reward and its help.
+    /// </summary>
     /// <returns>0 when it can.</returns>
     private static int ReasonAgainst(Player player, JsonValue star) =>
         RowOf(player) is { } own && IsDone(player, own) ? Refused.StarFinished
@@ -138,7 +141,9 @@ public static class StarTask
             Take(friend, player[Star]);
     }
 
-    /// <summary>A friend's star takes the place of one's own that is not finished. One of the others agrees at once; a player is asked.</summary>
+    /// <summary>
+    /// A friend's star takes the place of one's own that is not finished. One of the others agrees at once; a player is asked.
+    /// </summary>
     [Command(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT)]
     private static void Accept(Player player, Arguments args)
     {
@@ -175,7 +180,8 @@ public static class StarTask
     {
         player[Star]["rewardPlayers"].Add(player.Id);
         var share = IsShared(player) ? 1 + player.Settings.shareStarBuffExtraReward : 1;
-        player.Give(row.RewardInfo.Select(item => new RewardInfo { Type = item.Type, Num = (int)Math.Ceiling(Math.Round(item.Num * share, 3)) }), shown: true);
+        player.Give(row.RewardInfo.Select(item =>
+            new RewardInfo { Type = item.Type, Num = (int)Math.Ceiling(Math.Round(item.Num * share, 3)) }), shown: true);
     }
 
     private static void Take(Player player, JsonValue star)

@@ -7,7 +7,9 @@ public static class TowerBattles
 {
     private const double HealthForThreeStars = 0.9, HealthForTwoStars = 0.5;
 
-    /// <summary>The strongest teams do three times their attack in a second of battle, see <c>scripts/balance modes wildboss payer</c>.</summary>
+    /// <summary>
+    /// The strongest teams do three times their attack in a second of battle, see <c>scripts/balance modes wildboss payer</c>.
+    /// </summary>
     private const int MostAttacksASecond = 10;
 
     /// <summary>Battles run at double speed at most. A clock that is set right meanwhile makes one look as if it had only begun.</summary>
@@ -39,7 +41,8 @@ public static class TowerBattles
         var heroes = team.Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
         Refusal.If(heroes.Count == 0 && helper == null, Refused.BadArguments);
         var battleId = Mark(player, battle);
-        player[Running]["attack"] = heroes.Append(player[Lord.Record]).Append(helper).Sum(fighter => Attribute(fighter, AttributeType.Attack));
+        player[Running]["attack"] = heroes.Append(player[Lord.Record]).Append(helper)
+            .Sum(fighter => Attribute(fighter, AttributeType.Attack));
         var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
         // With an "id" the client would take this for a battle between players.
         player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, new JsonValue
@@ -80,8 +83,8 @@ public static class TowerBattles
     }
 
     /// <summary>
-    /// More than this the team of the running battle cannot have done to a boss by now. The client reports the damage, and a forged report must
-    /// neither fell everybody's boss at once nor lead a ranking.
+    /// More than this the team of the running battle cannot have done to a boss by now. The client reports the damage, and a forged report
+    /// must neither fell everybody's boss at once nor lead a ranking.
     /// </summary>
     public static long MostDamage(Player player)
     {

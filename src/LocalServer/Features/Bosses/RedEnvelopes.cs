@@ -97,7 +97,8 @@ public static class RedEnvelopes
     {
         // The shares are taken quickly at first.
         var people = turn.Cast.OrderBy(_ => turn.Random.Next()).Take(Shares - 1);
-        return people.Select(person => Entry(person, since + 5 + (long)(Math.Pow(turn.Random.NextDouble(), 3) * SlowestTaker), ShareOf(turn.Random, 0)));
+        return people.Select(person =>
+            Entry(person, since + 5 + (long)(Math.Pow(turn.Random.NextDouble(), 3) * SlowestTaker), ShareOf(turn.Random, 0)));
     }
 
     private static JsonValue Entry(Player taker, long at, IEnumerable<RewardInfo> share) => new()

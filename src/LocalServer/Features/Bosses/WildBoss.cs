@@ -16,7 +16,9 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     private const int RobTime = Days.Hour, LinesKept = 50, FirstStandingLevel = 10, LevelsDown = 5;
 
-    /// <summary>Whoever has fought a standing boss is bound to it until it falls. One that has stood for longer than this was too strong.</summary>
+    /// <summary>
+    /// Whoever has fought a standing boss is bound to it until it falls. One that has stood for longer than this was too strong.
+    /// </summary>
     private const int LongestStand = Days.Day / 2;
 
     /// <summary>How many fights should fell a called boss: enough for its caller to rest and come again.</summary>
@@ -128,7 +130,9 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         }
     }
 
-    /// <summary>The lines since a moment, the newest first. Those of the moment itself come again, for another may have joined them.</summary>
+    /// <summary>
+    /// The lines since a moment, the newest first. Those of the moment itself come again, for another may have joined them.
+    /// </summary>
     public IEnumerable<JsonValue> LogSince(long moment, Func<JsonValue, bool> isWanted) =>
         record["log"].Where(line => line.GetLong("time") >= moment && isWanted(line)).Reverse();
 
@@ -210,7 +214,8 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     private void TellChange()
     {
         foreach (var player in turn.Online.Where(WildBosses.IsOpenFor))
-            player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = 25, ["id"] = Id, ["isDead"] = (int)State }));
+            player.TellOnline(NetCall.ON_SYNC_MESSAGE,
+                JsonValue.Array(new JsonValue { ["type"] = 25, ["id"] = Id, ["isDead"] = (int)State }));
     }
 
     private void SetNextLevel(int level) => All(turn).EnsureObject("levels")[$"{Row.Id}"] = level;

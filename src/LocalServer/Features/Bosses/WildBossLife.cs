@@ -1,6 +1,8 @@
 namespace Sixways.LocalServer;
 
-/// <summary>What happens among wild bosses by itself: the others call some, join those of players, fight and rob; and their times run out.</summary>
+/// <summary>
+/// What happens among wild bosses by itself: the others call some, join those of players, fight and rob; and their times run out.
+/// </summary>
 public static class WildBossLife
 {
     private const int LeastVisit = 90, MostVisit = 240;

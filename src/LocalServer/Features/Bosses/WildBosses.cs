@@ -13,7 +13,8 @@ public static class WildBosses
     private const double Automatic = .9;
 
     public static readonly Section State =
-        new("wildBoss", """{"id":"","fightBossTime":0,"fightPlayerTime":0,"boxList":[],"openBoxTime":0,"clearFightBossCount":0,"clearFightPlayerCount":0}""")
+        new("wildBoss", """{"id":"","fightBossTime":0,"fightPlayerTime":0,"boxList":""" +
+            """[],"openBoxTime":0,"clearFightBossCount":0,"clearFightPlayerCount":0}""")
         {
             DailyCounts = ["clearFightBossCount", "clearFightPlayerCount"],
         };
@@ -55,7 +56,8 @@ public static class WildBosses
         // It would be gone before the player is free to fight it.
         Refusal.Unless(player[State].GetString("id") == "", Refused.WithAnotherBoss);
         player.Spend(ball, 1);
-        WildBoss.Come(player.Turn, WildBossLife.DrawKind(player.Turn, ball == KnapsackType.AdvancedBossCallTicket ? LeastQualityOfALoudOne : 1), player);
+        WildBoss.Come(player.Turn,
+            WildBossLife.DrawKind(player.Turn, ball == KnapsackType.AdvancedBossCallTicket ? LeastQualityOfALoudOne : 1), player);
     }
 
     [Command(NetProtocol.ON_WILD_BOSS_CALL_COMPOSE)]

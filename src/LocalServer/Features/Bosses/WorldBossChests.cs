@@ -3,8 +3,8 @@ using static BaseEntity.Types;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// When the boss leaves, chests stay behind for all who have fought in that hour. They can be opened for a few minutes; who misses them gets
-/// what was in them by letter.
+/// When the boss leaves, chests stay behind for all who have fought in that hour. They can be opened for a few minutes; who misses them
+/// gets what was in them by letter.
 /// </summary>
 public static class WorldBossChests
 {
@@ -66,7 +66,8 @@ public static class WorldBossChests
         if (last.GetInt("chests") == 0 || player.Now < last.GetLong("hour") + keeps)
             return;
         var boss = player.Turn.Calendar.DateOf(last.GetLong("hour")).DayOfWeek is var day && day == DayOfWeek.Sunday ? 7 : (int)day;
-        player.GiveByLetter(() => player.Give(Enumerable.Range(0, last.GetInt("chests")).SelectMany(_ => Draw(player, player.Random, boss))));
+        player.GiveByLetter(() =>
+            player.Give(Enumerable.Range(0, last.GetInt("chests")).SelectMany(_ => Draw(player, player.Random, boss))));
         last["chests"] = 0;
     }
 

@@ -34,7 +34,8 @@ public sealed class WorldBossCrowd
         (this.calendar, this.day) = (calendar, day);
         var ranks = Enumerable.Range(0, Lords).Select(place => 1 + (int)(Ladder.Lords * Math.Pow((double)place / Lords, Bent)));
         var cast = People.All.Select(person => Opponents.PlaceOf(person.Id));
-        Fighters = [.. ranks.Concat(cast).Distinct().Select(rank => new BossFighter(Opponents.IdAt(rank), Opponents.NameAt(turn, rank), rank))];
+        Fighters = [.. ranks.Concat(cast).Distinct()
+            .Select(rank => new BossFighter(Opponents.IdAt(rank), Opponents.NameAt(turn, rank), rank))];
         Blows = [.. Fighters.SelectMany((fighter, place) => BlowsOf(turn, fighter, place)).OrderBy(blow => blow.At)];
     }
 

@@ -48,7 +48,8 @@ public static class WorldBossFights
             ["rank"] = place + 1,
             ["myRank"] = place + 1,
             ["myInjury"] = place < 0 ? 0 : ranking[place].Damage,
-            ["rankInfo"] = JsonValue.Array(rows.Select(row => Hurt(row.Item.Id, row.Item.Name, row.Item.Damage).Add("rank", row.Index + 1))),
+            ["rankInfo"] = JsonValue.Array(
+                rows.Select(row => Hurt(row.Item.Id, row.Item.Name, row.Item.Damage).Add("rank", row.Index + 1))),
         });
     }
 

@@ -116,7 +116,8 @@ public static class WorldBossHelpers
     }
 
     private static void Tell(Player player) => player.Tell(NetCall.WORLD_BOSS_HELP_HERO, JsonValue.Array(
-        player[Help]["offered"].Select(id => player.Turn.Find(id.GetString())).OfType<Player>().Where(other => HeroOf(other) != null).Select(Line)));
+        player[Help]["offered"].Select(id => player.Turn.Find(id.GetString())).OfType<Player>()
+            .Where(other => HeroOf(other) != null).Select(Line)));
 
     private static JsonValue Line(Player lender)
     {

@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.LocalServer;
 
-/// <summary>What happens around the world boss by itself: it falls and rises, people cheer, and after its last hour ranks are paid.</summary>
+/// <summary>
+/// What happens around the world boss by itself: it falls and rises, people cheer, and after its last hour ranks are paid.
+/// </summary>
 public static class WorldBossLife
 {
     private const int Look = 10, LeastQuiet = 25, MostQuiet = 70;
@@ -62,7 +64,8 @@ public static class WorldBossLife
     }
 
     /// <summary>Whoever of the sixty stands right before a player, and did not a minute ago.</summary>
-    private static (Person By, string Name)? Passed(Turn turn, WorldBoss boss, List<(string Id, string Name, long Damage)> ranking, Player player)
+    private static (Person By, string Name)? Passed(
+        Turn turn, WorldBoss boss, List<(string Id, string Name, long Damage)> ranking, Player player)
     {
         var place = ranking.FindIndex(fighter => fighter.Id == player.Id);
         if (place < 1 || People.Find(ranking[place - 1].Id) is not { } person)

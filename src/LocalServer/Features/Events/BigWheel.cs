@@ -10,7 +10,8 @@ public static class BigWheel
     internal static JsonValue LatestWinners(Player player) => Winners.Latest(player, Game, luck =>
     {
         var (spins, factors) = (Spins(player), Factors());
-        return Json.Item(KnapsackType.Diamond, Wheels.Winnings(factors[luck.Next(factors.Count)].Odds, spins[luck.Next(spins.Count)].CostInfo[0].Num));
+        return Json.Item(KnapsackType.Diamond,
+            Wheels.Winnings(factors[luck.Next(factors.Count)].Odds, spins[luck.Next(spins.Count)].CostInfo[0].Num));
     });
 
     [Command(NetProtocol.ON_DIAMOND_TURNTABLE_START)]
@@ -45,7 +46,8 @@ public static class BigWheel
             return;
         telling.Data["money"] = telling.Page.GetInt("money");
         telling.Data["finishCount"] = telling.Page["value"];
-        telling.Data["turntableInfo"] = JsonValue.Array(Factors().Select((factor, place) => new JsonValue { ["gear"] = place + 1, ["odds"] = factor.Odds }));
+        telling.Data["turntableInfo"] = JsonValue.Array(
+            Factors().Select((factor, place) => new JsonValue { ["gear"] = place + 1, ["odds"] = factor.Odds }));
     }
 
     private static IReadOnlyList<DiamondTurntableEntity> Spins(Player player) => player.Tables.Load<GameConfigDiamondTurntable>().Root;

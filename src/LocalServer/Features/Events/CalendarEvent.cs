@@ -44,7 +44,8 @@ public sealed class CalendarEvent(Sheet line)
     public string Rule(string name) => rules.GetValueOrDefault(name, "");
 
     /// <summary>Those that the player takes part in now.</summary>
-    public static IEnumerable<CalendarEvent> Running(Player player, EventKind kind) => All.Where(occasion => occasion.Kind == kind && EventBook.Counts(player, occasion));
+    public static IEnumerable<CalendarEvent> Running(Player player, EventKind kind) =>
+        All.Where(occasion => occasion.Kind == kind && EventBook.Counts(player, occasion));
 
     public static CalendarEvent Find(int id) => All.First(occasion => occasion.Id == id);
 

@@ -28,7 +28,8 @@ public static class EventBoard
         var players = EventBook.Scores(player, occasion, run).Order(Ranks.BestFirst)
             .Select(other => (other.Player.Id, other.Score, Ahead: RivalsAhead(player, occasion, run, other.Score)));
         // With as many rivals ahead as the next rival has, a player stands before him.
-        var lines = players.Concat(rivals).Where(line => line.Score >= player.Settings.LeastScore(occasion.Kind)).OrderBy(line => line.Ahead);
+        var lines = players.Concat(rivals).Where(line => line.Score >= player.Settings.LeastScore(occasion.Kind))
+            .OrderBy(line => line.Ahead);
         return JsonValue.Array(lines.Take(Shown).Index().Select(line => PlayerCards.Summary(player.Turn.Find(line.Item.Id)!)
             .Add("rank", line.Index + 1).Add("value", line.Item.Score).Add("score", line.Item.Score)));
     }

@@ -1,6 +1,8 @@
 namespace Sixways.LocalServer;
 
-/// <summary>What the players have done in each event. A page begins empty with each run of its event, and a daily one each morning.</summary>
+/// <summary>
+/// What the players have done in each event. A page begins empty with each run of its event, and a daily one each morning.
+/// </summary>
 public static class EventBook
 {
     /// <summary>So long after the counting has ended, the gifts of a counting event can still be taken.</summary>
@@ -10,7 +12,9 @@ public static class EventBook
 
     /// <summary>The run that the player is told of, if any.</summary>
     public static EventRun? RunFor(Player player, CalendarEvent occasion) =>
-        player.Level >= occasion.Level && occasion.RunAt(player.Turn, player.Now) is { } run && player.Now < LastOf(occasion, run) ? run : null;
+        player.Level >= occasion.Level && occasion.RunAt(player.Turn, player.Now) is { } run && player.Now < LastOf(occasion, run)
+            ? run
+            : null;
 
     /// <summary>Whether what the player does now counts.</summary>
     public static bool Counts(Player player, CalendarEvent occasion) => player.Level >= occasion.Level && occasion.IsOn(player.Turn);
@@ -96,8 +100,8 @@ public static class EventBook
 }
 
 /// <summary>
-/// A player's page of an event is over. It was so before when a fast clock had come to its end already: then places have been paid, and what was
-/// sent is noted as taken.
+/// A player's page of an event is over. It was so before when a fast clock had come to its end already: then places have been paid, and
+/// what was sent is noted as taken.
 /// </summary>
 public sealed record EventOver(CalendarEvent Event, EventRun Run, JsonValue Page)
 {

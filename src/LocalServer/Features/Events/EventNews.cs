@@ -73,12 +73,14 @@ public static class EventNews
         Tell(player, NetCall.ON_FESTIVAL_LOAD, events, DescribeFestival);
 
     /// <summary>The client forgets those that are missing here, so it always gets them all.</summary>
-    private static void TellCounting(Player player) => Tell(player, NetCall.ON_OPERATE_LOAD, counting, CountingEvents.Describe, evenNone: true);
+    private static void TellCounting(Player player) =>
+        Tell(player, NetCall.ON_OPERATE_LOAD, counting, CountingEvents.Describe, evenNone: true);
 
     private static void Tell(
         Player player, int code, IEnumerable<CalendarEvent> events, Func<Player, CalendarEvent, JsonValue> describe, bool evenNone = false)
     {
-        var running = events.Where(occasion => EventBook.RunFor(player, occasion) != null).Select(occasion => describe(player, occasion)).ToList();
+        var running = events.Where(occasion => EventBook.RunFor(player, occasion) != null)
+            .Select(occasion => describe(player, occasion)).ToList();
         if (evenNone || running.Count > 0)
             player.Tell(code, JsonValue.Array(running));
     }

@@ -51,7 +51,8 @@ public static class FortuneWheels
     private static void OpenChest(Player player, Arguments args)
     {
         var state = StateOf(player);
-        var chest = player.Tables.Load<GameConfigTaskScoreBox>().Root.FirstOrDefault(box => box.Type == ScoreBoxType.LuckyTurntable && box.Id == args.Int("boxId"));
+        var chest = player.Tables.Load<GameConfigTaskScoreBox>().Root
+            .FirstOrDefault(box => box.Type == ScoreBoxType.LuckyTurntable && box.Id == args.Int("boxId"));
         Refusal.If(chest == null || state.GetInt("drawCount") < chest.TargetScore, Refused.BadArguments);
         Refusal.If(state["recvInfo"].Contains(chest.Id), Refused.AlreadyClaimed);
         state["recvInfo"].Add(chest.Id);
@@ -104,7 +105,8 @@ public static class FortuneWheels
     private static void SendWhatIsLeft(Player player, JsonValue state)
     {
         var left = player.Tables.Load<GameConfigTaskScoreBox>().Root
-            .Where(box => box.Type == ScoreBoxType.LuckyTurntable && box.TargetScore <= state.GetInt("drawCount") && !state["recvInfo"].Contains(box.Id))
+            .Where(box => box.Type == ScoreBoxType.LuckyTurntable && box.TargetScore <= state.GetInt("drawCount")
+                && !state["recvInfo"].Contains(box.Id))
             .SelectMany(box => box.RewardInfo);
         player.GiveByLetter(() => player.Give(left));
     }
@@ -120,7 +122,8 @@ public static class FortuneWheels
             {
                 var choices = rows.First(row => row.Id == FirstRow + wheel * RowsPerWheel + sector).DropInfo;
                 var prize = choices[player.Random.Next(choices.Count)];
-                return Json.Item(prize.Type, prize.Min).Add("gear", sector + 1).Add("rate", prize.Rate).Add("rewardType", prize.Rate < RareBelow ? 1 : 0);
+                return Json.Item(prize.Type, prize.Min).Add("gear", sector + 1).Add("rate", prize.Rate)
+                    .Add("rewardType", prize.Rate < RareBelow ? 1 : 0);
             }));
         }
     }
@@ -141,12 +144,16 @@ public static class FortuneWheels
     };
 
     private static void TellChests(Player player, JsonValue state) =>
-        player.Tell(NetCall.TURNTABLE_BOX_DATA_UPDATE, new JsonValue { ["drawCount"] = state["drawCount"], ["recvInfo"] = state["recvInfo"].DeepCopy() });
+        player.Tell(NetCall.TURNTABLE_BOX_DATA_UPDATE,
+            new JsonValue { ["drawCount"] = state["drawCount"], ["recvInfo"] = state["recvInfo"].DeepCopy() });
 
     private static void Tell(Player player, int code)
     {
         var state = StateOf(player);
-        var data = new JsonValue { ["nextRefreshTime"] = state["filledAt"], ["drawCount"] = state["drawCount"], ["recvInfo"] = state["recvInfo"].DeepCopy() };
+        var data = new JsonValue
+        {
+            ["nextRefreshTime"] = state["filledAt"], ["drawCount"] = state["drawCount"], ["recvInfo"] = state["recvInfo"].DeepCopy()
+        };
         foreach (var name in names)
             data[name] = state[name].DeepCopy();
         player.Tell(code, data);

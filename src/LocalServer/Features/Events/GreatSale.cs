@@ -39,7 +39,8 @@ public static class GreatSale
         {
             ["beginTime"] = run?.Begin ?? 0,
             ["endTime"] = run?.End ?? 0,
-            ["coupon"] = JsonValue.Array(Coupons().Select(coupon => new JsonValue { ["full"] = coupon.offLevel, ["reduce"] = coupon.offCount })),
+            ["coupon"] = JsonValue.Array(
+                Coupons().Select(coupon => new JsonValue { ["full"] = coupon.offLevel, ["reduce"] = coupon.offCount })),
             ["items"] = JsonValue.Array(run == null ? [] : Goods.Select(good => Describe(player, good))),
         });
     }
@@ -48,7 +49,8 @@ public static class GreatSale
         .Add("id", good.Int("id")).Add("limit", good.Int("limit")).Add("cost", good.Int("price")).Add("bought", BoughtOf(player, good));
 
     private static List<CouponInfo> Coupons() =>
-        [.. Sale.Rule("coupons").Split(' ').Select(coupon => coupon.Split(':')).Select(coupon => new CouponInfo(int.Parse(coupon[0]), int.Parse(coupon[1])))];
+        [.. Sale.Rule("coupons").Split(' ').Select(coupon => coupon.Split(':'))
+            .Select(coupon => new CouponInfo(int.Parse(coupon[0]), int.Parse(coupon[1])))];
 
     private static JsonValue BoughtIn(Player player) => EventBook.Page(player, Sale).EnsureObject("bought");
 

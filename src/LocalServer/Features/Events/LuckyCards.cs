@@ -62,7 +62,8 @@ public static class LuckyCards
     private static void TellWinners(Player player, Arguments args)
     {
         var best = player.Tables.Load<GameConfigHappyLottery>().Root.Where(row => row.Level == BestLevel).ToList();
-        player.Tell(NetCall.ON_UPDATE_LOTTERY_LOG, Winners.Latest(player, Game, luck => new JsonValue { ["rewardId"] = best[luck.Next(best.Count)].Id }));
+        player.Tell(NetCall.ON_UPDATE_LOTTERY_LOG,
+            Winners.Latest(player, Game, luck => new JsonValue { ["rewardId"] = best[luck.Next(best.Count)].Id }));
     }
 
     private static void Turn(Player player, JsonValue page, int index)
@@ -82,7 +83,8 @@ public static class LuckyCards
         return page;
     }
 
-    private static HappyLotteryEntity? Prize(Player player, int id) => player.Tables.Load<GameConfigHappyLottery>().Root.FirstOrDefault(row => row.Id == id);
+    private static HappyLotteryEntity? Prize(Player player, int id) =>
+        player.Tables.Load<GameConfigHappyLottery>().Root.FirstOrDefault(row => row.Id == id);
 
     /// <summary>What lies face down stays here.</summary>
     private static void Tell(Player player, JsonValue page) => player.Tell(NetCall.ON_UPDATE_LOTTERY_INFO, new JsonValue

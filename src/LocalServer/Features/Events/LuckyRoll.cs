@@ -36,7 +36,8 @@ public static class LuckyRoll
     {
         if (over.Event.Id != Roll.Id)
             return;
-        for (var rolls = Math.Min(over.Page.GetInt("bought"), HeldBy(player, over.Page, over.Run.End - 1)); rolls > 0 && HasPrizes(over.Page); rolls--)
+        for (var rolls = Math.Min(over.Page.GetInt("bought"), HeldBy(player, over.Page, over.Run.End - 1));
+            rolls > 0 && HasPrizes(over.Page); rolls--)
             player.Give([Draw(player, over.Page).Prize]);
     }
 
@@ -83,8 +84,10 @@ public static class LuckyRoll
 
     private static IEnumerable<(EventStep Step, int Chance, List<int> Left)> Kinds(JsonValue page)
     {
-        var chances = Roll.Rule("odds").Split(' ').Select(kind => kind.Split(':')).ToDictionary(kind => kind[0], kind => int.Parse(kind[1]));
+        var chances = Roll.Rule("odds").Split(' ').Select(kind => kind.Split(':'))
+            .ToDictionary(kind => kind[0], kind => int.Parse(kind[1]));
         return Roll.Steps.Select(step => (step, chances[step.Target],
-            Enumerable.Range(0, step.Rewards.Count).Select(place => PlaceOf(step, place)).Where(place => !page["taken"].Contains(place)).ToList()));
+            Enumerable.Range(0, step.Rewards.Count).Select(place => PlaceOf(step, place))
+                .Where(place => !page["taken"].Contains(place)).ToList()));
     }
 }

@@ -15,7 +15,8 @@ public static class PrayerEvents
     private static readonly CalendarEvent[] places = [.. CalendarEvent.All.Where(occasion => occasion.Kind == EventKind.Prayers)];
 
     internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, EventRun run, JsonValue page) =>
-        BoxesOf(player, Prayers.OwnBoxes(occasion.Id)).Select(box => new EventGift(box.Id, page.GetLong("value") >= box.TargetScore, box.RewardInfo))
+        BoxesOf(player, Prayers.OwnBoxes(occasion.Id))
+            .Select(box => new EventGift(box.Id, page.GetLong("value") >= box.TargetScore, box.RewardInfo))
             .Concat(BoxesOf(player, Prayers.AreaBoxes(occasion.Id))
                 .Select(box => new EventGift(box.Id, AreaScore(player, occasion, run) >= box.TargetScore, box.RewardInfo)));
 
@@ -39,7 +40,8 @@ public static class PrayerEvents
     [Command(NetProtocol.ON_GET_PRAY_REWARD, For = PrayActivity)]
     [Command(NetProtocol.ON_GET_PRAY_REWARD_2, For = PrayActivity2)]
     [Command(NetProtocol.ON_GET_PRAY_REWARD_3, For = PrayActivity3)]
-    private static void Open(Player player, Arguments args, int id) => EventGifts.Take(player, EventBook.Require(player, id), args.Int("boxId"));
+    private static void Open(Player player, Arguments args, int id) =>
+        EventGifts.Take(player, EventBook.Require(player, id), args.Int("boxId"));
 
     [Command(NetProtocol.ON_ADD_PRAY_TIMES, For = PrayActivity)]
     [Command(NetProtocol.ON_ADD_PRAY_TIMES_2, For = PrayActivity2)]
@@ -62,7 +64,10 @@ public static class PrayerEvents
         player.Tell(Prayers.Ranking(id), new JsonValue
         {
             ["rankInfo"] = EventBoard.Lines(player, occasion, run),
-            ["myRank"] = new JsonValue { ["rank"] = EventBoard.RankOf(player, occasion, run), ["value"] = EventBook.ScoreOf(player, occasion, run) },
+            ["myRank"] = new JsonValue
+            {
+                ["rank"] = EventBoard.RankOf(player, occasion, run), ["value"] = EventBook.ScoreOf(player, occasion, run)
+            },
         });
     }
 

@@ -64,11 +64,13 @@ public static class RechargeEvents
     }
 
     /// <summary>Whether a day of the page is today.</summary>
-    private static bool IsOf(Player player, JsonValue day) => !day.IsNull() && player.Turn.Dates.ReadDay(day.GetLong()) == player.Turn.Today;
+    private static bool IsOf(Player player, JsonValue day) =>
+        !day.IsNull() && player.Turn.Dates.ReadDay(day.GetLong()) == player.Turn.Today;
 
     private static int MoneyOf(Player player, JsonValue page) => IsOf(player, page["paidOn"]) ? page.GetInt("money") : 0;
 
-    private static IReadOnlyList<SingleRechargeActivityEntity> Payments(Player player) => player.Tables.Load<GameConfigSingleRecharge>().Root;
+    private static IReadOnlyList<SingleRechargeActivityEntity> Payments(Player player) =>
+        player.Tables.Load<GameConfigSingleRecharge>().Root;
 
     private static IReadOnlyList<RechargeBonusEntity> DaysOf(Player player, CalendarEvent occasion) =>
         player.Tables.Load<GameConfigRechargeBonus>($"GameConfig{occasion.Table}").Root;

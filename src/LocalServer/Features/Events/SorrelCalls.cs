@@ -6,7 +6,8 @@ public static class SorrelCalls
     /// <summary>Who comes in place of a drawn hero; any other draw stays as it is.</summary>
     internal static DrawRewardEntity Instead(Player player, DrawRewardEntity drawn)
     {
-        var visit = CalendarEvent.Running(player, EventKind.HeroCalls).Concat(CalendarEvent.Running(player, EventKind.HeroStays)).FirstOrDefault();
+        var visit = CalendarEvent.Running(player, EventKind.HeroCalls)
+            .Concat(CalendarEvent.Running(player, EventKind.HeroStays)).FirstOrDefault();
         var heroes = player.Tables.Load<GameConfigHero>().Root;
         if (visit == null || heroes.FirstOrDefault(hero => hero.Id == drawn.Id) is not { } other)
             return drawn;

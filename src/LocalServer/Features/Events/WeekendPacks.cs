@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The packs of the weekend: four sets of content/server/offers.tsv take turns. Some cost diamonds; the others are ordered as products, whose
-/// type is the pack's number.
+/// The packs of the weekend: four sets of content/server/offers.tsv take turns. Some cost diamonds; the others are ordered as products,
+/// whose type is the pack's number.
 /// </summary>
 public static class WeekendPacks
 {
@@ -62,7 +62,8 @@ public static class WeekendPacks
 
     private static int SetOf(Player player) => Math.Max(0, player.Turn.Dates.WeekOf(player.Now)) % names.Length;
 
-    private static IEnumerable<Sheet> Packs(Player player) => Sheet.Lines("offers").Where(line => line["shop"] == $"weekend {SetOf(player) + 1}");
+    private static IEnumerable<Sheet> Packs(Player player) =>
+        Sheet.Lines("offers").Where(line => line["shop"] == $"weekend {SetOf(player) + 1}");
 
     /// <summary>A pack that the player can still buy; any other refuses the command.</summary>
     private static Sheet Find(Player player, int number)

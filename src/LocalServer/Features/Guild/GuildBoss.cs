@@ -71,16 +71,19 @@ public sealed class GuildBoss
     /// <returns>The part of the one who felled it.</returns>
     public List<RewardInfo> Fall(Player feller)
     {
-        var drops = Gifts.KillDropInfo.Select(drop => new DropInfo { Type = drop.Type, Rate = drop.Rate, Min = drop.Min, Max = drop.Max }).ToList();
+        var drops = Gifts.KillDropInfo.Select(drop =>
+            new DropInfo { Type = drop.Type, Rate = drop.Rate, Min = drop.Min, Max = drop.Max }).ToList();
         var name = turn.Tables.Lookup<Texts>()[Row.Name];
-        foreach (var fighter in Damage.GetKeys().Select(turn.Find).OfType<Player>().Where(fighter => fighter != feller && !fighter.IsOfTheCast))
+        foreach (var fighter in Damage.GetKeys().Select(turn.Find).OfType<Player>()
+            .Where(fighter => fighter != feller && !fighter.IsOfTheCast))
             Post.Send(fighter, "boss", PartOf(fighter), ("boss", name), ("feller", Profile.NameOf(feller)));
         Come(Level + 1);
         GuildWarehouse.Store(guild, turn, GuildWarehouse.OfABoss);
         GuildTalk.Remark(turn, guild, "GUILD BOSS", null);
         return PartOf(feller);
 
-        List<RewardInfo> PartOf(Player fighter) => GuildStudies.Raise(fighter, societyTechnologyProp.societyBattleCoin, turn.Random.DrawEach(drops));
+        List<RewardInfo> PartOf(Player fighter) =>
+            GuildStudies.Raise(fighter, societyTechnologyProp.societyBattleCoin, turn.Random.DrawEach(drops));
     }
 
     /// <summary>An officer has chosen today's hour of double damage.</summary>

@@ -36,11 +36,12 @@ public static class GuildBossFights
     {
         var (guild, deeds) = (Guild.Require(player), Enter(player).Deeds);
         var fighters = guild.Players.OrderByDescending(member => deeds.GetLong(member.Id));
-        player.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK, JsonValue.Array(fighters.Select((member, place) => Profile.Summary(member)
-            .Add("rank", place + 1)
-            .Add("duty", (int)guild.DutyOf(member.Id))
-            .Add("contribute", guild.Members[member.Id]["contribution"])
-            .Add("injury", deeds.GetLong(member.Id)))));
+        player.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK,
+            JsonValue.Array(fighters.Select((member, place) => Profile.Summary(member)
+                .Add("rank", place + 1)
+                .Add("duty", (int)guild.DutyOf(member.Id))
+                .Add("contribute", guild.Members[member.Id]["contribution"])
+                .Add("injury", deeds.GetLong(member.Id)))));
     }
 
     /// <summary>After the sharing out, the next list may begin.</summary>
@@ -79,7 +80,8 @@ public static class GuildBossFights
         player.GiveIfLate(() => OpenFilled(player));
         player.Count(Fights);
         var rewards = GuildStudies.Raise(
-            player, societyTechnologyProp.societyBattleCoin, player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo));
+            player, societyTechnologyProp.societyBattleCoin,
+            player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo));
         if (boss.Strike(player, damage))
             rewards.AddRange(boss.Fall(player));
         player.Give(rewards);

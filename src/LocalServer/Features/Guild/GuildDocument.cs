@@ -54,7 +54,8 @@ public static class GuildDocument
     /// <summary>What lists and boards show of a guild.</summary>
     internal static JsonValue Line(Guild guild, Player reader)
     {
-        var (line, lord) = (Copy(guild, "id", "name", "icon", "iconBg", "frame", "frameBg", "joinStatus", "levelLimit", "swordLimit"), Lord(guild, reader.Turn));
+        var (line, lord) = (Copy(guild, "id", "name", "icon", "iconBg", "frame", "frameBg", "joinStatus", "levelLimit", "swordLimit"),
+            Lord(guild, reader.Turn));
         return line
             .Add("lordName", Profile.ShownName(lord))
             .Add("lordIcon", lord?[Profile.Icon] ?? 0)
@@ -68,7 +69,8 @@ public static class GuildDocument
     private static JsonValue Whole(Guild guild, Turn turn)
     {
         var document = Copy(
-            guild, "id", "name", "icon", "iconBg", "frame", "frameBg", "joinStatus", "levelLimit", "swordLimit", "lord", "viceLord", "notice",
+            guild, "id", "name", "icon", "iconBg", "frame", "frameBg", "joinStatus", "levelLimit", "swordLimit",
+            "lord", "viceLord", "notice",
             "inNotice", "createTime");
         return document
             .Add("lordName", Profile.ShownName(Lord(guild, turn)))

@@ -25,7 +25,8 @@ public static class GuildKeyChests
     private static void Open(Guild guild, Player opener, JsonValue chest)
     {
         var found = GuildStudies.Raise(
-            opener, societyTechnologyProp.societyBattleCoin, [opener.Random.DrawOne(opener.Tables.Lookup<StoryTables>().Drops[Contents].DropInfo)]);
+            opener, societyTechnologyProp.societyBattleCoin,
+            [opener.Random.DrawOne(opener.Tables.Lookup<StoryTables>().Drops[Contents].DropInfo)]);
         if (!opener.IsOfTheCast)
             opener.Give(found, shown: true);
         (chest["closed"], chest["gpName"], chest["rewardInfo"]) = (1, Profile.ShownName(opener), Json.Items(found));
@@ -36,7 +37,8 @@ public static class GuildKeyChests
     private static JsonValue Of(Guild guild)
     {
         if (guild.Record["chests"].All(IsOpen))
-            guild.Record["chests"] = JsonValue.Array(Enumerable.Range(0, Chests).Select(index => new JsonValue { ["index"] = index, ["closed"] = 0 }));
+            guild.Record["chests"] = JsonValue.Array(
+                Enumerable.Range(0, Chests).Select(index => new JsonValue { ["index"] = index, ["closed"] = 0 }));
         return guild.Record["chests"];
     }
 

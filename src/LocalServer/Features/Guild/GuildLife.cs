@@ -10,7 +10,8 @@ public static class GuildLife
     private const int LastLevelOfTheirOwn = 10, DaysForALevel = 7, StudiesOfALevel = 2;
 
     // In 100 visits of a member who is here.
-    private const int FightsTheBoss = 60, SignsIn = 55, SignsInForGold = 25, SignsInForDiamonds = 5, LeavesAGift = 4, LeavesALargeOne = 25, OpensAChest = 6;
+    private const int FightsTheBoss = 60, SignsIn = 55, SignsInForGold = 25, SignsInForDiamonds = 5, LeavesAGift = 4,
+        LeavesALargeOne = 25, OpensAChest = 6;
 
     // In 100 visits to a guild that has room.
     private const int AsksToJoin = 30;
@@ -73,7 +74,8 @@ public static class GuildLife
         {
             var kind = turn.Happens(SignsInForDiamonds) ? 3 : turn.Happens(SignsInForGold) ? 2 : 1;
             // Not all of them at the stroke of the hour.
-            GuildSignIns.SignIn(guild, member, rows.SignIns[kind - 1], Math.Max(turn.Calendar.Today, turn.Now - turn.Random.Next(BetweenVisits)));
+            GuildSignIns.SignIn(guild, member, rows.SignIns[kind - 1],
+                Math.Max(turn.Calendar.Today, turn.Now - turn.Random.Next(BetweenVisits)));
         }
         if (guild.Members[member.Id].GetInt("fights") < turn.Tables.Settings.societyBossFreeBattleCount && turn.Happens(FightsTheBoss))
             FightBoss(guild, member, turn);
@@ -85,7 +87,9 @@ public static class GuildLife
             gift["takers"][member.Id] = turn.Now;
     }
 
-    /// <summary>As often and as hard as players of their strength: so a guild comes to a boss whom it fells in a day or two, and stays near it.</summary>
+    /// <summary>
+    /// As often and as hard as players of their strength: so a guild comes to a boss whom it fells in a day or two, and stays near it.
+    /// </summary>
     private static void FightBoss(Guild guild, Player member, Turn turn)
     {
         var (boss, record) = (GuildBoss.Of(guild, turn), guild.Members[member.Id]);

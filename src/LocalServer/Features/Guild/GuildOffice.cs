@@ -8,7 +8,8 @@ public static class GuildOffice
     {
         var duties = changed.Select(player => new JsonValue { ["gpId"] = player.Id, ["dutyType"] = (int)guild.DutyOf(player.Id) });
         guild.Tell(NetCall.ON_SOCIETY_MEMBER_DUTY_CHANGE, JsonValue.Array(duties));
-        guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new() { ["lord"] = guild.Record["lord"], ["viceLord"] = guild.Record["viceLord"].DeepCopy() });
+        guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE,
+            new() { ["lord"] = guild.Record["lord"], ["viceLord"] = guild.Record["viceLord"].DeepCopy() });
         foreach (var player in changed.Where(player => !player.IsOfTheCast))
             player[Membership.Duty] = (int)guild.DutyOf(player.Id);
     }
@@ -88,8 +89,8 @@ public static class GuildOffice
     }
 
     /// <summary>
-    /// Takes over a duty, in a guild of the others' if the player has none. A lord who is followed stays as a member, and one who steps down is
-    /// followed by another.
+    /// Takes over a duty, in a guild of the others' if the player has none. A lord who is followed stays as a member, and one who steps
+    /// down is followed by another.
     /// </summary>
     [Console("duty", "duty")]
     private static void TakeOver(Player player, Arguments args)

@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// What the first guilds have behind them when a player meets them. Their boards tell of real people from the first day on; without it all of them
-/// would seem to have been founded that minute, by nobody in particular.
+/// What the first guilds have behind them when a player meets them. Their boards tell of real people from the first day on; without it all
+/// of them would seem to have been founded that minute, by nobody in particular.
 /// </summary>
 internal sealed class GuildPast(Guild guild, Turn turn)
 {
@@ -46,7 +46,8 @@ internal sealed class GuildPast(Guild guild, Turn turn)
             var kind = luck.Next(100) is var coin && coin < ForDiamonds ? 3 : coin < ForDiamonds + ForGold ? 2 : 1;
             GuildSignIns.Count(record, kinds[kind - 1]);
             if (ago <= DaysInTheLog)
-                lines.Add(new(midnight - ago * Days.Day + luck.Next(FirstHour * Days.Hour, LastHour * Days.Hour), SocietyLogType.SignIn, member, ("status", kind)));
+                lines.Add(new(midnight - ago * Days.Day + luck.Next(FirstHour * Days.Hour, LastHour * Days.Hour), SocietyLogType.SignIn,
+                    member, ("status", kind)));
         }
     }
 }

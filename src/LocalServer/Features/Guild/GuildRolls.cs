@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// In the evening everybody may roll once for each thing in the guild's warehouse. A roll is paid at once; when the rolls close, the highest one gets
-/// the lot, and all others get their coins back.
+/// In the evening everybody may roll once for each thing in the guild's warehouse. A roll is paid at once; when the rolls close, the
+/// highest one gets the lot, and all others get their coins back.
 /// </summary>
 public static class GuildRolls
 {
@@ -10,7 +10,8 @@ public static class GuildRolls
     private const int BetweenRolls = 600, RollsInAHundred = 20;
 
     /// <summary>How many of a thing are kept for whoever wins them.</summary>
-    internal static int Reserved(Guild guild, int item) => LotsOf(guild).Get($"{item}") is { } lot && !IsAllotted(lot) ? lot.GetInt("num") : 0;
+    internal static int Reserved(Guild guild, int item) =>
+        LotsOf(guild).Get($"{item}") is { } lot && !IsAllotted(lot) ? lot.GetInt("num") : 0;
 
     internal static JsonValue Told(Guild guild, Player player) =>
         JsonValue.Array(LotsOf(guild).GetKeys().Select(item => Told(guild, player, int.Parse(item))));
@@ -64,7 +65,8 @@ public static class GuildRolls
         {
             foreach (var item in GuildWarehouse.StoreOf(guild).GetKeys().ToList())
             {
-                if (turn.Random.Next(100) < RollsInAHundred && LotOf(guild, turn, int.Parse(item)) is { } lot && !lot["rolls"].HasKey(member.Id))
+                if (turn.Random.Next(100) < RollsInAHundred && LotOf(guild, turn, int.Parse(item)) is { } lot
+                    && !lot["rolls"].HasKey(member.Id))
                     lot["rolls"][member.Id] = turn.Random.Next(1, Highest + 1);
             }
         }

@@ -44,7 +44,8 @@ public static class GuildSettings
             foreach (var (part, place) in ReadBadge(player, args))
                 changes[part] = place;
         }
-        if (args.Has("notice") && (!changes["notice"].Equals(guild.Record["notice"]) || !changes["inNotice"].Equals(guild.Record["inNotice"])))
+        if (args.Has("notice")
+            && (!changes["notice"].Equals(guild.Record["notice"]) || !changes["inNotice"].Equals(guild.Record["inNotice"])))
             guild.Note(SocietyLogType.ChangeNotice, player);
         foreach (var (name, value) in changes.Members)
             guild.Record[name] = value;

@@ -30,7 +30,8 @@ public static class GuildSignIns
     internal static void Count(JsonValue record, SocietySignInEntity kind)
     {
         record["counts"][$"{kind.Status}"] = record["counts"].GetInt($"{kind.Status}") + 1;
-        record["contribution"] = record.GetInt("contribution") + kind.RewardInfo.Where(reward => reward.Type == KnapsackType.SocietyCoin).Sum(reward => reward.Num);
+        record["contribution"] = record.GetInt("contribution") + kind.RewardInfo.Where(reward => reward.Type == KnapsackType.SocietyCoin)
+            .Sum(reward => reward.Num);
     }
 
     /// <summary>What a big guild earns in a month.</summary>
@@ -38,7 +39,8 @@ public static class GuildSignIns
     private static void Enrich(Player player, Arguments args)
     {
         DeveloperConsole.Require(player);
-        Guild.Require(player).Gain([new() { Type = KnapsackType.SocietyExp, Num = 100_000 }, new() { Type = KnapsackType.SocietyActive, Num = 1000 }]);
+        Guild.Require(player).Gain(
+            [new() { Type = KnapsackType.SocietyExp, Num = 100_000 }, new() { Type = KnapsackType.SocietyActive, Num = 1000 }]);
     }
 
     [Console("societyBag", "type", "num")]
@@ -71,7 +73,8 @@ public static class GuildSignIns
                 ["name"] = Profile.ShownName(member),
                 ["signInStatus"] = guild.Members[member.Id]["today"],
                 ["totalCount"] = counts.Sum(count => count.Value.GetInt()),
-                ["signInInfo"] = JsonValue.Array(counts.Select(count => new JsonValue { ["status"] = int.Parse(count.Key), ["count"] = count.Value })),
+                ["signInInfo"] = JsonValue.Array(
+                    counts.Select(count => new JsonValue { ["status"] = int.Parse(count.Key), ["count"] = count.Value })),
             };
         })));
     }
@@ -90,11 +93,13 @@ public static class GuildSignIns
     internal static void OpenWhatIsLeft(Guild guild, Player member)
     {
         if (member.Turn.Dates.DayOf(member[Days.NextReset].GetLong()) == guild.Record.GetLong("day") + 1)
-            member.OnLastDay(() => member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity"))));
+            member.OnLastDay(() =>
+                member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity"))));
     }
 
     /// <summary>
-    /// A guild begins its day when somebody asks for it, and tells all members. Here one asks while yesterday's page still says which chests are opened.
+    /// A guild begins its day when somebody asks for it, and tells all members. Here one asks while yesterday's page still says which
+    /// chests are opened.
     /// </summary>
     [Hears]
     private static void Renew(Player player, DayOver _) => Guild.Of(player);

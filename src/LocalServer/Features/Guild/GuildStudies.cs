@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.LocalServer;
 
-/// <summary>The guild's technologies: a member pays for a study, time ends it, and whoever is in a hurry helps with pencils and lunch.</summary>
+/// <summary>
+/// The guild's technologies: a member pays for a study, time ends it, and whoever is in a hurry helps with pencils and lunch.
+/// </summary>
 public static class GuildStudies
 {
     private static readonly Section SpeedUpsToday = new("techSpeedUpTimes", "0") { Daily = true };
@@ -22,8 +24,10 @@ public static class GuildStudies
     /// <summary>The rewards with what the player's guild adds to the coins in them. Whatever has been studied adds at least one.</summary>
     public static List<RewardInfo> Raise(Player player, societyTechnologyProp prop, IEnumerable<RewardInfo> rewards)
     {
-        var (item, bonus) = (prop == societyTechnologyProp.societyBattleCoin ? KnapsackType.SocietyCoin : KnapsackType.Coin, Bonus(player, prop) / 100);
-        return [.. rewards.Select(reward => reward.Type == item ? new() { Type = item, Num = (int)Math.Ceiling(Math.Round(reward.Num * (1 + bonus), 3)) } : reward)];
+        var (item, bonus) =
+            (prop == societyTechnologyProp.societyBattleCoin ? KnapsackType.SocietyCoin : KnapsackType.Coin, Bonus(player, prop) / 100);
+        return [.. rewards.Select(reward =>
+            reward.Type == item ? new() { Type = item, Num = (int)Math.Ceiling(Math.Round(reward.Num * (1 + bonus), 3)) } : reward)];
     }
 
     /// <summary>The level that counts now: one below that of a study that still runs.</summary>
@@ -31,7 +35,8 @@ public static class GuildStudies
 
     internal static void Begin(Guild guild, Turn turn, TechnologyLevelEntity next)
     {
-        guild.Record["technologies"][$"{next.TechId}"] = new JsonValue { ["level"] = next.Level, ["end"] = turn.Now + next.UpdateTime, ["noted"] = 0 };
+        guild.Record["technologies"][$"{next.TechId}"] =
+            new JsonValue { ["level"] = next.Level, ["end"] = turn.Now + next.UpdateTime, ["noted"] = 0 };
         Tell(guild, next.TechId, turn.Now);
         turn.Wake(Finish, turn.Now + next.UpdateTime);
     }
@@ -67,7 +72,8 @@ public static class GuildStudies
         var member = guild.Members[player.Id];
         member["speedUp"] = member.GetLong("speedUp") + help.Time;
         guild.Gain(help.RewardInfo.Select(thanks => new RewardInfo { Type = thanks.Type, Num = thanks.Num }).ToList());
-        guild.Note(SocietyLogType.TechAccelerate, player, ("techId", args.Int("techId")), ("techLevel", study["level"]), ("speedUpTime", help.Time));
+        guild.Note(SocietyLogType.TechAccelerate, player, ("techId", args.Int("techId")), ("techLevel", study["level"]),
+            ("speedUpTime", help.Time));
         Tell(guild, args.Int("techId"), player.Now);
         player.Turn.Wake(Finish, study.GetLong("end"));
     }
@@ -104,7 +110,8 @@ public static class GuildStudies
                 {
                     study["noted"] = study["level"];
                     Tell(guild, int.Parse(key), turn.Now);
-                    guild.Note(SocietyLogType.TechUpLevel, turn.Find(guild.Record.GetString("lord")), ("techId", int.Parse(key)), ("techLevel", study["level"]));
+                    guild.Note(SocietyLogType.TechUpLevel, turn.Find(guild.Record.GetString("lord")), ("techId", int.Parse(key)),
+                        ("techLevel", study["level"]));
                 }
             }
         }
@@ -118,7 +125,8 @@ public static class GuildStudies
             player[Known] = JsonValue.Array(Guild.Of(player) is { } guild ? All(guild, player.Now) : []);
     }
 
-    internal static int Running(Guild guild, long now) => guild.Record["technologies"].Members.Count(study => study.Value.GetLong("end") > now);
+    internal static int Running(Guild guild, long now) =>
+        guild.Record["technologies"].Members.Count(study => study.Value.GetLong("end") > now);
 
     private static void Tell(Guild guild, int technology, long now) => guild.Tell(
         NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE, Describe($"{technology}", guild.Record["technologies"][$"{technology}"], now));

@@ -9,7 +9,8 @@ internal static class GuildTalk
     private const int Quiet = 60, Soonest = 3, Latest = 12;
 
     /// <param name="speaker">Without one, somebody who is here.</param>
-    public static void Remark(Turn turn, Guild guild, string moment, Person? speaker, params IEnumerable<(string Name, string Value)> values)
+    public static void Remark(
+        Turn turn, Guild guild, string moment, Person? speaker, params IEnumerable<(string Name, string Value)> values)
     {
         speaker ??= OneWhoIsHere(turn, guild);
         if (speaker != null && guild.IsWatched && IsNews(turn, guild, moment))

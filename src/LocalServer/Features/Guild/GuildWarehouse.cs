@@ -1,7 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// What the guild's bosses and wars leave for everybody. The lord and the vice lords give it away, and in the evening the members may roll for it.
+/// What the guild's bosses and wars leave for everybody. The lord and the vice lords give it away, and in the evening the members may roll
+/// for it.
 /// </summary>
 public static class GuildWarehouse
 {
@@ -13,7 +14,8 @@ public static class GuildWarehouse
     internal static void Store(Guild guild, Turn turn, int drop, int times = 1)
     {
         var store = StoreOf(guild);
-        foreach (var found in Enumerable.Range(0, times).SelectMany(_ => turn.Random.DrawEach(turn.Tables.Lookup<StoryTables>().Drops[drop].DropInfo)))
+        foreach (var found in Enumerable.Range(0, times)
+            .SelectMany(_ => turn.Random.DrawEach(turn.Tables.Lookup<StoryTables>().Drops[drop].DropInfo)))
             store[$"{found.Type}"] = Math.Min(MostOfAThing, store.GetInt($"{found.Type}") + found.Num);
     }
 
@@ -67,7 +69,8 @@ public static class GuildWarehouse
     /// <summary>A line of the log for each thing.</summary>
     /// <param name="giver">Null when the dice have decided.</param>
     internal static void Note(Guild guild, Player? giver, int item, int count, Player member) => guild.Note(
-        SocietyLogType.StoryWarehouseAllot, giver, ("rewardInfoList", JsonValue.Array(Json.Item(item, count))), ("targetName", Profile.ShownName(member)));
+        SocietyLogType.StoryWarehouseAllot, giver, ("rewardInfoList", JsonValue.Array(Json.Item(item, count))),
+        ("targetName", Profile.ShownName(member)));
 
     internal static Guild Enter(Player player)
     {

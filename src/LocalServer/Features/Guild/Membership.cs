@@ -79,7 +79,8 @@ public static class Membership
         RequireFree(player);
         var guild = Guild.Find(player.Turn, args.Text("societyId")) ?? throw new Refusal(Refused.BadArguments);
         var status = (SocietyJoinStatus)guild.Record.GetInt("joinStatus");
-        var reaches = player.Level >= guild.Record.GetInt("levelLimit") && player[Profile.Power].GetLong() >= guild.Record.GetLong("swordLimit");
+        var reaches = player.Level >= guild.Record.GetInt("levelLimit")
+            && player[Profile.Power].GetLong() >= guild.Record.GetLong("swordLimit");
         Refusal.If(guild.Room < 1, Refused.NoRoomLeft);
         Refusal.If(status == SocietyJoinStatus.Closed, Refused.GuildTakesNobody);
         if (status == SocietyJoinStatus.Open && reaches)
@@ -126,7 +127,8 @@ public static class Membership
         Refusal.If(length < settings.societyNameLengthMinLimit || length > settings.societyNameLengthLimit, Refused.BadGuildName);
         Refusal.Unless(TypedText.IsName(name), Refused.BadGuildName);
         // A guild may write its own name in another way.
-        Refusal.If(Guild.All(player.Turn).Any(guild => guild.Members.HasKey(player.Id) ? guild.Name == name : TypedText.LookAlike(guild.Name, name)),
+        Refusal.If(Guild.All(player.Turn).Any(guild =>
+            guild.Members.HasKey(player.Id) ? guild.Name == name : TypedText.LookAlike(guild.Name, name)),
             Refused.GuildNameTaken);
         return name;
     }

@@ -5,7 +5,9 @@ public static class Altars
 {
     public static readonly Section States = new("drawRewardBaseInfo", "[]") { DailyCounts = ["usedFreeCount"] };
 
-    /// <summary>The first free call and the first scroll at the Hero Altar each bring somebody; this has those that have been made.</summary>
+    /// <summary>
+    /// The first free call and the first scroll at the Hero Altar each bring somebody; this has those that have been made.
+    /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
     public const int FirstFree = 70021, FirstByScroll = 70034;

@@ -37,13 +37,15 @@ public static class ArtifactForge
     }
 
     [Hears(Order = -50)]
-    private static void Begin(Player player, NewPlayer _) => player.Give(KnapsackType.ArtifactStrengthPoint, player.Settings.maxArtifactStrengthenPoint);
+    private static void Begin(Player player, NewPlayer _) =>
+        player.Give(KnapsackType.ArtifactStrengthPoint, player.Settings.maxArtifactStrengthenPoint);
 
     [Hears(Order = -50)]
     private static void Recover(Player player, TimePassed _)
     {
         var settings = player.Settings;
-        if (Regrowth.Settle(player, KnapsackType.ArtifactStrengthPoint, settings.autoRecoverSpeedInfo_10046, settings.maxArtifactStrengthenPoint).Gained > 0)
+        if (Regrowth.Settle(player, KnapsackType.ArtifactStrengthPoint, settings.autoRecoverSpeedInfo_10046,
+            settings.maxArtifactStrengthenPoint).Gained > 0)
             TellPoints(player);
     }
 
@@ -51,7 +53,8 @@ public static class ArtifactForge
     {
         ["pointNum"] = player.Count(KnapsackType.ArtifactStrengthPoint),
         ["beginRecoveryTime"] =
-            player[Regrowth.NextPoint].GetLong($"{KnapsackType.ArtifactStrengthPoint}", player.Now) - player.Settings.autoRecoverSpeedInfo_10046,
+            player[Regrowth.NextPoint].GetLong($"{KnapsackType.ArtifactStrengthPoint}", player.Now)
+                - player.Settings.autoRecoverSpeedInfo_10046,
     });
 
     /// <summary>A protecting amulet is used up only when it had something to protect, charms only when the try could fail.</summary>

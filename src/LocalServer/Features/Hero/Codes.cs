@@ -76,7 +76,8 @@ public static class Codes
             foreach (var rule in row.Attrs)
                 Entry(code, "activatedAttrs", "id", rule)["star"] = growth.Rules.Keys.Where(key => key.RuleId == rule).Max(key => key.Star);
             foreach (var skill in row.SkillIds)
-                Entry(code, "skillInfo", "skillId", skill)["star"] = growth.Skills.Keys.Where(key => key.SkillId == skill).Max(key => key.Star);
+                Entry(code, "skillInfo", "skillId", skill)["star"] = growth.Skills.Keys.Where(key => key.SkillId == skill)
+                    .Max(key => key.Star);
             Settle(player, code);
         }
     }

@@ -63,7 +63,8 @@ public static class Hallows
     }
 
     /// <summary>
-    /// Many deep purifications, of which only those count that raise what the player wants raised. Once that is full, no more are made or paid.
+    /// Many deep purifications, of which only those count that raise what the player wants raised. Once that is full, no more are made or
+    /// paid.
     /// </summary>
     [Command(NetProtocol.HOLY_DEVICE_BATCH_CLEAR)]
     private static void PurifyOften(Player player, Arguments args)

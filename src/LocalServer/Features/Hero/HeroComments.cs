@@ -75,7 +75,8 @@ public static class HeroComments
     {
         foreach (var (place, line) in Sheet.Lines("comments").Index().Where(entry => entry.Item.Int("hero") == hero))
         {
-            var (who, posted) = (People.All.First(person => person.Name == line["who"]), player.Turn.StartOfDay(player.Now) - line.Int("days") * Days.Day);
+            var (who, posted) =
+                (People.All.First(person => person.Name == line["who"]), player.Turn.StartOfDay(player.Now) - line.Int("days") * Days.Day);
             yield return Comment($"c{place}", player.Turn.Find(who.Id)!, line["text"], line.Int("likes"), posted);
         }
     }

@@ -142,7 +142,8 @@ public static class Reliquary
     private static ArtifactProgress ProgressOf(JsonValue artifact) =>
         new(artifact.GetInt("artifactId"), artifact.GetInt("level"), artifact.GetInt("grade"), artifact.GetInt("starLevel"))
         {
-            Talents = [.. artifact["talentList"].Where(talent => talent.GetInt("activate") == 1).Select(talent => talent.GetInt("talentId"))],
+            Talents = [.. artifact["talentList"].Where(talent => talent.GetInt("activate") == 1)
+                .Select(talent => talent.GetInt("talentId"))],
         };
 
     [Hears]

@@ -91,7 +91,8 @@ public static class StarAtlas
     {
         var (atlas, pageId) = (Atlas(player), page.GetInt("starAtlasId"));
         var lit = LitOn(page);
-        foreach (var (item, count) in AtlasGrowth.CostOf(lit.Select(star => atlas.GetStarPositionEntity(pageId, star)).OfType<StarPositionEntity>()))
+        foreach (var (item, count) in AtlasGrowth.CostOf(
+            lit.Select(star => atlas.GetStarPositionEntity(pageId, star)).OfType<StarPositionEntity>()))
             player.Give(item, count);
         player.Add(PointsSpent, -atlas.PointsIn(pageId, lit));
         page["positions"] = OriginOf(player, pageId);
@@ -127,7 +128,8 @@ public static class StarAtlas
     private static void Strengthen(Player player, ReckoningHero reckoning)
     {
         foreach (var entry in player[Entries])
-            reckoning.Attributes.Add(Atlas(player).Heroes.GetValueOrDefault((entry.GetInt("heroId"), entry.GetInt("level")))?.AddBattleProp ?? []);
+            reckoning.Attributes.Add(
+                Atlas(player).Heroes.GetValueOrDefault((entry.GetInt("heroId"), entry.GetInt("level")))?.AddBattleProp ?? []);
         reckoning.Attributes.Add(Lit(player).SelectMany(star => star.AddAttribute));
     }
 

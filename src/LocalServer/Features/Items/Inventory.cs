@@ -16,7 +16,10 @@ public static class Inventory
     private static readonly BagType[] NotStacked = [BagType.Equip, BagType.Hero, BagType.IconFrame, BagType.Artifact, BagType.Auto];
 
     private static readonly (int Item, int Count)[] firstItems =
-        [(KnapsackType.Diamond, 100), (KnapsackType.Coin, 2000), (KnapsackType.HeroExp, 100), (KnapsackType.Sweep, 5), (KnapsackType.CallAltarReel, 1)];
+    [
+        (KnapsackType.Diamond, 100), (KnapsackType.Coin, 2000), (KnapsackType.HeroExp, 100), (KnapsackType.Sweep, 5),
+        (KnapsackType.CallAltarReel, 1)
+    ];
 
     private static readonly (int Item, int Count)[] grownItems =
         [(KnapsackType.Coin, 3_000_000), (KnapsackType.HeroExp, 500_000)];

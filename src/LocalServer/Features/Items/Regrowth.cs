@@ -16,7 +16,8 @@ public static class Regrowth
             return default;
         var key = item.ToString();
         // What a clock that was set back has given too early doesn't come again.
-        var next = Math.Max(player[NextPoint].GetLong(key, player.Now + secondsPerPoint), EarlyGrowth.RestsUntil(player, key) + secondsPerPoint);
+        var next = Math.Max(player[NextPoint].GetLong(key, player.Now + secondsPerPoint),
+            EarlyGrowth.RestsUntil(player, key) + secondsPerPoint);
         var due = player.Now < next ? 0 : (player.Now - next) / secondsPerPoint + 1;
         player[NextPoint][key] = next + due * secondsPerPoint;
         if (due == 0)

@@ -25,7 +25,8 @@ public static class Lord
         Roster.WriteAttributes(player[Record], settled, growth.Power(lord, settled));
         player[Record]["talentPoint"] = growth.PointsLeft(lord);
         player[Record]["powerSkills"] = JsonValue.Array(
-            growth.PowerSkills(lord, LordGrowth.RoadSkill).Select(skill => new JsonValue { ["skillId"] = skill.SkillId, ["level"] = skill.SkillLevel }));
+            growth.PowerSkills(lord, LordGrowth.RoadSkill)
+                .Select(skill => new JsonValue { ["skillId"] = skill.SkillId, ["level"] = skill.SkillLevel }));
         Profile.ReckonPower(player);
     }
 
@@ -77,5 +78,6 @@ public static class Lord
     private static void Refresh(Player player, LoggingIn _) => Reckon(player);
 
     [Console("addMainHeroExp", "num")]
-    private static void AddExperience(Player player, Arguments args) => player.Give(KnapsackType.SuzerainExp, args.Count("num", int.MaxValue));
+    private static void AddExperience(Player player, Arguments args) =>
+        player.Give(KnapsackType.SuzerainExp, args.Count("num", int.MaxValue));
 }

@@ -1,6 +1,8 @@
 namespace Sixways.LocalServer;
 
-/// <summary>The gifts for the first payment, and for having paid so much in all: one a day, from the day on which that is reached.</summary>
+/// <summary>
+/// The gifts for the first payment, and for having paid so much in all: one a day, from the day on which that is reached.
+/// </summary>
 public static class PaymentGifts
 {
     // By the type of their rows.

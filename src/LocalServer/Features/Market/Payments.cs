@@ -61,7 +61,9 @@ public static class Payments
         DropSoldOut(player, order);
     }
 
-    /// <summary>Several orders may lie open for what is sold once. When one has been paid, those that could not be placed any more are gone.</summary>
+    /// <summary>
+    /// Several orders may lie open for what is sold once. When one has been paid, those that could not be placed any more are gone.
+    /// </summary>
     private static void DropSoldOut(Player player, JsonValue paid) => player[Orders].RemoveAll(order =>
         !order.GetBoolean("delivered") && order["goodId"].Equals(paid["goodId"]) && !IsForSale(player, order));
 

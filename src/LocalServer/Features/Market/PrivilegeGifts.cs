@@ -30,7 +30,10 @@ public static class PrivilegeGifts
         foreach (var tab in Offers.Where(offer => IsOnSale(player, offer)).GroupBy(TabOf))
         {
             var name = tab.Key == WeeklyTab ? "This Week" : $"Level {tab.First()["from"]}";
-            tabs.Add(new JsonValue { ["id"] = tab.Key, ["tabName"] = JsonValue.Text(name), ["type"] = tab.Key == WeeklyTab ? NormalTab : SpecialTab });
+            tabs.Add(new JsonValue
+            {
+                ["id"] = tab.Key, ["tabName"] = JsonValue.Text(name), ["type"] = tab.Key == WeeklyTab ? NormalTab : SpecialTab
+            });
             gifts[$"{tab.Key}"] = new JsonValue { ["giftList"] = JsonValue.Array(tab.Select(offer => Describe(player, offer))) };
         }
         player.Tell(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, new JsonValue { ["tabInfo"] = tabs, ["giftInfo"] = gifts });

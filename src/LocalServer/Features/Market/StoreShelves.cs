@@ -24,7 +24,8 @@ public static class StoreShelves
         Refusal.If(bought > good.GetInt("allowBuyCount"), Refused.NoneLeftToday);
         good["hasBoughtCount"] = bought;
         player.Spend(good["costInfo"].Select(cost => new CostInfo { Type = cost.GetInt("type"), Num = cost.GetInt("num") }), count);
-        player.Give(good["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") }), shown: true, times: count);
+        player.Give(good["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") }),
+            shown: true, times: count);
     }
 
     /// <summary>When the black market's cart leaves.</summary>
@@ -66,7 +67,8 @@ public static class StoreShelves
     private static void KeepHours(Player player)
     {
         var due = player.Document.Read(() => player.Tables.Lookup<StoreTables>().Stores.Values
-            .Where(row => row.RefreshType != 0 && player.Now >= (player[States].Find("storeType", row.StoreType)?.GetLong("nextRefreshTime") ?? 0)).ToList());
+            .Where(row => row.RefreshType != 0
+                && player.Now >= (player[States].Find("storeType", row.StoreType)?.GetLong("nextRefreshTime") ?? 0)).ToList());
         foreach (var row in due)
         {
             var state = player[States].Find("storeType", row.StoreType);
@@ -100,7 +102,10 @@ public static class StoreShelves
     private static long NextHour(Player player, StoreEntity row)
     {
         var today = player.Turn.StartOfDay(player.Now);
-        var moments = from day in Enumerable.Range(0, 3) from hour in Hours[row.RefreshType] select today + day * Days.Day + hour * Days.Hour;
+        var moments =
+            from day in Enumerable.Range(0, 3)
+            from hour in Hours[row.RefreshType]
+            select today + day * Days.Day + hour * Days.Hour;
         return moments.First(moment => moment > player.Now + Grace);
     }
 
@@ -108,7 +113,8 @@ public static class StoreShelves
     private static int HoursSince1970(Player player, StoreEntity row)
     {
         var (now, hours) = (player.Now + Grace, Hours[row.RefreshType]);
-        return Periods.Numbers(player).DayOf(now) * hours.Length + hours.Count(hour => player.Turn.StartOfDay(now) + hour * Days.Hour <= now);
+        return Periods.Numbers(player).DayOf(now) * hours.Length
+            + hours.Count(hour => player.Turn.StartOfDay(now) + hour * Days.Hour <= now);
     }
 
     /// <summary>The black market bargains over everything; elsewhere one thing is cheaper.</summary>
@@ -119,7 +125,9 @@ public static class StoreShelves
         var cheaper = player.Random.Next(slots.Count);
         state["goodInfo"] = JsonValue.Array(slots.Select((choices, place) =>
         {
-            var asked = store == (int)StoreType.NobodyStreetStore ? player.Random.Next(6, Tenths) : place == cheaper ? OneGoodIsCheaper : Tenths;
+            var asked = store == (int)StoreType.NobodyStreetStore ? player.Random.Next(6, Tenths)
+                : place == cheaper ? OneGoodIsCheaper
+                : Tenths;
             return LayOut(choices[player.Random.Next(choices.Count)], asked);
         }));
     }

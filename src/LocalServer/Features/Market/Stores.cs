@@ -10,7 +10,9 @@ public sealed record AskingRank
     public bool HasMonthCard { get; set; }
 }
 
-/// <summary>Buying in the stores. Limits of fixed goods begin anew at midnight. The bargains of the 7-Day Goals are sold there alone.</summary>
+/// <summary>
+/// Buying in the stores. Limits of fixed goods begin anew at midnight. The bargains of the 7-Day Goals are sold there alone.
+/// </summary>
 public static class Stores
 {
     private const int MostAtOnce = 999;

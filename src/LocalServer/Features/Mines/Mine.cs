@@ -24,8 +24,8 @@ public sealed class Mine
     public string Name => turn.Tables.Lookup<Texts>()[Row.Name];
 
     /// <summary>
-    /// "profileInfo" of whoever digs here, "occupyStartTime", "occupyEndTime", "upgradeProgress", "boxId" of the chests that are gone, and for
-    /// players "members": the most of their guild who have dug on the page at a time.
+    /// "profileInfo" of whoever digs here, "occupyStartTime", "occupyEndTime", "upgradeProgress", "boxId" of the chests that are gone, and
+    /// for players "members": the most of their guild who have dug on the page at a time.
     /// </summary>
     public JsonValue Shift => Shifts(turn).Get(Key);
 

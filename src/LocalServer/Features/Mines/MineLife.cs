@@ -31,7 +31,8 @@ public static class MineLife
         if (life.GetInt("begun") == 1)
             return;
         life["begun"] = 1;
-        foreach (var mine in Mine.All(turn).Where(mine => !mine.IsHeld && turn.Random.Next(100) < HeldAtFirst + HeldByGrade * mine.Row.Level))
+        foreach (var mine in Mine.All(turn).Where(mine =>
+            !mine.IsHeld && turn.Random.Next(100) < HeldAtFirst + HeldByGrade * mine.Row.Level))
             MoveIn(turn, mine, turn.Now - turn.Random.Next(LongestAgo));
     }
 
@@ -115,7 +116,9 @@ public static class MineLife
         mine.Shift["boxId"].Add(chest.Id);
     }
 
-    /// <summary>The "profileInfo" of a lord of the right strength who has no mine in this area; null when all who were asked are busy.</summary>
+    /// <summary>
+    /// The "profileInfo" of a lord of the right strength who has no mine in this area; null when all who were asked are busy.
+    /// </summary>
     private static JsonValue? Somebody(Turn turn, Mine mine) =>
         Enumerable.Range(0, Asked).Select(_ => Ask(turn, mine)).FirstOrDefault(lord => lord != null);
 

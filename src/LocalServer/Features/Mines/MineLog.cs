@@ -71,7 +71,9 @@ public static class MineLog
             player.Turn.Shared("mineLog")["lines"].Where(line => line.GetLong("time") >= last).Select(line => line.DeepCopy())));
     }
 
-    /// <summary>Each with the mine in which they can be found now, and the battle while it is kept: enemies are remembered longer.</summary>
+    /// <summary>
+    /// Each with the mine in which they can be found now, and the battle while it is kept: enemies are remembered longer.
+    /// </summary>
     [Command(NetProtocol.LOAD_MINE_ENEMY)]
     private static void TellEnemies(Player player, Arguments args)
     {

@@ -90,10 +90,12 @@ public static class Mines
             Take(player, mine);
             return;
         }
-        var document = CampBattles.Document(player.Turn, PvpPlayId.Mine, CampTeams.Of(player, PvpPlayId.Mine), [MineLife.TeamOf(player.Turn, mine.Holder)]);
+        var document = CampBattles.Document(player.Turn, PvpPlayId.Mine, CampTeams.Of(player, PvpPlayId.Mine),
+            [MineLife.TeamOf(player.Turn, mine.Holder)]);
         CampBattles.Begin(player, document, new()
         {
-            ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index, ["holder"] = mine.Holder, ["battle"] = FightLog.Pack(document),
+            ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index, ["holder"] = mine.Holder,
+            ["battle"] = FightLog.Pack(document),
         });
     }
 
@@ -186,7 +188,8 @@ public static class Mines
     [Hears]
     private static void TellOwn(Player player, LineRestored _) => TellOwn(player);
 
-    private static void Pay(Player player, Mine mine, string letter, IEnumerable<MineBox> chests, params IEnumerable<(string Name, string Value)> values)
+    private static void Pay(
+        Player player, Mine mine, string letter, IEnumerable<MineBox> chests, params IEnumerable<(string Name, string Value)> values)
     {
         var start = mine.Shift.GetLong("occupyStartTime");
         var minutes = Math.Max(0, player.Now - start) / Days.Minute;
@@ -203,8 +206,8 @@ public static class Mines
     private static string GrowthOf(Mine mine) => $"mine {mine.Area}";
 
     /// <summary>
-    /// Guild mates who dig on one page lend each other a hand. All shifts are equally long, so whoever joins the others is alone at the end: what
-    /// counts is how many they were at best.
+    /// Guild mates who dig on one page lend each other a hand. All shifts are equally long, so whoever joins the others is alone at the
+    /// end: what counts is how many they were at best.
     /// </summary>
     internal static void CountMembers(Turn turn, int area, int page)
     {

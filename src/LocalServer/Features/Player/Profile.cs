@@ -70,7 +70,8 @@ public static class Profile
         Refusal.Unless(TypedText.IsName(name), Refused.BadName);
         var names = player.Turn.Shared("names");
         var others = names.Members.Where(other => other.Key != player.Id).Select(other => other.Value.GetText());
-        Refusal.If(others.Concat(People.All.Select(person => person.Name)).Any(other => TypedText.LookAlike(other, name)), Refused.NameTaken);
+        Refusal.If(others.Concat(People.All.Select(person => person.Name)).Any(other => TypedText.LookAlike(other, name)),
+            Refused.NameTaken);
         if (player[Name].GetText() is var old && old == name)
             return;
         if (old != "" && player.Count(KnapsackType.ChangNameCard) > 0)

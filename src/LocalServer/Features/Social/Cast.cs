@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The players that <see cref="People"/> are. Each is a whole player document, the same at every start, and on every day as far as their place
-/// on the arena's ladder has come: see the sheets "opponents" and "opponent_ages".
+/// The players that <see cref="People"/> are. Each is a whole player document, the same at every start, and on every day as far as their
+/// place on the arena's ladder has come: see the sheets "opponents" and "opponent_ages".
 /// </summary>
 internal static class Cast
 {
@@ -21,14 +21,17 @@ internal static class Cast
     /// <summary>Those of the last day who were assembled: a server that starts again on the same day begins with copies.</summary>
     private static (PackagedTables? Tables, long Midnight, int Day, Dictionary<string, Document> Members) last;
 
-    /// <summary>Who they are is known at once. All else is assembled when somebody asks for it: on most days nobody does for most of them.</summary>
+    /// <summary>
+    /// Who they are is known at once. All else is assembled when somebody asks for it: on most days nobody does for most of them.
+    /// </summary>
     public static OrderedDictionary<string, Document> On(Realm realm, long midnight, int day)
     {
         var members = new OrderedDictionary<string, Document>();
         foreach (var person in People.All)
         {
             members[person.Id] = new(person.Id, () => Member(realm, person, midnight, day));
-            members[person.Id].Apply(Card(realm.Tables, person).Select(entry => KeyValuePair.Create(entry.Section.Key, entry.Value.ToJson())));
+            members[person.Id].Apply(Card(realm.Tables, person)
+                .Select(entry => KeyValuePair.Create(entry.Section.Key, entry.Value.ToJson())));
         }
         return members;
     }
@@ -73,7 +76,8 @@ internal static class Cast
         Login.Begin(member, twin);
         foreach (var experience in (int[])[KnapsackType.PlayerExp, KnapsackType.SuzerainExp])
             member.Give(experience, age["experience"]);
-        Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))], HeroOf(realm.Tables, person));
+        Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))],
+            HeroOf(realm.Tables, person));
         Lord.Raise(member, age.LordOf(realm.Tables, twin));
         foreach (var name in (string[])["battleProp", "battleSword"])
             member[Lord.Record][name] = team["mainHero"][name];
@@ -86,7 +90,8 @@ internal static class Cast
     private static void Gather(Player member, Age age, Age bench, List<int> team, int own)
     {
         var tables = member.Tables;
-        var strangers = tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => KnapsackType.IsHero(hero.Id) && (int)hero.Quality <= age.Rare)
+        var strangers = tables.Lookup<HeroGrowth>().Heroes.Values
+            .Where(hero => KnapsackType.IsHero(hero.Id) && (int)hero.Quality <= age.Rare)
             .Select(hero => hero.Id).ToArray();
         member.Random.Shuffle(strangers);
         var others = strangers.Prepend(own).Distinct().Except(team).Take((int)age["heroes"] - team.Count);

@@ -70,7 +70,8 @@ public static class Chat
     /// <summary>Offers a star of the arena to friends who are online; their client words it.</summary>
     internal static void OfferStar(Player speaker, IEnumerable<Player> friends, JsonValue star)
     {
-        var line = Line(speaker, (int)ChatType.StarsShare, "").Add("starBuffInfo", star.DeepCopy()).Add("battleSword", speaker[Profile.Power]);
+        var line = Line(speaker, (int)ChatType.StarsShare, "").Add("starBuffInfo", star.DeepCopy())
+            .Add("battleSword", speaker[Profile.Power]);
         foreach (var friend in friends.Where(speaker.Turn.IsOnline))
             Deliver(friend, [line]);
     }

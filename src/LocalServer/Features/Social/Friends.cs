@@ -138,7 +138,8 @@ public static class Friends
     {
         var code = args.Text("inviteCode").Trim();
         var found = Profile.Named(player.Turn).Concat(player.Turn.Cast)
-            .FirstOrDefault(other => other != player && other[Profile.InviteCode].GetString().Equals(code, StringComparison.OrdinalIgnoreCase));
+            .FirstOrDefault(other => other != player
+                && other[Profile.InviteCode].GetString().Equals(code, StringComparison.OrdinalIgnoreCase));
         player.Tell(NetCall.ON_FRIEND_SEARCH, Rows(player, [found ?? throw new Refusal(Refused.NoSuchInviteCode)]));
     }
 

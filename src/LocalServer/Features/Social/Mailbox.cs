@@ -13,8 +13,8 @@ public static class Mailbox
     private const long TenYears = 3650L * Days.Day;
 
     /// <summary>
-    /// Puts a letter into the box. The client hears of it when the player is online, or else finds it. One that says the same as an unopened
-    /// letter, such as each evening's pay of somebody who is away, lies in the envelope of that, and their parcels are one.
+    /// Puts a letter into the box. The client hears of it when the player is online, or else finds it. One that says the same as an
+    /// unopened letter, such as each evening's pay of somebody who is away, lies in the envelope of that, and their parcels are one.
     /// </summary>
     /// <param name="keeps">Days until it may be thrown away with its parcel; 0 for ever.</param>
     public static void Send(Player player, string title, string text, IEnumerable<RewardInfo> gift, int keeps = 0)
@@ -24,7 +24,8 @@ public static class Mailbox
         var times = same.GetInt("times", 1) + (same == null ? 0 : 1);
         if (same != null)
         {
-            gift = same["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") }).Concat(gift).Heaped();
+            gift = same["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") })
+                .Concat(gift).Heaped();
             player[Letters].RemoveAll(letter => letter == same);
         }
         player[Letters].Add(new JsonValue
@@ -56,7 +57,9 @@ public static class Mailbox
             player.Tell(NetCall.ON_MAIL_DATA, JsonValue.Array(unread));
     }
 
-    /// <summary>Letters that a fast clock has dated come as if they had been sent now, or the client would take all later ones for old.</summary>
+    /// <summary>
+    /// Letters that a fast clock has dated come as if they had been sent now, or the client would take all later ones for old.
+    /// </summary>
     [Hears]
     private static void Date(Player player, ClockPutBack clock)
     {
@@ -72,7 +75,8 @@ public static class Mailbox
     private static bool IsExpired(Player player, JsonValue letter) => player.Now >= letter.GetLong("end");
 
     /// <summary>Nothing is left to take. Parcels are never thrown away together with other letters.</summary>
-    private static bool IsDone(Player player, JsonValue letter) => !HasParcel(letter) && (letter.GetInt("isRead") > 0 || IsExpired(player, letter));
+    private static bool IsDone(Player player, JsonValue letter) =>
+        !HasParcel(letter) && (letter.GetInt("isRead") > 0 || IsExpired(player, letter));
 
     private static JsonValue Find(Player player, Arguments args)
     {

@@ -17,7 +17,8 @@ public static class LineUpAdvice
     {
         var (wave, team) = (StoryProgress.ReachedWaveOf(player, args), JsonValue.Array(args.Ints("embattle")));
         Refusal.If(team.GetLength() == 0 || team.GetLength() > wave.Tower.Count, Refused.BadArguments);
-        Refusal.Unless(team.All(hero => hero.GetInt() == 0 || player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero.GetInt())), Refused.BadArguments);
+        Refusal.Unless(team.All(hero => hero.GetInt() == 0 || player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero.GetInt())),
+            Refused.BadArguments);
         Refusal.If(IsLiked(player, wave, team), Refused.AlreadyClaimed);
         player[Liked].Add(JsonValue.Text(NameOf(wave, team)));
     }
@@ -50,5 +51,6 @@ public static class LineUpAdvice
     private static bool IsLiked(Player player, StoryChapterWaveEntity wave, JsonValue team) =>
         player[Liked].Any(liked => liked.GetString() == NameOf(wave, team));
 
-    private static string NameOf(StoryChapterWaveEntity wave, JsonValue team) => $"{wave.Key}: {string.Join(' ', team.Select(hero => hero.GetInt()))}";
+    private static string NameOf(StoryChapterWaveEntity wave, JsonValue team) =>
+        $"{wave.Key}: {string.Join(' ', team.Select(hero => hero.GetInt()))}";
 }

@@ -70,7 +70,8 @@ public static class Purgatory
         {
             var levels = StoryProgress.Rows(player).LevelsOn(StoryKey.Elite).Where(level => level.ChapterId == row.EliteChapterId);
             if (levels.LastOrDefault() is { } last && standing.IsPassed(StoryProgress.Rows(player).WavesOf(last.GetParentId())[^1].Key))
-                player[Leaders].Add(new JsonValue { ["id"] = row.Id, ["hp"] = DirtOf(player, row), ["cdTime"] = 0, ["team"] = JsonValue.Array() });
+                player[Leaders].Add(
+                    new JsonValue { ["id"] = row.Id, ["hp"] = DirtOf(player, row), ["cdTime"] = 0, ["team"] = JsonValue.Array() });
         }
     }
 

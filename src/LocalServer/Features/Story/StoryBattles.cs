@@ -39,7 +39,8 @@ public static class StoryBattles
         var shown = LineUpFor(player, wave).ToList();
         var kept = player[LineUp].Select((hero, place) =>
             heroes.Contains(hero.GetInt()) || (place < team.Count && shown[place] != 0) ? 0 : hero.GetInt()).ToList();
-        player[LineUp] = JsonValue.Array(team.Select((hero, place) => hero != 0 ? hero : kept.ElementAtOrDefault(place)).Concat(kept.Skip(team.Count)));
+        player[LineUp] = JsonValue.Array(
+            team.Select((hero, place) => hero != 0 ? hero : kept.ElementAtOrDefault(place)).Concat(kept.Skip(team.Count)));
     }
 
     /// <summary>The entry is paid here, whatever the outcome.</summary>

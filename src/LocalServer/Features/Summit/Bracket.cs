@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// One of the two brackets of the knockout. It has 32 lords in four groups, and a match for each pair that has met so far or is to meet next:
-/// {"teamId", "step", "group", "attack", "defend", "isWin" (below 0 until it is fought), "logId"}.
+/// One of the two brackets of the knockout. It has 32 lords in four groups, and a match for each pair that has met so far or is to meet
+/// next: {"teamId", "step", "group", "attack", "defend", "isWin" (below 0 until it is fought), "logId"}.
 /// </summary>
 public sealed record Bracket(Turn Turn, string Name)
 {

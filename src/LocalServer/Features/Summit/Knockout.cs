@@ -4,8 +4,8 @@ using System.Text;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The knockout's matches, one every five minutes of an evening. They are really fought and kept to be seen again, but for those of the first
-/// evenings between lords whom nobody watches: there strength and luck decide.
+/// The knockout's matches, one every five minutes of an evening. They are really fought and kept to be seen again, but for those of the
+/// first evenings between lords whom nobody watches: there strength and luck decide.
 /// </summary>
 public static class Knockout
 {
@@ -43,7 +43,8 @@ public static class Knockout
         if (NextMatch(turn, step) is not var (bracket, match))
             return false;
         var hasBets = match["bets"].GetLength() > 0;
-        if (!hasBets && step < FirstOfNote && !turn.Online.Any() && StrengthOf(turn, match, "attack") is { } attack && StrengthOf(turn, match, "defend") is { } defend)
+        if (!hasBets && step < FirstOfNote && !turn.Online.Any() && StrengthOf(turn, match, "attack") is { } attack
+            && StrengthOf(turn, match, "defend") is { } defend)
         {
             match["isWin"] = turn.Random.NextDouble() < attack.ChanceAgainst(defend) ? 1 : 0;
             return true;
@@ -97,9 +98,9 @@ public static class Knockout
     }
 
     /// <summary>
-    /// How likely the attacker wins. Power says little about who beats whom, so they try it, each time in the same way: the same teams have the
-    /// same odds. It counts as it stands when they fight, so nobody can look weak until the bets are made. What came out is kept with the
-    /// match until one of the teams changes.
+    /// How likely the attacker wins. Power says little about who beats whom, so they try it, each time in the same way: the same teams have
+    /// the same odds. It counts as it stands when they fight, so nobody can look weak until the bets are made. What came out is kept with
+    /// the match until one of the teams changes.
     /// </summary>
     private static double ChanceOf(Turn turn, JsonValue match, JsonValue document)
     {
@@ -138,7 +139,8 @@ public static class Knockout
     /// <summary>The match as it was fought, or would be now.</summary>
     private static JsonValue DocumentOf(Bracket bracket, JsonValue match) => IsKept(match)
         ? FightLog.Unpack(bracket.Turn.Open(Replays).Get(KeyOf(bracket, match))!.GetString())
-        : CampBattles.Document(bracket.Turn, PvpPlayId.OutGame, Fighters(bracket.Turn, match, "attack"), Fighters(bracket.Turn, match, "defend"));
+        : CampBattles.Document(bracket.Turn, PvpPlayId.OutGame, Fighters(bracket.Turn, match, "attack"),
+            Fighters(bracket.Turn, match, "defend"));
 
     /// <summary>Whether it can be seen again. What strength and luck have decided was never fought.</summary>
     private static bool IsKept(JsonValue match) => match.GetLong("logId") > 0;
@@ -156,7 +158,8 @@ public static class Knockout
         {
             if (bracket.NextOf(player.Id) is not { } match || bracket.Turn.Random.Next(2) == 0)
                 continue;
-            var strongest = SummitTeams.Of(bracket.Turn, player.Id).SelectMany(team => team["teamHeros"]).MaxBy(hero => hero.GetLong("battleSword"));
+            var strongest = SummitTeams.Of(bracket.Turn, player.Id).SelectMany(team => team["teamHeros"])
+                .MaxBy(hero => hero.GetLong("battleSword"));
             var lord = match.GetString(match.GetString("attack") == player.Id ? "defend" : "attack");
             if (strongest != null && Opponents.PlaceOf(lord) > 0)
                 match.EnsureObject("bans")[lord] = strongest["heroId"];

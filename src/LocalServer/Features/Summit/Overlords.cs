@@ -1,6 +1,8 @@
 namespace Sixways.LocalServer;
 
-/// <summary>Whoever wins the final of the kings is overlord until the next one. Everybody else may bring their respects, once for each.</summary>
+/// <summary>
+/// Whoever wins the final of the kings is overlord until the next one. Everybody else may bring their respects, once for each.
+/// </summary>
 public static class Overlords
 {
     private const int OwnReward = 1, Worship = 2, RoyalChest = 3, MostRemembered = 10;
@@ -37,7 +39,8 @@ public static class Overlords
     private static void Tell(Player player, Arguments args)
     {
         player.RequireOpen(WndType.PeakGame);
-        var all = All(player.Turn).Select(overlord => overlord.DeepCopy().Add("receiveInfo", TakenFrom(player, overlord.GetString("id")).DeepCopy())).ToList();
+        var all = All(player.Turn).Select(overlord =>
+            overlord.DeepCopy().Add("receiveInfo", TakenFrom(player, overlord.GetString("id")).DeepCopy())).ToList();
         var hasCurrent = all.Count > 0 && SummitSeason.StepOf(player.Turn) == PeakGameState.OverLord;
         player.Tell(NetCall.GET_OUT_GAME_OVER_LOAD_INFO, new JsonValue
         {

@@ -52,14 +52,17 @@ public static class ScoreBoard
             Line(player.Turn, entry.Item.Id).Add("rank", entry.Index + 1).Add("value", entry.Item.Score))),
     };
 
-    /// <summary>The members by which lists show a lord of the ladder or a player, with the power of the teams that they bring here.</summary>
+    /// <summary>
+    /// The members by which lists show a lord of the ladder or a player, with the power of the teams that they bring here.
+    /// </summary>
     internal static JsonValue Line(Turn turn, string id)
     {
         var teams = SummitTeams.Of(turn, id);
         var line = turn.Find(id) is { } player
             ? Profile.Face(player).Add("societyName", PlayerCards.GuildNameOf(player))
             : new JsonValue { ["gpId"] = id }
-                .Add("name", teams[0]["name"]).Add("icon", teams[0]["icon"]).Add("iconFrame", teams[0]["iconFrame"]).Add("level", teams[0]["level"]);
+                .Add("name", teams[0]["name"]).Add("icon", teams[0]["icon"]).Add("iconFrame", teams[0]["iconFrame"])
+                .Add("level", teams[0]["level"]);
         return line.Add("battleSword", SummitTeams.PowerOf(teams));
     }
 }

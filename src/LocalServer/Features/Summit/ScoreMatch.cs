@@ -13,9 +13,12 @@ public static class ScoreMatch
     /// <summary>How far from the place that the sheet gives an opponent may stand.</summary>
     private const double Spread = .15;
 
-    /// <summary>What the player has done in the season that "begun" names, and in "offer" the ids of those whom the player may challenge.</summary>
+    /// <summary>
+    /// What the player has done in the season that "begun" names, and in "offer" the ids of those whom the player may challenge.
+    /// </summary>
     private static readonly Section Season = new("scoreMatch", "{}") { Notify = Notify.Private };
-    private static readonly Section Today = new("scoreMatchToday", """{"fightCount":0,"buyCount":0}""") { Notify = Notify.Private, Daily = true };
+    private static readonly Section Today =
+        new("scoreMatchToday", """{"fightCount":0,"buyCount":0}""") { Notify = Notify.Private, Daily = true };
     private static readonly Section Best = new("scoreMatchHistoryTopScore", "0");
 
     /// <summary>The fight that goes on, as the log keeps it.</summary>
@@ -24,7 +27,9 @@ public static class ScoreMatch
 
     /// <summary>Null for who has not fought this season.</summary>
     public static long? ScoreOf(Player player) =>
-        player[Season].GetLong("begun") == SummitSeason.Begun(player.Turn) && player[Season].GetBoolean("hasFought") ? player[Season].GetLong("score") : null;
+        player[Season].GetLong("begun") == SummitSeason.Begun(player.Turn) && player[Season].GetBoolean("hasFought")
+            ? player[Season].GetLong("score")
+            : null;
 
     /// <summary>Changes the score, though not below nothing, and gives the change.</summary>
     internal static long AddPoints(Player player, int points)
@@ -50,7 +55,8 @@ public static class ScoreMatch
                 continue;
             player[Season]["isPaid"] = true;
             var (rank, division) = (ScoreBoard.RankOf(player), divisions.Last(row => row.ScoreMin <= score));
-            Post.Send(player, "score", [.. RankRewards.Of(turn.Tables, RankType.ScoreArenaRank, rank).Concat(division.SeasonReward).Heaped()],
+            Post.Send(player, "score",
+                [.. RankRewards.Of(turn.Tables, RankType.ScoreArenaRank, rank).Concat(division.SeasonReward).Heaped()],
                 ("place", $"{rank:N0}"), ("division", turn.Tables.Lookup<Texts>()[division.Name]));
             PayForgottenBoxes(player);
         }
@@ -183,10 +189,11 @@ public static class ScoreMatch
         : Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"));
 
     /// <summary>
-    /// The place on the ladder around which a player with such a score meets others: that of the lord who will end the week with it, but for
-    /// a beginner none far below the own one.
+    /// The place on the ladder around which a player with such a score meets others: that of the lord who will end the week with it, but
+    /// for a beginner none far below the own one.
     /// </summary>
-    private static int MeetingPlace(Player player, long score) => Math.Min(ScoreBoard.PlaceWorth(score), Math.Max(FirstPlace, PlaceOf(player)));
+    private static int MeetingPlace(Player player, long score) =>
+        Math.Min(ScoreBoard.PlaceWorth(score), Math.Max(FirstPlace, PlaceOf(player)));
 
     /// <summary>Three lords, the weakest first.</summary>
     private static void DrawOpponents(Player player)
@@ -195,7 +202,8 @@ public static class ScoreMatch
         for (var choice = 1; choice <= Offered; choice++)
         {
             var place = Strength.RankOf("match", choice, own);
-            var near = Enumerable.Range((int)(place * (1 - Spread)), (int)(2 * place * Spread) + Offered).Where(other => other is > 0 and <= Ladder.Lords);
+            var near = Enumerable.Range((int)(place * (1 - Spread)), (int)(2 * place * Spread) + Offered)
+                .Where(other => other is > 0 and <= Ladder.Lords);
             var free = near.Select(Opponents.IdAt).Except(ids).Except(OfferTo(player).Select(id => id.GetString())).ToArray();
             ids.Add(free.Length == 0 ? Opponents.IdAt(choice) : player.Random.GetItems(free, 1)[0]);
         }
@@ -234,7 +242,8 @@ public static class ScoreMatch
             ["teamHeros"] = heroes,
             ["hideTeamIndex"] = place % choices - 1,
             ["fightCount"] = FoughtWith(player, id),
-        }.Add("name", teams[0]["name"]).Add("icon", teams[0]["icon"]).Add("iconFrame", teams[0]["iconFrame"]).Add("level", teams[0]["level"]);
+        }.Add("name", teams[0]["name"]).Add("icon", teams[0]["icon"])
+            .Add("iconFrame", teams[0]["iconFrame"]).Add("level", teams[0]["level"]);
     }
 
     /// <summary>"score 1800" puts the player where such a score leads.</summary>

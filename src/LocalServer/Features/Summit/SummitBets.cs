@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.LocalServer;
 
-/// <summary>Everybody may back one side of each match of the evening. The bets are kept with the match, and paid when the evening is over.</summary>
+/// <summary>
+/// Everybody may back one side of each match of the evening. The bets are kept with the match, and paid when the evening is over.
+/// </summary>
 public static class SummitBets
 {
     private const int HistoryLength = 20;
@@ -69,7 +71,8 @@ public static class SummitBets
         foreach (var bets in won.Where(bets => bets.Sum() > 0))
         {
             var (right, all) = (bets.Count(coins => coins > 0), bets.Count());
-            Post.Send(turn.Find(bets.Key)!, "bets", [new RewardInfo { Type = KnapsackType.PeakCoin, Num = bets.Sum() }], ("right", $"{right}"), ("all", $"{all}"));
+            Post.Send(turn.Find(bets.Key)!, "bets", [new RewardInfo { Type = KnapsackType.PeakCoin, Num = bets.Sum() }],
+                ("right", $"{right}"), ("all", $"{all}"));
         }
     }
 

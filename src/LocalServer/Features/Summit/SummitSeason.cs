@@ -21,7 +21,8 @@ public static class SummitSeason
     /// <summary>How much of the score match is over, from 0 to 1.</summary>
     public static double ShareOfScoreMatch(Turn turn) => Math.Clamp((double)(turn.Now - Begun(turn)) / Week, 0, 1);
 
-    internal static bool IsKnockout(PeakGameState step) => step is >= PeakGameState.OutGame32To16FirstDay and <= PeakGameState.OutGameChampion;
+    internal static bool IsKnockout(PeakGameState step) =>
+        step is >= PeakGameState.OutGame32To16FirstDay and <= PeakGameState.OutGameChampion;
 
     internal static bool TakesBets(Turn turn) => State(turn).GetBoolean("bets");
 
@@ -135,8 +136,8 @@ public static class SummitSeason
     private static void Bring(Player player, LoggingIn _) => player[Info] = Describe(player);
 
     /// <summary>
-    /// "summit 4" lets time pass until the season has come to this step, at eleven in the morning, when bets are taken; "summit 9" until there
-    /// is an overlord.
+    /// "summit 4" lets time pass until the season has come to this step, at eleven in the morning, when bets are taken; "summit 9" until
+    /// there is an overlord.
     /// </summary>
     [Console("summit", "step")]
     private static void PassTime(Player player, Arguments args) =>

@@ -5,7 +5,9 @@ public static class SummitTeams
 {
     private const int Teams = 2, InFront = 3, Behind = 2;
 
-    /// <summary>Nobody raises ten heroes as far as six: the lords of the ladder bring such as they would have after this share of their days.</summary>
+    /// <summary>
+    /// Nobody raises ten heroes as far as six: the lords of the ladder bring such as they would have after this share of their days.
+    /// </summary>
     private const double ShareOfDays = .85;
 
     /// <param name="banned">A hero who has to stay away; 0 for none.</param>
@@ -18,14 +20,16 @@ public static class SummitTeams
         return teams;
     }
 
-    public static long PowerOf(IEnumerable<JsonValue> teams) => LineUps.Power(teams.SelectMany(team => team["teamHeros"]).Select(CampTeams.PowerOf));
+    public static long PowerOf(IEnumerable<JsonValue> teams) =>
+        LineUps.Power(teams.SelectMany(team => team["teamHeros"]).Select(CampTeams.PowerOf));
 
     /// <summary>The heroes' ids, five for each team and 0 for an empty place, and what is known of each of them.</summary>
     public static (JsonValue Ids, JsonValue Heroes) Describe(IReadOnlyList<JsonValue> teams)
     {
         const int size = InFront + Behind;
         var ids = teams.SelectMany(team => team["teamHeros"].Select(hero => hero.GetInt("heroId")).Concat(new int[size]).Take(size));
-        var heroes = teams.SelectMany(team => team["teamHeros"]).Select(hero => PlayerCards.Known(hero).Add("battleSword", hero["battleSword"]));
+        var heroes = teams.SelectMany(team => team["teamHeros"])
+            .Select(hero => PlayerCards.Known(hero).Add("battleSword", hero["battleSword"]));
         return (JsonValue.Array(ids), JsonValue.Array(heroes));
     }
 
@@ -40,14 +44,16 @@ public static class SummitTeams
 
         List<int> Row(string row) =>
         [
-            .. Enumerable.Range(place, lines.Count).SelectMany(line => lines[line % lines.Count][row].Split(' ')).Select(int.Parse).Distinct()
+            .. Enumerable.Range(place, lines.Count).SelectMany(line => lines[line % lines.Count][row].Split(' '))
+                .Select(int.Parse).Distinct()
                 .Where(hero => (int)turn.Tables.Lookup<HeroGrowth>().Heroes[hero].Quality <= age.Rare),
         ];
 
         JsonValue Team(List<int> heroes)
         {
             var team = lord.DeepCopy();
-            team["teamHeros"] = JsonValue.Array(heroes.Index().Select(hero => age.Hero(turn.Tables, hero.Item, hero.Index, lord.GetString("id"))));
+            team["teamHeros"] = JsonValue.Array(
+                heroes.Index().Select(hero => age.Hero(turn.Tables, hero.Item, hero.Index, lord.GetString("id"))));
             CampTeams.Strengthen(team, strength.Factor);
             return team;
         }

@@ -9,7 +9,8 @@ public static class TeamArena
     private const int CommonScore = 1000, WonScore = 25, LostScore = 15;
 
     /// <summary>
-    /// So much mightier are the rivals of a captain who is a thousand points ahead of the common score. A sixteenth would beat him nearly always.
+    /// So much mightier are the rivals of a captain who is a thousand points ahead of the common score. A sixteenth would beat him nearly
+    /// always.
     /// </summary>
     private const double MightOfAThousand = .025;
 
@@ -29,8 +30,8 @@ public static class TeamArena
     private static readonly Section Bought5V5 = new("arena5v5BuyCount", "0") { Daily = true };
 
     /// <summary>
-    /// The others' scores go by how strong they are, and the best are far ahead. On Mondays they begin half way back, as everybody does. What a player
-    /// had in a week that has been paid stands on its page.
+    /// The others' scores go by how strong they are, and the best are far ahead. On Mondays they begin half way back, as everybody does.
+    /// What a player had in a week that has been paid stands on its page.
     /// </summary>
     public static long ScoreOf(Player player)
     {
@@ -44,7 +45,9 @@ public static class TeamArena
         return CommonScore + (long)(place * Math.Abs(place) * (1 + week) / 2);
     }
 
-    /// <summary>Whether a player has fought in the present week. Nobody else is paid for it, nor stands in the way of those who are.</summary>
+    /// <summary>
+    /// Whether a player has fought in the present week. Nobody else is paid for it, nor stands in the way of those who are.
+    /// </summary>
     internal static bool HasFought(Player player)
     {
         var (numbers, fought) = (Periods.Numbers(player), player[FoughtAt].GetLong());
@@ -84,7 +87,8 @@ public static class TeamArena
         // Some lack a hero from the start, and some more without the banned one.
         JsonValue RivalOf(JsonValue team)
         {
-            var candidates = Enumerable.Range(0, MostAsked).Select(_ => LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned));
+            var candidates = Enumerable.Range(0, MostAsked)
+                .Select(_ => LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned));
             return candidates.FirstOrDefault(rival => rival["teamHeros"].GetLength() == team["teamHeros"].GetLength())
                 ?? LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned);
         }

@@ -2,7 +2,8 @@ namespace Sixways.LocalServer;
 
 /// <summary>
 /// Puts the player into a team at once: "team full" with everybody ready, "team guest" in somebody else's, "team placing", "team matching",
-/// "team banning"; in "team tired" the player has no fight left today; "team asked" lets somebody invite the player, and "team swap" ask for their seat.
+/// "team banning"; in "team tired" the player has no fight left today; "team asked" lets somebody invite the player, and "team swap" ask
+/// for their seat.
 /// </summary>
 public static class TeamConsole
 {

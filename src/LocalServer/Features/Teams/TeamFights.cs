@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.LocalServer;
 
-/// <summary>A team's battle: against a chapter's leader, or against another team. Whoever has fought is back in the room afterwards.</summary>
+/// <summary>
+/// A team's battle: against a chapter's leader, or against another team. Whoever has fought is back in the room afterwards.
+/// </summary>
 public static class TeamFights
 {
     private const int BossSlot = 7, BossHealth = 4;
@@ -51,7 +53,9 @@ public static class TeamFights
         return camp;
     }
 
-    /// <summary>The chapter's leader behind six heroes. He fights like the first of them and stands much longer, and the team has his name.</summary>
+    /// <summary>
+    /// The chapter's leader behind six heroes. He fights like the first of them and stands much longer, and the team has his name.
+    /// </summary>
     public static JsonValue Leader(Turn turn, TeamChapterEntity row)
     {
         var team = Opponents.Make(turn, seed: row.Id * 10 + row.Difficulty, Strength.Of(turn, "chapter", row.Difficulty));

@@ -160,7 +160,8 @@ public static class TeamGathering
     }
 
     private static void TellOfMember(TeamRoom room, Player player, int how) => room.Tell(
-        NetCall.ON_TEAM_HAS_MEMBER_LEAVE, JsonValue.Array(new JsonValue { ["operator"] = how, ["quitGpName"] = Profile.ShownName(player) }));
+        NetCall.ON_TEAM_HAS_MEMBER_LEAVE,
+        JsonValue.Array(new JsonValue { ["operator"] = how, ["quitGpName"] = Profile.ShownName(player) }));
 
     private static Player MemberOf(Player player, Arguments args)
     {

@@ -53,7 +53,8 @@ public static class TeamInvitations
 
     private static IEnumerable<Player> Candidates(Player player, int type)
     {
-        var here = People.Here(player.Turn).Select(person => player.Turn.Find(person.Id)!).Concat(player.Turn.Online.Where(other => other != player));
+        var here = People.Here(player.Turn).Select(person => player.Turn.Find(person.Id)!)
+            .Concat(player.Turn.Online.Where(other => other != player));
         var people = type switch
         {
             OfFriends => here.Where(other => Friends.AreFriends(player, other)),

@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The heroes whom a room's members place before their battle. In a chapter all share the pits of one camp, in the arena everybody has their
-/// own.
+/// The heroes whom a room's members place before their battle. In a chapter all share the pits of one camp, in the arena everybody has
+/// their own.
 /// </summary>
 public static class TeamLineUps
 {
@@ -51,7 +51,8 @@ public static class TeamLineUps
     internal static void AskToSwap(TeamRoom room, Player asker, Player other)
     {
         room.Secrets.EnsureObject("swaps")[asker.Id] = other.Id;
-        other.TellOnline(NetCall.ON_TEAM_CHANGE_INDEX_REQ, new JsonValue { ["fromGp"] = Profile.ShownName(asker), ["requestId"] = asker.Id });
+        other.TellOnline(NetCall.ON_TEAM_CHANGE_INDEX_REQ,
+            new JsonValue { ["fromGp"] = Profile.ShownName(asker), ["requestId"] = asker.Id });
     }
 
     private static JsonValue Told(TeamRoom room) => JsonValue.Array(room.Members.Select((member, order) => new JsonValue

@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// What the computer's players do in team rooms: they come when they are called, get ready, place their heroes one by one, and begin when it
-/// is theirs to. All of it happens by the second, so that the others see it.
+/// What the computer's players do in team rooms: they come when they are called, get ready, place their heroes one by one, and begin when
+/// it is theirs to. All of it happens by the second, so that the others see it.
 /// </summary>
 public static class TeamMates
 {
@@ -15,7 +15,8 @@ public static class TeamMates
     private const string RoomPrefix = "open";
 
     /// <summary>Somebody who is invited takes a moment to come.</summary>
-    internal static void Call(TeamRoom room, Player guest) => Expect(room, guest, isHelper: false, room.Secrets.EnsureArray("comes").GetLength());
+    internal static void Call(TeamRoom room, Player guest) =>
+        Expect(room, guest, isHelper: false, room.Secrets.EnsureArray("comes").GetLength());
 
     /// <summary>Helpers of the captain's own strength take the free seats, one after another.</summary>
     internal static void Fill(TeamRoom room)
@@ -25,14 +26,17 @@ public static class TeamMates
         var free = room.Limits.MaxPlayer - room.Members.Count - coming.GetLength();
         var helpers = turn.Cast
             .Where(member => room.WarPoint == 0 || WarMates.MayCome(room, member))
-            .Where(member => !room.Has(member.Id) && coming.Find("gpId", member.Id) == null && (room.Chapter is not { } row || member.Level >= row.OpenLevel))
+            .Where(member => !room.Has(member.Id) && coming.Find("gpId", member.Id) == null
+                && (room.Chapter is not { } row || member.Level >= row.OpenLevel))
             .OrderBy(member => Math.Abs(member[Profile.Power].GetLong() - room.Captain[Profile.Power].GetLong()))
             .Take(Math.Max(MostChoice, free)).OrderBy(_ => turn.Random.Next()).Take(Math.Max(0, free));
         foreach (var (order, helper) in helpers.Index().ToList())
             Expect(room, helper, isHelper: room.WarPoint == 0, order);
     }
 
-    /// <summary>Whom a captain of the computer's bans after a look at the list: somebody rare whom the team can spare. 0 for nobody yet.</summary>
+    /// <summary>
+    /// Whom a captain of the computer's bans after a look at the list: somebody rare whom the team can spare. 0 for nobody yet.
+    /// </summary>
     /// <param name="left">The seconds that are left for it.</param>
     internal static int Ban(TeamRoom room, long left)
     {
@@ -40,7 +44,8 @@ public static class TeamMates
         if (!captain.IsOfTheCast || left > turn.Tables.Settings.teamBanHeroTimeLimit - SecondsToBan)
             return 0;
         var needed = room.Members.SelectMany(member => Formations.Teams(member, room.Play)).SelectMany(team => team.Values).ToHashSet();
-        var spared = turn.Tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => KnapsackType.IsHero(hero.Id) && !needed.Contains(hero.Id)).ToList();
+        var spared = turn.Tables.Lookup<HeroGrowth>().Heroes.Values
+            .Where(hero => KnapsackType.IsHero(hero.Id) && !needed.Contains(hero.Id)).ToList();
         var rare = spared.FindAll(hero => hero.Quality == spared.Max(other => other.Quality));
         return rare.Count == 0 ? 0 : rare[turn.Random.Next(rare.Count)].Id;
     }
@@ -131,7 +136,9 @@ public static class TeamMates
         return goesOn ? turn.Now + 1 : long.MaxValue;
     }
 
-    /// <summary>Nobody comes back after days into a room that nobody else remembers. Guards stand until their point falls, or the war ends.</summary>
+    /// <summary>
+    /// Nobody comes back after days into a room that nobody else remembers. Guards stand until their point falls, or the war ends.
+    /// </summary>
     private static bool IsForsaken(TeamRoom room)
     {
         if (room.Guards)
@@ -157,7 +164,8 @@ public static class TeamMates
             room.SetReady(late, true);
             room.TellAll();
         }
-        else if (room.Captain.IsOfTheCast && coming.GetLength() == 0 && room.Members.All(member => member == room.Captain || room.IsReady(member)))
+        else if (room.Captain.IsOfTheCast && coming.GetLength() == 0
+            && room.Members.All(member => member == room.Captain || room.IsReady(member)))
         {
             BeginAsCaptain(room);
         }

@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// What follows when a captain begins: in the arena an opponent is looked for and heroes are banned, then everybody places their heroes, and
-/// the battle starts when all are ready or the time is over.
+/// What follows when a captain begins: in the arena an opponent is looked for and heroes are banned, then everybody places their heroes,
+/// and the battle starts when all are ready or the time is over.
 /// </summary>
 public static class TeamPhases
 {

@@ -35,7 +35,8 @@ internal sealed class TeamRoom
     public IEnumerable<Player> Lords => Members.Where(member => !member.IsOfTheCast);
 
     public TeamChapterEntity? Chapter => turn.Tables.Load<GameConfigTeamChapter>().Root
-        .FirstOrDefault(row => Play == PvpPlayId.TeamStory && row.Id == room.GetInt("instanceId") && row.Difficulty == room.GetInt("level"));
+        .FirstOrDefault(row => Play == PvpPlayId.TeamStory && row.Id == room.GetInt("instanceId")
+            && row.Difficulty == room.GetInt("level"));
 
     public bool HasHelpers
     {
@@ -55,9 +56,11 @@ internal sealed class TeamRoom
     /// <summary>Line-ups, who is on the way, and when the phase ends.</summary>
     public JsonValue Secrets => room.EnsureObject(Private);
 
-    public static IEnumerable<TeamRoom> All(Turn turn) => [.. turn.Shared("teamRooms").Members.Select(room => new TeamRoom(turn, room.Value))];
+    public static IEnumerable<TeamRoom> All(Turn turn) =>
+        [.. turn.Shared("teamRooms").Members.Select(room => new TeamRoom(turn, room.Value))];
 
-    public static TeamRoom? Find(Turn turn, string id) => turn.Shared("teamRooms").Get(id) is { } room && !room.IsNull() ? new(turn, room) : null;
+    public static TeamRoom? Find(Turn turn, string id) =>
+        turn.Shared("teamRooms").Get(id) is { } room && !room.IsNull() ? new(turn, room) : null;
 
     public static TeamRoom Of(Player player) =>
         Find(player.Turn, player[TeamGathering.RoomId].GetString()) ?? throw new Refusal(Refused.TeamGone);
@@ -86,7 +89,9 @@ internal sealed class TeamRoom
 
     public bool IsHelper(Player member) => RecordOf(member).GetInt("gamerType") == 1;
 
-    /// <summary>How often a reward's share for company is paid: once for each other player, and in the arena once more for each of one's own guild.</summary>
+    /// <summary>
+    /// How often a reward's share for company is paid: once for each other player, and in the arena once more for each of one's own guild.
+    /// </summary>
     public int Company(Player lord)
     {
         var others = Members.Where(member => member.Id != Captain.Id && !IsHelper(member)).ToList();
@@ -123,7 +128,9 @@ internal sealed class TeamRoom
             player[TeamGathering.RoomId] = Id;
     }
 
-    /// <summary>Whoever goes takes their heroes along. The captain's place falls to the next player, and a room without any is gone.</summary>
+    /// <summary>
+    /// Whoever goes takes their heroes along. The captain's place falls to the next player, and a room without any is gone.
+    /// </summary>
     public void Remove(Player player)
     {
         room["position"].RemoveAll(id => id.GetString() == player.Id);
@@ -147,7 +154,9 @@ internal sealed class TeamRoom
 
     public void SetOut(int warPoint, bool attacks) => (room["warPointId"], room["isAttack"]) = (warPoint, attacks);
 
-    /// <summary>The battle has begun. Whoever comes back from it can begin the next one; the computer's players are ready at once.</summary>
+    /// <summary>
+    /// The battle has begun. Whoever comes back from it can begin the next one; the computer's players are ready at once.
+    /// </summary>
     public void GatherAgain()
     {
         Begin(RoomStatus.Gathering);

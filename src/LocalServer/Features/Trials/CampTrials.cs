@@ -1,6 +1,8 @@
 namespace Sixways.LocalServer;
 
-/// <summary>The time temple: three houses, of which one is open on each day, with sixty waves each, and hours with heroes besides.</summary>
+/// <summary>
+/// The time temple: three houses, of which one is open on each day, with sixty waves each, and hours with heroes besides.
+/// </summary>
 public static class CampTrials
 {
     private const double MasterStrength = 1.1;
@@ -10,7 +12,8 @@ public static class CampTrials
 
     private static readonly Section State = new("timeTempleInfo", """{"currTrial":0,"trialInfo":[]}""");
     private static readonly Section PassedToday = new("timeTemplePassedWave", "0") { Daily = true };
-    private static readonly Section Lessons = new("timeCultivationInfo", """{"id":0,"refreshCount":0,"cultivationCount":0}""") { Daily = true };
+    private static readonly Section Lessons =
+        new("timeCultivationInfo", """{"id":0,"refreshCount":0,"cultivationCount":0}""") { Daily = true };
 
     [Counts(53)]
     public static long WavesPassed(Player player) => player.IsOfTheCast
@@ -24,7 +27,8 @@ public static class CampTrials
         Refusal.If(player[PassedToday].GetInt() >= player.Settings.timeTempleMaxBattleCount, Refused.NoneLeftToday);
         var house = OpenHouse(player);
         var wave = Wave(player, house, house.GetInt("currWave")) ?? throw new Refusal(Refused.NotOpen);
-        var document = CampBattles.Document(player.Turn, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), [EnemyOf(player, wave)]);
+        var document = CampBattles.Document(
+            player.Turn, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), [EnemyOf(player, wave)]);
         CampBattles.Begin(player, document, new JsonValue { ["house"] = wave.TrialType, ["wave"] = wave.Id });
     }
 
@@ -131,14 +135,16 @@ public static class CampTrials
     private static JsonValue House(Player player, int id)
     {
         if (player[State]["trialInfo"].Find("trialType", id) is null)
-            player[State]["trialInfo"].Add(new JsonValue { ["trialType"] = id, ["passedWave"] = 0, ["currWave"] = 1, ["receivedWave"] = 0 });
+            player[State]["trialInfo"].Add(
+                new JsonValue { ["trialType"] = id, ["passedWave"] = 0, ["currWave"] = 1, ["receivedWave"] = 0 });
         return player[State]["trialInfo"].Find("trialType", id)!;
     }
 
     private static IEnumerable<TimeTempleWaveEntity> Waves(Player player, JsonValue house) =>
         player.Tables.Load<GameConfigTimeTempleWave>().Root.Where(wave => wave.TrialType == house.GetInt("trialType"));
 
-    private static TimeTempleWaveEntity? Wave(Player player, JsonValue house, int wave) => Waves(player, house).FirstOrDefault(row => row.Id == wave);
+    private static TimeTempleWaveEntity? Wave(Player player, JsonValue house, int wave) =>
+        Waves(player, house).FirstOrDefault(row => row.Id == wave);
 
     private static IReadOnlyList<TimeCultivationEntity> LessonRows(Player player) => player.Tables.Load<GameConfigTimeCultivation>().Root;
 }

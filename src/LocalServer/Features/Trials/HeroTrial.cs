@@ -11,7 +11,10 @@ public static class HeroTrial
     private const string Mode = "herotrial", Week = "hero trial";
     private const int GroupSize = 20, OnBoard = 50;
 
-    /// <summary>Full teams bring two points for five of their attack, but a single hero at his highest one for one. A client that reports much more has not seen it.</summary>
+    /// <summary>
+    /// Full teams bring two points for five of their attack, but a single hero at his highest one for one. A client that reports much more
+    /// has not seen it.
+    /// </summary>
     private const int MostPointsForAttack = 3;
 
     private static readonly string[] sums = ["week", "season"];
@@ -78,8 +81,8 @@ public static class HeroTrial
     }
 
     /// <summary>
-    /// On Mondays the ranks are paid by letter, and another stage begins, for which every hero's first minutes cost the least again. The season
-    /// ends with the last stage.
+    /// On Mondays the ranks are paid by letter, and another stage begins, for which every hero's first minutes cost the least again. The
+    /// season ends with the last stage.
     /// </summary>
     private static void Enter(Player player)
     {
@@ -106,7 +109,8 @@ public static class HeroTrial
 
     private static void EndWeek(Player player)
     {
-        if (Periods.BeginWeek(player, Week, before: player[Season].HasKey("begun") ? WeekOf(player, player[Season].GetLong("begun")) : null))
+        if (Periods.BeginWeek(player, Week,
+            before: player[Season].HasKey("begun") ? WeekOf(player, player[Season].GetLong("begun")) : null))
             CloseWeek(player);
     }
 
@@ -150,7 +154,8 @@ public static class HeroTrial
 
     /// <summary>Those whose power is nearest.</summary>
     private static TrialBoard Group(Player player) => new(player, player[Season].GetInt("week"), other => PointsOf(other, "week", 1),
-        TrialBoard.Others(player).OrderBy(other => Math.Abs(other[Profile.Power].GetLong() - player[Profile.Power].GetLong())).Take(GroupSize - 1));
+        TrialBoard.Others(player).OrderBy(other => Math.Abs(other[Profile.Power].GetLong() - player[Profile.Power].GetLong()))
+            .Take(GroupSize - 1));
 
     private static TrialBoard All(Player player) =>
         new(player, player[Season].GetInt("season"), other => PointsOf(other, "season", Math.Max(1, player[Season].GetInt("map"))));

@@ -39,8 +39,8 @@ public static class LostCloister
     }
 
     /// <summary>
-    /// The wave is passed when the cloister can bear whoever is left. They stay, and so do rage and cards. Neither the night nor the closing
-    /// hour takes a battle back that had begun before, and no victory leads back behind what was swept meanwhile.
+    /// The wave is passed when the cloister can bear whoever is left. They stay, and so do rage and cards. Neither the night nor the
+    /// closing hour takes a battle back that had begun before, and no victory leads back behind what was swept meanwhile.
     /// </summary>
     [Command(NetProtocol.LOST_CLOISTER_BATTLE_SAVA)]
     private static void End(Player player, Arguments args)
@@ -115,7 +115,8 @@ public static class LostCloister
         EarlyGrowth.Take(player, Income, run.GetLong("lastRecvProfitTime"), seconds);
         run["lastRecvProfitTime"] = player.Now;
         player.Count(Collections);
-        player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, new JsonValue { ["lastRecvProfitTime"] = player.Now, ["begun"] = begun.DeepCopy() });
+        player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD,
+            new JsonValue { ["lastRecvProfitTime"] = player.Now, ["begun"] = begun.DeepCopy() });
     }
 
     [Hears]
@@ -157,7 +158,9 @@ public static class LostCloister
         run["currWave"] = run["highWave"] = args.Int("wave", 0, Tiers(player)[^1].MaxWave);
     }
 
-    /// <summary>By night the strays take a few waves back from everybody who may sweep: a reason to come again, and quickly mended.</summary>
+    /// <summary>
+    /// By night the strays take a few waves back from everybody who may sweep: a reason to come again, and quickly mended.
+    /// </summary>
     [Hears]
     private static void LoseGround(Player player, NewDay day)
     {
@@ -232,7 +235,8 @@ public static class LostCloister
         return best > 0 ? Math.Min(rank, best) : rank;
     }
 
-    internal static long BestWaveOf(Player player) => player.IsOfTheCast ? Cast.Reached(player, "cloister") : player[Run].GetInt("highWave");
+    internal static long BestWaveOf(Player player) =>
+        player.IsOfTheCast ? Cast.Reached(player, "cloister") : player[Run].GetInt("highWave");
 
     /// <summary>The wave that was passed last. The others mend every day what the night has taken, some sooner than others.</summary>
     internal static long WaveOf(Player player) => player.IsOfTheCast
@@ -241,7 +245,8 @@ public static class LostCloister
 
     private static int Bases(Player player) => player.Settings.endlessTowerPositions.Count;
 
-    private static IReadOnlyList<EndlessCloisterDropEntity> Tiers(Player player) => player.Tables.Load<GameConfigEndlessCloisterDrop>().Root;
+    private static IReadOnlyList<EndlessCloisterDropEntity> Tiers(Player player) =>
+        player.Tables.Load<GameConfigEndlessCloisterDrop>().Root;
 
     private static JsonValue Stray(Arguments stray) => new()
     {

@@ -9,15 +9,16 @@ public static class MagicTower
 
     private static readonly double[] Strengths = [1, 1.15, 1.3];
 
-    private static readonly Section State = new("magicTowerInfo", """
-        {"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":{},"fullStarStorey":0,"status":1,"isSweep":0,"buffProp":[],"chooseBuff":[],"firstWinRecvInfo":[]}
-        """);
+    private static readonly Section State = new("magicTowerInfo",
+        """{"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":""" +
+        """{},"fullStarStorey":0,"status":1,"isSweep":0,"buffProp":[],"chooseBuff":[],"firstWinRecvInfo":[]}""");
 
     private static readonly Section Resets = new("magicTowerResetCount", "0") { Daily = true };
     private static readonly Tally Fought = new(71);
 
     [Counts(26)]
-    public static long HighestStorey(Player player) => player.IsOfTheCast ? Cast.Reached(player, "tower") : player[State].GetLong("maxStorey");
+    public static long HighestStorey(Player player) =>
+        player.IsOfTheCast ? Cast.Reached(player, "tower") : player[State].GetLong("maxStorey");
 
     public static TowerResult ResultOf(Player player)
     {
@@ -139,7 +140,8 @@ public static class MagicTower
     [Console("tower", "storey")]
     private static void Climb(Player player, Arguments args)
     {
-        while (player[State].GetInt("curStorey") <= args.Int("storey") && Row(player, player[State].GetInt("curStorey"), MostStars) is { } row)
+        while (player[State].GetInt("curStorey") <= args.Int("storey")
+            && Row(player, player[State].GetInt("curStorey"), MostStars) is { } row)
             Pass(player, row);
         Offer(player, isSweep: true);
     }

@@ -35,7 +35,8 @@ public static class MirrorTrial
     /// <summary>The hero in front, and the friends of the saved line-up.</summary>
     public static JsonValue Helped(Player player, int hero)
     {
-        var friends = Formations.Teams(player, PvpPlayId.Mirror).SelectMany(team => team.Values).Where(friend => friend != hero).Take(Friends);
+        var friends = Formations.Teams(player, PvpPlayId.Mirror).SelectMany(team => team.Values)
+            .Where(friend => friend != hero).Take(Friends);
         return CampTeams.Of(player, friends.Prepend(hero).Select((fighter, place) => KeyValuePair.Create(HerosSeat + place, fighter)));
     }
 
@@ -85,7 +86,8 @@ public static class MirrorTrial
         var team = CampTeams.Of(player, [KeyValuePair.Create(HerosSeat, hero)]);
         var row = player.Tables.Load<GameConfigMirrorTrialHeroProp>().Root.First(row => (row.HeroId, row.Mission) == (hero, mission));
         var reflection = team["teamHeros"][0];
-        reflection["battleProp"] = JsonValue.Array(row.BattleProp.Select(prop => new JsonValue { ["attr"] = (int)prop.Attr, ["value"] = prop.Value }));
+        reflection["battleProp"] = JsonValue.Array(
+            row.BattleProp.Select(prop => new JsonValue { ["attr"] = (int)prop.Attr, ["value"] = prop.Value }));
         (team["id"], reflection["gpId"]) = ("mirror", "mirror");
         team["name"] = JsonValue.Text(player.Tables.Lookup<Texts>()["mirror_matrix_enemy_text"]);
         return team;

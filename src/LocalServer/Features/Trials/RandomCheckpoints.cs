@@ -36,11 +36,13 @@ public static class RandomCheckpoints
             return false;
         var felled = args.Object("damageInfo").Int("killPercent", 0, Percent);
         TowerBattles.End(player, args, Mode);
-        var multiple = player.Settings.randomCheckpointEnergyPlan.Find(plan => plan.GetInt("energy") == player[Stake].GetInt()).GetInt("multiple");
+        var multiple = player.Settings.randomCheckpointEnergyPlan.Find(plan => plan.GetInt("energy") == player[Stake].GetInt())
+            .GetInt("multiple");
         var difficulty = player[Road].GetInt("difficulty");
         var rewards = player.Settings.randomCheckpointTask.Where(task => felled >= task.GetInt("condition"))
             .GroupBy(task => task.GetInt("type"))
-            .Select(tasks => new RewardInfo { Type = tasks.Key, Num = tasks.Sum(task => task.GetInt("num")) * multiple * difficulty / Percent })
+            .Select(tasks =>
+                new RewardInfo { Type = tasks.Key, Num = tasks.Sum(task => task.GetInt("num")) * multiple * difficulty / Percent })
             .ToList();
         var isWin = rewards.Count > 0;
         player.Give(rewards);
@@ -109,17 +111,20 @@ public static class RandomCheckpoints
     }
 
     private static void Regrow(Player player) => player.TellRegrown(KnapsackType.Vitality, Regrowth.Settle(
-        player, KnapsackType.Vitality, player.Settings.autoRecoverSpeedInfo_10043, player.Settings.randomCheckpointUpperLimitEnergy).Gained);
+        player, KnapsackType.Vitality, player.Settings.autoRecoverSpeedInfo_10043,
+        player.Settings.randomCheckpointUpperLimitEnergy).Gained);
 
     private static void Enter(Player player) => player.RequireOpen(WndType.RandomCheckpoint);
 
     private static void Pay(Player player, JsonValue price) => player.Spend(price.GetInt("type"), price.GetInt("num"));
 
-    private static IReadOnlyList<RandomCheckpointWaveEntity> Rows(Player player) => player.Tables.Load<GameConfigRandomCheckpointWave>().Root;
+    private static IReadOnlyList<RandomCheckpointWaveEntity> Rows(Player player) =>
+        player.Tables.Load<GameConfigRandomCheckpointWave>().Root;
 
     private static RandomCheckpointWaveEntity Row(Player player) => Rows(player).First(row => row.Id == player[Road].GetInt("id"));
 
-    private static IReadOnlyList<RandomCheckpointBoxEntity> Chests(Player player) => player.Tables.Load<GameConfigRandomCheckpointBox>().Root;
+    private static IReadOnlyList<RandomCheckpointBoxEntity> Chests(Player player) =>
+        player.Tables.Load<GameConfigRandomCheckpointBox>().Root;
 
     /// <summary>Never the same road twice running.</summary>
     private static void DrawRoad(Player player, int change)
@@ -134,5 +139,6 @@ public static class RandomCheckpoints
         };
     }
 
-    private static void DrawChest(Player player) => player[Chest] = Chests(player).DrawByWeight(chest => chest.Weight, player.Random.Next)!.Id;
+    private static void DrawChest(Player player) =>
+        player[Chest] = Chests(player).DrawByWeight(chest => chest.Weight, player.Random.Next)!.Id;
 }

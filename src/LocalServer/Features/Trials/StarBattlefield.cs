@@ -95,7 +95,8 @@ public static class StarBattlefield
         Refusal.Unless(WavesOf(player, chapter).Exists(row => row.Id == wave), Refused.BadArguments);
         foreach (var row in player.Tables.Load<GameConfigStarChapter>().Root)
         {
-            var won = WavesOf(player, row.ChapterId).Where(other => row.ChapterId < chapter || (row.ChapterId == chapter && other.Id < wave));
+            var won = WavesOf(player, row.ChapterId)
+                .Where(other => row.ChapterId < chapter || (row.ChapterId == chapter && other.Id < wave));
             Record(player, row.ChapterId)["waves"] = JsonValue.Array(won.Select(other => other.Id));
         }
         OpenNext(player);

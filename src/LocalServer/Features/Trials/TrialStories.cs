@@ -34,8 +34,8 @@ public static class TrialStories
     }
 
     /// <summary>
-    /// The coins that have rained are paid even after a defeat; the rest comes with the victory. A battle that has begun before midnight counts,
-    /// whichever trials are open by then.
+    /// The coins that have rained are paid even after a defeat; the rest comes with the victory. A battle that has begun before midnight
+    /// counts, whichever trials are open by then.
     /// </summary>
     [Command(NetProtocol.TRIAL_STORY_SUBMIT)]
     private static void End(Player player, Arguments args)

@@ -32,5 +32,6 @@ public static class Desires
         player.Give([row.Choices[wish.GetInt("item") - 1]], shown: true);
     }
 
-    private static DesireEntity? Row(Player player, int id) => player.Tables.Load<GameConfigDesire>().Root.FirstOrDefault(row => row.Id == id);
+    private static DesireEntity? Row(Player player, int id) =>
+        player.Tables.Load<GameConfigDesire>().Root.FirstOrDefault(row => row.Id == id);
 }

@@ -83,7 +83,8 @@ public static class FirstWeek
     }
 
     /// <summary>
-    /// On the first day after the end: goals that were reached, and the chests that they fill. All have opened by then, also for whoever was away.
+    /// On the first day after the end: goals that were reached, and the chests that they fill. All have opened by then, also for whoever
+    /// was away.
     /// </summary>
     [Hears]
     private static void TakeWhatIsLeft(Player player, DayOver over)

@@ -23,7 +23,9 @@ public static class SevenDayRanks
     /// </summary>
     public static bool IsRival(Player other, int type) =>
         races.FirstOrDefault(race => race.Id == RewardsFrom + type)?.Rivals is not [var most, _]
-        || (type is RankType.LevelRank or RankType.SingleHeroBattleSword or RankType.BattleSwordRank ? other.Level : Ranks.CountedOn(type)!(other)) <= most;
+        || (type is RankType.LevelRank or RankType.SingleHeroBattleSword or RankType.BattleSwordRank
+            ? other.Level
+            : Ranks.CountedOn(type)!(other)) <= most;
 
     [Command(NetProtocol.SEVEN_RANK_LOAD)]
     private static void Load(Player player, Arguments args) => player.Tell(NetCall.SEVEN_RANK_DATA, Records(player));
@@ -90,7 +92,8 @@ public static class SevenDayRanks
     [Alarm]
     private static long EndRaces(Turn turn)
     {
-        // A server from before these races has none to make up. Any other has the list from its first day on, though nobody may come back for months.
+        // A server from before these races has none to make up. Any other has the list from its first day on, though nobody may come back
+        // for months.
         if (turn.Today > turn.Tables.Settings.sevenDayRankActivityPeriod && !turn.SharedKeys.Contains(Results))
             return long.MaxValue;
         turn.Shared(Results);

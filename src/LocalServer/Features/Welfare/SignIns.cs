@@ -6,8 +6,10 @@ public static class SignIns
     private const int Weekly = 1, Monthly = 3, FirstDays = 2;
 
     private static readonly Section Weekday = new("weekDay", "0"), SignedThisWeek = new("weeklySignInfo", "[]");
-    private static readonly Section DaysOfMonth = new("monthlySigninDays", "0"), MonthToday = new("monthlySigninToday", "0") { Daily = true };
-    private static readonly Section DaysOfSeven = new("signInCount7Days", "0"), SevenToday = new("recvedSignInReward7Days", "0") { Daily = true };
+    private static readonly Section DaysOfMonth = new("monthlySigninDays", "0"),
+        MonthToday = new("monthlySigninToday", "0") { Daily = true };
+    private static readonly Section DaysOfSeven = new("signInCount7Days", "0"),
+        SevenToday = new("recvedSignInReward7Days", "0") { Daily = true };
 
     /// <summary>The counted week and month of older saves.</summary>
     private static readonly Section Began = new("signInsBegan", "{}") { Notify = Notify.Private };
@@ -65,7 +67,9 @@ public static class SignIns
     {
         var (dates, began) = (Periods.Numbers(player), player[Began]);
         player[Weekday] = player.Turn.Calendar.Weekday;
-        Periods.Begin(player, "week", dates.WeekOf(player.Now), [SignedThisWeek], began.HasKey("week") ? dates.ReadWeek(began.GetLong("week")) : null);
-        Periods.Begin(player, "month", dates.MonthOf(player.Now), [DaysOfMonth], began.HasKey("month") ? dates.ReadMonth(began.GetLong("month")) : null);
+        Periods.Begin(player, "week", dates.WeekOf(player.Now), [SignedThisWeek],
+            began.HasKey("week") ? dates.ReadWeek(began.GetLong("week")) : null);
+        Periods.Begin(player, "month", dates.MonthOf(player.Now), [DaysOfMonth],
+            began.HasKey("month") ? dates.ReadMonth(began.GetLong("month")) : null);
     }
 }

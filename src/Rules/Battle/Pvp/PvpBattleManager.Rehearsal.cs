@@ -19,7 +19,8 @@ public sealed partial class PvpBattleManager
     public void GiveBuffs(PvpLogicPlayer caster, SkillLevelEntity skill)
     {
         foreach (var buff in skill.BuffId)
-            Buffs.CreateBuff(buff, caster, GetEnemyCamp(caster.CampType).GetCampRoadPlayers()[0], chance: 1, skill.SkillId, isCertain: true);
+            Buffs.CreateBuff(buff, caster, GetEnemyCamp(caster.CampType).GetCampRoadPlayers()[0], chance: 1,
+                skill.SkillId, isCertain: true);
     }
 
     /// <summary>A frame in which nobody moves.</summary>

@@ -3,8 +3,8 @@ using Sixways.Protocol;
 namespace Sixways.Rules;
 
 /// <summary>
-/// The damage that each hero and each player has done, with casts and by the fires, poisons and wounds that these have left. Casts are added
-/// at the end of their round. Lords, waves and heroes without an owner count for no player.
+/// The damage that each hero and each player has done, with casts and by the fires, poisons and wounds that these have left. Casts are
+/// added at the end of their round. Lords, waves and heroes without an owner count for no player.
 /// </summary>
 public sealed class PvpDamageTotals
 {

@@ -35,7 +35,8 @@ public sealed class PvpTrace(PvpBattleManager battle, TextWriter output)
     internal void Talent(PvpPlayerBase unit, SkillLevelEntity talent, PvpPlayerBase? named) =>
         Write($"talent {Name(unit)} {talent.SkillId} {(named is null ? "-" : Name(named))}");
 
-    internal void Buff(PvpBuffBase buff, PvpPlayerBase holder, bool isKept) => Write($"{(isKept ? "gain" : "refuse")} {Told(buff, holder)}");
+    internal void Buff(PvpBuffBase buff, PvpPlayerBase holder, bool isKept) =>
+        Write($"{(isKept ? "gain" : "refuse")} {Told(buff, holder)}");
 
     internal void Lose(PvpBuffBase buff) => Write($"lose {Told(buff, buff.TargetPlayer)}");
 

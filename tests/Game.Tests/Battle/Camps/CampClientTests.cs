@@ -9,7 +9,9 @@ public sealed class CampClientTests : IDisposable
     private const float Tick = 0.2f, Stride = 0.1f;
     private const int MostFrames = 6000;
 
-    /// <summary>The share of its health by which a bar may be off, where a heal or a blow was cut short at the ends of the other's.</summary>
+    /// <summary>
+    /// The share of its health by which a bar may be off, where a heal or a blow was cut short at the ends of the other's.
+    /// </summary>
     private const float Drift = 0.05f;
 
     private readonly TestGame game = new TestGame().Enter(advanced: true);
@@ -128,7 +130,9 @@ public sealed class CampClientTests : IDisposable
         Assert.InRange(place, 0.25f, 0.75f);
     }
 
-    /// <summary>On one road all who fight hand to hand want to the same spot. A step into the depth of the picture parts two figures less.</summary>
+    /// <summary>
+    /// On one road all who fight hand to hand want to the same spot. A step into the depth of the picture parts two figures less.
+    /// </summary>
     [Fact]
     public void HeroesDoNotStandInOneAnother()
     {
@@ -137,7 +141,8 @@ public sealed class CampClientTests : IDisposable
         while (UIManager.Find<PvpBattleResultController>() is null)
         {
             game.App.Step(1, Stride);
-            var standing = scheduler.View.Players.Where(player => player is { IsDead: false, IsLord: false }).Select(player => player.Ctrl!.Transform.Position).ToList();
+            var standing = scheduler.View.Players.Where(player => player is { IsDead: false, IsLord: false })
+                .Select(player => player.Ctrl!.Transform.Position).ToList();
             foreach (var (place, one) in standing.Index())
             {
                 pairs += standing.Count - place - 1;

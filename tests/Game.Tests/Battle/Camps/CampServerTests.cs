@@ -86,7 +86,8 @@ public sealed class CampServerTests : IDisposable
             var team = Opponents.Make(player.Turn, seed, new(1 + seed % 30, 1));
             team["teamHeros"].RemoveAt(5);
             var document = CampBattles.Document(player.Turn, play, [team], [Opponents.Like(player.Turn, seed + fights, team)]);
-            Assert.Equal(document["attack"]["playerList"][0]["teamHeros"].GetLength(), document["defend"]["playerList"][0]["teamHeros"].GetLength());
+            Assert.Equal(document["attack"]["playerList"][0]["teamHeros"].GetLength(),
+                document["defend"]["playerList"][0]["teamHeros"].GetLength());
             return CampBattles.Compute(player.Tables, document).IsAttackWin;
         });
         Assert.InRange(won, fights / 4, fights * 3 / 4);

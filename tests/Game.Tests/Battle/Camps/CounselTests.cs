@@ -35,7 +35,8 @@ public sealed class CounselTests : IDisposable
         var counsels = game.Server.Running.Read(player => Enumerable.Range(1, 40).Select(seed =>
         {
             var document = CampBattles.Document(
-                player.Turn, PvpPlayId.Arena, [Opponents.Make(player.Turn, seed, new(1, 1))], [Opponents.Make(player.Turn, seed, new(1, 1))]);
+                player.Turn, PvpPlayId.Arena, [Opponents.Make(player.Turn, seed, new(1, 1))],
+                [Opponents.Make(player.Turn, seed, new(1, 1))]);
             document["timeout"] = seconds;
             var battle = CampBattles.Compute(player.Tables, document);
             return battle.IsAttackWin ? "" : PvpCounsel.For(battle, PvpCampType.Attack);
@@ -77,7 +78,8 @@ public sealed class CounselTests : IDisposable
         var counsels = game.Server.Running.Read(player => Enumerable.Range(1, 20).Select(seed =>
         {
             var battle = CampBattles.Compute(player.Tables, CampBattles.Document(
-                player.Turn, PvpPlayId.TeamArena3V3, [Team(seed, 10), Team(seed + 1, 10)], [Team(seed + 2, firstDay), Team(seed + 3, lastDay)]));
+                player.Turn, PvpPlayId.TeamArena3V3, [Team(seed, 10), Team(seed + 1, 10)],
+                [Team(seed + 2, firstDay), Team(seed + 3, lastDay)]));
             return battle.IsAttackWin ? "" : PvpCounsel.For(battle, PvpCampType.Attack);
 
             JsonValue Team(int number, int day) => Opponents.Make(player.Turn, number, new(day, 1));

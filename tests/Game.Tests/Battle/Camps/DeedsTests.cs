@@ -26,7 +26,8 @@ public sealed class DeedsTests : IDisposable
         {
             var deeds = PvpDeeds.Of(battle, camp);
             Assert.Equal(battle.Damage.Of(camp).Values.Sum(), deeds.Sum(hero => hero.Dealt));
-            Assert.All(deeds.Where(hero => hero.FellAfter is not null), hero => Assert.InRange(hero.Taken, hero.Hero.FirstHp, long.MaxValue));
+            Assert.All(deeds.Where(hero => hero.FellAfter is not null),
+                hero => Assert.InRange(hero.Taken, hero.Hero.FirstHp, long.MaxValue));
         }
     }
 }

@@ -12,14 +12,15 @@ public sealed class ShownPowerTests : IDisposable
     public void Dispose() => server.Dispose();
 
     /// <summary>
-    /// Somebody who has chosen nobody comes with the strongest heroes. Where they stood by their power alone, and walls whose power promised
-    /// more than they struck were among them, such a team lost 39 of 40 fights.
+    /// Somebody who has chosen nobody comes with the strongest heroes. Where they stood by their power alone, and walls whose power
+    /// promised more than they struck were among them, such a team lost 39 of 40 fights.
     /// </summary>
     [Theory]
     [InlineData("keen", 22), InlineData("keen", 60), InlineData("halfhour", 30), InlineData("payer", 22)]
     public void TheStrongestHeroesHoldTheirOwnAgainstAsMuchPower(string who, int day)
     {
-        var age = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv")).First(player => player.Who == who && player.Day == day);
+        var age = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player.Who == who && player.Day == day);
         var bot = server.NewPlayer();
         bot.Console($"grow {age.Level}");
         server.Running.Change(age.Take, bot.PlayerId);

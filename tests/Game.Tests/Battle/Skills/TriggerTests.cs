@@ -45,7 +45,8 @@ public sealed class TriggerTests : HeadlessTest
         var stray = StrayWith(skillId);
         stray.Controller.useSkillStopMove = false;
         var road = stray.Controller.GetDistanceForTarget();
-        var named = Regex.Matches(LanguageTool.GetText($"skill_desc_{skillId}_1").Split("units")[0], @"\d+").Select(match => float.Parse(match.Value)).ToList();
+        var named = Regex.Matches(LanguageTool.GetText($"skill_desc_{skillId}_1").Split("units")[0], @"\d+")
+            .Select(match => float.Parse(match.Value)).ToList();
 
         float WalkedUntilSprint()
         {

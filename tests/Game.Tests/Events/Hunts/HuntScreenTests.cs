@@ -47,7 +47,8 @@ public sealed class HuntScreenTests : IDisposable
         game.CloseDownTo<SecretHuntTreasureCtrl>();
         var dear = Hunt.GetExchangeList()[0];
         game.Press("SecretHuntTreasurePanel/exchangePage/grid/0/exchangeBtn");
-        Assert.Null(WeakTipCtrl.CreateTip("item_not_enough", LanguageTool.GetText("hunt_treasure_score"), $"{dear.Integral - Hunt.Score:N0}"));
+        Assert.Null(WeakTipCtrl.CreateTip(
+            "item_not_enough", LanguageTool.GetText("hunt_treasure_score"), $"{dear.Integral - Hunt.Score:N0}"));
     }
 
     [Fact]

@@ -74,7 +74,8 @@ public sealed class HuntServerTests : IDisposable
             .Where(task => deeds.Find("taskType", task.TaskType).GetLong("count") >= task.Target).ToList();
         var left = server.Running.Read(player => player[new("letters", "[]")].Last()["rewardInfo"].DeepCopy(), bot.PlayerId);
         Assert.Equal(3, earned.Count);
-        Assert.All(earned.SelectMany(task => task.RewardInfo), gift => Assert.True(left.Find("type", gift.Type).GetLong("num") >= gift.Num));
+        Assert.All(earned.SelectMany(task => task.RewardInfo),
+            gift => Assert.True(left.Find("type", gift.Type).GetLong("num") >= gift.Num));
         bot.Console("day 43");
         Assert.Equal(0, Record(load, told).GetInt("score"));
     }

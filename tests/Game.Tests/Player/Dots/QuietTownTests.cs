@@ -1,6 +1,8 @@
 namespace Sixways.Game.Tests.Player.Dots;
 
-/// <summary>Whoever does all that the town's dots ask for finds none left, pays no diamond for it, and is not called back over his tea.</summary>
+/// <summary>
+/// Whoever does all that the town's dots ask for finds none left, pays no diamond for it, and is not called back over his tea.
+/// </summary>
 public sealed class QuietTownTests : IDisposable
 {
     private const int MinutesOfTea = 10;

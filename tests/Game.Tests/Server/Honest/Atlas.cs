@@ -4,7 +4,8 @@ namespace Sixways.Game.Tests.Server.Honest;
 
 internal static class Atlas
 {
-    private const string Joss = "'heroId':70018", Star = "'starAtlasId':1,'positionId':13,'oneKey':1", Points = "give 10074 400;give 10073 2000";
+    private const string Joss = "'heroId':70018", Star = "'starAtlasId':1,'positionId':13,'oneKey':1",
+        Points = "give 10074 400;give 10073 2000";
 
     private static readonly HonestCommand[] Commands =
     [

@@ -54,7 +54,8 @@ internal static class Bosses
             Repeats = true,
             Free = ["type"],
         },
-        new(ON_OPEN_WILD_BOSS_BOX, "'type':18400", Grown) { Arrange = player => player[WildBosses.State]["boxList"].Add(Json.Item(18400, 1)) },
+        new(ON_OPEN_WILD_BOSS_BOX, "'type':18400", Grown) { Arrange = player =>
+            player[WildBosses.State]["boxList"].Add(Json.Item(18400, 1)) },
     ];
 
     private static void HaveFought(LocalServer.Player player)
@@ -68,7 +69,8 @@ internal static class Bosses
         };
     }
 
-    private static void FindAnEnvelope(LocalServer.Player player) => RedEnvelopes.Leave(player.Turn, ("Two Spoons", 1), "The Index", player.Now);
+    private static void FindAnEnvelope(LocalServer.Player player) =>
+        RedEnvelopes.Leave(player.Turn, ("Two Spoons", 1), "The Index", player.Now);
 
     private static WildBoss Strike(LocalServer.Player player, long damage)
     {

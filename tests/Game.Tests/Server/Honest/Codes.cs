@@ -18,6 +18,7 @@ internal static class Codes
     private static void LearnAll(LocalServer.Player player)
     {
         if (player[LocalServer.Codes.Records].GetLength() == 0)
-            player[LocalServer.Codes.Records].Add(JsonValue.Parse("""{"id":1,"codePoint":30,"resetCdTime":0,"activatedAttrs":[],"skillInfo":[]}"""));
+            player[LocalServer.Codes.Records]
+                .Add(JsonValue.Parse("""{"id":1,"codePoint":30,"resetCdTime":0,"activatedAttrs":[],"skillInfo":[]}"""));
     }
 }

@@ -50,7 +50,11 @@ internal static class Events
         new(BUY_ELEVEN_MALL_INFO, "'items':[{'id':5,'count':2},{'id':7,'count':1}]", "day 36") { Repeats = true },
         new(ON_PANDORA_FRAGMENT_MIX, "'type':0,'count':2", Fragments) { Repeats = true, Free = ["type", "count"] },
         new(ON_PANDORA_FRAGMENT_OPEN, "'boxId':10060", Fragments) { After = [ON_PANDORA_FRAGMENT_MIX] },
-        new(ON_PANDORA_FRAGMENT_SPEED_UP, "'count':1", Fragments) { After = [ON_PANDORA_FRAGMENT_MIX, ON_PANDORA_FRAGMENT_OPEN], Repeats = true, Free = ["count"] },
-        new(ON_PANDORA_FRAGMENT_GET_REWARD, "", Fragments) { Arrange = player => (player[new("pandoraTime", "0")], player[new("pandoraId", "0")]) = (player.Now, 10060) },
+        new(ON_PANDORA_FRAGMENT_SPEED_UP, "'count':1", Fragments)
+        {
+            After = [ON_PANDORA_FRAGMENT_MIX, ON_PANDORA_FRAGMENT_OPEN], Repeats = true, Free = ["count"]
+        },
+        new(ON_PANDORA_FRAGMENT_GET_REWARD, "", Fragments) { Arrange = player =>
+            (player[new("pandoraTime", "0")], player[new("pandoraId", "0")]) = (player.Now, 10060) },
     ];
 }

@@ -49,7 +49,10 @@ internal static class Guilds
         new(ON_SOCIETY_BATTLE_START, Team, Grown) { Arrange = Lead, Repeats = true },
         new(ON_SOCIETY_BATTLE_OVER, "'injury':900", Grown) { Arrange = Lead, After = [ON_SOCIETY_BATTLE_START], Free = ["injury"] },
         new(ON_SOCIETY_STORY_BUY_BATTLE_COUNT, "", Grown) { Arrange = Lead, Repeats = true },
-        new(ON_GET_SOCIETY_BOSS_BOX_REWARD, "'boxId':501", Grown) { After = [ON_SOCIETY_BATTLE_START, ON_SOCIETY_BATTLE_OVER], Arrange = Lead },
+        new(ON_GET_SOCIETY_BOSS_BOX_REWARD, "'boxId':501", Grown)
+        {
+            After = [ON_SOCIETY_BATTLE_START, ON_SOCIETY_BATTLE_OVER], Arrange = Lead
+        },
         new(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, "'beginHour':18", Grown) { Arrange = Lead },
         new(ON_SOCIETY_STORY_SET_BOSS_LEVEL, "'level':1", Grown) { Arrange = MeetAStrongBoss },
         new(ON_SOCIETY_STORY_LOAD_BOX, "", Grown) { Arrange = Lead, Repeats = true },
@@ -57,7 +60,10 @@ internal static class Guilds
         new(ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK, "", Grown) { Arrange = Lead, Repeats = true },
 
         new(ON_SOCIETY_STORY_LOAD_WAREHOUSE, "", Grown) { Arrange = Lead, Repeats = true },
-        new(ON_SOCIETY_STORY_ALLOT_TO_MENBER, "'targetId':'cast0002','rewardInfo':[{'type':14002,'num':5}]", Grown) { Arrange = FillWarehouse, Repeats = true },
+        new(ON_SOCIETY_STORY_ALLOT_TO_MENBER, "'targetId':'cast0002','rewardInfo':[{'type':14002,'num':5}]", Grown)
+        {
+            Arrange = FillWarehouse, Repeats = true
+        },
         new(ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, "'type':14002", Grown + Evening + ";give 10007 900") { Arrange = FillWarehouse },
 
         new(WAR_POINT_LIST, "", Grown) { Arrange = Lead, Repeats = true },
@@ -65,12 +71,18 @@ internal static class Guilds
         new(SOCIETY_WAR_TIME_RANK, "", Grown) { Arrange = Lead, Repeats = true },
         new(SOCIETY_WAR_RANK, "", Grown) { Arrange = Lead, Repeats = true },
         new(SOCIETY_WAR_MY_RANK, "", Grown) { Arrange = Lead, Repeats = true },
-        new(SOCIETY_WAR_ACT_STATE, "'pageNo':1,'pageSize':10,'type':1", Grown) { Arrange = Lead, Repeats = true, Free = ["pageNo", "pageSize"] },
+        new(SOCIETY_WAR_ACT_STATE, "'pageNo':1,'pageSize':10,'type':1", Grown)
+        {
+            Arrange = Lead, Repeats = true, Free = ["pageNo", "pageSize"]
+        },
         new(SOCIETY_WAR_LOG, "'fromTime':0", Grown) { Arrange = Lead, Repeats = true, Free = ["fromTime"] },
         new(SOCIETY_WAR_FIGHT, "'pointId':3", Grown) { Arrange = BeginWar, Repeats = true },
         new(SOCIETY_WAR_DEF, "'pointId':3", Grown) { Arrange = HoldAPoint },
         new(SOCIETY_WAR_BUY_ACT, "", Grown) { Arrange = BeginWar, Repeats = true },
-        new(SOCIETY_WAR_BATTLE_REC, "'battleId':1", Grown) { Arrange = BeginWar, After = [SOCIETY_WAR_FIGHT, TEAM_BATTLE_BEGIN], Repeats = true },
+        new(SOCIETY_WAR_BATTLE_REC, "'battleId':1", Grown)
+        {
+            Arrange = BeginWar, After = [SOCIETY_WAR_FIGHT, TEAM_BATTLE_BEGIN], Repeats = true
+        },
         new(SOCIETY_BATTLE_RANK_REWARD, "", Grown) { Arrange = EndWar },
         new(JOIN_SOCIETY_BATTL_EREWARD, "", Grown) { Arrange = EndWar },
     ];
@@ -88,7 +100,8 @@ internal static class Guilds
     }
 
     private static void EndWar(LocalServer.Player player) =>
-        (player[new("societyBattleRankReward", "0")], player[new("joinSocietyBattleReward", "0")], player[new("societyWarPlace", "0")]) = (10, 10, 2);
+        (player[new("societyBattleRankReward", "0")], player[new("joinSocietyBattleReward", "0")],
+            player[new("societyWarPlace", "0")]) = (10, 10, 2);
 
     private static void FillWarehouse(LocalServer.Player player) => Fill(player).Record["store"] = new JsonValue { ["14002"] = 20 };
 

@@ -23,5 +23,6 @@ internal static class Hunts
     private static void Souls(LocalServer.Player player) => OpenAgo(player, days: 29);
 
     /// <summary>The hunts go by the age of the server.</summary>
-    private static void OpenAgo(LocalServer.Player player, int days) => player.Turn.Shared("server")["openedAt"] = player.Now - days * 86400;
+    private static void OpenAgo(LocalServer.Player player, int days) =>
+        player.Turn.Shared("server")["openedAt"] = player.Now - days * 86400;
 }

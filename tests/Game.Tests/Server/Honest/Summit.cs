@@ -25,7 +25,10 @@ internal static class Summit
         new(GET_OUT_GAME_MATCH_TEAM_INFO, FirstMatch, Climber) { Arrange = ReachKnockout, Repeats = true },
         new(PEAK_GAME_OUT_ARENA_BAN_HERO, "'heroId':70002", Climber) { Arrange = ReachKnockout, Repeats = true, Free = ["heroId"] },
         new(PEAK_GAME_OUT_ARENA_BET, $"{FirstMatch},'targetGpId':'cast0060','betNum':100", Climber) { Arrange = ReachKnockout },
-        new(LOAD_PEAK_GAME_BET_HISTORY, "'count':20,'lastLoadTime':0", Climber) { Arrange = ReachKnockout, Repeats = true, Free = ["count", "lastLoadTime"] },
+        new(LOAD_PEAK_GAME_BET_HISTORY, "'count':20,'lastLoadTime':0", Climber)
+        {
+            Arrange = ReachKnockout, Repeats = true, Free = ["count", "lastLoadTime"]
+        },
 
         new(PEAK_GAME_OVERLORD_INFO, "", Climber) { Repeats = true, Arrange = Crown },
         new(GET_OVERLORD_REWARD, "'type':2,'id':'first','isHistory':1", Climber) { Arrange = Crown, Free = ["isHistory"] },

@@ -5,7 +5,8 @@ namespace Sixways.Game.Tests.Server.Honest;
 
 internal static class Trials
 {
-    private const string Alone = "'type':1,'level':1", Backwards = "'id':1,'parentId':1001", Grown = "level 60", Passed = $"{Grown};chapterCheat 1", Team = "'heroIds':[70018]";
+    private const string Alone = "'type':1,'level':1", Backwards = "'id':1,'parentId':1001", Grown = "level 60",
+        Passed = $"{Grown};chapterCheat 1", Team = "'heroIds':[70018]";
 
     private const string Left =
         "{'monsterId':100001,'pos':{'x':1,'y':0,'z':1},'dir':{'x':0,'y':90,'z':0},'hp':7,'pathId':9,'pathIndex':2,'pathType':0}";

@@ -23,7 +23,10 @@ internal static class Welfare
         new(GET_DESIRE_REWARD, Before: "level 60;grow 60") { After = [SAVE_DESIRE_CHOICE] },
         new(ON_LOAD_WAR_TOKEN_INFO) { Repeats = true },
         new(ON_GET_WAR_TOKEN_REWARD, "'id':10101") { After = [ON_LOAD_WAR_TOKEN_INFO], Arrange = Play },
-        new(ON_GET_WAR_TOKEN_WELFARE_REWARD, "'id':11") { After = [ON_LOAD_WAR_TOKEN_INFO], Arrange = player => player.Turn.Shared("warTokensSold")["1"] = 9 },
+        new(ON_GET_WAR_TOKEN_WELFARE_REWARD, "'id':11")
+        {
+            After = [ON_LOAD_WAR_TOKEN_INFO], Arrange = player => player.Turn.Shared("warTokensSold")["1"] = 9
+        },
     ];
 
     private static void EndFirstRace(LocalServer.Player player) => player.Turn.Shared("sevenDayRanks")["2"] =

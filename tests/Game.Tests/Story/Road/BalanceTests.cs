@@ -35,6 +35,7 @@ public sealed class BalanceTests : IDisposable
 
         Assert.Equal((0, 0), fights[^1]);
         Assert.All(fights.SkipLast(1), fight => Assert.True(fight.Casting > 0));
-        Assert.True(fights.Count(fight => fight.Casting >= RoadWalk.ThreeStars) >= 2 * fights.Count(fight => fight.Idle >= RoadWalk.ThreeStars));
+        Assert.True(
+            fights.Count(fight => fight.Casting >= RoadWalk.ThreeStars) >= 2 * fights.Count(fight => fight.Idle >= RoadWalk.ThreeStars));
     }
 }

@@ -41,7 +41,8 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal(10, PlayerInfo.Instance.Level);
         Assert.Equal([Odrin, Lisbet, Yarrow, Bramble, Fenna, Joss, Corrie, Gull], Heroes.Select(hero => hero.heroId).Order());
         // Two of one trade share the road's one weapon for it.
-        Assert.All(Heroes.Take(4).Select(hero => hero.GetEquipInfoByPos(1)).OfType<EquipInfo>(), weapon => Assert.InRange(weapon.intensifyLv, 9, 10));
+        Assert.All(Heroes.Take(4).Select(hero => hero.GetEquipInfoByPos(1)).OfType<EquipInfo>(),
+            weapon => Assert.InRange(weapon.intensifyLv, 9, 10));
         Assert.Equal(32, nell.Results.Count);
         Assert.InRange(nell.Results.Count(result => result.Stars < 3), 1, 8);
     }

@@ -4,8 +4,8 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Tests.Welfare.Year;
 
 /// <summary>
-/// A year of a server with four players, through both changes of summer time, a journey, a clock that was fast and one that had lost its date.
-/// The test keeps a calendar of its own, and counts what each feature promises by it and what it gives.
+/// A year of a server with four players, through both changes of summer time, a journey, a clock that was fast and one that had lost its
+/// date. The test keeps a calendar of its own, and counts what each feature promises by it and what it gives.
 /// </summary>
 public sealed class YearTests : IDisposable
 {
@@ -110,8 +110,10 @@ public sealed class YearTests : IDisposable
             bot.Reload();
             var isNew = lived.Add(day);
             Sign(day, isNew);
-            Take("soup", isNew ? Quest(DailyQuestId.Meal) : [], NetProtocol.GET_DAILY_TASK_REWARD, new() { ["taskId"] = DailyQuestId.Meal });
-            Take("level gift", lived.Count == 1 ? LevelGift() : [], NetProtocol.GET_ACT_REWARD, new() { ["eventId"] = LevelGifts, ["gear"] = 1 });
+            Take("soup", isNew ? Quest(DailyQuestId.Meal) : [], NetProtocol.GET_DAILY_TASK_REWARD,
+                new() { ["taskId"] = DailyQuestId.Meal });
+            Take("level gift", lived.Count == 1 ? LevelGift() : [], NetProtocol.GET_ACT_REWARD,
+                new() { ["eventId"] = LevelGifts, ["gear"] = 1 });
             CountCard(day);
             CountLetters();
             last = day;
@@ -123,7 +125,8 @@ public sealed class YearTests : IDisposable
         public IEnumerable<string> Faults() => ledger.Where(entry => entry.Value.Promised != entry.Value.Given).Select(entry =>
             $"{name}: {entry.Key.Feature} promised {entry.Value.Promised} of {entry.Key.Item}, and gave {entry.Value.Given}.");
 
-        private static IEnumerable<RewardInfo> Quest(int id) => tables.Load<GameConfigDailyTask>().Root.Single(quest => quest.TaskId == id).RewardInfo;
+        private static IEnumerable<RewardInfo> Quest(int id) =>
+            tables.Load<GameConfigDailyTask>().Root.Single(quest => quest.TaskId == id).RewardInfo;
 
         private static IEnumerable<RewardInfo> LevelGift() =>
             tables.Load<GameConfigPermanentActivity>().Root.Single(row => row.Type == LevelGifts && row.Gear == 1).RewardInfo;
@@ -131,12 +134,15 @@ public sealed class YearTests : IDisposable
         private static IEnumerable<RewardInfo> SignIn(int type, int day) =>
             tables.Load<GameConfigSignIn>().Root.Where(row => row.Type == type && row.Day == day).SelectMany(row => row.RewardInfo);
 
-        /// <summary>Each day of the month on which one was here brings the next gift, each weekday its own, and the first seven are another row.</summary>
+        /// <summary>
+        /// Each day of the month on which one was here brings the next gift, each weekday its own, and the first seven are another row.
+        /// </summary>
         private void Sign(int day, bool isNew)
         {
             var month = DateOf(day).ToString("yyyyMM");
             var weekday = DateOf(day).DayOfWeek is var name && name == DayOfWeek.Sunday ? 7 : (int)name;
-            Take("month", isNew ? SignIn(Monthly, lived.Count(other => DateOf(other).ToString("yyyyMM") == month)) : [], NetProtocol.ON_MONTHLY_SIGNIN);
+            Take("month", isNew ? SignIn(Monthly, lived.Count(other => DateOf(other).ToString("yyyyMM") == month)) : [],
+                NetProtocol.ON_MONTHLY_SIGNIN);
             Take("week", isNew ? SignIn(Weekly, weekday) : [], NetProtocol.WEEK_SIGN);
             Take("first days", isNew ? SignIn(FirstDays, lived.Count) : [], NetProtocol.SEVEN_SIGN);
         }
@@ -148,7 +154,8 @@ public sealed class YearTests : IDisposable
                 Enter(feature, gift.Type, promised: gift.Num);
             for (var time = 0; time < 2; time++)
             {
-                foreach (var gift in bot.Send(command, fields).Notified(NetCall.ON_BAG_CHANGE).SelectMany(changes => changes).SelectMany(change => change["data"]))
+                foreach (var gift in bot.Send(command, fields).Notified(NetCall.ON_BAG_CHANGE).SelectMany(changes => changes)
+                    .SelectMany(change => change["data"]))
                     Enter(feature, gift.GetInt("type"), given: gift.GetLong("num"));
             }
         }
@@ -163,7 +170,9 @@ public sealed class YearTests : IDisposable
             Enter("card", OfTheCard, promised: due.Count * Quest(DailyQuestId.LifeCard).Single().Num);
         }
 
-        /// <summary>What the letters since the last visit bring: the card's gifts for the days away, and the arena's pay of each evening.</summary>
+        /// <summary>
+        /// What the letters since the last visit bring: the card's gifts for the days away, and the arena's pay of each evening.
+        /// </summary>
         private void CountLetters()
         {
             foreach (var letter in server.Running.Read(player => player[new Section("letters", "[]")].DeepCopy(), bot.PlayerId))

@@ -6,7 +6,8 @@ internal static class AppStops
     private static void FirstLogin(TestGame game)
     {
         game.Server.Faults.AnswerWith(NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""
-            {"notices":[{"type":1,"title":"The north road is closed","content":"It has gone for a walk.\nWe expect it back at noon.","flag":1}]}
+            {"notices":[{"type":1,"title":"The north road is closed",
+              "content":"It has gone for a walk.\nWe expect it back at noon.","flag":1}]}
             """));
         SystemStartup.Begin();
         game.App.Step(8, 0.1f);

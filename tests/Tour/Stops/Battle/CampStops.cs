@@ -48,7 +48,8 @@ internal static class CampStops
         PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player =>
         {
             var document = CampBattles.Document(player.Turn, PvpPlayId.SocietyWar, From(player.Turn, 100), From(player.Turn, 200));
-            (document["attack"]["societyInfo"], document["defend"]["societyInfo"]) = (Guild("The Lanterns", "Larkby", 2), Guild("Highmark Rooks", "Sorkin", 5));
+            (document["attack"]["societyInfo"], document["defend"]["societyInfo"]) =
+                (Guild("The Lanterns", "Larkby", 2), Guild("Highmark Rooks", "Sorkin", 5));
             return document;
         }));
         game.AwaitScene();
@@ -60,7 +61,8 @@ internal static class CampStops
             ["name"] = name, ["lordName"] = leader, ["level"] = look + 2,
             ["icon"] = look, ["iconBg"] = look, ["frame"] = look, ["frameBg"] = look + 1,
         };
-        static IEnumerable<JsonValue> From(Turn turn, int rank) => Enumerable.Range(rank, 4).Select(place => Opponents.OnLadder(turn, place));
+        static IEnumerable<JsonValue> From(Turn turn, int rank) =>
+            Enumerable.Range(rank, 4).Select(place => Opponents.OnLadder(turn, place));
     }
 
     /// <summary>The rage skill of everybody, at the moment in which it strikes.</summary>

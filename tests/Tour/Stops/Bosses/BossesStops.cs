@@ -149,7 +149,8 @@ internal static class BossesStops
         game.App.Step(4, .5f);
         game.AwaitReplies();
         game.Picture("wild-boss-later");
-        game.Change(me => me[LocalServer.WildBosses.State]["boxList"] = JsonValue.Array(LocalServer.Json.Item(18403, 2), LocalServer.Json.Item(18405, 1)));
+        game.Change(me => me[LocalServer.WildBosses.State]["boxList"] = JsonValue.Array(LocalServer.Json.Item(18403, 2),
+            LocalServer.Json.Item(18405, 1)));
         game.Console("wait 3600");
         game.App.Step(4, .5f);
         game.AwaitReplies();

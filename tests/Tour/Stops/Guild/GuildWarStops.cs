@@ -4,7 +4,9 @@ namespace Sixways.Tour;
 
 internal static class GuildWarStops
 {
-    /// <summary>A war from the first minute to the last: a point is attacked with company, another one defended, and the spoils are fetched.</summary>
+    /// <summary>
+    /// A war from the first minute to the last: a point is attacked with company, another one defended, and the spoils are fetched.
+    /// </summary>
     [Stop]
     private static void War(TestGame game)
     {

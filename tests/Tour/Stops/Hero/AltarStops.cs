@@ -11,7 +11,8 @@ internal static class AltarStops
         game.Picture("altar");
         game.Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        foreach (var (seconds, name) in new[] { (1.6f, "wakes"), (1f, "knocks"), (.4f, "bursts"), (.4f, "light"), (.5f, "hero-comes"), (1f, "hero") })
+        foreach (var (seconds, name) in new[] { (1.6f, "wakes"), (1f, "knocks"), (.4f, "bursts"), (.4f, "light"), (.5f,
+            "hero-comes"), (1f, "hero") })
         {
             game.App.Step((int)(seconds * 30), 1 / 30f);
             game.Picture($"altar-{name}", settle: false);
@@ -63,7 +64,8 @@ internal static class AltarStops
     private static void Halls(TestGame game)
     {
         game.Enter(true, "seed 5", "give 10000 50000");
-        foreach (var (hall, name, altar) in new[] { (WndType.EquipCall, "gear", "diamondGear"), (WndType.ArtifactCall, "artifacts", "diamondRelic") })
+        foreach (var (hall, name, altar) in new[] { (WndType.EquipCall, "gear", "diamondGear"), (WndType.ArtifactCall,
+            "artifacts", "diamondRelic") })
         {
             GotoFucManager.Instance.GotoFunctionOfId(hall);
             game.Picture($"altar-{name}");

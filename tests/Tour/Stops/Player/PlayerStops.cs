@@ -111,7 +111,8 @@ internal static class PlayerStops
         NewCombatWnd.Create(128460, 126010);
         game.App.Step(45, 1 / 60f);
         game.Picture("combat-power", settle: false);
-        WeakTipCtrl.Create(string.Join(' ', Enumerable.Repeat("Whoever reads to the end of this notice knows more than the signpost does.", 4)));
+        WeakTipCtrl.Create(
+            string.Join(' ', Enumerable.Repeat("Whoever reads to the end of this notice knows more than the signpost does.", 4)));
         game.App.Step(30, 1 / 60f);
         game.Picture("toast-long", settle: false);
         game.Settle();

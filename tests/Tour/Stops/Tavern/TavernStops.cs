@@ -8,8 +8,9 @@ internal static class TavernStops
         game.Enter(advanced: true);
         game.Change(player => player[new("barTaskInfo", "{}")]["taskList"] = JsonValue.Parse(
             """
-            [{"taskId":214,"finishTime":0,"heroIdList":[]},{"taskId":306,"finishTime":0,"heroIdList":[]},{"taskId":401,"finishTime":0,"heroIdList":[]},
-             {"taskId":105,"finishTime":0,"heroIdList":[]},{"taskId":603,"finishTime":0,"heroIdList":[]}]
+            [{"taskId":214,"finishTime":0,"heroIdList":[]},{"taskId":306,"finishTime":0,"heroIdList":[]},
+             {"taskId":401,"finishTime":0,"heroIdList":[]},{"taskId":105,"finishTime":0,"heroIdList":[]},
+             {"taskId":603,"finishTime":0,"heroIdList":[]}]
             """));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
         game.AwaitReplies();

@@ -177,7 +177,8 @@ internal static class UiStops
         page.Below<AttributeRows>()!.Show(AnyHero.GetHeroAttr().Take(4));
         page.Below<PriceUnit>()!.Init("Cost", Whetstone, 5, true);
         page.Below<ECItemCtrl>()!.SetData(Tables.Load<GameConfigEmblem>().Root[0], null);
-        page.Below<UIMixLabel>()!.Text = "Paid [FFD36B]dearly[-] [sic] " + string.Concat(Enumerable.Range(1, 20).Select(face => $"[{face}]"));
+        page.Below<UIMixLabel>()!.Text =
+            "Paid [FFD36B]dearly[-] [sic] " + string.Concat(Enumerable.Range(1, 20).Select(face => $"[{face}]"));
         WeakGuidePoint.Create(page.Find("pointed")!, page.Find("pointed")).SetArrow(WeakGuidePoint.Glow);
     }
 

@@ -9,7 +9,11 @@ internal static class WelfareStops
         game.Enter(advanced: true, "count 9 3");
         var window = WelfareBasePanelCtrl.Create(0);
         game.AwaitReplies();
-        int[] pages = [WelfareEvent.MonthlySignIn, WelfareEvent.VipGift, WelfareEvent.Cards, WelfareEvent.FirstDay, 1, 2, 4, 5, WelfareEvent.WarTokens + 1, WelfareEvent.GiftCode];
+        int[] pages =
+        [
+            WelfareEvent.MonthlySignIn, WelfareEvent.VipGift, WelfareEvent.Cards, WelfareEvent.FirstDay, 1, 2, 4, 5,
+            WelfareEvent.WarTokens + 1, WelfareEvent.GiftCode
+        ];
         foreach (var page in pages)
         {
             window.OpenActContent(page);
@@ -31,7 +35,8 @@ internal static class WelfareStops
         game.Picture("sign-in-seven");
         game.CloseDownTo<MainCtrl>();
         foreach (var (function, name) in ((WndType, string)[])[
-            (WndType.SevenAchieve, "goals"), (WndType.SevenDayRank, "races"), (WndType.GrowFeast, "feast"), (WndType.Desire, "wish"), (WndType.WarToken, "tokens")])
+            (WndType.SevenAchieve, "goals"), (WndType.SevenDayRank, "races"), (WndType.GrowFeast, "feast"), (WndType.Desire, "wish"),
+            (WndType.WarToken, "tokens")])
         {
             GotoFucManager.Instance.GotoFunctionOfId(function);
             game.AwaitReplies();

@@ -194,7 +194,8 @@ public sealed partial class AgentHeroController : AgentCasterController
         }
         targetAgent = NearestTarget()!;
         Face(targetAgent.Position);
-        if (passiveSkill is not null && CalculateManager.CanStrike(passiveSkill, mAgent, targetAgent) && IsTriggerPassiveSkill(passiveSkill))
+        if (passiveSkill is not null && CalculateManager.CanStrike(passiveSkill, mAgent, targetAgent)
+            && IsTriggerPassiveSkill(passiveSkill))
         {
             curSkillEntity = passiveSkill;
             SetAnimSpeedAndInterval(1, passiveAttackTime);

@@ -25,7 +25,8 @@ public sealed class StrayGoodbye : Component
         likeness.Transform.LocalScale = new(stray.modelScale);
         likeness.Lasts(Seconds / pace);
         likeness.GetOrAdd<StrayGoodbye>().Begin(pace, Vector3.Transform(
-            likeness.Transform.Forward.OnGround(), Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(toTheLeft ? Turn : -Turn))));
+            likeness.Transform.Forward.OnGround(),
+            Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(toTheLeft ? Turn : -Turn))));
     }
 
     protected override void OnFrame()

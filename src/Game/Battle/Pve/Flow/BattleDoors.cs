@@ -1,14 +1,18 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The console's way into battles as a player comes to them: with the server's leave, the player's heroes and the battle screen.</summary>
+/// <summary>
+/// The console's way into battles as a player comes to them: with the server's leave, the player's heroes and the battle screen.
+/// </summary>
 public static class BattleDoors
 {
     /// <summary>The battles that a player chooses, by their rows' keys; false without such a row.</summary>
     private static readonly Dictionary<string, Func<int, bool>> Chosen = new()
     {
         ["story"] = key => Enter(StoryManager.Instance.Rows.Waves.GetValueOrDefault(key), StoryManager.Instance.EnterBattle),
-        ["purgatory"] = key => Enter(StoryManager.Instance.GetPurgatory(key), leader => StoryManager.Instance.FightPurgatory(leader, tickets: 1)),
-        ["trial"] = key => Enter(Tables.Load<GameConfigTrialStoryWave>().Root.FirstOrDefault(row => row.Id == key), TrialLandManager.Instance.EnterBattle),
+        ["purgatory"] = key =>
+            Enter(StoryManager.Instance.GetPurgatory(key), leader => StoryManager.Instance.FightPurgatory(leader, tickets: 1)),
+        ["trial"] = key => Enter(Tables.Load<GameConfigTrialStoryWave>().Root.FirstOrDefault(row => row.Id == key),
+            TrialLandManager.Instance.EnterBattle),
         ["chaos"] = key => Enter(
             Tables.Load<GameConfigChaoticRealmWave>().Root.FirstOrDefault(row => row.ParentId * 100 + row.Id == key),
             ChaosStoryManager.Instance.StartChaosBattle),

@@ -9,7 +9,10 @@ public sealed record BattleRules
 
     private static readonly Dictionary<BattleType, BattleRules> ByType = new()
     {
-        [BattleType.PveInstance] = new() { HasLord = true, ScalesInjury = true, CarriesAnger = true, IsFoughtAgain = true, TeamIn = Item(StoryTeamItem) },
+        [BattleType.PveInstance] = new()
+        {
+            HasLord = true, ScalesInjury = true, CarriesAnger = true, IsFoughtAgain = true, TeamIn = Item(StoryTeamItem)
+        },
         [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
         [BattleType.Purgatory] = new() { HasLord = true },
         [BattleType.TrialStory] = new()
@@ -46,7 +49,9 @@ public sealed record BattleRules
     /// <summary>The server's injury ratio multiplies all damage.</summary>
     public bool ScalesInjury { get; init; }
 
-    /// <summary>After a victory the player hears that a main quest is done, unless the mode has a reward of its own to go back for.</summary>
+    /// <summary>
+    /// After a victory the player hears that a main quest is done, unless the mode has a reward of its own to go back for.
+    /// </summary>
     public bool TellsOfQuest { get; init; } = true;
 
     /// <summary>Heroes may begin with the anger of the battle before.</summary>

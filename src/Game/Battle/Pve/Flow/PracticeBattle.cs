@@ -11,7 +11,8 @@ public static class PracticeBattle
     {
         ["story"] = (key, _) => Plan(StoryWaves, row => row.Key == key, BattlePlan.Story),
         ["purgatory"] = (key, _) => Plan(StoryWaves, row => row.Key == key, BattlePlan.Purgatory),
-        ["cloister"] = (key, _) => Plan(Tables.Load<GameConfigEndlessCloisterWave>().Root, row => row.Level == key, row => BattlePlan.Endless(row, key - 1)),
+        ["cloister"] = (key, _) => Plan(Tables.Load<GameConfigEndlessCloisterWave>().Root, row => row.Level == key,
+            row => BattlePlan.Endless(row, key - 1)),
         ["trial"] = (key, _) => Plan(Tables.Load<GameConfigTrialStoryWave>().Root, row => row.Id == key, BattlePlan.Trial),
         ["chaos"] = (key, _) =>
             Plan(Tables.Load<GameConfigChaoticRealmWave>().Root, row => row.ParentId * 100 + row.Id == key, BattlePlan.Chaos),

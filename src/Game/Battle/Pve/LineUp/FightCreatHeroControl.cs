@@ -143,7 +143,8 @@ public sealed class FightCreatHeroControl
 
     /// <summary>The pointer is over a stone that looks free, but waits for somebody who comes during the fight.</summary>
     private static bool IsKeptForGuest() => Under(GroundLayer) is { } ground
-        && Builder.towerBottomDic.Values.Any(bottom => !bottom.Object.Active && Vector3.Distance(bottom.Transform.Position.OnGround(), ground.Point) < StoneWidth);
+        && Builder.towerBottomDic.Values.Any(bottom =>
+            !bottom.Object.Active && Vector3.Distance(bottom.Transform.Position.OnGround(), ground.Point) < StoneWidth);
 
     /// <summary>Whoever stood there takes the carried hero's old place, on its base or in the row.</summary>
     private void Drop(AgentHero hero, TowerBottom? target)

@@ -1,16 +1,16 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Who stands where the player has no line-up yet: those who fought last, on the milestones in order, and the strongest of the others on those
-/// that are left. One stays free for a lent hero.
+/// Who stands where the player has no line-up yet: those who fought last, on the milestones in order, and the strongest of the others on
+/// those that are left. One stays free for a lent hero.
 /// </summary>
 internal static class FirstLineUp
 {
     private static BattlePlan Plan => BattleManager.Instance.plan;
 
     /// <summary>
-    /// Nobody before the player's first battle, nor while the guides show how heroes are placed, nor in the hero trial, where standing uses up a
-    /// hero's minutes.
+    /// Nobody before the player's first battle, nor while the guides show how heroes are placed, nor in the hero trial, where standing uses
+    /// up a hero's minutes.
     /// </summary>
     public static List<int> Suggest(int milestones)
     {

@@ -20,9 +20,10 @@ public sealed class BattleStatisticsController : UIComponent
     }
 
     /// <summary>Against a standing boss, heroes that have fallen count as well.</summary>
-    private static IEnumerable<(int HeroId, bool IsLent, long Damage)> Damages() => BattleManager.Instance is { Rules.HasStandingBoss: true } battle
-        ? battle.societyBossHeroHarmDic.Select(entry => (entry.Key, false, (long)MathF.Round(entry.Value)))
-        : BattleManager.Instance.agentManager.agentHeroList
-            .Where(hero => hero.ActiveSelf || hero.heroHurtVaule > 0)
-            .Select(hero => (hero.id, hero == BattleManager.Instance.assistHeroAgent, hero.heroHurtVaule));
+    private static IEnumerable<(int HeroId, bool IsLent, long Damage)> Damages() =>
+        BattleManager.Instance is { Rules.HasStandingBoss: true } battle
+            ? battle.societyBossHeroHarmDic.Select(entry => (entry.Key, false, (long)MathF.Round(entry.Value)))
+            : BattleManager.Instance.agentManager.agentHeroList
+                .Where(hero => hero.ActiveSelf || hero.heroHurtVaule > 0)
+                .Select(hero => (hero.id, hero == BattleManager.Instance.assistHeroAgent, hero.heroHurtVaule));
 }

@@ -6,10 +6,12 @@ public sealed class BattleWinWnd : Component
     private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f;
 
     private readonly List<SceneObject> stars = [];
-    private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, mainLineTip = null!, likeBtn = null!;
+    private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
+        restartBtn = null!, mainLineTip = null!, likeBtn = null!;
     private Button quitGameBtn = null!, goOnBtn = null!;
     private Grid btnGrid = null!;
-    private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
+    private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!,
+        topKingHeroHurtValue = null!;
     private Progress expSlider = null!;
     private Fact dealtLab = null!;
     private RewardRow grid = null!;

@@ -1,9 +1,12 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The speed, the automatic battle and the heroes that were chosen last on this machine: the next fight begins with them.</summary>
+/// <summary>
+/// The speed, the automatic battle and the heroes that were chosen last on this machine: the next fight begins with them.
+/// </summary>
 internal static class FightHabits
 {
-    private const string SpeedKey = "fightSpeedStep", CampSpeedKey = "campFightSpeed", AutomaticKey = "fightAutomatic", LineUpKey = "fightLineUp_", Yes = "1";
+    private const string SpeedKey = "fightSpeedStep", CampSpeedKey = "campFightSpeed", AutomaticKey = "fightAutomatic",
+        LineUpKey = "fightLineUp_", Yes = "1";
 
     public static int SpeedStep
     {

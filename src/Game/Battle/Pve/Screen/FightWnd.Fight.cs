@@ -106,7 +106,10 @@ public sealed partial class FightWnd
 
     public void HideHud() => hud.Active = titleBar.Active = false;
 
-    /// <summary>A running fight is paused, and the line-up is left. While the fight begins, and from its end to the result, there is nothing to leave.</summary>
+    /// <summary>
+    /// A running fight is paused, and the line-up is left. While the fight begins, and from its end to the result, there is nothing to
+    /// leave.
+    /// </summary>
     public override bool GoBack()
     {
         if (canUpHero)

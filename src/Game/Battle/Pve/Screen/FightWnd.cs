@@ -5,7 +5,9 @@ public sealed partial class FightWnd : UIComponent
 {
     private const float BeginSeconds = 1.2f;
 
-    /// <summary>Why a start is refused while heroes are still placed: the boss has been beaten or gone home, or a day or an hour is over.</summary>
+    /// <summary>
+    /// Why a start is refused while heroes are still placed: the boss has been beaten or gone home, or a day or an hour is over.
+    /// </summary>
     private static readonly int[] NothingToFight =
         [Refused.WildBossGone, Refused.WildBossBeaten, Refused.BossAway, Refused.CloisterClosed, Refused.NotOpen];
 

@@ -14,7 +14,8 @@ public sealed class LordPlate : Component
     private (float Hp, float Most) shown;
 
     /// <summary>How grave it is when the lord has this share of his health left.</summary>
-    internal static Hue HueOf(float share) => share <= GlobalConfig.Instance.mainHeroDyingRatio ? Hue.Ruby : share < LowShare ? Hue.Amber : Hue.Jade;
+    internal static Hue HueOf(float share) =>
+        share <= GlobalConfig.Instance.mainHeroDyingRatio ? Hue.Ruby : share < LowShare ? Hue.Amber : Hue.Jade;
 
     public void Init(AgentMainHero? agent)
     {

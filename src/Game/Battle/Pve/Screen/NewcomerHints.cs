@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Shows the next step before a battle, one at a time, and to a new player more of them: raise the heroes, start, cast a skill.</summary>
+/// <summary>
+/// Shows the next step before a battle, one at a time, and to a new player more of them: raise the heroes, start, cast a skill.
+/// </summary>
 public sealed class NewcomerHints : Component
 {
     /// <summary>The first road ends about here; from then on the red dots must do.</summary>
@@ -14,7 +16,8 @@ public sealed class NewcomerHints : Component
     /// <summary>The hand's words have been read. They lie over the field, so from then on it points alone.</summary>
     private static bool hasSaidWhy;
 
-    private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!, aimHint = null!, casterHand = null!;
+    private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!,
+        aimHint = null!, casterHand = null!;
     private bool teachesCasting, asksToPlace, asksToGrow, asksToStart;
 
     static NewcomerHints() => RunState.OnReset(() => hasSaidWhy = false);

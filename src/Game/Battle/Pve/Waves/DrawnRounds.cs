@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Rounds that are drawn by weight: those of the hero trial for as long as it lasts, a few for each road of a checkpoint.</summary>
+/// <summary>
+/// Rounds that are drawn by weight: those of the hero trial for as long as it lasts, a few for each road of a checkpoint.
+/// </summary>
 public static class DrawnRounds
 {
     public static IEnumerable<(StoryChapterWaveRoundEntity Round, int Points)> ForTrial(
@@ -30,7 +32,8 @@ public static class DrawnRounds
 
     /// <summary>The rows of both modes have the same fields.</summary>
     private static List<HeroTrialWaveMonsterEntity> CheckpointDraws =>
-        [.. Tables.Load<GameConfigRandomCheckpointWaveMonster>().Root.Select(row => HeroTrialWaveMonsterEntity.Parser.ParseFrom(row.ToByteArray()))];
+        [.. Tables.Load<GameConfigRandomCheckpointWaveMonster>().Root
+            .Select(row => HeroTrialWaveMonsterEntity.Parser.ParseFrom(row.ToByteArray()))];
 
     private static int Pause() =>
         GlobalConfig.Instance.createMonsterRandomTime is [var least, var below, ..] ? Chance.Int(least, below) : 0;

@@ -66,7 +66,8 @@ public sealed class PvpBattleMultiResultController : Component
     }
 
     /// <summary>
-    /// All are measured alike: by the teams or waves that they have beaten, and by their damage where there is room for it or was but one round.
+    /// All are measured alike: by the teams or waves that they have beaten, and by their damage where there is room for it or was but one
+    /// round.
     /// </summary>
     private static string DeedsOf(PvpBattleCampPlayerInfo player, long damage, string template)
     {
@@ -81,7 +82,8 @@ public sealed class PvpBattleMultiResultController : Component
         return template == Team ? $"{beaten}    {dealt}" : beaten;
     }
 
-    private static void PutFaces(SceneObject grid, List<(PvpBattleCampPlayerInfo Player, long Damage)> players, string template, float middle)
+    private static void PutFaces(
+        SceneObject grid, List<(PvpBattleCampPlayerInfo Player, long Damage)> players, string template, float middle)
     {
         var (inARow, height) = template == Team ? (1, TeamHeight) : (FacesInARow, FaceHeight);
         var rows = (players.Count + inARow - 1) / inARow;
@@ -95,7 +97,8 @@ public sealed class PvpBattleMultiResultController : Component
             var face = UIComponent.Create<PvpBattleMultiResultIconItem>(template);
             face.Object.SetParent(grid, Keep.Local);
             var aside = isAlone && template == Team ? LargeTeamPlace : 0;
-            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth + aside, middle + ((rows - 1) / 2f - row) * height, 0);
+            face.Transform.LocalPosition = new(
+                (column - (inRow - 1) / 2f) * FaceWidth + aside, middle + ((rows - 1) / 2f - row) * height, 0);
             face.Transform.LocalScale = new(size);
             face.Init(player, DeedsOf(player, damage, template), isAlone);
         }

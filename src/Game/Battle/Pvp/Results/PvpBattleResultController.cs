@@ -34,7 +34,8 @@ public sealed class PvpBattleResultController : UIComponent
 
     private static bool HasSeveralPlayers => PlayNum is PvpPlayNum.MMWheelBattle
         or PvpPlayNum.MxMWheelBattle or PvpPlayNum.MBossWheelBattle
-        or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle or PvpPlayNum.MPeakGameScoreBattle;
+        or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle
+        or PvpPlayNum.MPeakGameScoreBattle;
 
     public static PvpBattleResultController Create() => Create<PvpBattleResultController>("PvpBattleResultPanel");
 

@@ -49,7 +49,8 @@ public sealed class PvpDeeds(PvpPlayer hero)
     private static IEnumerable<(PvpPlayerBase Unit, long Damage)> HarmOf(PvpPlayerFrame? camp) =>
         camp?.PlayerList.Values.SelectMany(frames => frames).SelectMany(frame => frame switch
         {
-            PvpSkillFrame cast => cast.DamagePlayerInfoList.Select(result => (result.Player, result.DamageValues.Sum(value => Math.Max(0, value)))),
+            PvpSkillFrame cast =>
+                cast.DamagePlayerInfoList.Select(result => (result.Player, result.DamageValues.Sum(value => Math.Max(0, value)))),
             PvpBuffFrame { FrameEffect: { SkillActionType: PvpSkillActionType.DecHp } harm } => [(harm.Player, harm.Value)],
             _ => [],
         }) ?? [];

@@ -16,7 +16,8 @@ public sealed class PvpResultMove : Component
             return;
         (move, age) = (shown, 0);
         var hasMoved = shown.From != shown.To;
-        (beforeLab.Object.Active, afterLab.Object.Active, sign.Object.Active, sameLab.Object.Active) = (hasMoved, hasMoved, hasMoved, !hasMoved);
+        (beforeLab.Object.Active, afterLab.Object.Active, sign.Object.Active, sameLab.Object.Active) =
+            (hasMoved, hasMoved, hasMoved, !hasMoved);
         (titleLab.Text, beforeLab.Text, sameLab.Text) = (shown.Title, $"{shown.From:N0}", $"{shown.To:N0}");
         sign.SpriteName = shown.IsGain ? "sign_up" : "sign_down";
         Run();

@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Battle;
 
-/// <summary>The screen over a battle between camps. It starts the replay, introduces who meets, and can hasten or skip the battle.</summary>
+/// <summary>
+/// The screen over a battle between camps. It starts the replay, introduces who meets, and can hasten or skip the battle.
+/// </summary>
 public sealed class PvpBattleController : UIComponent
 {
     private const int FastestSpeed = 3;

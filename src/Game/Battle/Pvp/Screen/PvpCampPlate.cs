@@ -41,7 +41,9 @@ public sealed class PvpCampPlate : Component
         heroes.Arrange();
     }
 
-    /// <summary>Who has fallen, and how much of the health of all heroes is left; after the last of them, how much of their lord's.</summary>
+    /// <summary>
+    /// Who has fallen, and how much of the health of all heroes is left; after the last of them, how much of their lord's.
+    /// </summary>
     public void ShowHealth(PvpActionCamp camp)
     {
         foreach (var (hero, face) in faces)

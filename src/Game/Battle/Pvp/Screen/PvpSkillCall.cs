@@ -34,7 +34,8 @@ public sealed class PvpSkillCall : Component
     /// <summary>A lord has the name of his team, unless that is a boss's.</summary>
     private static string NameOf(PvpActionPlayer unit) =>
         !unit.IsLord ? GameUtil.GetHeroName(unit.Player.ID)
-        : !unit.FollowsABoss && unit.Player.Battle.Info.GetCampInfo(unit.Player.CampType, unit.Player.TeamIndex) is { } team ? PvpTeamFace.Of(team).Name
+        : !unit.FollowsABoss && unit.Player.Battle.Info.GetCampInfo(unit.Player.CampType, unit.Player.TeamIndex) is { } team
+            ? PvpTeamFace.Of(team).Name
         : LanguageTool.GetText("suzerain");
 
     private void Hide() => Object.Active = false;

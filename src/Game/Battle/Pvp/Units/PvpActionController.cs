@@ -7,7 +7,9 @@ public sealed class PvpActionController : Component
     private const string RingPath = "GUI/PvpBattle/CampRing";
     private const float LordHeight = 0.62f, TurnsASecond = 10, FlashSeconds = 0.14f, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
 
-    /// <summary>Two who face each other would show their ears. So bodies turn somewhat to the front; what flies from them keeps its way.</summary>
+    /// <summary>
+    /// Two who face each other would show their ears. So bodies turn somewhat to the front; what flies from them keeps its way.
+    /// </summary>
     private static readonly Vector3 ToWhoeverWatches = new(0, 0, -0.8f);
 
     private ModelEntity row = null!;

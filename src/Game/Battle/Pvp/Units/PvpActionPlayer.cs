@@ -14,7 +14,8 @@ public sealed class PvpActionPlayer
     {
         (this.view, Player) = (view, player);
         hp = MaxHp = MathF.Max(1, player.FirstHp);
-        IsBoss = player.CampHeroInfo is { } sheet && (sheet.IsBoss || MonsterManager.Instance.GetMonsterConfigById(sheet.HeroId) is not null);
+        IsBoss = player.CampHeroInfo is { } sheet
+            && (sheet.IsBoss || MonsterManager.Instance.GetMonsterConfigById(sheet.HeroId) is not null);
         Ctrl = PvpActionController.Create(this);
         Ctrl?.RefreshHealth();
     }

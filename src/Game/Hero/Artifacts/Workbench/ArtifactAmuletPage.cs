@@ -23,7 +23,8 @@ public abstract class ArtifactAmuletPage : ArtifactPage
         var isChosen = amulets.Exists(amulet => amulet.Id == curAmuletId);
         if (!isChosen)
             curAmuletId = Suggest(amulets)?.Id ?? 0;
-        endLess.Show(amulets, (ArtifactAmuletItem row, ArtifactAmuletEntity amulet) => row.Init(amulet, amulet.Id == curAmuletId, OnAmulet));
+        endLess.Show(amulets, (ArtifactAmuletItem row, ArtifactAmuletEntity amulet) =>
+            row.Init(amulet, amulet.Id == curAmuletId, OnAmulet));
         if (!isChosen && curAmuletId != 0)
             endLess.RepositionNow(amulets.FindIndex(amulet => amulet.Id == curAmuletId));
         strengthBtn.Grey = curAmuletId == 0 || Artifact.IsMaxLevel;

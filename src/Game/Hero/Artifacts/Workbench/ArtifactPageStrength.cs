@@ -17,7 +17,8 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private int curAmuletId, levelBefore;
 
     /// <summary>From some level on a try costs charms by itself, and those cannot help as well.</summary>
-    private long CharmsOfATry => Artifact.GetStrengthCost().Where(cost => cost.Type == KnapsackType.ArtifactStrengthTick).Sum(cost => cost.Num);
+    private long CharmsOfATry =>
+        Artifact.GetStrengthCost().Where(cost => cost.Type == KnapsackType.ArtifactStrengthTick).Sum(cost => cost.Num);
 
     private long CharmsToSpare => Math.Max(0, Bag.GetItemNum(KnapsackType.ArtifactStrengthTick) - CharmsOfATry);
 
@@ -74,7 +75,9 @@ public sealed class ArtifactPageStrength : ArtifactPage
         strengthMinAmulet.Clear();
         if (curAmuletId != 0)
             strengthMinAmulet.Init(curAmuletId, Bag.GetItemNum(curAmuletId), callback: OnAmulet);
-        failTip.Text = FailTip() is "" ? LanguageTool.GetText(isCertain ? "artifact_strength_certain" : "artifact_strength_safe") : FailTip();
+        failTip.Text = FailTip() is ""
+            ? LanguageTool.GetText(isCertain ? "artifact_strength_certain" : "artifact_strength_safe")
+            : FailTip();
         failTip.Colour = FailTip() == "" || curAmuletId != 0 ? Palette.Good : Palette.Bad;
 
         var costs = Artifact.GetStrengthCost();
@@ -170,7 +173,8 @@ public sealed class ArtifactPageStrength : ArtifactPage
         else
             CostConfirmDlg.Create(
                 KnapsackType.Diamond, price, isShowStatus: true, OnBuyingAgreed, null, LanguageTool.GetText("artifact_strength_point_buy"),
-                LanguageTool.GetText("artifact_strength_point_buy_desc", points), "", LanguageTool.GetText("artifact_strength_no_show_tip"));
+                LanguageTool.GetText("artifact_strength_point_buy_desc", points), "",
+                LanguageTool.GetText("artifact_strength_no_show_tip"));
     }
 
     private void OnBuyingAgreed(bool asksAgain)

@@ -25,7 +25,9 @@ public sealed class GuideSpeaker : Component
     public void Show(string speaker, bool isLeft, bool slidesIn)
     {
         var image = speaker == MAIN_HERO ? IsBram ? MAIN_HERO_1 : MAIN_HERO_2 : speaker;
-        var person = ModelOf(image) is > 0 and var model ? ViewManager.Instance.CreateUIModel(model, head.Object, Scale, pathName: "HeroView") : null;
+        var person = ModelOf(image) is > 0 and var model
+            ? ViewManager.Instance.CreateUIModel(model, head.Object, Scale, pathName: "HeroView")
+            : null;
         texture.Object.Active = person is null && image != "" && texture.Load(image);
         if (!slidesIn)
             return;
@@ -36,7 +38,8 @@ public sealed class GuideSpeaker : Component
 
     /// <summary>The same person spoke in the step before.</summary>
     private static bool SpokeBefore(GuideStepEntity step) =>
-        BaseGuideDataManager.Instance.GetStepData(step.Step - 1) is { Cmd: GuideCmd.LeftDialog or GuideCmd.RightDialog or GuideCmd.LeftQuestion } before
+        BaseGuideDataManager.Instance.GetStepData(
+            step.Step - 1) is { Cmd: GuideCmd.LeftDialog or GuideCmd.RightDialog or GuideCmd.LeftQuestion } before
         && before.Image == step.Image;
 
     private static int ModelOf(string image) => image switch

@@ -33,7 +33,9 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
         (isLeft ? mLeftTitleName : mRightTitleName).Text = GuideSpeaker.NameOf(step);
         (isLeft ? mLeftContent : mRightContent).Text =
             LanguageTool.GetText(str).Replace("(player_name)", PlayerInfo.Instance.ShownName);
-        skipSteps = step.GetGameStringByKey("choice") is [_, ..] choices ? [.. JsonValue.Parse(choices).Select(choice => choice.GetInt())] : [];
+        skipSteps = step.GetGameStringByKey("choice") is [_, ..] choices
+            ? [.. JsonValue.Parse(choices).Select(choice => choice.GetInt())]
+            : [];
         foreach (var (place, skip) in skipSteps.Index())
             AddChoice(place, skip);
         choiceGrid.Object.Active = false;

@@ -95,7 +95,8 @@ public sealed class GuideViewDialog : GuideViewModel
             skipBtn.Transform.LocalPosition = skipBtn.Transform.LocalPosition with { X = left + SkipMargin + skipBtn.Width / 2 };
     }
 
-    private SceneObject Chosen => mWrapper.Position switch { DialogPos.Left => leftDialog, DialogPos.Right => rightDialog, _ => centerDialog };
+    private SceneObject Chosen =>
+        mWrapper.Position switch { DialogPos.Left => leftDialog, DialogPos.Right => rightDialog, _ => centerDialog };
 
     /// <summary>Short words come letter by letter, long ones within a second.</summary>
     private void Type()
@@ -128,7 +129,8 @@ public sealed class GuideViewDialog : GuideViewModel
     /// <summary>Whoever is told to pull a skill does it at once, while the words are still there.</summary>
     private void OnPull(SceneObject _)
     {
-        if (BaseGuideDataManager.Instance.GetStepData(mStepData.Step + 1)?.Cmd != GuideCmd.CastSkill || GuideViewSkillDrag.FindCaster() is not { } caster)
+        if (BaseGuideDataManager.Instance.GetStepData(mStepData.Step + 1)?.Cmd != GuideCmd.CastSkill
+            || GuideViewSkillDrag.FindCaster() is not { } caster)
             return;
         var start = Interface.ToWorld(Pointer.Position - Pointer.Total);
         if (Vector2.Distance(start, GuideViewSkillDrag.PlaceOf(caster).AsVector2()) > CasterReach)

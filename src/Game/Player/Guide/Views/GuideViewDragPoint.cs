@@ -15,7 +15,8 @@ public sealed class GuideViewDragPoint : GuideViewFinger
     /// <summary>The hero's card, or the milestone on which he stands already.</summary>
     private Vector3? Start => mStepData.Path != ""
         ? FindObjWQUtility.Find(mStepData.Path) is { } card ? Transform.ToLocal(card.Transform.Position) : null
-        : GameMgr.Instance?.towerBottomDic.GetValueOrDefault(fromIndex) is { } place ? MapManger.RefreshHpPos(place.Transform.Position) : null;
+        : GameMgr.Instance?.towerBottomDic.GetValueOrDefault(fromIndex) is { } place ? MapManger.RefreshHpPos(place.Transform.Position)
+        : null;
 
     public static GuideViewDragPoint CreateDrag() => GuideView.New<GuideViewDragPoint>("guide_view_point3");
 

@@ -76,7 +76,8 @@ public abstract class GuideViewPoint : GuideViewModel
         (low, high) = (Vector2.Round(low / Raster) * Raster, Vector2.Round(high / Raster) * Raster);
         (Vector2 Low, Vector2 High)[] around =
         [
-            (-edge, new(low.X, edge.Y)), (new(high.X, -edge.Y), edge), (new(low.X, high.Y), new(high.X, edge.Y)), (new(low.X, -edge.Y), new(high.X, low.Y)),
+            (-edge, new(low.X, edge.Y)), (new(high.X, -edge.Y), edge), (new(low.X, high.Y), new(high.X, edge.Y)),
+            (new(low.X, -edge.Y), new(high.X, low.Y)),
         ];
         foreach (var (shade, part) in shades.Zip(around))
         {

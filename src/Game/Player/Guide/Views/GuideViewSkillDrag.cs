@@ -55,9 +55,11 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     /// <summary>The place that the step names, or its stray, else the nearest one, which is in reach if any is.</summary>
     private static Vector3? Wanted(GuideStepEntity step, Agents caster)
     {
-        if (step.GetGameStringByKey("toPos") is { } named && JsonValue.Parse(named).Select(value => value.GetFloat()).ToArray() is [var x, var y, var z])
+        if (step.GetGameStringByKey("toPos") is { } named
+            && JsonValue.Parse(named).Select(value => value.GetFloat()).ToArray() is [var x, var y, var z])
             return new(x, y, z);
-        var strays = Agents.agentMonsterList.Where(stray => !stray.IsDie()).OrderBy(stray => Vector3.Distance(stray.Position, caster.Position)).ToList();
+        var strays = Agents.agentMonsterList.Where(stray => !stray.IsDie())
+            .OrderBy(stray => Vector3.Distance(stray.Position, caster.Position)).ToList();
         return (strays.Find(stray => stray.id == step.GetGameIntByKey("targetPos")) ?? strays.FirstOrDefault())?.Position;
     }
 

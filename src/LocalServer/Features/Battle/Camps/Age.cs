@@ -47,7 +47,8 @@ public sealed class Age
     }
 
     /// <summary>A hero as camp battles have them.</summary>
-    public JsonValue Hero(PackagedTables tables, int heroId, int slot, string owner) => CampTeams.HeroOf(tables, Record(tables, heroId), slot, owner);
+    public JsonValue Hero(PackagedTables tables, int heroId, int slot, string owner) =>
+        CampTeams.HeroOf(tables, Record(tables, heroId), slot, owner);
 
     /// <summary>A hero as the roster keeps them.</summary>
     public JsonValue Record(PackagedTables tables, int heroId)
@@ -57,16 +58,19 @@ public sealed class Age
         var (star, starStep) = Split(StarsOf(row), limits.MostStars(heroId), tables.Settings.heroStarStepCount);
         var (rank, rankStep) = Split(grade, limits.MostGrade(heroId), limits.StepsOf(heroId, (int)grade));
         var known = growth.SkillsAt(heroId, rank).ToList();
-        var learned = known.Index().ToDictionary(id => id.Item, id => Math.Min(Of(skill, id.Index, known.Count), skills.Levels(id.Item)?.Count ?? 1));
+        var learned = known.Index().ToDictionary(
+            id => id.Item, id => Math.Min(Of(skill, id.Index, known.Count), skills.Levels(id.Item)?.Count ?? 1));
         var attributes = growth.Attributes(new(heroId, Level, star, starStep, rank, rankStep)
         {
             SkillLevels = learned,
             Gear = GearFor(tables, row),
         });
         var record = Roster.NewRecord(row);
-        (record["level"], record["starLevel"], record["starStep"], record["grade"], record["gradeStep"]) = (Level, star, starStep, rank, rankStep);
+        (record["level"], record["starLevel"], record["starStep"], record["grade"], record["gradeStep"]) =
+            (Level, star, starStep, rank, rankStep);
         record["skillMap"] = JsonValue.GetJsonByDictionary(learned.Select(skill =>
-            KeyValuePair.Create($"{skill.Key}", (JsonValue)new() { ["skillId"] = skill.Key, ["level"] = skill.Value, ["artifactLevel"] = 0 })));
+            KeyValuePair.Create($"{skill.Key}",
+                (JsonValue)new() { ["skillId"] = skill.Key, ["level"] = skill.Value, ["artifactLevel"] = 0 })));
         attributes = Helped(attributes, AttributeType.MaxHp, AttributeType.Attack, AttributeType.Defence);
         Roster.WriteAttributes(record, attributes, growth.Power(attributes));
         return record;

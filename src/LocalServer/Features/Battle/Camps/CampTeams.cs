@@ -73,7 +73,9 @@ public static class CampTeams
         return team;
     }
 
-    /// <summary>Adds attributes to every hero of a team. One from 101 on is so many per cent of the attribute whose number lacks the 100.</summary>
+    /// <summary>
+    /// Adds attributes to every hero of a team. One from 101 on is so many per cent of the attribute whose number lacks the 100.
+    /// </summary>
     public static void Bless(JsonValue team, IEnumerable<(int Attribute, double Value)> gains)
     {
         foreach (var (hero, gain) in team["teamHeros"].SelectMany(_ => gains, (hero, gain) => (hero, gain)))
@@ -92,10 +94,13 @@ public static class CampTeams
     {
         return Math.Sqrt(Sum(AttributeType.MaxHp) * Sum(AttributeType.Attack));
 
-        double Sum(AttributeType attribute) => team["teamHeros"].Sum(hero => hero["battleProp"].Find("attr", (int)attribute)?.GetDouble("value") ?? 0);
+        double Sum(AttributeType attribute) =>
+            team["teamHeros"].Sum(hero => hero["battleProp"].Find("attr", (int)attribute)?.GetDouble("value") ?? 0);
     }
 
-    /// <summary>In a play without lords all heroes fight on the middle road, the front row first. The power of the team is theirs alone.</summary>
+    /// <summary>
+    /// In a play without lords all heroes fight on the middle road, the front row first. The power of the team is theirs alone.
+    /// </summary>
     internal static void ShareOneRoad(JsonValue team, int most = PvpBattleCampPlayerInfo.SlotsOnARoad)
     {
         const int places = PvpBattleCampPlayerInfo.SlotsOnARoad;

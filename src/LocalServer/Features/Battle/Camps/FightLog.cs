@@ -2,7 +2,8 @@ namespace Sixways.LocalServer;
 
 /// <summary>A player's last fights in one mode, each with all that it takes to show it again.</summary>
 /// <param name="fights">The records, newest first.</param>
-/// <param name="documents">The documents of the fights, packed, each in a section of its own: a new one is all that has to be stored.</param>
+/// <param name="documents">The documents of the fights, packed, each in a section of its own: a new one is all that has to be
+/// stored.</param>
 public sealed class FightLog(Section fights, Section[] documents)
 {
     private const int Most = 20;

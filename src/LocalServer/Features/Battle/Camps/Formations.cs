@@ -55,7 +55,8 @@ public static class Formations
         player[Saved].RemoveAll(saved => saved.GetInt("playId") == play && saved.GetInt("camp") == (defends ? 1 : 0));
         player[Saved].Add(new JsonValue
         {
-            ["playId"] = play, ["camp"] = defends ? 1 : 0, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = hidden, [GoesAlong] = goesAlong,
+            ["playId"] = play, ["camp"] = defends ? 1 : 0, ["formation"] = JsonValue.Array(pits),
+            ["hideIndex"] = hidden, [GoesAlong] = goesAlong,
         });
     }
 
@@ -66,7 +67,9 @@ public static class Formations
     internal static IEnumerable<int> FrontFirst(PackagedTables tables, IEnumerable<int> heroes) =>
         heroes.OrderBy(hero => tables.Lookup<PvpTables>().HeroTypeOf(tables.Lookup<HeroGrowth>().Heroes[hero].ModelId));
 
-    /// <summary>The strongest heroes on the pits that the play names first. In each team warriors stand in front, and mages behind.</summary>
+    /// <summary>
+    /// The strongest heroes on the pits that the play names first. In each team warriors stand in front, and mages behind.
+    /// </summary>
     private static int[] Quick(Player player, PvpBattleFunctionEntity row)
     {
         var pits = new int[Pits];

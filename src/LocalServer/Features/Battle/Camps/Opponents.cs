@@ -67,7 +67,9 @@ public static class Opponents
         while (low < high)
         {
             var middle = (low + high) / 2;
-            (low, high) = Make(turn, seed: 1, Strength.Of(turn, "arena", middle)).GetLong("battleSword") > power ? (middle + 1, high) : (low, middle);
+            (low, high) = Make(turn, seed: 1, Strength.Of(turn, "arena", middle)).GetLong("battleSword") > power
+                ? (middle + 1, high)
+                : (low, middle);
         }
         return low;
     }

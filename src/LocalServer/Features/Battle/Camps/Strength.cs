@@ -38,7 +38,9 @@ public sealed record Strength(double Day, double Factor)
         double Day(Sheet line) => line["day"].Split('+').Sum(days => Number(days) * (days.EndsWith('x') ? today + 1 : 1));
     }
 
-    /// <summary>The rank on the ladder from which a mode takes its people, for the places where the sheet goes by the player's own.</summary>
+    /// <summary>
+    /// The rank on the ladder from which a mode takes its people, for the places where the sheet goes by the player's own.
+    /// </summary>
     public static int RankOf(string mode, int place, int playersRank)
     {
         var line = Sheet.Lines("opponents").First(line => line["mode"] == mode && line.Int("place") == place);

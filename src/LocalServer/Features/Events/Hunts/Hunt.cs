@@ -95,7 +95,8 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
 
     private static int? BeginOf(Player player, EventRun? run) => run is { } known ? player.Turn.Dates.DayOf(known.Begin) : null;
 
-    private static bool IsDone(JsonValue hunt, TreasurehuntTaskEntity task) => CountOf(hunt["taskInfo"], "taskType", task.TaskType) >= task.Target;
+    private static bool IsDone(JsonValue hunt, TreasurehuntTaskEntity task) =>
+        CountOf(hunt["taskInfo"], "taskType", task.TaskType) >= task.Target;
 
     private static long CountOf(JsonValue counts, string key, int value) => counts.Find(key, value).GetLong("count");
 

@@ -3,8 +3,10 @@ namespace Sixways.LocalServer;
 /// <summary>The commands of both hunts.</summary>
 public static class TreasureHunts
 {
-    private static readonly Section treasures = new("treasureHunt", Hunt.NoRecord) { Notify = Notify.Whole(NetCall.ON_UPDATE_HUNT_TREASURE_DETAIL_INFO) };
-    private static readonly Section souls = new("soulHunt", Hunt.NoRecord) { Notify = Notify.Whole(NetCall.ON_UPDATE_HUNT_TREASURE_DETAIL_INFO2) };
+    private static readonly Section treasures =
+        new("treasureHunt", Hunt.NoRecord) { Notify = Notify.Whole(NetCall.ON_UPDATE_HUNT_TREASURE_DETAIL_INFO) };
+    private static readonly Section souls =
+        new("soulHunt", Hunt.NoRecord) { Notify = Notify.Whole(NetCall.ON_UPDATE_HUNT_TREASURE_DETAIL_INFO2) };
 
     private static readonly Hunt[] hunts =
     [

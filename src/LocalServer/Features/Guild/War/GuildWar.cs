@@ -1,7 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The war of the guilds: who holds which point of the land, and what that has earned. The last war stays as it ended until the next one begins.
+/// The war of the guilds: who holds which point of the land, and what that has earned. The last war stays as it ended until the next one
+/// begins.
 /// </summary>
 public sealed class GuildWar(Turn turn)
 {
@@ -22,7 +23,8 @@ public sealed class GuildWar(Turn turn)
 
     /// <summary>The guilds that have earned something, or are about to, the best first.</summary>
     public IReadOnlyList<Guild> Ranking =>
-        [.. Guilds.Where(guild => CreditOf(guild) + PaceOf(guild) > 0).OrderByDescending(CreditOf).ThenBy(guild => guild.Id, StringComparer.Ordinal)];
+        [.. Guilds.Where(guild => CreditOf(guild) + PaceOf(guild) > 0).OrderByDescending(CreditOf)
+            .ThenBy(guild => guild.Id, StringComparer.Ordinal)];
 
     /// <summary>The guilds that are large enough to fight.</summary>
     public IEnumerable<Guild> Guilds => Guild.All(turn).Where(guild => guild.Level >= turn.Tables.Settings.societyWarOpenLevel);
@@ -34,7 +36,8 @@ public sealed class GuildWar(Turn turn)
     private JsonValue Credits => Record.EnsureObject("credits");
 
     public static WarHours Hours(Turn turn) =>
-        WarHours.Of(turn.Tables.Load<GameConfigBattleTotalFunction>().Root.FirstOrDefault(row => row.Id == PvpPlayId.SocietyWar), turn.Calendar);
+        WarHours.Of(turn.Tables.Load<GameConfigBattleTotalFunction>().Root.FirstOrDefault(row => row.Id == PvpPlayId.SocietyWar),
+            turn.Calendar);
 
     /// <summary>The war as a member of a guild may see it, or the command's refusal.</summary>
     public static (GuildWar War, Guild Guild) Enter(Player player)
@@ -83,7 +86,8 @@ public sealed class GuildWar(Turn turn)
             Points[$"{row.Id}"] = new JsonValue { ["guild"] = "", ["since"] = turn.Now, ["guards"] = WarGuards.Watch(turn, row) };
         var highest = Rows.Max(row => row.Level);
         var homes = Rows.Where(row => row.Level < highest).OrderByDescending(row => row.Level);
-        foreach (var (guild, row) in Guilds.Where(guild => guild.IsOfTheCast).OrderByDescending(guild => guild.Record.GetLong("exp")).Zip(homes))
+        foreach (var (guild, row) in Guilds.Where(guild => guild.IsOfTheCast)
+            .OrderByDescending(guild => guild.Record.GetLong("exp")).Zip(homes))
             Take(row.Id, guild);
     }
 

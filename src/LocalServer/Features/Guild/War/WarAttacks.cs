@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Members of a guild gather in a team room to take a point, or stand at one that is theirs. An attack is fought as soon as its captain begins;
-/// everybody comes with the line-up that they have saved for the war.
+/// Members of a guild gather in a team room to take a point, or stand at one that is theirs. An attack is fought as soon as its captain
+/// begins; everybody comes with the line-up that they have saved for the war.
 /// </summary>
 public static class WarAttacks
 {

@@ -1,13 +1,13 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Who stands at the points of the war: members of the guild that holds one, and the point's own watch where too few of them have come. What is
-/// kept of them is what the map shows; their teams are made when somebody attacks.
+/// Who stands at the points of the war: members of the guild that holds one, and the point's own watch where too few of them have come.
+/// What is kept of them is what the map shows; their teams are made when somebody attacks.
 /// </summary>
 public static class WarGuards
 {
-    // Where on the ladder the fighters of the others' guilds stand, and the watches, point by point: so everybody finds one to win and one to
-    // long for.
+    // Where on the ladder the fighters of the others' guilds stand, and the watches, point by point: so everybody finds one to win and one
+    // to long for.
     private static readonly int[] firstRanks = [1500, 1350, 1200, 1050, 900, 750, 650, 600, 550, 500, 720];
     private const int BetweenFighters = 40, BetweenGuilds = 40;
 
@@ -39,8 +39,8 @@ public static class WarGuards
     })];
 
     /// <summary>
-    /// With whom somebody comes to the war. The computer's players fight as they do in the arena, but for the best: nobody wins a war who only
-    /// knows the right people.
+    /// With whom somebody comes to the war. The computer's players fight as they do in the arena, but for the best: nobody wins a war who
+    /// only knows the right people.
     /// </summary>
     public static JsonValue TeamOf(Player player, bool defends = false)
     {
@@ -59,7 +59,8 @@ public static class WarGuards
         foreach (var member in told["members"])
             member["battleSword"] = PowerOf(room.Captain.Turn.Find(member.GetString("gpId"))!);
         told["attackBattleSword"] = told["members"].Sum(member => member.GetLong("battleSword"));
-        told["defendBattleSword"] = new GuildWar(room.Captain.Turn).Point(room.WarPoint)["guards"].Sum(guard => guard.GetLong("battleSword"));
+        told["defendBattleSword"] = new GuildWar(room.Captain.Turn).Point(room.WarPoint)["guards"]
+            .Sum(guard => guard.GetLong("battleSword"));
     }
 
     /// <summary>Somebody comes to defend a point, and one of the watch may sit down.</summary>
@@ -70,7 +71,8 @@ public static class WarGuards
         Refusal.If(people.Count >= MostOf(player.Turn), Refused.NoRoomLeft);
         people.Add(new JsonValue
         {
-            ["gpId"] = player.Id, ["icon"] = player[Profile.Icon], ["iconFrame"] = player[Profile.Frame], ["battleSword"] = PowerOf(player), ["rank"] = 0,
+            ["gpId"] = player.Id, ["icon"] = player[Profile.Icon], ["iconFrame"] = player[Profile.Frame],
+            ["battleSword"] = PowerOf(player), ["rank"] = 0,
         });
         war.Point(point)["guards"] = Fill(player.Turn, row, people);
     }
@@ -88,7 +90,8 @@ public static class WarGuards
     internal static bool IsPerson(JsonValue guard) => guard.GetInt("isNpc") == 0;
 
     /// <summary>How many guards a point takes, and fighters a room.</summary>
-    internal static int MostOf(Turn turn) => turn.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == PvpPlayId.SocietyWar).MaxPlayer;
+    internal static int MostOf(Turn turn) =>
+        turn.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == PvpPlayId.SocietyWar).MaxPlayer;
 
     private static int SizeOf(SocietyWarPointEntity row) => row.Level + 2;
 
@@ -108,7 +111,8 @@ public static class WarGuards
         var team = Opponents.OnLadder(turn, rank, BestFighter);
         return new()
         {
-            ["gpId"] = team["id"], ["icon"] = team["icon"], ["iconFrame"] = team["iconFrame"], ["battleSword"] = team["battleSword"], ["rank"] = rank,
+            ["gpId"] = team["id"], ["icon"] = team["icon"], ["iconFrame"] = team["iconFrame"],
+            ["battleSword"] = team["battleSword"], ["rank"] = rank,
         };
     }
 
@@ -117,7 +121,8 @@ public static class WarGuards
     /// </summary>
     private static IEnumerable<int> Fighters(Turn turn, Guild guild, SocietyWarPointEntity row, int inAHundred = 100)
     {
-        var first = firstRanks.AtOrLast(row.Id - 1) * inAHundred / 100 + BetweenGuilds * Guild.All(turn).ToList().FindIndex(other => other.Id == guild.Id);
+        var first = firstRanks.AtOrLast(row.Id - 1) * inAHundred / 100
+            + BetweenGuilds * Guild.All(turn).ToList().FindIndex(other => other.Id == guild.Id);
         var leader = guild.Members.GetKeys().Select(Opponents.PlaceOf).Where(rank => rank > 0)
             .OrderBy(rank => Math.Abs(rank - first)).Skip(row.Id % 2).Take(1);
         return leader.Concat(Enumerable.Range(0, SizeOf(row)).Select(number => first + number * BetweenFighters)).Take(SizeOf(row));

@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// What the others do in the war: their guilds attack each other and the players', and the members of a player's guild come to defend what it
-/// holds. A battle is fought where a player may want to see it; elsewhere luck decides.
+/// What the others do in the war: their guilds attack each other and the players', and the members of a player's guild come to defend what
+/// it holds. A battle is fought where a player may want to see it; elsewhere luck decides.
 /// </summary>
 internal static class WarLife
 {
@@ -29,7 +29,8 @@ internal static class WarLife
         if (guilds.Count == 0)
             return;
         var guild = guilds[turn.Random.Next(guilds.Count)];
-        var targets = war.Rows.Where(row => war.HolderOf(row.Id) is not { } holder || (holder.Id != guild.Id && !IsLeftInPeace(war, turn, row.Id))).ToList();
+        var targets = war.Rows.Where(row =>
+            war.HolderOf(row.Id) is not { } holder || (holder.Id != guild.Id && !IsLeftInPeace(war, turn, row.Id))).ToList();
         if (targets.Count == 0)
             return;
         var target = targets[turn.Random.Next(targets.Count)];

@@ -70,12 +70,15 @@ internal static class WarMap
             .OrderByDescending(member => WarAttacks.LeftOf(war, member)).ThenByDescending(WarGuards.PowerOf);
         player.Tell(NetCall.SOCIETY_WAR_ACT_STATE, new()
         {
-            ["membersInfo"] = JsonValue.Array(members.Skip((args.Count("pageNo") - 1) * size).Take(size).Select(member => Profile.Summary(member)
-                .Add("gpName", Profile.ShownName(member))
-                .Add("status", WarGuards.PostOf(war, member.Id) is > 0 and var post ? post : inRooms.Contains(member.Id) ? InATeam : InNoTeam)
-                .Add("availableCount", WarAttacks.LeftOf(war, member))
-                .Add("battleSword", WarGuards.PowerOf(member))
-                .Add("heroInfo", JsonValue.Array(WarGuards.TeamOf(member)["teamHeros"].Select(Face))))),
+            ["membersInfo"] = JsonValue.Array(
+                members.Skip((args.Count("pageNo") - 1) * size).Take(size).Select(member => Profile.Summary(member)
+                    .Add("gpName", Profile.ShownName(member))
+                    .Add("status", WarGuards.PostOf(war, member.Id) is > 0 and var post ? post
+                        : inRooms.Contains(member.Id) ? InATeam
+                        : InNoTeam)
+                    .Add("availableCount", WarAttacks.LeftOf(war, member))
+                    .Add("battleSword", WarGuards.PowerOf(member))
+                    .Add("heroInfo", JsonValue.Array(WarGuards.TeamOf(member)["teamHeros"].Select(Face))))),
         });
     }
 

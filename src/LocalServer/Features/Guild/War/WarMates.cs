@@ -1,7 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Company for an attack: members of the player's guild who come along, and those who have opened a room of their own and still wait for somebody.
+/// Company for an attack: members of the player's guild who come along, and those who have opened a room of their own and still wait for
+/// somebody.
 /// </summary>
 internal static class WarMates
 {
@@ -41,11 +42,13 @@ internal static class WarMates
     {
         var (war, turn) = (new GuildWar(player.Turn), player.Turn);
         if (id.Split('_') is not [RoomPrefix, var periodText, var numberText] || !long.TryParse(periodText, out var period)
-            || !int.TryParse(numberText, out var number) || number is < 0 or >= RoomsOfOthers || turn.Now / NewRoomsEvery - period is < 0 or > 1
+            || !int.TryParse(numberText, out var number) || number is < 0 or >= RoomsOfOthers
+            || turn.Now / NewRoomsEvery - period is < 0 or > 1
             || !war.IsOn || Guild.Of(player) is not { } guild)
             return null;
         var busy = TeamRoom.All(turn).SelectMany(room => room.Members).Select(member => member.Id).ToHashSet();
-        var captains = guild.Players.Where(member => member.IsOfTheCast && !busy.Contains(member.Id) && WarAttacks.MayCome(war, guild, member)).ToList();
+        var captains = guild.Players.Where(member =>
+            member.IsOfTheCast && !busy.Contains(member.Id) && WarAttacks.MayCome(war, guild, member)).ToList();
         var points = war.Rows.Where(row => war.HolderOf(row.Id)?.Id != guild.Id).ToList();
         // The same room for as long as it is offered, whoever else comes and goes.
         var luck = new Random((int)(period * RoomsOfOthers + number));

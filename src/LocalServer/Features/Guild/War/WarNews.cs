@@ -20,7 +20,8 @@ internal static class WarNews
             war.Take(point, attacker);
         }
         var state = WarMap.Told(war, turn, point);
-        Note(attacker, (holder, isWon) switch { (null, true) => TookFree, (null, false) => FailedAtFree, (_, true) => Took, _ => Failed }, holder);
+        Note(attacker, (holder, isWon) switch { (null, true) => TookFree, (null, false) => FailedAtFree, (_, true) => Took, _ => Failed },
+            holder);
         if (holder != null)
             Note(holder, isWon ? Lost : Held, attacker);
         foreach (var guild in war.Guilds.Where(guild => guild.Id != attacker.Id && guild.Id != holder?.Id))
@@ -35,7 +36,8 @@ internal static class WarNews
         {
             var line = new JsonValue
             {
-                ["result"] = result, ["logId"] = battle, ["against"] = other?.Record["name"].DeepCopy() ?? "", ["time"] = turn.Now, ["pointId"] = point,
+                ["result"] = result, ["logId"] = battle, ["against"] = other?.Record["name"].DeepCopy() ?? "",
+                ["time"] = turn.Now, ["pointId"] = point,
             };
             var log = guild.Record.EnsureArray("warLog");
             log.Insert(0, line);
@@ -53,13 +55,14 @@ internal static class WarNews
     private static void Log(Player player, Arguments args)
     {
         var ((_, guild), since) = (GuildWar.Enter(player), args.Long("fromTime"));
-        player.Tell(NetCall.SOCIETY_WAR_LOG, JsonValue.Array(guild.Record["warLog"].Where(line => line.GetLong("time") >= since).Select(line =>
-        {
-            var told = line.DeepCopy();
-            if (Packed(player.Turn, told.GetLong("logId")) == null)
-                told["logId"] = 0;
-            return told;
-        })));
+        player.Tell(NetCall.SOCIETY_WAR_LOG,
+            JsonValue.Array(guild.Record["warLog"].Where(line => line.GetLong("time") >= since).Select(line =>
+            {
+                var told = line.DeepCopy();
+                if (Packed(player.Turn, told.GetLong("logId")) == null)
+                    told["logId"] = 0;
+                return told;
+            })));
     }
 
     [Command(NetProtocol.SOCIETY_WAR_BATTLE_REC)]

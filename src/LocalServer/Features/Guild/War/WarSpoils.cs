@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// What a war is worth: something for the guild's rank, more for whoever has fought, both to be fetched until the next war; and by letter, what the
-/// points pay that the guild holds at the end. They leave something for the warehouse, too.
+/// What a war is worth: something for the guild's rank, more for whoever has fought, both to be fetched until the next war; and by letter,
+/// what the points pay that the guild holds at the end. They leave something for the warehouse, too.
 /// </summary>
 internal static class WarSpoils
 {
@@ -27,7 +27,8 @@ internal static class WarSpoils
             var held = war.HeldBy(guild).ToList();
             foreach (var member in guild.Players.Where(member => !member.IsOfTheCast).ToList())
             {
-                (member[Place], member[ForRank], member[ForFighting]) = (place + 1, Ready, member[Fought].GetLong() == war.Begun ? Ready : 0);
+                (member[Place], member[ForRank], member[ForFighting]) =
+                    (place + 1, Ready, member[Fought].GetLong() == war.Begun ? Ready : 0);
                 if (held.Count > 0)
                     Post.Send(member, "war", RewardsOf(turn, held), ("count", $"{held.Count}"));
             }

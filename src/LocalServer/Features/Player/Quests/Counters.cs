@@ -3,7 +3,9 @@ namespace Sixways.LocalServer;
 /// <summary>A counter of the quests has grown by what the player has done.</summary>
 public sealed record Counted(int Counter, long Amount);
 
-/// <summary>What the main quest, the achievements and the daily quests count. Features declare a <see cref="Tally"/> or mark a count.</summary>
+/// <summary>
+/// What the main quest, the achievements and the daily quests count. Features declare a <see cref="Tally"/> or mark a count.
+/// </summary>
 public static class Counters
 {
     public static readonly Section Values = new("operateTaskInfo", "[]")
@@ -63,7 +65,8 @@ public static class Counters
     private static void Read(Player player)
     {
         var holdBest = player[HoldBest].GetBoolean();
-        foreach (var (counter, value) in player.Document.Read(() => Catalogue.Counts.Select(count => (count.Key, count.Value(player))).ToList()))
+        foreach (var (counter, value) in player.Document.Read(() =>
+            Catalogue.Counts.Select(count => (count.Key, count.Value(player))).ToList()))
             Set(player, counter, holdBest ? Math.Max(value, Of(player, counter)) : value);
         if (!holdBest)
             player[HoldBest] = true;

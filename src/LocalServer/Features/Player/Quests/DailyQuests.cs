@@ -14,7 +14,9 @@ public static class DailyQuests
         Notify = Notify.Records("taskId", changed: NetCall.ON_DAILY_UPDATE),
     };
 
-    /// <summary>What has ended without the player since midnight, as in <see cref="Progress"/>. It counts for the day on which he comes.</summary>
+    /// <summary>
+    /// What has ended without the player since midnight, as in <see cref="Progress"/>. It counts for the day on which he comes.
+    /// </summary>
     private static readonly Section ProgressOfTheAbsent = new("dailyTaskInfoOfTheAbsent", "[]") { Notify = Notify.Private };
 
     private static readonly Section Claimed = new("dailyTaskFinish", "[]") { Daily = true };
@@ -62,7 +64,8 @@ public static class DailyQuests
     /// <summary>Opens what a bar of the day has filled and nobody has opened.</summary>
     public static void OpenFilled(Player player, int chestType, long score)
     {
-        foreach (var chest in player.Tables.Lookup<QuestRows>().Boxes.Values.Where(chest => chest.Type == chestType && chest.TargetScore <= score))
+        foreach (var chest in player.Tables.Lookup<QuestRows>().Boxes.Values
+            .Where(chest => chest.Type == chestType && chest.TargetScore <= score))
         {
             if (!player[ChestsTaken].Contains(chest.Id))
                 Open(player, chest);
@@ -117,14 +120,16 @@ public static class DailyQuests
     }
 
     private static bool IsDone(Player player, DailyTaskEntity quest) =>
-        quest.TaskId == DailyQuestId.VipGift || (CounterOf(quest) > 0 && player[Progress].Find("taskId", quest.TaskId).GetLong("taskValue") >= quest.Target);
+        quest.TaskId == DailyQuestId.VipGift
+            || (CounterOf(quest) > 0 && player[Progress].Find("taskId", quest.TaskId).GetLong("taskValue") >= quest.Target);
 
     private static int CounterOf(DailyTaskEntity quest) =>
         int.TryParse(quest.ContentMemo, CultureInfo.InvariantCulture, out var counter) ? counter : 0;
 
-    private static IEnumerable<BaseEntity.Types.RewardInfo> RewardsOf(Player player, DailyTaskEntity quest) => quest.TaskId == DailyQuestId.VipGift
-        ? player.Tables.Lookup<PlayerLevels>().VipRow(player.VipLevel)?.RewardGift ?? []
-        : quest.RewardInfo;
+    private static IEnumerable<BaseEntity.Types.RewardInfo> RewardsOf(Player player, DailyTaskEntity quest) =>
+        quest.TaskId == DailyQuestId.VipGift
+            ? player.Tables.Lookup<PlayerLevels>().VipRow(player.VipLevel)?.RewardGift ?? []
+            : quest.RewardInfo;
 
     private static void Finish(Player player, DailyTaskEntity quest, IEnumerable<BaseEntity.Types.RewardInfo> rewards)
     {
@@ -138,7 +143,8 @@ public static class DailyQuests
     /// <summary>Each of the day's meals is eaten in its hours, and once. All together are one quest of the day.</summary>
     private static void Eat(Player player, DailyTaskEntity quest)
     {
-        var meal = player[Stamina.Windows].FirstOrDefault(window => window.GetLong("begin") < player.Now && player.Now < window.GetLong("end"));
+        var meal = player[Stamina.Windows].FirstOrDefault(window =>
+            window.GetLong("begin") < player.Now && player.Now < window.GetLong("end"));
         Refusal.If(meal == null, Refused.NotFinished);
         Refusal.If(player[MealsEaten].Contains(meal!.GetInt("id")), Refused.AlreadyClaimed);
         if (player[MealsEaten].GetLength() == 0)

@@ -20,7 +20,8 @@ internal static class Growth
     private static long Power(Player player) => player[Profile.Power].GetLong();
 
     [Counts(8)]
-    internal static long Stars(Player player) => player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
+    internal static long Stars(Player player) =>
+        player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
 
     [Counts(14)]
     private static long FineGear(Player player)
@@ -59,7 +60,8 @@ internal static class Growth
     private static long AwakenedTalents(Player player) => OwnSkills(player).Count(skill => skill.GetInt("awaken") > 0);
 
     [Counts(67)]
-    private static long HighestPiece(Player player) => player[Armoury.Pieces].Select(piece => piece.GetLong("level")).DefaultIfEmpty().Max();
+    private static long HighestPiece(Player player) =>
+        player[Armoury.Pieces].Select(piece => piece.GetLong("level")).DefaultIfEmpty().Max();
 
     [Counts(200001)]
     private static long OnNormal(Player player) => Furthest(player, 1);
@@ -84,7 +86,8 @@ internal static class Growth
         where row.PlainSkill(id) == id
         select skill.Value;
 
-    private static long SkillOf(Player player, int hero, int skill) => Roster.Find(player, hero)?["skillMap"][$"{skill}"].GetLong("level") ?? 0;
+    private static long SkillOf(Player player, int hero, int skill) =>
+        Roster.Find(player, hero)?["skillMap"][$"{skill}"].GetLong("level") ?? 0;
 
     private static long Furthest(Player player, int difficulty) =>
         (from level in player[StoryProgress.Levels]

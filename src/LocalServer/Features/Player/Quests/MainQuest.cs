@@ -54,7 +54,8 @@ public static class MainQuest
     private static void GoTo(Player player, Arguments args) => Begin(player,
         player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(args.Int("mainlineId")) ?? throw new Refusal(Refused.BadArguments));
 
-    private static MainLineTaskEntity? StepOf(Player player) => player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(player[Present].GetInt("id"));
+    private static MainLineTaskEntity? StepOf(Player player) =>
+        player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(player[Present].GetInt("id"));
 
     /// <summary>The step after this one, or the first; one that nobody could finish yet is passed over.</summary>
     private static MainLineTaskEntity? After(Player player, int id)

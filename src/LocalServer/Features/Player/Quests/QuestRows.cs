@@ -10,7 +10,8 @@ internal sealed class QuestRows(TableSource tables)
 
     public OrderedDictionary<int, DailyTaskEntity> Daily { get; } = tables.Load<GameConfigDailyTask>().Root.Unique(quest => quest.TaskId);
 
-    public OrderedDictionary<int, AchieveTaskEntity> Achievements { get; } = tables.Load<GameConfigAchieveTask>().Root.Unique(row => row.Id);
+    public OrderedDictionary<int, AchieveTaskEntity> Achievements { get; } =
+        tables.Load<GameConfigAchieveTask>().Root.Unique(row => row.Id);
 
     public OrderedDictionary<int, TaskScoreBoxEntity> Boxes { get; } = tables.Load<GameConfigTaskScoreBox>().Root.Unique(box => box.Id);
 

@@ -16,7 +16,10 @@ internal static class Spending
     [Hears]
     private static void Spend(Player player, ItemSpent spent)
     {
-        var tally = spent.Item switch { KnapsackType.Coin => Coins, KnapsackType.Diamond => Diamonds, KnapsackType.Power => Stamina, _ => null };
+        var tally = spent.Item switch
+        {
+            KnapsackType.Coin => Coins, KnapsackType.Diamond => Diamonds, KnapsackType.Power => Stamina, _ => null
+        };
         if (tally != null)
             player.Count(tally, spent.Count);
     }
