@@ -12,18 +12,18 @@ internal static class EffectTemplates
     {
         void WriteChosen(string path, ChosenEffect chosen)
         {
-            if (chosen.Names.FirstOrDefault(name => !book.EffectNames.Contains(name)) is { } unknown)
-                throw chosen.Source.Wrong($"no effect '{unknown}'");
+            if (chosen.Forms.FirstOrDefault(form => !book.EffectNames.Contains(form.Name)) is { } unknown)
+                throw chosen.Source.Wrong($"no effect '{unknown.Name}'");
             files.WriteTemplate(path, new XElement(
                 "Object",
-                chosen.Names.SelectMany(name => chosen.Starts.Select(start => Particles(name, chosen.Scale, chosen.Turn, start))),
+                chosen.Forms.SelectMany(form => form.Starts.Select(start => Particles(form.Name, chosen.Scale, chosen.Turn, start))),
                 chosen.Beam is var (tone, width) ? Beam(book.ToneColour(tone, "main")!, book.ToneColour(tone, "light")!, width) : null));
         }
 
         foreach (var name in book.EffectNames)
             files.WriteTemplate($"Effect/fx/{name}", new XElement("Object", Particles(name, 1, 0, 0)));
         foreach (var (path, row) in Row.Read(pathsFile))
-            WriteChosen(path, new([row["effect"] ?? ""], float.TryParse(row["scale"], out var scale) ? scale : 1, row));
+            WriteChosen(path, new([new(row["effect"] ?? "", 0)], float.TryParse(row["scale"], out var scale) ? scale : 1, row));
         foreach (var effect in effects.Where(effect => !files.HasTemplate(effect.Path)))
         {
             WriteChosen(effect.Path, skills.Choose(effect.Path)
@@ -37,7 +37,7 @@ internal static class EffectTemplates
         new XAttribute("recipe", recipe),
         new XAttribute("scale", scale),
         new XAttribute("turn", $"0,{turn},0"),
-        delay > 0 ? new XAttribute("delay", delay) : null);
+        delay != 0 ? new XAttribute("delay", delay) : null);
 
     /// <summary>A coloured line with a bright core; the skill gives both their points.</summary>
     private static XElement[] Beam(string colour, string core, float width) => [Line(colour, width), Line(core, width * CoreShare)];

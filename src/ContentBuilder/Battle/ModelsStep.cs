@@ -29,7 +29,7 @@ public sealed class ModelsStep : ContentStep
         var book = CheckedBook(Path.Combine(output, Recipes), Path.Combine(sources, Recipes));
         files.CopyAll(Path.Combine(sources, "templates"), "");
         ModelTemplates.Write(tables.Load<GameConfigModel>().Root, book, ClipSets(root, book), files);
-        var skills = new SkillEffects(sources, tables.Load<GameConfigSkillLevel>().Root);
+        var skills = new SkillEffects(sources, tables.Load<GameConfigSkillLevel>().Root, book);
         EffectTemplates.Write(tables.Load<GameConfigEffect>().Root, skills, Path.Combine(sources, "effect-paths.tsv"), book, files);
     }
 

@@ -1,29 +1,38 @@
+using Sixways.Engine.Battle;
+
 namespace Sixways.ContentBuilder.Battle;
 
 /// <summary>Effects of the recipes that play together at a size, and the row that chose them.</summary>
-internal sealed record ChosenEffect(string[] Names, float Scale, Row Source)
+internal sealed record ChosenEffect(ChosenForm[] Forms, float Scale, Row Source)
 {
     /// <summary>Degrees about y.</summary>
     public float Turn { get; init; }
 
-    /// <summary>They play once from each of these seconds.</summary>
-    public float[] Starts { get; init; } = [0];
-
     public (string Tone, float Width)? Beam { get; init; }
 }
 
-/// <summary>Gives every skill its effects: the forms by its kind, the colour and the things that fly by its element and its hero.</summary>
-internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity> levels)
+/// <summary>One of them, which plays once from each of these seconds.</summary>
+internal sealed record ChosenForm(string Name, params float[] Starts);
+
+/// <summary>
+/// Gives every skill its effects: the forms by its kind, the colour and the things that fly by its element and its hero. A hero's greatest
+/// skills have forms of their own.
+/// </summary>
+internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity> levels, RecipeBook book)
 {
     private const int SkillsPerHero = 10_000;
     private const float MadeRadius = 2, MadeLength = 6, SmallestScale = 0.6f, LargestScale = 2.6f;
     private const float RageScale = 1.45f, RageBeam = 0.34f, AttackBeam = 0.2f;
+
+    /// <summary>Stands before a form of a skill's own that plays with each hit.</summary>
+    private const char WithHits = '*';
 
     /// <summary>An effect starts this long before its hit; hits that follow closer than the pause share one.</summary>
     private const float Lead = 0.08f, LeastPause = 0.22f;
 
     private readonly Dictionary<string, Row> kinds = Row.Read(Path.Combine(sources, "skill-effects.tsv"));
     private readonly Dictionary<string, Row> looks = Row.Read(Path.Combine(sources, "skill-looks.tsv"));
+    private readonly Dictionary<string, Row> signatures = Row.Read(Path.Combine(sources, "signatures.tsv"));
     private readonly Dictionary<string, SkillLevelEntity> skills =
         levels.DistinctBy(level => level.SkillId).ToDictionary(level => $"{level.SkillId}");
 
@@ -40,20 +49,35 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
         Row Naming(string column) => rows.Find(row => row[column] != null) ?? throw kind.Wrong($"no look gives skill {id} its {column}");
 
         var tone = Naming("tone")["tone"]!;
-        var forms = (kind[role] ?? throw kind.Wrong($"skill {id} needs a {role} effect")).Split('+');
-        var names = forms.Select(form => $"{(form is ['{', .. var column, '}'] ? Naming(column)[column] : form)}_{tone}");
+        var own = signatures.GetValueOrDefault(id) is { } signature && signature[role] != null ? signature : null;
         var isRage = skill.AngerConsume > 0;
         var coversArea = role == kind["area"];
-        var scale = coversArea ? ScaleOf(skill, kind) : isRage && role is ("main" or "burst") ? RageScale : 1;
-        return new([.. names], scale, kind)
+        var playsWithHits = role == (kind["area"] ?? "main");
+        var scale = coversArea ? ScaleOf(skill, kind) : isRage && own == null && role is ("main" or "burst") ? RageScale : 1;
+
+        ChosenForm OfKind(string form)
+        {
+            var name = $"{(form is ['{', .. var column, '}'] ? Naming(column)[column] : form)}_{tone}";
+            return new(name, playsWithHits ? StartsOf(skill, kind, null) : [0]);
+        }
+
+        ChosenForm Own(string form)
+        {
+            var name = form.TrimStart(WithHits);
+            name = book.EffectNames.Contains(name) ? name : $"{name}_{tone}";
+            return new(name, form[0] == WithHits ? StartsOf(skill, kind, book.StrikeOf(name)) : [0]);
+        }
+
+        var forms = (own?[role] ?? kind[role] ?? throw kind.Wrong($"skill {id} needs a {role} effect")).Split('+');
+        return new([.. forms.Select(form => own == null ? OfKind(form) : Own(form))], scale, own ?? kind)
         {
             Turn = coversArea && kind["size"] == "across" ? 90 : 0,
-            Starts = role == (kind["area"] ?? "main") ? StartsOf(skill, kind) : [0],
             Beam = role == "main" && kind["beam"] != null ? (tone, isRage ? RageBeam : AttackBeam) : null,
         };
     }
 
-    private static float[] StartsOf(SkillLevelEntity skill, Row kind)
+    /// <param name="strike">The moment of the effect that falls together with the hit, if it has one.</param>
+    private static float[] StartsOf(SkillLevelEntity skill, Row kind, float? strike)
     {
         var windUp = kind["plays"] switch
         {
@@ -62,9 +86,9 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
             var other => throw kind.Wrong($"an effect plays with the hits or the swing, not '{other}'"),
         };
         List<float> starts = [];
-        foreach (var hit in skill.DamageCount.Where(_ => kind["plays"] != null))
+        foreach (var hit in skill.DamageCount.Where(_ => strike != null || kind["plays"] != null))
         {
-            var start = MathF.Round(MathF.Max(0, windUp + hit - Lead), 2);
+            var start = MathF.Round(strike is { } moment ? windUp + hit - moment : MathF.Max(0, windUp + hit - Lead), 2);
             if (starts.Count == 0 || start - starts[^1] >= LeastPause)
                 starts.Add(start);
         }

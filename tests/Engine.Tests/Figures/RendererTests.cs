@@ -19,6 +19,15 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void AnEffectWithALeadIsAheadOfOneThatBeginsNow()
+    {
+        var (now, ahead) = (Create("Effect/fx/hit_red"), Create("Effect/fx/hit_red"));
+        ahead.Below<Particles>()!.Delay = -0.2f;
+        app.Step(20);
+        Assert.Equal((true, false), (now.Below<Particles>()!.IsPlaying, ahead.Below<Particles>()!.IsPlaying));
+    }
+
+    [Fact]
     public void EffectsStandStillWithTheBattleUnlessTheyRunOnRealTime()
     {
         var (inBattle, inAim) = (Create("Effect/fx/hit_red"), Create("Effect/fx/hit_red"));

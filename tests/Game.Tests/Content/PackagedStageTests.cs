@@ -50,6 +50,22 @@ public sealed class PackagedStageTests
     }
 
     [Fact]
+    public void EachHerosGreatestSkillsShowSomethingThatNobodyElseHas()
+    {
+        const int SkillsPerHero = 10_000, OnTheRoad = 4, BetweenCamps = 8;
+        using var app = Application.Headless();
+        var shown = PackagedTables.Shipped.Load<GameConfigEffect>().Root.Select(effect => effect.Path).Distinct()
+            .Select(path => (Path: path, Skill: int.TryParse(path.Split('/', '_').ElementAtOrDefault(2), out var id) ? id : 0))
+            .Where(effect => effect.Skill % SkillsPerHero is OnTheRoad or BetweenCamps)
+            .SelectMany(effect =>
+                Resources.Load<Template>(effect.Path)!.Create().All<Particles>().Select(part => (part.Recipe, effect.Skill)))
+            .ToLookup(part => part.Recipe, part => part.Skill);
+        var special = shown.Where(skills => skills.All(skill => skill / SkillsPerHero == skills.First() / SkillsPerHero))
+            .SelectMany(skills => skills).ToHashSet();
+        Assert.Empty(shown.SelectMany(skills => skills).Distinct().Except(special));
+    }
+
+    [Fact]
     public void ASoundIsAsLoudOnBothSidesBelowFullLevelAndEndsInSilence()
     {
         var root = Directory.CreateTempSubdirectory("sounds");

@@ -5,6 +5,8 @@ namespace Sixways.Engine;
 /// <summary>An effect of the recipes. It plays from its beginning whenever its object is switched on.</summary>
 public sealed class Particles : Renderer
 {
+    private const float PastStep = 0.02f;
+
     [NotCopied] private RunningEffect? effect;
     [NotCopied] private bool playing;
     [NotCopied] private float waited;
@@ -22,7 +24,7 @@ public sealed class Particles : Renderer
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Seconds, at its speed, from its start until it shows.</summary>
+    /// <summary>Seconds, at its speed, from its start until it shows. Below 0, it has been under way for so long when it starts.</summary>
     public float Delay { get; set; }
 
     /// <summary>The time that it follows instead of its object's.</summary>
@@ -61,7 +63,11 @@ public sealed class Particles : Renderer
     protected override void OnMotion()
     {
         var step = Clock.StepOf(Time ?? Object.Time) * MathF.Max(0, Speed);
-        if (IsPlaying && (waited += step) >= Delay)
+        if (!IsPlaying)
+            return;
+        for (var past = waited == 0 && step > 0 ? -Delay : 0; past > 0; past -= PastStep)
+            effect!.Advance(MathF.Min(past, PastStep), Placement);
+        if ((waited += step) >= Delay)
             effect!.Advance(step, Placement);
     }
 
@@ -70,7 +76,14 @@ public sealed class Particles : Renderer
         if (!IsPlaying || waited < Delay)
             return;
         contents.Effects.Add(new(effect!, Placement, colour));
-        if (effect!.Body(Placement, contents.Fine) is { } body)
-            contents.Figures.Add(Dress(body, colour));
+        foreach (ref var particle in effect!.Particles)
+        {
+            if (particle.Puppet is not { } puppet || (Application.MayDelayFrames && !puppet.Kind.HasMesh(contents.Fine)))
+                continue;
+            var tint = colour * new Vector4(particle.Emitter.From.Colour, 1);
+            // An aim darkens the field, not what is cast on it.
+            var piece = SolidPiece.Show(particle, puppet, Placement, effect.Kind.Length - effect.Age, contents.Fine);
+            contents.Figures.Add(Dress(piece, tint) with { Dims = false });
+        }
     }
 }

@@ -13,7 +13,6 @@ internal sealed class RunningEffect(EffectKind kind)
 
     private readonly int[] born = new int[kind.Emitters.Length];
     private readonly List<Particle> particles = [];
-    private readonly Puppet? body = kind.Body is { } figure ? new(figure) : null;
     private Vector3? lastPlace;
 
     public EffectKind Kind => kind;
@@ -52,17 +51,6 @@ internal sealed class RunningEffect(EffectKind kind)
         }
     }
 
-    /// <summary>The solid piece as it is now, if the effect has one.</summary>
-    public Figure? Body(in Matrix4x4 placement, bool fine)
-    {
-        if (body is null || Age >= kind.Length)
-            return null;
-
-        body.Pose(body.Kind.Clip(Animator.Rest), Age);
-        var size = kind.Grow == 0 ? 1 : MathF.Min(1, MathF.Min(Age, kind.Length - Age) / kind.Grow);
-        return new Figure(body.Kind.Mesh(fine), body.Bones, Matrix4x4.CreateScale(size) * placement) { CastsShadow = true };
-    }
-
     private static void Move(ref Particle particle, float seconds, float scale)
     {
         var emitter = particle.Emitter;
@@ -70,19 +58,26 @@ internal sealed class RunningEffect(EffectKind kind)
         particle.Speed.Y -= emitter.Fall * seconds * (emitter.Follows ? 1 : scale);
         particle.Position += particle.Speed * seconds;
         particle.Angle += emitter.Spin * seconds;
-        if (emitter.Orbit != 0)
-            particle.Position =
-                Vector3.Transform(particle.Position, Matrix4x4.CreateRotationY(float.DegreesToRadians(emitter.Orbit * seconds)));
+        if (emitter.Orbit == 0)
+            return;
+        var turn = emitter.Orbit * seconds;
+        particle.Position = Vector3.Transform(particle.Position, Matrix4x4.CreateRotationY(float.DegreesToRadians(turn)));
+        if (emitter.Solid != null)
+            particle.Angle += turn;
     }
 
-    private static Particle Born(Emitter emitter, int number, in Matrix4x4 placement, Vector3 trail)
+    private static Particle Born(Emitter emitter, int number, in Matrix4x4 effect, Vector3 trail)
     {
+        var placement = emitter.PlaceIn(effect);
         var dice = Random.Shared;
-        var alike = emitter.Lasting || emitter is { Count: 1, Rate: 0 };
+        // Solid pieces stand in order: a wall has no gaps.
+        var inOrder = emitter.Lasting || (emitter.Solid != null && emitter.Rate == 0);
+        var alike = inOrder || emitter is { Count: 1, Rate: 0 };
         var vary = alike ? 1 : float.Lerp(1 - Variety, 1 + Variety, dice.NextSingle());
-        var angle = (emitter.Lasting ? (float)number / emitter.Count : dice.NextSingle()) * MathF.Tau;
-        var ahead = emitter.Ahead + emitter.Long * (emitter.Over > 0 ? (float)number / emitter.Count : dice.NextSingle());
-        var start = new Vector3(MathF.Cos(angle) * emitter.Radius, emitter.Height, MathF.Sin(angle) * emitter.Radius + ahead);
+        var angle = float.DegreesToRadians(emitter.AngleAt(inOrder ? number : dice.NextSingle() * emitter.Count - 0.5f));
+        var ahead = emitter.Ahead + emitter.Long * (inOrder || emitter.Over > 0 ? (float)number / emitter.Count : dice.NextSingle());
+        var (sin, cos) = MathF.SinCos(angle);
+        var start = new Vector3(cos * emitter.Radius + emitter.Aside, emitter.Height, sin * emitter.Radius + ahead);
         var round = Vector3.Normalize(new Vector3(dice.NextSingle(), dice.NextSingle(), dice.NextSingle()) - new Vector3(0.5f));
         var speed = Vector3.Normalize(emitter.Way + round * emitter.Spread * Overspread) * emitter.Speed * vary;
         // What a flying effect sheds is strewn along the way it came, or its tail would be a row of beads.
@@ -94,7 +89,10 @@ internal sealed class RunningEffect(EffectKind kind)
             Size = vary,
             Position = emitter.Follows ? start : Vector3.Transform(start, placement) + behind,
             Speed = emitter.Follows ? speed : Vector3.TransformNormal(speed, placement),
-            Angle = emitter.Upright || emitter.Flat ? 0 : float.RadiansToDegrees(angle),
+            Angle = emitter.Solid != null ? SolidPiece.FacingOf(emitter, angle, placement)
+                : emitter.Upright || emitter.Flat ? emitter.Turn
+                : float.RadiansToDegrees(angle),
+            Puppet = emitter.Solid is { } figure ? new(figure) : null,
         };
     }
 }

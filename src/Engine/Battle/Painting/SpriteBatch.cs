@@ -12,6 +12,9 @@ internal sealed unsafe class SpriteBatch
     /// <summary>The same at least for one that follows its effect and for one that flies free, at scale 1.</summary>
     private const float FollowingLift = 0.3f, FreeLift = 1.3f;
 
+    /// <summary>How much further from the eye than its centre a sprite stands behind somebody; the ground hides its lower part.</summary>
+    private const float BehindDrop = 0.7f;
+
     /// <summary>A sprite is born this strong, and gains so much a second when it lasts, or so much in its life when it doesn't.</summary>
     private const float FirstStrength = 0.3f, LastingOnset = 10, PassingOnset = 12;
 
@@ -53,7 +56,7 @@ internal sealed unsafe class SpriteBatch
         {
             foreach (ref var particle in placed.Effect.Particles)
             {
-                if (particle.Emitter == emitter)
+                if (particle.Emitter == emitter && particle.Puppet == null)
                     Add(particle, placed, view);
             }
         }
@@ -83,21 +86,22 @@ internal sealed unsafe class SpriteBatch
     private void Add(in Particle particle, in PlacedEffect placed, in StageView view)
     {
         var emitter = particle.Emitter;
-        var scale = StageSpace.ScaleOf(placed.Placement);
-        // What lasts breathes between its two sizes and colours, once in its life.
-        var share = particle.Age / particle.Life;
-        var growth = emitter.Lasting ? 0.5f - MathF.Cos(share * MathF.Tau) / 2 : 1 - (1 - share) * (1 - share);
-        var size = float.Lerp(emitter.Size.From, emitter.Size.To, growth) * particle.Size * scale / 2;
+        var placement = emitter.PlaceIn(placed.Placement);
+        var scale = StageSpace.ScaleOf(placement);
+        var share = particle.Share;
+        var size = particle.SizeNow * scale / 2;
         var strength = emitter.Lasting
             ? MathF.Min(1, particle.Age * LastingOnset + FirstStrength)
             : MathF.Min(1, 2 - 2 * share) * MathF.Min(1, share * PassingOnset + FirstStrength);
-        var colour = new Vector4(Vector3.Lerp(emitter.From.Colour, emitter.To.Colour, emitter.Lasting ? growth : share), strength);
+        var colour = new Vector4(Vector3.Lerp(emitter.From.Colour, emitter.To.Colour, emitter.Lasting ? particle.Growth : share), strength);
         colour.W *= emitter.Strength;
 
-        var place = emitter.Follows ? Vector3.Transform(particle.Position, placed.Placement) : particle.Position;
+        var place = emitter.Follows ? Vector3.Transform(particle.Position, placement) : particle.Position;
         // Sprites stand nearer to the eye than their centre, so that neither the ground nor a crowd swallows them.
-        place += view.ToEye * (emitter.Flat ? FlatLift(view) : MathF.Max((emitter.Follows ? FollowingLift : FreeLift) * scale, size));
-        var (x, y) = Axes(particle, placed.Placement, view);
+        place += view.ToEye * (emitter.Flat ? FlatLift(view)
+            : emitter.Behind ? -BehindDrop * scale
+            : MathF.Max((emitter.Follows ? FollowingLift : FreeLift) * scale, size));
+        var (x, y) = Axes(particle, placement, view);
         Add(emitter.Sprite, place, x * size, y * size * emitter.Stretch,
             Premultiplied(colour * placed.Tint, emitter.From.Finish == Finish.Glow));
     }

@@ -57,6 +57,8 @@ internal sealed class StageContents
         {
             foreach (ref var particle in effect.Particles)
             {
+                if (particle.Puppet != null)
+                    continue;
                 var emitter = particle.Emitter;
                 var size = MathF.Max(emitter.Size.From, emitter.Size.To) * MathF.Max(1, emitter.Stretch) * particle.Size;
                 var place = emitter.Follows ? Vector3.Transform(particle.Position, placement) : particle.Position;

@@ -46,10 +46,20 @@ public sealed class Recipe
             if (kind < 0)
                 throw line.Wrong($"expected {string.Join(" or ", kinds)}");
             if (!recipes[kind].TryAdd(line[1], line))
-                throw line.Wrong($"there is a {line[0]} '{line[1]}' already");
+                throw line.Wrong($"another {line[0]} is called '{line[1]}' already");
             open = line;
         }
         return recipes;
+    }
+
+    /// <summary>Adds recipes of one kind from another file.</summary>
+    public static void Add(Dictionary<string, Recipe> more, Dictionary<string, Recipe> known)
+    {
+        foreach (var (name, recipe) in more)
+        {
+            if (!known.TryAdd(name, recipe))
+                throw recipe.Wrong($"another {recipe[0]} is called '{name}' already");
+        }
     }
 
     public IEnumerable<string> After(int word) => words.Skip(word + 1);

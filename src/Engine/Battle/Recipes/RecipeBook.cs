@@ -23,11 +23,14 @@ public sealed class RecipeBook
         bodies = Read("bodies.txt", "body")[0];
         clips = Read("clips.txt", "clip")[0];
         themes = Read("maps.txt", "theme")[0];
+        var signatures = Read("signatures.txt", "part", "outline", "body", "clip", "figure", "effect");
+        foreach (var (own, all) in signatures.Zip([partFile[0], partFile[1], bodies, clips, figures, effects]))
+            Recipe.Add(own, all);
         workshop = new(partFile[0], partFile[1]);
         foreach (var (name, recipe) in effects)
         {
             if (!recipe.Has("toned"))
-                effectsByName[name] = (recipe, null);
+                effectsByName[name] = (recipe, recipe.Has("tone") ? recipe.Named(tones, recipe.Text("tone"), "tone") : null);
             foreach (var tone in tones.Values.Where(_ => recipe.Has("toned")))
                 effectsByName[$"{name}_{tone[1]}"] = (recipe, tone);
         }
@@ -42,6 +45,10 @@ public sealed class RecipeBook
             figureKinds[name] = kind = Build(recipe);
         return kind;
     }
+
+    /// <summary>The moment of an effect at which it strikes; null when its recipe names none.</summary>
+    public float? StrikeOf(string effect) =>
+        effectsByName.GetValueOrDefault(effect).Recipe is { } recipe && recipe.Has("strikes") ? recipe.Number("strikes", 0) : null;
 
     /// <summary>The "light", "main" or "dark" of a tone, as it is written; null when there is none.</summary>
     public string? ToneColour(string tone, string shade) => tones.GetValueOrDefault(tone)?.Text(shade);

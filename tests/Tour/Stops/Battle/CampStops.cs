@@ -6,7 +6,7 @@ namespace Sixways.Tour;
 internal static class CampStops
 {
     private const float Stride = 0.05f;
-    private const int HeroesInABattle = 12, MostFrames = 1200, FramesToTheBlow = 13, Toughness = 200_000;
+    private const int HeroesInABattle = 12, MostFrames = 1200, FramesToTheBlow = 19, Toughness = 200_000;
 
     /// <summary>A battle from the first step to the result, won against somebody weak.</summary>
     [Stop]

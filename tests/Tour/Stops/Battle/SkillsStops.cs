@@ -35,6 +35,27 @@ internal static class SkillsStops
         }
     }
 
+    /// <summary>What each hero's greatest skill shows on the road, shortly after it has struck.</summary>
+    [Stop]
+    private static void EveryGreatestSkill(TestGame game)
+    {
+        const int Greatest = 4;
+        const float Soon = 0.2f, Latest = 2.5f;
+        var range = new SkillRange(game.App);
+        foreach (var hero in HeroManager.Instance.GetHeroConfig().Keys.Where(KnapsackType.IsHero).Order())
+        {
+            range.Relieve(hero);
+            var crowd = Crowd.Select(place => range.Dummy(place)).ToList();
+            range.Hero.Controller.Rehearse(SkillRange.Row((hero - FirstHero) * SkillsPerHero + Greatest));
+            var left = Latest;
+            range.Battle.RunUntil(() => (left -= Stride) <= 0 || crowd.Exists(stray => stray.curHp < stray.GetMaxHp()), step: Stride);
+            range.Battle.Run(Soon, Stride);
+            game.Picture($"greatest-{hero}", settle: false);
+            range.Battle.State.ActionManager.Clear();
+            range.Tidy();
+        }
+    }
+
     [Stop]
     private static void BuffsOnTheirBearers(TestGame game)
     {
