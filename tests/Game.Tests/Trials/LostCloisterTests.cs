@@ -42,6 +42,28 @@ public sealed class LostCloisterTests : IDisposable
         Assert.IsType<LostCloisterController>(battle.Top);
     }
 
+    /// <summary>Also before anybody has fought, and in the battle that is begun anew.</summary>
+    [Fact]
+    public void WhoWasPlacedStandsThereWhenTheCloisterIsEnteredAgain()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "cloister 9"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        game.Settle();
+        battle.GoBy("LostCloisterPanel/button").Fill().TakeOff(0).Move(1, 0);
+        var chosen = battle.LineUp;
+        Assert.Contains(0, chosen);
+        battle.State.OnQuitGame();
+        game.Settle();
+        battle.GoBy("LostCloisterPanel/button");
+        Assert.Equal(chosen, battle.LineUp);
+
+        battle.Move(0, 1);
+        chosen = battle.LineUp;
+        battle.Start().Arrive(battle.State.OnResetGame);
+        Assert.Equal(chosen, battle.LineUp);
+    }
+
     [Fact]
     public void ANightOfTheCloisterEarnsEightHoursAndFirstPassesArePaidOnce()
     {

@@ -57,14 +57,9 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 
     public void SeeTier() => seenTier = Tier?.MinWave ?? 0;
 
-    /// <summary>Waves past the table's end go round through its rows after the first few.</summary>
-    public EndlessCloisterWaveEntity? GetCurWaveEntity(int wave)
-    {
-        var first = Math.Clamp(Settings.limitCloisterWave, 0, Math.Max(0, waves.Count - 1));
-        return waves.ElementAtOrDefault(wave <= waves.Count ? Math.Max(0, wave - 1) : first + (wave - first - 1) % (waves.Count - first));
-    }
+    public EndlessCloisterWaveEntity? GetCurWaveEntity(int wave) => CloisterIncome.RowOf(Settings, waves, wave);
 
-    public IReadOnlyList<RewardInfo> GetRewardInfoList(int wave) => CloisterIncome.OfWave(waves, wave);
+    public IReadOnlyList<RewardInfo> GetRewardInfoList(int wave) => CloisterIncome.OfWave(Settings, waves, wave);
 
     /// <summary>The next wave with a reward for reaching it once: the first that waits, or else the first ahead.</summary>
     public int GetNextRewardWave() => Settings.cloisterFirstPassRewardLevel is > 0 and var step
@@ -97,13 +92,22 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         return !isClosed;
     }
 
-    /// <summary>Goes to the next wave, unless it is the top or the cloister rests.</summary>
+    /// <summary>
+    /// Goes to the next wave, unless it is the top or the cloister rests. The run is asked for first: who stands where may have changed since it
+    /// was told.
+    /// </summary>
     public void EnterBattle()
     {
         if (tiers.LastOrDefault()?.MaxWave < WaveToFight)
             WeakTipCtrl.CreateTip("cloister_reach_max_floor");
-        else if (IsOpenTime(showTip: true) && Run is { } run && GetCurWaveEntity(WaveToFight) is { } row)
-            BattleManager.Instance.Open(PlanOf(run, row));
+        else if (IsOpenTime(showTip: true))
+            new SocketIOCommand(NetProtocol.LOST_CLOISTER_LOAD, _ => Open()) { BlockType = BlockType.BlockAndMask }.Send();
+
+        void Open()
+        {
+            if (Run is { } run && GetCurWaveEntity(WaveToFight) is { } row)
+                BattleManager.Instance.Open(PlanOf(run, row));
+        }
     }
 
     private static void Take(JsonValue reply, int item, Action<JsonValue> reader)
