@@ -45,6 +45,17 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.Contains(LanguageTool.GetText("chapter_name_format", 9), game.Player.Texts("StarBattlefieldPanel/scrollver"));
     }
 
+    /// <summary>The rules of the first kinds ask for lands, those after them for a kind of damage, and the last for quality.</summary>
+    [Theory]
+    [InlineData(11)]
+    [InlineData(61)]
+    public void ARowOfHeroesTellsWhatTheRuleLooksAt(int condition)
+    {
+        SetRule(condition);
+        battle.GoBy("StarBattlefieldPanel/battleBtn");
+        Assert.All(battle.Row, icon => Assert.Contains(battle.State.plan.Rule!.Mark(icon.agent.id), icon.Object.All<Badge>().Select(badge => badge.Text)));
+    }
+
     /// <summary>Only warriors may be counted here: three physical heroes at most.</summary>
     [Fact]
     public void TheRuleRefusesHeroesAndTheStartUntilItIsKept()

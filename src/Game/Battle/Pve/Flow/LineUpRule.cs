@@ -10,6 +10,6 @@ public sealed record LineUpRule(string Text)
     /// <summary>What the line-up still lacks for the fight to begin; null when nothing.</summary>
     public required Func<IReadOnlyList<int>, string?> Lacks { get; init; }
 
-    /// <summary>What the rule looks at in a hero, to be read over its head.</summary>
+    /// <summary>What the rule looks at in a hero, to be read on its portrait and over its head.</summary>
     public required Func<int, string> Mark { get; init; }
 }

@@ -24,6 +24,6 @@ public sealed class FightHeroIcon : Component
         mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")
             : plan.HeroSeconds.TryGetValue(hero.id, out var seconds) ? $"{seconds}s"
-            : "";
+            : plan.Rule?.Mark(hero.id) ?? "";
     }
 }
