@@ -41,8 +41,11 @@ public sealed class ArenaRankData
     /// <summary>The head of whom the board ranks: the hero's, or the player's.</summary>
     public string Head => RankHeroIcon is { } hero ? GameUtil.GetHeroIcon(hero.Id) : GameUtil.GetIconString(Icon);
 
+    /// <summary>The level of whom the board ranks.</summary>
+    public int HeadLevel => RankHeroIcon?.Level ?? Level;
+
     /// <summary>What stands below the player's name: the hero that the board ranks, or the guild.</summary>
-    public string Note => RankHeroIcon is { } hero ? $"{GameUtil.GetHeroName(hero.Id)}  {LevelText(hero.Level)}"
+    public string Note => RankHeroIcon is { } hero ? GameUtil.GetHeroName(hero.Id)
         : Label.Plain(GameUtil.GetSocietyName(Society));
 
     /// <summary>The heroes that the player shows.</summary>

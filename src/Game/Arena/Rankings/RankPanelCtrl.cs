@@ -79,7 +79,7 @@ public sealed class RankPanelCtrl : UIRootComponent
     private void Fill(RankRow row, ArenaRankData player)
     {
         (row.Rank, row.Text, row.Note) = (player.Rank, Label.Plain(player.PLayerName), Board.Note(player));
-        (row.Value, row.Coin) = (Board.Text(player), Board.Coin(player));
+        (row.Value, row.Coin, row.Level) = (Board.Text(player), Board.Coin(player), player.HeadLevel);
         (row.Head, row.Frame, row.FreesHead) = (player.Head, GameUtil.GetHeroIconFrame(player.Frame), player.Badge != null);
         var badge = row.Object.Child("badge")!.Get<SocietyIconCtrl>()!;
         (badge.Object.Active, badge.Badge) = (player.Badge != null, player.Badge ?? SocietyBadge.First);

@@ -20,6 +20,9 @@ public sealed class RankRow : Card
     [SpriteName]
     public string Frame { get; set => Set(ref field, value); } = "item_80000";
 
+    /// <summary>Stands on the head's frame; 0 shows none.</summary>
+    public int Level { get; set => Set(ref field, value); }
+
     /// <summary>What stands below the name: a guild, a level.</summary>
     public string Note { get; set => Set(ref field, value); } = "";
 
@@ -58,6 +61,7 @@ public sealed class RankRow : Card
             return 0;
         var head = Part<PlayerHeadCtrl>("head", Left + PlaceRoom + 2 + side / 2, 0, side, side);
         (head.Head, head.Frame) = (Head, Frame);
+        head.SetLevel(Level);
         return side;
     }
 
