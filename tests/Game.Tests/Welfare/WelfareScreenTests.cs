@@ -114,6 +114,8 @@ public sealed class WelfareScreenTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.WarToken);
         game.AwaitReplies();
         game.Settle();
+        game.Player.Click(UIManager.Find<WarTokenCtrl>()!.Object.Below<SubTabs>()![1].Object);
+        Assert.True(game.Player.Sees("Take all free gifts of grade 1 first."));
         for (var step = 1; step <= 10; step++)
             game.Ask(NetProtocol.ON_GET_WAR_TOKEN_REWARD, new() { ["id"] = 10100 + step });
         game.CloseDownTo<WarTokenCtrl>();

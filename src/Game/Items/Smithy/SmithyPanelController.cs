@@ -87,11 +87,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     private void OnTab(int tab) =>
         ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
 
-    private void OnDevourTab()
-    {
-        if (!IsDevourOpen)
-            WeakTipCtrl.CreateTip("devour_open_lv_tips", GlobalConfig.Instance.devourOpenLv);
-    }
+    private void OnClosedTab(int tab) => WeakTipCtrl.CreateTip("devour_open_lv_tips", GlobalConfig.Instance.devourOpenLv);
 
     private void OnGetPath() => EquipDressCtrl.ShowWhereToGet();
 

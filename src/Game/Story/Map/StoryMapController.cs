@@ -61,10 +61,7 @@ public sealed class StoryMapController : UIComponent
     private void Init(int level)
     {
         for (var difficulty = StoryKey.Normal; difficulty <= StoryKey.Hardest; difficulty++)
-        {
-            var own = difficulty;
-            tabs.Add(StoryNames.Difficulty(own)).SetClick(() => TellWhyClosed(own));
-        }
+            tabs.Add(StoryNames.Difficulty(difficulty));
         chaosStoryBtn.Object.Active = GlobalConfig.Instance.chaosStorySwitch == 1;
         RedrawOn(OnProgress, SceneEvent.REFRESH_STORY_SCHEDULE);
         ShowDifficulty(level);
@@ -122,6 +119,8 @@ public sealed class StoryMapController : UIComponent
         pageCtrl.GotoChapter(chapterId);
         StoryWaveChooseController.Create(level, waveId);
     }
+
+    private void OnClosedTab(int index) => TellWhyClosed(index + 1);
 
     private static void TellWhyClosed(int difficulty)
     {

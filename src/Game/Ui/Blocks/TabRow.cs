@@ -8,7 +8,7 @@ public abstract class TabRow : Block
     /// <summary>Another tab was opened, by a click or by <see cref="Open(int)"/>. The first choice is not reported.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>A locked tab was clicked: the place to say why it is.</summary>
+    /// <summary>A locked tab was clicked: the place to say why it is. Where nobody does, the player hears at least that it is not open yet.</summary>
     public event Action<int>? Refused;
 
     /// <summary>All tabs, the hidden ones too, so that a page keeps its number.</summary>
@@ -56,10 +56,12 @@ public abstract class TabRow : Block
     internal void Open(Tab tab)
     {
         var number = Tabs.ToList().IndexOf(tab);
-        if (tab.Locked)
+        if (!tab.Locked)
+            Open(number);
+        else if (Refused is not null)
             Refused.Call(number);
         else
-            Open(number);
+            WeakTipCtrl.Refuse(Protocol.Refused.NotOpen);
     }
 
     protected abstract Tab NewTab(SceneObject on);
