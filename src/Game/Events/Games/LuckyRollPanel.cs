@@ -11,6 +11,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
     private Label rollTimesLab = null!;
     private LuckyDie die = null!;
     private Button rollBtn = null!;
+    private IconButton addTimesBtn = null!;
     private bool isBusy;
 
     public long EndTime => State.EndTime;
@@ -28,7 +29,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
 
     protected override void DrawState()
     {
-        rollBtn.Grey = isBusy;
+        (rollBtn.Grey, addTimesBtn.Grey) = (isBusy, State.finishCount < 1);
         if (isBusy)
             return;
         rollTimesLab.Text = $"{LanguageTool.GetText("act_508_roll_times")}{State.CurrentValue}";

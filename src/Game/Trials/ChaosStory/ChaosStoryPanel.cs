@@ -60,26 +60,22 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void Choose(IReadOnlyList<int> values)
     {
         for (var difficulty = StoryKey.Normal; difficulty <= StoryKey.Hardest; difficulty++)
-        {
-            var first = Chaos.GetChaosConfigs(difficulty)[0];
-            levelTabs.Add(StoryNames.Difficulty(difficulty)).SetClick(() => TellWhyClosed(first));
-        }
+            levelTabs.Add(StoryNames.Difficulty(difficulty));
         levelTabs.Index = values is [>= 1 and var wanted, ..] ? wanted - 1 : 0;
         foreach (var place in Enumerable.Range(0, Chapters.Count))
-        {
-            var own = place;
-            chapterTabs.Add(Name(place + 1)).SetClick(() => TellWhyClosed(Chapters[own]));
-        }
+            chapterTabs.Add(Name(place + 1));
         ShowNextChapter();
         if (values is [_, var chapter, ..])
             chapterTabs.Index = Math.Clamp(chapter % ChaosStoryManager.ChaptersPerDifficulty, 1, Chapters.Count) - 1;
         SelectNext();
     }
 
-    private void TellWhyClosed(ChaoticRealmEntity chapter)
+    private void OnClosedLevel(int index) => TellWhyClosed(Chaos.GetChaosConfigs(index + 1)[0]);
+
+    private void OnClosedChapter(int index) => TellWhyClosed(Chapters[index]);
+
+    private static void TellWhyClosed(ChaoticRealmEntity chapter)
     {
-        if (Chaos.IsOpen(chapter))
-            return;
         if (chapter.UnlockDifficultyId is > 0 and var below)
             WeakTipCtrl.CreateTip(
                 "chaos_chapter_unlock_dialog", Name(below % ChaosStoryManager.ChaptersPerDifficulty),
@@ -118,7 +114,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
         rewardGrid.Show(curWave.RewardInfo3);
         rewardBox.SetBoxState(Chaos.IsBoxTaken(curWave), Chaos.HasBox(curWave));
         fightCountVal.Value = $"{left}/{curWave.FightCount}";
-        addFightCountBtn.Object.Active = left < curWave.FightCount;
+        (addFightCountBtn.Object.Active, addFightCountBtn.Grey) = (left < curWave.FightCount, Chaos.GetChaosStoryBuyCount(curWave) < 1);
         fightBtn.Show(curWave.CostInfo, 1, Owned);
         sweepBtn.Show(curWave.CostInfo, 1, Owned);
         (fightBtn.Grey, sweepBtn.Grey) = (left < 1 || !isOpen, left < 1 || Chaos.StarsOf(curWave) == 0);
