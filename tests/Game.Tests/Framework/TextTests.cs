@@ -23,6 +23,17 @@ public sealed class TextTests : HeadlessTest
     public void ANumberChoosesItsWord(object number, string text) =>
         Assert.Equal(text, LanguageTool.GetText("left_chapter_wave_format", number));
 
+    [Theory]
+    [InlineData(1234f / 5000, 2, "24.68")]
+    [InlineData(.00001f, 2, "0.01")]
+    [InlineData(.99999f, 2, "99.99")]
+    [InlineData(.004f, 0, "1")]
+    [InlineData(.996f, 0, "99")]
+    [InlineData(1f, 2, "100.00")]
+    [InlineData(0f, 0, "0")]
+    public void OnlyWhatIsGoneReadsNothingAndOnlyWhatIsWholeAHundred(float share, int decimals, string text) =>
+        Assert.Equal(text, GameUtil.GetPercentLeft(share, decimals));
+
     [Fact]
     public void ADownloadedPartReplacesThePackagedOne()
     {

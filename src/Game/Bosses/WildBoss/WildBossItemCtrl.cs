@@ -5,6 +5,7 @@ public sealed class WildBossItemCtrl : Component
 {
     private Card card = null!;
     private ItemPicture picture = null!;
+    private KnapsackItemCtr chest = null!;
     private Label nameLab = null!, whoLab = null!, goneLab = null!;
     private Progress hpBar = null!;
     private Countdown timeLab = null!;
@@ -21,8 +22,9 @@ public sealed class WildBossItemCtrl : Component
         picture.Show(isLive ? $"long_{boss.configId}" : $"long_gray_{boss.configId}",
             isLive ? boss.Row?.Quality ?? 1 : 1, $"Lv.{boss.bossLevel}");
         (nameLab.Text, nameLab.Colour) = (boss.Name, GameUtil.GetQualityColor(boss.Row?.Quality ?? 1).Readable());
-        var hp = isLive && boss.MaxHp > 0 ? boss.hp * 100 / boss.MaxHp : 0;
-        (hpBar.Value, hpBar.Text) = (hp / 100f, $"{hp}%");
+        hpBar.Value = isLive && boss.MaxHp > 0 ? (float)boss.hp / boss.MaxHp : 0;
+        hpBar.Text = $"{GameUtil.GetPercentLeft(hpBar.Value)}%";
+        chest.Init(boss.Row?.BoxId ?? 0);
         whoLab.Text = Who(isLive);
         (card.Chosen, mark.Text) = (isMine, isMine ? LanguageTool.GetText("wild_boss_mine") : "");
         timeLab.Text = boss.CountdownText() ?? "";

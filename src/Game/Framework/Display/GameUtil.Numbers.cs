@@ -55,6 +55,14 @@ public static partial class GameUtil
 
     public static string GetPercentString(float value, float basic, int point) => FixedPoint(value / basic * 100, point) + "%";
 
+    /// <summary>What is left of something, in per cent: never 0 before all is gone, nor 100 once something is missing.</summary>
+    public static string GetPercentLeft(float share, int decimals = 0)
+    {
+        var (all, least) = (100, MathF.Pow(10, -decimals));
+        var shown = share is > 0 and < 1 ? Math.Clamp(share * all, least, all - least) : share * all;
+        return shown.ToString($"F{decimals}");
+    }
+
     /// <summary>Seconds as counts with their unit words, from years of 365 days and months of 30 down to seconds.</summary>
     public static string ConvertTimeSpanToString(int timeSpan)
     {

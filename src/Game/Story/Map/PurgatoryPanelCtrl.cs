@@ -62,8 +62,8 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
         buffVal.Text = string.Join("  ", row.HeroBattleProp.Select(bonus =>
             $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeValue(bonus.Attr, bonus.Value)}"));
         var isHere = info is not null && info.CdTime <= ServerClock.Now;
-        (hpSlider.Value, hpSlider.Text) =
-            (info?.DirtLeft(leader) ?? 1, LanguageTool.GetText("purgatory_dirt", $"{100 * (info?.DirtLeft(leader) ?? 1):0}"));
+        hpSlider.Value = info?.DirtLeft(leader) ?? 1;
+        hpSlider.Text = LanguageTool.GetText("purgatory_dirt", GameUtil.GetPercentLeft(hpSlider.Value, decimals: 2));
         (hpSlider.Object.Active, recoveryLab.End) = (isHere, info?.CdTime ?? 0);
         fightBtn.Show(KnapsackType.PurgatoryCoin, 1, KnapsackManager.Instance.GetItemNum(KnapsackType.PurgatoryCoin));
         fightBtn.Grey = fightMoreBtn.Grey = !isHere;

@@ -50,7 +50,8 @@ public sealed class StoryBossCtrl : Component
         nameLab.Text = LanguageTool.GetText(leader.Name);
         stateLab.Text = isHere ? "" : LanguageTool.GetText(info is null ? "purgatory_not_in" : "purgatory_die");
         hpSlider.Object.Active = isHere;
-        (hpSlider.Value, hpSlider.Text) = (info?.DirtLeft(leader) ?? 1, $"{100 * (info?.DirtLeft(leader) ?? 1):0}%");
+        hpSlider.Value = info?.DirtLeft(leader) ?? 1;
+        hpSlider.Text = $"{GameUtil.GetPercentLeft(hpSlider.Value, decimals: 2)}%";
         clicked = () =>
         {
             if (info is null)
