@@ -76,7 +76,10 @@ public sealed class StoryScreenTests : IDisposable
         game.CloseDownTo<StoryWaveChooseController>();
         Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
 
+        var (coins, gift) = (Owned(KnapsackType.Coin), Story.GetWaveById(110205)!.MaxCountReward[0].Num);
+        Assert.Contains($"{gift:N0}", game.Player.Texts($"{Chooser}/dayGift"));
         game.Press($"{Chooser}/getRewardBtn");
+        Assert.Equal(coins + gift, Owned(KnapsackType.Coin));
         game.CloseDownTo<StoryWaveChooseController>();
         game.Press($"{Chooser}/getRewardBtn");
         game.Press("CostConfirmDlg/confirmBtn");

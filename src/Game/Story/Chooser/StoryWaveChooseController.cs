@@ -18,7 +18,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryCampLimitCtrl campLimitCtrl = null!;
     private UIEndlessList strays = null!, rewards = null!;
     private RewardRow firstRewards = null!, drops = null!;
-    private SceneObject wayOn = null!;
+    private SceneObject wayOn = null!, dayGift = null!;
+    private KnapsackItemCtr dayGiftIcon = null!;
     private Badge firstTaken = null!;
     private Fact countLab = null!;
     private PriceButton fightBtn = null!, sweepBtn = null!, allSweepBtn = null!;
@@ -164,6 +165,9 @@ public sealed partial class StoryWaveChooseController : UIComponent
             ? (LanguageTool.GetText("reset_label"), ButtonKind.Main)
             : (LanguageTool.GetText("get_reward"), ButtonKind.Claim);
         getRewardBtn.Grey = Story.IsRevChapterReward(wave) && Story.GetElitesResetCount(wave) < 1;
+        dayGift.Active = !hasFights && !Story.IsRevChapterReward(wave);
+        if (wave.MaxCountReward is [var gift, ..])
+            dayGiftIcon.Init(gift);
         (countLab.Text, countLab.Value) = hasFights
             ? (LanguageTool.GetText("challenge_count_lab"), $"{FightsLeft}/{wave.FightCount}")
             : (LanguageTool.GetText("reset_count_lab"), $"{Math.Max(0, Story.GetElitesResetCount(wave))}/{Story.ResetsAllowed}");
