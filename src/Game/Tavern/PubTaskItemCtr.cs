@@ -36,7 +36,8 @@ public sealed class PubTaskItemCtr : Component
     private void DrawFront()
     {
         (starLab.Of, starLab.Lit) = (taskEntity_.Star, taskEntity_.Star);
-        nameLab.Text = LanguageTool.GetText(taskEntity_.Name);
+        // On paper, the dark tone of the grade is the one that can be read.
+        (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(taskEntity_.Name), QualityLook.Of(taskEntity_.Star).Frame.Shade);
         knapsackItemCtr.Init(taskEntity_.RewardInfo[0]);
         rewardObj.Object.Active = GlobalConfig.Instance.pandoraBoxSwitch == 1;
         rewardObj.Init(KnapsackType.PandoraFragment, taskEntity_.BoxDebrisCount);
@@ -69,9 +70,8 @@ public sealed class PubTaskItemCtr : Component
 
     private void DrawBack()
     {
-        behindName.Text = LanguageTool.GetText(taskEntity_.Name);
-        askLab.Text = LanguageTool.GetText(
-            "pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
+        (behindName.Text, behindName.Colour) = (LanguageTool.GetText(taskEntity_.Name), QualityLook.Of(taskEntity_.Star).Text.Readable());
+        askLab.Text = LanguageTool.GetText("pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
         behinds.Transform.LocalPosition = new(0, (taskEntity_.Camps.Count - icons.Count) * PlaceStep / 2, 0);
         foreach (var (place, icon) in icons.Index())
         {

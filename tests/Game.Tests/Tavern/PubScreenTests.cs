@@ -59,6 +59,23 @@ public sealed class PubScreenTests : IDisposable
         Assert.False(Pub.IsFull);
     }
 
+    /// <summary>One walk for those who come home soon after the first, but however they follow one another, he never waits for an hour.</summary>
+    [Theory]
+    [InlineData(-60, 600, false)]
+    [InlineData(-2400, 600, true)]
+    [InlineData(-60, 3600, true)]
+    public void TheTavernCallsWhenTheFirstHasWaitedLongEnough(int home, int away, bool calls)
+    {
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
+            $$"""
+            {"produceNextTaskTime":{{player.Now + ServerCalendar.Day}},"taskList":[
+            {"taskId":101,"finishTime":{{player.Now + home}},"heroIdList":[{{hero}}]},
+            {"taskId":103,"finishTime":{{player.Now + away}},"heroIdList":[{{hero}}]}]}
+            """));
+        Assert.Equal(calls, PlayerManager.Instance.PubShowRed());
+    }
+
     /// <summary>Who is free stands ready, and the next errand turns round by itself: a press for each, after the first.</summary>
     [Fact]
     public void ThreeErrandsTakeFourPresses()

@@ -42,11 +42,12 @@ public sealed partial class PlayerManager
     public void RemoveBarTask(BarTaskInfo task) =>
         barTaskInfos.RemoveAll(known => (known.taskId, known.finishTime) == (task.taskId, task.finishTime));
 
-    /// <summary>Whoever is home waits a while for those who come soon, so that one walk to the tavern is enough for all.</summary>
+    /// <summary>
+    /// The first to be home waits a while for those who come soon, so that one walk to the tavern is enough for all, but no longer for the next.
+    /// </summary>
     [Lights(WndType.Pub)]
     public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
-        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row)
-            && !(task.IsStarted && IsSomebodyNear()));
+        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row) && !(task.IsStarted && IsWaitingForOthers()));
 
     /// <summary>The task is done, or there are free heroes of the camps that it asks for.</summary>
     public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>
@@ -54,8 +55,11 @@ public sealed partial class PlayerManager
             ? ServerClock.Now >= task.finishTime
             : row.Camps.CountBy(camp => camp).All(asked => CountFree(asked.Key) >= asked.Value);
 
-    private bool IsSomebodyNear() =>
-        barTaskInfos.Exists(task => task.IsStarted && task.finishTime - ServerClock.Now is > 0 and <= SecondsToWaitForOthers);
+    private bool IsWaitingForOthers()
+    {
+        var ends = barTaskInfos.FindAll(task => task.IsStarted).ConvertAll(task => task.finishTime);
+        return ends.Exists(end => end > ServerClock.Now && end <= ends.Min() + SecondsToWaitForOthers);
+    }
 
     /// <summary>The heroes of a camp who are not out on a task.</summary>
     private int CountFree(int camp) => HeroManager.Instance.GetHeroInfoList()
