@@ -71,7 +71,8 @@ public sealed class PubTaskItemCtr : Component
     private void DrawBack()
     {
         (behindName.Text, behindName.Colour) = (LanguageTool.GetText(taskEntity_.Name), QualityLook.Of(taskEntity_.Star).Text.Readable());
-        askLab.Text = LanguageTool.GetText("pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
+        askLab.Text = LanguageTool.GetText(
+            "pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
         behinds.Transform.LocalPosition = new(0, (taskEntity_.Camps.Count - icons.Count) * PlaceStep / 2, 0);
         foreach (var (place, icon) in icons.Index())
         {

@@ -8,7 +8,7 @@ public static class CloisterIncome
     public static bool IsClosed(GameSettings settings, ServerCalendar now) =>
         settings.endlessCloisterCdArea is [_, _, _, _] window && now.IsOpen(window, days: default);
 
-    /// <summary>The row of a wave, for its battle and its pay alike: past the table's end they go round through its rows after the first few.</summary>
+    /// <summary>The row of a wave, for its battle and its pay: past the table's end they go round through all but its first few.</summary>
     public static EndlessCloisterWaveEntity? RowOf(GameSettings settings, IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave)
     {
         var first = Math.Clamp(settings.limitCloisterWave, 0, Math.Max(0, waves.Count - 1));

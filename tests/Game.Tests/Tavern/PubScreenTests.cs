@@ -59,7 +59,7 @@ public sealed class PubScreenTests : IDisposable
         Assert.False(Pub.IsFull);
     }
 
-    /// <summary>One walk for those who come home soon after the first, but however they follow one another, he never waits for an hour.</summary>
+    /// <summary>One walk for those who come home soon after the first; but he never waits for an hour.</summary>
     [Theory]
     [InlineData(-60, 600, false)]
     [InlineData(-2400, 600, true)]

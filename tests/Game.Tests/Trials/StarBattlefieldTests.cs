@@ -53,7 +53,8 @@ public sealed class StarBattlefieldTests : IDisposable
     {
         SetRule(condition);
         battle.GoBy("StarBattlefieldPanel/battleBtn");
-        Assert.All(battle.Row, icon => Assert.Contains(battle.State.plan.Rule!.Mark(icon.agent.id), icon.Object.All<Badge>().Select(badge => badge.Text)));
+        var rule = battle.State.plan.Rule!;
+        Assert.All(battle.Row, icon => Assert.Contains(rule.Mark(icon.agent.id), icon.Object.All<Badge>().Select(badge => badge.Text)));
     }
 
     /// <summary>Only warriors may be counted here: three physical heroes at most.</summary>

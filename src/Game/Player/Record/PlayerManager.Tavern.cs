@@ -43,11 +43,13 @@ public sealed partial class PlayerManager
         barTaskInfos.RemoveAll(known => (known.taskId, known.finishTime) == (task.taskId, task.finishTime));
 
     /// <summary>
-    /// The first to be home waits a while for those who come soon, so that one walk to the tavern is enough for all, but no longer for the next.
+    /// The first to be home waits a while for those who come soon, so that one walk to the tavern is enough for all. How they follow one
+    /// another makes it no longer.
     /// </summary>
     [Lights(WndType.Pub)]
     public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
-        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row) && !(task.IsStarted && IsWaitingForOthers()));
+        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row)
+            && !(task.IsStarted && IsWaitingForOthers()));
 
     /// <summary>The task is done, or there are free heroes of the camps that it asks for.</summary>
     public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>

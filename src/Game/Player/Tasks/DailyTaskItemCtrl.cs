@@ -20,7 +20,7 @@ public sealed class DailyTaskItemCtrl : Component
         var (isAhead, isMeal) = (state is TaskState.Doing or TaskState.UnCondition, row.TaskId == DailyQuestId.Meal);
         title.Text = LanguageTool.GetText($"daily_name_{row.TaskId}");
         contentLab.Text = LanguageTool.GetText(row.Content, row.TaskId == DailyQuestId.VipGift ? PlayerInfo.Instance.VipLevel : row.Target);
-        (scoreVal.Text, scoreVal.Object.Active) = (LanguageTool.GetText("points_format", row.ActiveScore), row.ActiveScore > 0);
+        (scoreVal.Text, scoreVal.Object.Active) = (LanguageTool.GetText("points_format", row.ActiveScore), row.ActiveScore >= 0);
         rewardGrid.Show(row.TaskId == DailyQuestId.VipGift
             ? PlayerManager.Instance.GetVipLevelGift(PlayerInfo.Instance.VipLevel)?.RewardGift ?? []
             : row.RewardInfo);

@@ -55,9 +55,9 @@ public sealed partial class TaskManager
         return Me.Level < row.OpenLevel ? TaskState.UnCondition : TaskState.Doing;
     }
 
-    /// <summary>What can be claimed first, then what can be done, then the rest. A card that has to be bought comes last of all.</summary>
+    /// <summary>What can be claimed first, then what can be done, then the rest.</summary>
     public List<DailyTaskEntity> GetDailyTaskConfigs() =>
-        [.. dailyRows.Values.OrderBy(IsForSale).ThenBy(row => GetDailyTaskStateOfTaskId(row.TaskId)).ThenBy(row => row.OrderId)];
+        [.. dailyRows.Values.OrderBy(row => GetDailyTaskStateOfTaskId(row.TaskId)).ThenBy(row => row.OrderId)];
 
     /// <summary>The quests that wait to be claimed.</summary>
     public IEnumerable<int> Finished =>
@@ -106,9 +106,6 @@ public sealed partial class TaskManager
         GetDailyTaskInfoOfTaskId(record.GetInt("taskId")).operateValue = record.GetLong("taskValue");
         RedDots.Instance.Touch(WndType.DailyTask);
     }
-
-    private bool IsForSale(DailyTaskEntity row) =>
-        row.TaskId is LIFE_CARD_ID or MONTH_CARD_ID && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Doing;
 
     private static TaskState CardState(bool isOwned, bool isTaken) =>
         !isOwned ? TaskState.Doing : isTaken ? TaskState.GetedReward : TaskState.Complete;

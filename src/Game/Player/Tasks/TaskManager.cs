@@ -17,8 +17,8 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
     public override void Init()
     {
         Clear();
-        mainLine = Tables.Load<GameConfigMainlineTask>().Root.LastWins(row => row.Id);
-        dailyRows = Tables.Load<GameConfigDailyTask>().Root.LastWins(row => row.TaskId);
+        mainLine = Tables.Load<GameConfigMainlineTask>().Root.Unique(row => row.Id);
+        dailyRows = Tables.Load<GameConfigDailyTask>().Root.Unique(row => row.TaskId);
         chains = Tables.Load<GameConfigAchieveTask>().Root.Grouped(row => row.Type).Mapped(type => type.Grouped(row => row.SubType));
         boxes = Tables.Load<GameConfigTaskScoreBox>().Root.LastWins(row => row.Id);
     }

@@ -61,7 +61,7 @@ public sealed class TeamChapterController : UIComponent
         difficulty.Colour = PlayerInfo.Instance.Level < config.OpenLevel ? Palette.Bad : Palette.Honey;
         openTime.Text = $"{LanguageTool.GetText("team_copy_open_time_lab")} {GameUtil.SetOpenWeek(config.OpenTime)}";
         battleCount.Text = LanguageTool.GetText("team_copy_desc", $"{left}/{config.AwardCountLimit}");
-        rewardGrid.Show(config.ShowReward);
+        rewardGrid.Show((isOpen ? config : Chapter!).ShowReward);
         createBtn.Grey = !isOpen || PlayerInfo.Instance.Level < config.OpenLevel;
         createBtn.Text = LanguageTool.GetText(isOpen ? "team_copy_create_team" : "team_copy_un_open");
     }

@@ -29,7 +29,7 @@ public sealed class TimeTempleCtrl : UIRootComponent
             card.Lock = opens == 0 ? "" : LanguageTool.GetText("trial_story_open_tip");
             card.Red = opens == 0 && Temple.HasBox(house.Id);
             (openLabs[place].End, openLabs[place].Object.Active) = (opens, opens > 0);
-            drops[place].Show(opens == 0 ? wave?.ClientRewardInfo ?? [] : []);
+            drops[place].Show(wave?.ClientRewardInfo ?? []);
             card.SetClick(() => Enter(house.Id));
         }
         timeTrialBtn.Red = Temple.CultivationCount < GlobalConfig.Instance.timeCultivationMaxCount;

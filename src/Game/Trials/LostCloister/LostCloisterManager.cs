@@ -93,8 +93,8 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     }
 
     /// <summary>
-    /// Goes to the next wave, unless it is the top or the cloister rests. The run is asked for first: who stands where may have changed since it
-    /// was told.
+    /// Goes to the next wave, unless it is the top or the cloister rests. The run is asked for first: who stands where may have changed
+    /// since it was told.
     /// </summary>
     public void EnterBattle()
     {

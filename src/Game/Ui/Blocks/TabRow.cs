@@ -8,7 +8,7 @@ public abstract class TabRow : Block
     /// <summary>Another tab was opened, by a click or by <see cref="Open(int)"/>. The first choice is not reported.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>A locked tab was clicked: the place to say why it is. Where nobody does, the player hears at least that it is not open yet.</summary>
+    /// <summary>A locked tab was clicked: the place to say why it is. Where nobody does, the player only hears that it is closed.</summary>
     public event Action<int>? Refused;
 
     /// <summary>All tabs, the hidden ones too, so that a page keeps its number.</summary>

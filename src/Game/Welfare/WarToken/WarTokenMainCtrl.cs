@@ -91,7 +91,8 @@ public sealed class WarTokenMainCtrl : SellingPage
         Refresh();
     }
 
-    private void OnClosedGrade(int place) => WeakTipCtrl.CreateTip("war_token_grade_closed", Tokens.GetWarTokenGradeList(Token).ElementAt(place - 1));
+    private void OnClosedGrade(int place) =>
+        WeakTipCtrl.CreateTip("war_token_grade_closed", Tokens.GetWarTokenGradeList(Token).ElementAt(place - 1));
 
     private void OnBuy()
     {
