@@ -21,6 +21,9 @@ public sealed class HitBox : Component
     /// <summary>Follows the rectangle of the object's widget, until a centre or size is set.</summary>
     public bool FitsWidget { get; set; }
 
+    /// <summary>How many times larger its object is drawn. The pointer's ray meets what is seen; all else goes by the box.</summary>
+    public float Stature { get; set; } = 1;
+
     public Vector3 Centre
     {
         get => Fitted is { } widget ? new(widget.LocalRect.Centre, 0) : centre;

@@ -37,7 +37,7 @@ public static class Physics
     {
         var start = box.Transform.ToLocal(ray.Origin);
         var direction = box.Transform.ToLocal(ray.Origin + ray.Direction) - start;
-        var (origin, half) = (start - box.Centre, Vector3.Abs(box.Size) / 2);
+        var (origin, half) = (start - box.Centre * box.Stature, Vector3.Abs(box.Size) * box.Stature / 2);
         var (enter, leave) = (float.NegativeInfinity, float.PositiveInfinity);
         for (var axis = 0; axis < 3; axis++)
         {

@@ -51,6 +51,17 @@ public class SpaceTests : EngineTest
     }
 
     [Fact]
+    public void ThePointerMeetsAFigureThatIsDrawnLargerAndNothingElseReachesIt()
+    {
+        var figure = Make("""<HitBox layer="Hero" at="0,1,0" size="1,2,1"/>""");
+        Ray aboveTheBox = new(new(0, 2.4f, -10), Vector3.UnitZ);
+        Assert.Null(Physics.Ray(aboveTheBox, 100));
+        (figure.Get<HitBox>()!.Centre, figure.Get<HitBox>()!.Stature) = (Vector3.Zero, 1.5f);
+        Assert.Same(figure, Physics.Ray(aboveTheBox, 100)?.Object);
+        Assert.Empty(Physics.Sphere(new(0, 2.4f, 0), 0.3f));
+    }
+
+    [Fact]
     public void ATriggerHearsWhatComesAndGoes()
     {
         Make("""<Probe name="zone"><hitBox trigger="true"/></Probe>""");

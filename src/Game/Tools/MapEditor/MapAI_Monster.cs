@@ -20,7 +20,8 @@ public sealed class MapAI_Monster : Component
             return;
         var walker = figure.Add<MapAI_Monster>();
         (walker.nodes, walker.jumps, walker.speed) = (nodes, jumps, row.MoveSpeed);
-        (walker.Transform.LocalPosition, walker.Transform.LocalScale) = (nodes[0], new(model.ModelScale));
+        walker.Transform.LocalPosition = nodes[0];
+        walker.Transform.LocalScale = new(model.ModelScale * Agents.StatureOf(model, AgentType.MONSTER));
         walker.Transform.LocalRotation = Angles.Facing(nodes[1] - nodes[0]);
     }
 

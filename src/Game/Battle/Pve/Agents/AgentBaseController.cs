@@ -42,7 +42,7 @@ public abstract class AgentBaseController : Component
         MapManger.SetTagAndLayer(Object, Kind);
         Box = Object.GetOrAdd<HitBox>();
         (Box.Centre, Box.Size) = (BattlePlan.Point(agent.modelEntity.ColliderCenter), BattlePlan.Point(agent.modelEntity.ColliderSize));
-        Box.Enabled = true;
+        (Box.Stature, Box.Enabled) = (agent.Stature, true);
         if (agent.agentType != AgentType.MONSTER || Battle.Rules.HasStandingBoss)
             WQMsgDispatcher.RegisterMsg(SceneEvent.ON_BATTLE_START, OnBattleStart);
     }

@@ -8,6 +8,11 @@ public abstract partial class Agents(AgentType type)
     /// <summary>Stands in for a model without a row.</summary>
     private const int SpareModelId = 705;
 
+    /// <summary>Whoever is as wide as that is seen anyway, and would hide others.</summary>
+    private const float GiantWidth = 1.4f;
+
+    private const float HeroStature = 1.25f, StrayStature = 1.2f, GiantStature = 1.1f;
+
     private readonly Dictionary<(BuffType Type, int EffectId), SceneObject> buffEffectDic = [];
     private Vector3? leftAt;
 
@@ -41,6 +46,9 @@ public abstract partial class Agents(AgentType type)
     public string templateName => modelEntity.ModelPath;
 
     public float modelScale => modelEntity.ModelScale;
+
+    /// <summary>How many times larger it is drawn than it is, so that one sees who it is. Its reach, and who reaches it, stay the same.</summary>
+    public float Stature { get; private set; } = 1;
 
     /// <summary>From its feet to its bar.</summary>
     public Vector3 offset { get; private set; }
@@ -86,18 +94,33 @@ public abstract partial class Agents(AgentType type)
 
     public bool IsDie() => curHp <= 0;
 
-    public Vector3 PointAt(EffectOffsetType height) => Position + CalculateManager.SetEffectPos(modelEntity, height);
+    public Vector3 PointAt(EffectOffsetType height) => Position + CalculateManager.SetEffectPos(modelEntity, height) * Stature;
 
     /// <summary>The part of the model with that name; without one, the model itself.</summary>
     public SceneObject HangPoint(string part) => (part == "" ? null : obj!.Find(part)) ?? obj!;
+
+    /// <summary>How many times larger than its row says such a figure is drawn on the road.</summary>
+    public static float StatureOf(ModelEntity model, AgentType type) => type switch
+    {
+        AgentType.MONSTER => BattlePlan.Point(model.ColliderSize).X < GiantWidth ? StrayStature : GiantStature,
+        AgentType.ASSIST_TOWER => 1,
+        _ => HeroStature,
+    };
 
     /// <summary>A figure that looks like the agent and does nothing.</summary>
     public SceneObject? CreateLikeness(SceneObject parent)
     {
         var figure = PveResources.Load(templateName)?.Create(parent);
         figure?.Transform.LocalEuler = birthDir;
-        figure?.Transform.LocalScale = new(modelScale);
+        GiveSize(figure);
         return figure;
+    }
+
+    /// <summary>Makes a model as large as the agent.</summary>
+    public void GiveSize(SceneObject? model)
+    {
+        model?.Transform.LocalScale = new(modelScale);
+        model?.Below<Model>()?.Transform.LocalScale = new(Stature);
     }
 
     /// <summary>Puts the agent on the map. It is registered before its controller starts, so that talents find it.</summary>
@@ -108,7 +131,8 @@ public abstract partial class Agents(AgentType type)
         obj = EntityMgr.LoadEntity(templateName) ?? throw new InvalidDataException($"Agent {id} has no model.");
         obj.Name = gpid;
         obj.SetParent(null);
-        (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale) = (birthPos, birthDir, new(modelScale));
+        (Transform.LocalPosition, Transform.LocalEuler) = (birthPos, birthDir);
+        GiveSize(obj);
         obj.Get<AgentBaseController>()?.Dismiss();
         var controller = obj.Add<T>();
         agentController = controller;
@@ -173,7 +197,8 @@ public abstract partial class Agents(AgentType type)
     protected void SetModel(int modelId)
     {
         modelEntity = ViewManager.Instance.GetModelConfigById(modelId) ?? ViewManager.Instance.GetModelConfigById(SpareModelId) ?? new();
-        offset = BattlePlan.Point(modelEntity.HpOffset);
+        Stature = StatureOf(modelEntity, agentType);
+        offset = BattlePlan.Point(modelEntity.HpOffset) * Stature;
     }
 
     private bool HasBuff(BuffType buffType) => Battle.bufferManager.HaveSameTypeBuff(gpid, buffType);

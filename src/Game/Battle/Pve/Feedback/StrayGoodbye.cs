@@ -22,7 +22,7 @@ public sealed class StrayGoodbye : Component
         if (CalculateManager.LoadEntity(stray.templateName, stray.Position, stray.Transform) is not { } likeness)
             return;
         var pace = isBoss ? BossShare : 1;
-        likeness.Transform.LocalScale = new(stray.modelScale);
+        stray.GiveSize(likeness);
         likeness.Lasts(Seconds / pace);
         likeness.GetOrAdd<StrayGoodbye>().Begin(pace, Vector3.Transform(
             likeness.Transform.Forward.OnGround(),

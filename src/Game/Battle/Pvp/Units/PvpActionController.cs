@@ -226,6 +226,8 @@ public sealed class PvpActionController : Component
         Animator.Speed = 1;
         Animator.Play(Animator.Rest);
         body = Object.Below<Model>();
+        // On the road, whose pictures are never closed in on, it was drawn larger.
+        body?.Transform.LocalScale = Vector3.One;
         HpBar = PvpHpBar.Create(this);
         if (player.IsBoss)
         {
