@@ -1,12 +1,12 @@
 namespace Sixways.Benchmarks;
 
 /// <summary>A bag of 1,000 item ids and 500 pieces of gear.</summary>
-static class BagBenchmarks
+internal static class BagBenchmarks
 {
-    const int Stacks = 1000, Pieces = 500, FirstId = 500_000;
+    private const int Stacks = 1000, Pieces = 500, FirstId = 500_000;
 
     [Benchmark]
-    static void FullBag()
+    private static void FullBag()
     {
         using var app = Application.Windowed();
         GroundFloor.Start();
@@ -26,7 +26,7 @@ static class BagBenchmarks
         Report("a frame that scrolls by a whole line", Milliseconds(Scroll), "ms", 16.6);
     }
 
-    static double Opening(Application app)
+    private static double Opening(Application app)
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();
         var bag = KnapsackController.Create(BagType.All);
@@ -38,7 +38,7 @@ static class BagBenchmarks
     }
 
     /// <summary>The game has fewer than a thousand items, so its rows are repeated under further ids.</summary>
-    static void Fill()
+    private static void Fill()
     {
         var (bag, gear) = (KnapsackManager.Instance, EquipManager.Instance);
         var rows = bag.Rows.Items.Values

@@ -1,10 +1,10 @@
 namespace Sixways.Benchmarks;
 
 /// <summary>How soon the hero window answers. Every figure includes drawing the frame that shows the result.</summary>
-static class HeroBenchmarks
+internal static class HeroBenchmarks
 {
     [Benchmark]
-    static void TheHeroWindow()
+    private static void TheHeroWindow()
     {
         using var game = PlayedGame.InTown();
         var heroes = HeroManager.Instance.GetHeroInfoList();
@@ -27,7 +27,7 @@ static class HeroBenchmarks
     }
 
     [Benchmark]
-    static void TheRosterAndTheLord()
+    private static void TheRosterAndTheLord()
     {
         using var game = PlayedGame.InTown();
         double Open(Func<UIComponent> create)

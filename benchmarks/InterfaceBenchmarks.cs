@@ -3,15 +3,15 @@ using Raylib_cs;
 namespace Sixways.Benchmarks;
 
 /// <summary>What a crowded screen costs.</summary>
-static class InterfaceBenchmarks
+internal static class InterfaceBenchmarks
 {
-    const int Widgets = 700;
-    const int PerRow = 35;
-    const int IconSize = 34;
+    private const int Widgets = 700;
+    private const int PerRow = 35;
+    private const int IconSize = 34;
 
     /// <summary>The same icons at the same places, through the engine and through the bare library.</summary>
     [Benchmark]
-    static void SpritesAgainstTheBareLibrary()
+    private static void SpritesAgainstTheBareLibrary()
     {
         using var app = Application.Windowed();
         app.DrawsAlways = true;
@@ -44,7 +44,7 @@ static class InterfaceBenchmarks
 
     /// <summary>A full-screen picture, 700 icons and numbers in a soft clip, and a figure.</summary>
     [Benchmark]
-    static void CrowdedScreen()
+    private static void CrowdedScreen()
     {
         using (var app = Application.Headless())
         {
@@ -77,19 +77,19 @@ static class InterfaceBenchmarks
         }
     }
 
-    static int Left(int index) => 10 + index % PerRow * (IconSize + 2);
+    private static int Left(int index) => 10 + index % PerRow * (IconSize + 2);
 
-    static int Top(int index) => index / PerRow * (IconSize + 2);
+    private static int Top(int index) => index / PerRow * (IconSize + 2);
 
     /// <summary>Square sprites of one page, so that the bare library draws them at its best: in one call.</summary>
-    static string[] Icons() =>
+    private static string[] Icons() =>
     [
         .. SpriteIndex.Names.Select(name => (Name: name, Frame: SpriteIndex.Find(name, IconSize)!))
             .Where(icon => icon.Frame is { BorderX: 0, BorderY: 0, Margin: 0, Grey: false } && icon.Frame.Width == icon.Frame.Height)
             .GroupBy(icon => icon.Frame.Page).MaxBy(page => page.Count())!.Select(icon => icon.Name).Take(100),
     ];
 
-    static Template Crowd()
+    private static Template Crowd()
     {
         var icons = Icons();
         var cells = Enumerable.Range(0, Widgets / 2).Select(i => $"""

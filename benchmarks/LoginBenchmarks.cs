@@ -4,19 +4,19 @@ using Sixways.Game.Tests.Support;
 namespace Sixways.Benchmarks;
 
 /// <summary>How long a player waits on the way into the game, by the wall clock and in a window.</summary>
-static class LoginBenchmarks
+internal static class LoginBenchmarks
 {
-    const string Ready = "Ready after ";
+    private const string Ready = "Ready after ";
 
     /// <summary>
     /// In megabytes. Some 300 of them are what would lie on a graphics card, where there is one: pages of pictures, and the compiler of its
     /// shaders. The objects of game and server take 65, and 150 after a long absence.
     /// </summary>
-    const double MostMemory = 600;
+    private const double MostMemory = 600;
 
     /// <summary>Each is timed at a second login, so that compiling it at run time does not count.</summary>
     [Benchmark]
-    static void ManagersInit()
+    private static void ManagersInit()
     {
         double[] times = [];
         string[] names = [];
@@ -40,7 +40,7 @@ static class LoginBenchmarks
     }
 
     [Benchmark]
-    static void ProgramToLoginScreen()
+    private static void ProgramToLoginScreen()
     {
         var data = Directory.CreateTempSubdirectory("sixways-start-");
         Report("./play, built already, with a new data folder", StartProgram(data.FullName), "s", 2);
@@ -49,15 +49,15 @@ static class LoginBenchmarks
     }
 
     [Benchmark]
-    static void EnterToTown() => ComeBackAfter(days: 0, seconds: 2);
+    private static void EnterToTown() => ComeBackAfter(days: 0, seconds: 2);
 
     [Benchmark]
-    static void EnterToTownAfterTwoMonths() => ComeBackAfter(days: 60, seconds: 2);
+    private static void EnterToTownAfterTwoMonths() => ComeBackAfter(days: 60, seconds: 2);
 
     [Benchmark]
-    static void EnterToTownAfterAYear() => ComeBackAfter(days: 365, seconds: 5);
+    private static void EnterToTownAfterAYear() => ComeBackAfter(days: 365, seconds: 5);
 
-    static void ComeBackAfter(int days, double seconds)
+    private static void ComeBackAfter(int days, double seconds)
     {
         using var app = Application.Windowed();
         var clock = new Calendar();
@@ -75,7 +75,7 @@ static class LoginBenchmarks
         app.Run();
     }
 
-    static IEnumerator<Wait> Enter(double most)
+    private static IEnumerator<Wait> Enter(double most)
     {
         yield return Wait.Until(() => LoginManager.GetInstance() is { State: LoginState.Idle });
         // Nobody finds the button sooner.
@@ -90,14 +90,14 @@ static class LoginBenchmarks
         Application.Quit();
     }
 
-    sealed class Calendar : TimeProvider
+    private sealed class Calendar : TimeProvider
     {
         public int Days { get; set; }
 
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(TestServer.Start).AddDays(Days);
     }
 
-    static double StartProgram(string dataFolder)
+    private static double StartProgram(string dataFolder)
     {
         var watch = Stopwatch.StartNew();
         using var game = Process.Start(

@@ -4,13 +4,13 @@ using System.Net.Sockets;
 namespace Sixways.Benchmarks;
 
 /// <summary>How fast the client's side of the wire is.</summary>
-static class NetworkBenchmarks
+internal static class NetworkBenchmarks
 {
-    const int LoginCharacters = 2_000_000;
-    const double FrameMilliseconds = 16;
+    private const int LoginCharacters = 2_000_000;
+    private const double FrameMilliseconds = 16;
 
     [Benchmark]
-    static void LoginDocument()
+    private static void LoginDocument()
     {
         var heroes = JsonValue.Array(Enumerable.Range(0, LoginCharacters / Hero(LoginCharacters / 200).ToJson().Length).Select(Hero));
         var text = new JsonValue { ["sc"] = 0, ["heroes"] = heroes }.ToJson();
@@ -20,7 +20,7 @@ static class NetworkBenchmarks
     }
 
     [Benchmark]
-    static void CommandLeaves()
+    private static void CommandLeaves()
     {
         using var app = Application.Headless();
         using var listener = new TcpListener(IPAddress.Loopback, 0);
@@ -38,7 +38,7 @@ static class NetworkBenchmarks
         Report("of that, on the main thread", Milliseconds(Send, 200), "ms", 1);
     }
 
-    static JsonValue Hero(int number) => new()
+    private static JsonValue Hero(int number) => new()
     {
         ["id"] = Guid.NewGuid().ToString("N"),
         ["heroId"] = 70000 + number % 90,

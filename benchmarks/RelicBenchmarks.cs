@@ -3,12 +3,12 @@ using Sixways.Game.Tests.Support;
 namespace Sixways.Benchmarks;
 
 /// <summary>The workbench when artifacts lie about by the hundred, and pages full of stars; before drawing.</summary>
-static class RelicBenchmarks
+internal static class RelicBenchmarks
 {
-    const int Kinds = 24, OfEachKind = 25;
+    private const int Kinds = 24, OfEachKind = 25;
 
     [Benchmark]
-    static void TheWorkbench()
+    private static void TheWorkbench()
     {
         using var game = new TestGame().Enter(
             advanced: true, [.. Enumerable.Range(40001, Kinds).Select(kind => $"give {kind} {OfEachKind}")]);
@@ -32,7 +32,7 @@ static class RelicBenchmarks
     }
 
     [Benchmark]
-    static void StarPages()
+    private static void StarPages()
     {
         using var game = new TestGame().Enter(advanced: true, "level 60", "give 10074 3000", "give 10073 9000");
         var tabs = StarAtlasCtrl.Create().Object.Below<TabRail>()!;

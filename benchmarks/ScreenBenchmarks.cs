@@ -4,16 +4,16 @@ using static BaseEntity.Types;
 namespace Sixways.Benchmarks;
 
 /// <summary>How quickly the common windows open, and what a long list costs while it flies.</summary>
-static class ScreenBenchmarks
+internal static class ScreenBenchmarks
 {
-    const int Rows = 5000, OpeningFrames = 20;
-    const float FlightStep = 80;
+    private const int Rows = 5000, OpeningFrames = 20;
+    private const float FlightStep = 80;
 
-    static readonly RewardInfo[] Rewards = [.. Enumerable.Range(10006, 8).Select(item => new RewardInfo { Type = item, Num = 30 })];
+    private static readonly RewardInfo[] Rewards = [.. Enumerable.Range(10006, 8).Select(item => new RewardInfo { Type = item, Num = 30 })];
 
     /// <summary>From the call until its first frame is drawn, with the town behind it, which in software is most of the time.</summary>
     [Benchmark]
-    static void OpeningWindows()
+    private static void OpeningWindows()
     {
         using var game = PlayedGame.InTown(advanced: false);
         var app = game.App;
@@ -35,7 +35,7 @@ static class ScreenBenchmarks
 
     /// <summary>The whole screens, as a grown account first meets them. Those with a figure have the hero window's limit.</summary>
     [Benchmark]
-    static void FirstOpenings()
+    private static void FirstOpenings()
     {
         using var game = PlayedGame.InTown();
         (string Name, WndType Function, double Limit)[] screens =
@@ -55,7 +55,7 @@ static class ScreenBenchmarks
 
     /// <summary>Every stray, shot, effect and number of it is the first of its kind.</summary>
     [Benchmark]
-    static void FirstBattle()
+    private static void FirstBattle()
     {
         using var game = PlayedGame.InTown(advanced: true, "pass 1 3");
         var battle = new BattleDriver(game);
@@ -67,7 +67,7 @@ static class ScreenBenchmarks
     }
 
     [Benchmark]
-    static void LongListInFlight()
+    private static void LongListInFlight()
     {
         foreach (var drawn in new[] { false, true })
         {
@@ -89,19 +89,19 @@ static class ScreenBenchmarks
         }
     }
 
-    static void Fly(Application app, UIEndlessList list)
+    private static void Fly(Application app, UIEndlessList list)
     {
         list.ScrollView.MoveBy(new(0, FlightStep, 0));
         app.Step();
     }
 
-    static void Fill(SceneObject row, int index)
+    private static void Fill(SceneObject row, int index)
     {
         row.Child("name")!.Get<Label>()!.Text = $"Lord {index}";
         row.Below<RewardRow>()!.Show(Rewards.Skip(index % 5).Take(3));
     }
 
-    static (double First, double Next) Open(Application app, Func<UIComponent> create)
+    private static (double First, double Next) Open(Application app, Func<UIComponent> create)
     {
         UIComponent window = null!;
         var first = Once(() => window = create()) + Once(() => app.Step());

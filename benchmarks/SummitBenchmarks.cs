@@ -3,10 +3,10 @@ using Sixways.Game.Tests.Support;
 namespace Sixways.Benchmarks;
 
 /// <summary>The brackets of the knockout, with a head for each lord who is left.</summary>
-static class SummitBenchmarks
+internal static class SummitBenchmarks
 {
     [Benchmark]
-    static void Brackets()
+    private static void Brackets()
     {
         using var game = new TestGame().Enter(advanced: true, "summit 9");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);

@@ -3,13 +3,13 @@ using Sixways.Game.Tests.Support;
 namespace Sixways.Benchmarks;
 
 /// <summary>What the main screen costs.</summary>
-static class TownBenchmarks
+internal static class TownBenchmarks
 {
-    const int Heroes = 100;
+    private const int Heroes = 100;
 
     /// <summary>The bag is empty, so that no reason holds and every one is asked to its end.</summary>
     [Benchmark]
-    static void Town()
+    private static void Town()
     {
         using var app = Application.Windowed();
         using var server = new TestServer();

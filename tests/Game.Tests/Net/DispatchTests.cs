@@ -91,7 +91,7 @@ public class DispatchTests : NetTest
         handlers[2](JsonValue.Parse("""{"data":7}"""));
         handlers[2](JsonValue.Object());
         Assert.Equal([7], Mailbox.Instance.Received);
-        Assert.Throws<InvalidOperationException>(() => 
+        Assert.Throws<InvalidOperationException>(() =>
             NetHandlers.ByNumber(Catalogue.MarkedIn<PushAttribute>(typeof(Mailbox), typeof(Mailbox))));
     }
 

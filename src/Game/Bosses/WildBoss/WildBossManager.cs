@@ -121,10 +121,10 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     /// <summary>Takes points from another member, or back from a robber, and says how many.</summary>
     public void Rob(string member, Action lost) =>
         new SocketIOCommand(NetProtocol.ON_WILD_BOSS_ROB_OTHER_PLAYER, _ => LoadDetail(lost, () => TellRobbery(member)))
-    {
-        ["bossId"] = Detail!.wildBossListConfig.id,
-        ["targetGpId"] = member,
-    }.Send();
+        {
+            ["bossId"] = Detail!.wildBossListConfig.id,
+            ["targetGpId"] = member,
+        }.Send();
 
     private void TellRobbery(string member)
     {

@@ -47,7 +47,9 @@ public sealed class LostCloisterHangUpRewardCtr : UIComponent
     {
         var unit = GlobalConfig.Instance.endlessCloisterShowHookTime switch
         {
-            PerMinute => ServerCalendar.Minute, PerHour => ServerCalendar.Hour, _ => 1
+            PerMinute => ServerCalendar.Minute,
+            PerHour => ServerCalendar.Hour,
+            _ => 1,
         };
         return (int)MathF.Round((float)unit * gain.Num / Math.Max(1, GlobalConfig.Instance.endlessCloisterMaxHookTime));
     }

@@ -18,7 +18,10 @@ internal static class Spending
     {
         var tally = spent.Item switch
         {
-            KnapsackType.Coin => Coins, KnapsackType.Diamond => Diamonds, KnapsackType.Power => Stamina, _ => null
+            KnapsackType.Coin => Coins,
+            KnapsackType.Diamond => Diamonds,
+            KnapsackType.Power => Stamina,
+            _ => null,
         };
         if (tally != null)
             player.Count(tally, spent.Count);
