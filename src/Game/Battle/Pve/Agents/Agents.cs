@@ -47,7 +47,9 @@ public abstract partial class Agents(AgentType type)
 
     public float modelScale => modelEntity.ModelScale;
 
-    /// <summary>How many times larger it is drawn than it is, so that one sees who it is. Its reach, and who reaches it, stay the same.</summary>
+    /// <summary>
+    /// How many times larger it is drawn than it is, so that one sees who it is. Its reach, and who reaches it, stay the same.
+    /// </summary>
     public float Stature { get; private set; } = 1;
 
     /// <summary>From its feet to its bar.</summary>
