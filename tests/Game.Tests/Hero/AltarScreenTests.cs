@@ -179,6 +179,34 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal("Gull", Player.Text("NewHeroPanel/nameLab"));
     }
 
+    /// <summary>Its buttons take no order while the first one waits, and all of them live again with the answer.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoComesBackBeforeTheAnswerSeesTheHeroAtTheAltar(int openPage)
+    {
+        Open("level 30");
+        var answer = game.Server.Faults.AnswerLate(ON_CALL_ALTAR);
+        Player.Click("heroAltar/freeBtn");
+        UIManager.Find<CallAltarPanelController>()!.GoBack();
+        game.Settle();
+        CallAltarPanelController.Create(openPage);
+        game.Settle();
+        Player.Click(openPage == 0 ? "coinAltar/freeBtn" : "coinGear/freeBtn");
+        answer();
+        game.AwaitReplies();
+        game.App.Step(300, Frame);
+        Assert.Equal("Gull", Player.Text("CallAltarRewardPanel/nameLab"));
+        Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
+
+        Player.Click("skipBtn");
+        game.App.Step(60, Frame);
+        Player.Click("sureBtn");
+        game.Settle();
+        game.Press("coinAltar/freeBtn");
+        Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());
+    }
+
     private void Open(params string[] before)
     {
         game.Enter(false, before);

@@ -110,8 +110,11 @@ public sealed class HeroLevelButtons : Component
             Window.ShowOwned(next, HeroPages.Attributes);
         if (isMain && hero.CanBeRaisedAtOnce)
         {
-            (before, isForGear) = (new(hero), hero.HasGearToGain);
-            GoOn(hero);
+            upgradeOneBtn.SendOnce(() =>
+            {
+                (before, isForGear) = (new(hero), hero.HasGearToGain);
+                GoOn(hero);
+            });
         }
         else if (CanRise())
         {

@@ -42,6 +42,9 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             mCallExchangeInfoDic[fragment] = count.GetInt();
     }
 
+    /// <summary>The page of the altar's screen: 0 heroes, 1 gear, 2 artifacts.</summary>
+    public static int PageOf(CallAltarType altar) => ((int)altar - 1) / 2;
+
     public AltarPool? GetPool(CallAltarType altar) => rows?.Pools.GetValueOrDefault((int)altar);
 
     public DrawInfoEntity? GetCallAltarConfigOfType(CallAltarType altar) => GetPool(altar)?.Altar;

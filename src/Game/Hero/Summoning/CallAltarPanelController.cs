@@ -22,7 +22,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     private SubTabs tabs = null!;
     private CallAltarItemCtrl[] callAltarItemCtrls = [];
     private Label prayCallMustGetLab = null!;
-    private MenuButton heroFragmentExchangeBtn = null!;
+    private MenuButton heroPreviewBtn = null!, heroFragmentExchangeBtn = null!;
     private readonly List<DrawnThing> drawn = [];
     private CallAltarType? freeAltar;
     private bool isDrawing;
@@ -59,9 +59,12 @@ public sealed class CallAltarPanelController : UIRootComponent
         var price = CallAltarManager.Instance.GetPrice(altar, count);
         if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
-        (isDrawing, freeAltar) = (true, free == FreeType.Free ? altar : null);
-        drawn.Clear();
-        button.SendOnce(() => Draw(altar, count, free, free == FreeType.Free ? UseItemType.NoUse : price.UseItem));
+        button.SendOnce(() =>
+        {
+            (isDrawing, freeAltar) = (true, free == FreeType.Free ? altar : null);
+            drawn.Clear();
+            Draw(altar, count, free, free == FreeType.Free ? UseItemType.NoUse : price.UseItem);
+        });
     }
 
     /// <summary>The button stands where the free one was a moment ago, so a hand that meant that one is asked first.</summary>
@@ -98,7 +101,7 @@ public sealed class CallAltarPanelController : UIRootComponent
         base.OnCreated();
         CallAltarManager.Instance.isNewReel = false;
         CallAltarManager.Instance.UpdateRed();
-        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE);
+        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_HERO_CHANGE);
     }
 
     protected override void DrawState()
@@ -110,6 +113,7 @@ public sealed class CallAltarPanelController : UIRootComponent
             tab.Red = CallAltarManager.Instance.ShowRed(number);
         foreach (var altar in callAltarItemCtrls)
             altar.SetBtnCost();
+        heroPreviewBtn.Red = RedDots.Instance.IsLit(WndType.StarAtlas);
         heroFragmentExchangeBtn.Object.Active = GlobalConfig.Instance.heroShardExchangeSwitch == 1;
         heroFragmentExchangeBtn.Locked = !IsExchangeOpen;
         DrawPage();
@@ -155,10 +159,18 @@ public sealed class CallAltarPanelController : UIRootComponent
         isDrawing = false;
         if (drawn.Count == 0)
             return;
-        if (IsClosed || !this.Alive())
-            ShowWithoutAltar();
+        // Whoever has left before the answer, and come back, sees it at the altar that is open now.
+        if (UIManager.Find<CallAltarPanelController>() is { } open)
+            open.Show(altar, count, WasFree, [.. drawn]);
         else
-            (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene, altar, count)).Reveal([.. drawn]);
+            ShowWithoutAltar();
+    }
+
+    private void Show(CallAltarType altar, DrawCountType count, bool wasFree, IReadOnlyList<DrawnThing> things)
+    {
+        freeAltar = wasFree ? altar : null;
+        tabs.Open(CallAltarManager.PageOf(altar));
+        (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene, altar, count)).Reveal(things);
     }
 
     /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>

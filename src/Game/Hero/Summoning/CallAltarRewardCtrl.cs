@@ -94,7 +94,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     protected override void DrawState()
     {
         Price.ShowOn(callBtn);
-        var kind = ((int)curDrawType - 1) / 2;
+        var kind = CallAltarManager.PageOf(curDrawType);
         callBtn.Text = LanguageTool.GetTextOf(
             curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
         callBtn.Kind = IsFree ? ButtonKind.Claim : ButtonKind.Main;

@@ -10,6 +10,7 @@ public static class SendOnceExtensions
     /// <summary>
     /// Runs <paramref name="send"/> unless the button still waits, and holds the button until every command that was sent inside it,
     /// or by a callback of one, has ended: <c>buyButton.SendOnce(() => ShopManager.Instance.Buy(good));</c>
+    /// What the screen notes about its order belongs inside, too: a press may send nothing.
     /// </summary>
     public static void SendOnce(this SceneObject button, Action send)
     {

@@ -47,20 +47,23 @@ public sealed partial class FightWnd : UIComponent
     /// <summary>Sends the start; a second call while it is on its way does nothing.</summary>
     public void GameStart()
     {
-        canUpHero = false;
         if (!isCanClick)
             return;
-        isCanClick = false;
         var commands = BattleCommands.Current;
         if (commands.BeginsUnanswered)
         {
+            isCanClick = canUpHero = false;
             commands.SendStart(null, null);
             // In other modes the server's answer names them.
             Battle.agentManager.mainHeroAgent?.AddSkills(LordPowerManager.Instance.RoadSkills);
             BattleStart();
             return;
         }
-        startBtn.SendOnce(() => commands.SendStart(OnFightOver, OnFightFail));
+        startBtn.SendOnce(() =>
+        {
+            isCanClick = canUpHero = false;
+            commands.SendStart(OnFightOver, OnFightFail);
+        });
     }
 
     protected override void OnCreated()
