@@ -54,6 +54,18 @@ public sealed class AltarServerTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstFreeCallOfTheCoinAltarBringsFragmentsOfAHero()
+    {
+        var fragments = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values.Select(hero => hero.DebrisId);
+        for (var player = 0; player < 5; player++)
+        {
+            using var newcomer = server.NewPlayer($"device {player}");
+            var drawn = newcomer.Do(ON_CALL_ALTAR, Fields(CoinCall, isFree: 1)).Notified(NetCall.ON_CALL_ALTAR).Single().Single();
+            Assert.Contains(drawn.GetInt("itemType"), fragments);
+        }
+    }
+
+    [Fact]
     public void AFreeCallComesBackWithTimeAndThoseOfTheCoinAltarComeOneAfterTheOther()
     {
         Call(DiamondCall, isFree: 1);

@@ -6,7 +6,8 @@ public static class Altars
     public static readonly Section States = new("drawRewardBaseInfo", "[]") { DailyCounts = ["usedFreeCount"] };
 
     /// <summary>
-    /// The first free call and the first scroll at the Hero Altar each bring somebody; this has those that have been made.
+    /// The first free call and the first scroll at the Hero Altar each bring somebody, and the first free call at the Alliance Altar fragments of
+    /// somebody; this has those that have been made.
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
@@ -45,10 +46,10 @@ public static class Altars
         for (var draw = 0; draw < (int)count; draw++)
         {
             var sinceRare = state.GetInt("nextRareCount");
-            var hero = FirstCall(player, pool.Altar, isFree, useItem);
-            var reward = hero == 0 ? pool.Draw(player.Random, ref sinceRare) : new DrawRewardEntity { Id = hero, Num = 1 };
+            var opening = FirstCall(player, pool, isFree, useItem);
+            var reward = opening ?? pool.Draw(player.Random, ref sinceRare);
             // Whoever counts the calls that are left counts the first ones, too.
-            if (hero != 0)
+            if (opening != null)
                 sinceRare++;
             if (pool.Altar.Id == (int)CallAltarType.DiamondCall)
                 reward = SorrelCalls.Instead(player, reward);
@@ -97,14 +98,24 @@ public static class Altars
             player.Spend(altar.CostItem, count == DrawCountType.Once ? altar.OnceCostNum : altar.TenCostNum);
     }
 
-    /// <summary>The hero whom a first call brings, or 0. Nobody comes twice for it.</summary>
-    private static int FirstCall(Player player, DrawInfoEntity altar, bool isFree, bool useItem)
+    /// <summary>What a first call brings; null for any other. Nobody comes twice for it.</summary>
+    private static DrawRewardEntity? FirstCall(Player player, AltarPool pool, bool isFree, bool useItem)
     {
-        var (name, hero) = isFree ? ("free", FirstFree) : ("scroll", FirstByScroll);
-        if (altar.Id != (int)CallAltarType.DiamondCall || !(isFree || useItem) || player[FirstCalls].HasKey(name))
-            return 0;
+        var (name, hero) = ((CallAltarType)pool.Altar.Id, isFree, useItem) switch
+        {
+            (CallAltarType.CoinCall, true, _) => ("coins", 0),
+            (CallAltarType.DiamondCall, true, _) => ("free", FirstFree),
+            (CallAltarType.DiamondCall, _, true) => ("scroll", FirstByScroll),
+            _ => ("", 0),
+        };
+        if (name == "" || player[FirstCalls].HasKey(name))
+            return null;
         player[FirstCalls][name] = 1;
-        return Roster.Find(player, hero) == null ? hero : 0;
+        if (hero != 0)
+            return Roster.Find(player, hero) == null ? new() { Id = hero, Num = 1 } : null;
+        var fragments = player.Tables.Lookup<HeroGrowth>().Heroes.Values.Select(row => row.DebrisId).ToHashSet();
+        var pieces = pool.Rewards.Where(reward => fragments.Contains(reward.Id)).ToList();
+        return pieces[player.Random.Next(pieces.Count)];
     }
 
     private static JsonValue Give(Player player, DrawRewardEntity reward)
