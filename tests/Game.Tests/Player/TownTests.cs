@@ -48,6 +48,18 @@ public sealed class TownTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatFliesOverTheTownIsWrittenThereAndTheBookOfHeroesLiesInTheTray()
+    {
+        game.Enter(before: "level 20").Settle();
+        game.Press("MainMenuPanel/msgDMBtn");
+        Assert.NotNull(UIManager.Find<MsgDMPanel>());
+        Stack.CloseAllUI();
+        game.Press("MainMenuPanel/growup/button");
+        game.Press("MainMenuPanel/heroPreviewBtn");
+        Assert.NotNull(UIManager.Find<CallAltarHeroPreviewCtrl>());
+    }
+
     [Theory]
     [InlineData(WndType.Pub, "BGMgonghui")]
     [InlineData(WndType.SummonAltar, "BGMzhaohuan")]
@@ -284,10 +296,12 @@ public sealed class TownTests : IDisposable
     public void SystemTextsScrollInTheirOrder()
     {
         game.Enter();
-        var strip = Stack.Object.Below<MainSystemCtr>()!;
-
-        strip.SetInfo("first news");
-        strip.SetInfo("second news");
+        foreach (var news in new[] { "first news", "second news" })
+        {
+            game.Change(player => player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(JsonValue.Parse($$"""
+                {"type":2,"message":[{"lang":"en","value":"{{news}}"}]}
+                """))));
+        }
 
         Assert.True(game.Player.Sees("first news"));
         game.App.Until(() => game.Player.Sees("second news"), 20);

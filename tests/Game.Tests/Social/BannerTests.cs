@@ -110,6 +110,20 @@ public sealed class BannerTests
         }
     }
 
+    /// <summary>The title bar of a page has a gap for it. A dialog has none.</summary>
+    [Theory]
+    [InlineData(WndType.Knapsack, true)]
+    [InlineData(WndType.BuyCoin, false)]
+    public void NewsRunOverPagesToo(WndType screen, bool isShown)
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(screen);
+        game.Settle();
+        game.Change(player => Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", "Moth")));
+        game.App.Step(30, .1f);
+        Assert.Equal(isShown, MsgBroadcastCtrl.Instance!.Object.All<Label>().Any(label => label.Text.Contains("Moth")));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -24,7 +24,7 @@ public sealed class FoldingGroup : Component
 
     private bool HangsBelow => tray.Transform.LocalPosition.Y < 0;
 
-    private IReadOnlyList<FunctionButton> Members => tray.Object.All<FunctionButton>(hidden: true);
+    private IReadOnlyList<MenuButton> Members => tray.Object.All<MenuButton>(hidden: true);
 
     /// <summary>A press anywhere else folds it again.</summary>
     protected override void OnFrame()
@@ -34,12 +34,12 @@ public sealed class FoldingGroup : Component
     }
 
     /// <summary>A tray of nothing but locks looks locked itself, and still unfolds.</summary>
-    public void DrawLock() => button.Locked = Members is [_, ..] members && members.All(member => member.IsLocked);
+    public void DrawLock() => button.Locked = Members is [_, ..] members && members.All(member => member.Locked);
 
     /// <summary>It calls for the most urgent of them, and while it is open they call for themselves.</summary>
     public void DrawDot()
     {
-        MenuButton[] red = [.. tray.Object.All<MenuButton>(hidden: true).Where(member => member.Red)];
+        MenuButton[] red = [.. Members.Where(member => member.Red)];
         (button.Urge, button.Red) = (IsOpen || red.Length == 0 ? Urge.Elsewhere : red.Max(member => member.Urge), red.Length > 0);
     }
 

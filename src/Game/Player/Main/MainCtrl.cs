@@ -12,11 +12,14 @@ public sealed class MainCtrl : UIComponent
     private EventRow outGrid = null!;
     private NextFunction nextFunction = null!;
     private ChatEasyMgs chatEasy = null!;
+    private MainSystemCtr systemStrip = null!;
     private Label serverTimeLab = null!;
     private Badge chapterLab = null!;
     private PlaceSign roadSign = null!, marketSign = null!;
     private RedDot chatRed = null!;
     private SceneObject cheatBtn = null!;
+    private MenuButton heroPreviewBtn = null!;
+    private IconButton msgDMBtn = null!;
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
@@ -82,6 +85,7 @@ public sealed class MainCtrl : UIComponent
         RedrawOn(Return, SceneEvent.GUIDE_ALL_END_EVENT);
         Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, OnPlayerBattlePower);
         Listen(SceneEvent.ON_CHAT_INFO_ADD, OnChatInfoAdd);
+        Listen(SceneEvent.ON_SYSTEM_WORD, words => systemStrip.SetInfo((string)words[0]));
         Listen(SceneEvent.NEW_DAY_UPDATE, _ => AskForToday());
     }
 
@@ -98,6 +102,9 @@ public sealed class MainCtrl : UIComponent
         if (ChatManager.Instance.showChatInfo is ChatInfo last)
             chatEasy.SetInfo(last);
         TeamChapterManager.Instance.LoadTeamInfo();
+        // They may have asked during a battle.
+        if (ArenaManager.Instance.hasStarsShareApply)
+            GotoFucManager.Instance.EnqueueFunc(ArenaManager.Instance.ShowStarApplicants);
         WorldBossManager.Instance.LoadRedBag();
         WorldBossManager.Instance.LoadBoxInfo();
         AskForToday();
@@ -133,6 +140,10 @@ public sealed class MainCtrl : UIComponent
     }
 
     private void OnOpenCheats() => CheatCtrl.Create();
+
+    private void OnMsgDM() => MsgDMPanel.Create();
+
+    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 
     private static void OnPlayerBattlePower(object[] arguments)
     {
@@ -186,6 +197,8 @@ public sealed class MainCtrl : UIComponent
         DrawStory();
         strollers.Redraw(town.Night);
         nextFunction.Redraw();
+        msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
+        msgDMBtn.Grey = !DanmakuManager.Instance.IsOpenMsgDM;
         outGrid.Redraw();
         RefreshRed();
     }
@@ -213,6 +226,7 @@ public sealed class MainCtrl : UIComponent
         chatRed.Count = ChatManager.Instance.ChatInfoRedCounts;
         foreach (var button in buttons)
             button.DrawDot();
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urges.Of(WndType.StarAtlas), RedDots.Instance.IsLit(WndType.StarAtlas));
         foreach (var group in groups)
             group.DrawDot();
     }

@@ -71,7 +71,10 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
             _ => new ChatInfo(item),
         };
         AddChatInfo(line);
-        showChatInfo = line;
+        if (line.Type == ChatType.System)
+            WQMsgDispatcher.FireMsg(SceneEvent.ON_SYSTEM_WORD, line.GetMessage());
+        else
+            showChatInfo = line;
     }
 
     /// <summary>Adds a line to its channel and tells the screens; those of the game itself are told by nobody.</summary>

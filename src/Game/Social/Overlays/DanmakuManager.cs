@@ -41,9 +41,12 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     /// Whether the top screen lets lines fly over it: the town, maps and battles do. Dialogs, guides and pages want to be read.
     /// </summary>
     public static bool IsCanShowMsgDM() =>
+        IsCanShowBanner() && UIManager.GetInstance().PeakUIComponent() is not { isForCrowds: false } or { isWndPanel: false, isHideUnderPanel: false };
+
+    /// <summary>The banner keeps to the uppermost line, so it also runs over pages.</summary>
+    public static bool IsCanShowBanner() =>
         !SocialBtnController.IsTakingPicture && !GuideManager.Instance.IsGuiding()
-        && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true }
-            or { isWndPanel: true, isForCrowds: false } or { isHideUnderPanel: true, isForCrowds: false });
+        && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true });
 
     public int GetMsgLoginDMCount() => msgLoginDMCache.Count;
 

@@ -38,13 +38,13 @@ public sealed class MsgBroadcastCtrl : Component
     }
 
     // Another screen has its gap elsewhere.
-    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && DanmakuManager.IsCanShowMsgDM();
+    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && DanmakuManager.IsCanShowBanner();
 
     /// <summary>Shows the next line, if one is due and there is room for it. Whoever wants no notifications misses it.</summary>
     private void Init()
     {
         var (left, right) = Top?.TopGap ?? default;
-        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !DanmakuManager.IsCanShowMsgDM()
+        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !DanmakuManager.IsCanShowBanner()
             || MarqueeManager.Instance.GetMauquee() is not { } line || !SessionManager.GetInstance().IsPushMsg())
             return;
         runsOver = Top;

@@ -34,6 +34,8 @@ public sealed class TeamChatController : Component
         ChatPanelCtrl.Create();
     }
 
+    private void OnMsgDM() => MsgDMPanel.Create();
+
     private void OnPhiz() => phizPart.Object.Active = !phizPart.Object.Active;
 
     private void OnSend()

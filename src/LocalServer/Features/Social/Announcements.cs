@@ -1,12 +1,15 @@
 namespace Sixways.LocalServer;
 
-/// <summary>The lines of the banner: the schedule that the client keeps itself, and what has just happened to somebody.</summary>
+/// <summary>
+/// The lines of the banner: the schedule that the client keeps itself, and what has just happened to somebody. And the server's own words, which
+/// stand in the chat and run through the town.
+/// </summary>
 public static class Announcements
 {
     private const int BetweenNewsOfOthers = 20 * 60;
     private const int LongFlight = 20;
     private const int TurnEvery = 900;
-    private const int AtAnHour = 1, InTurns = 2, Pushed = 6;
+    private const int AtAnHour = 1, InTurns = 2, Pushed = 6, OwnWord = 2;
     private const int ManyStars = 5, StoreysOfATower = 10;
 
     private static IEnumerable<Sheet> Lines(string kind) => Sheet.Lines("announcements").Where(line => line["kind"] == kind);
@@ -43,6 +46,13 @@ public static class Announcements
         player.Turn.Reply["data"] = JsonValue.Array(hours.Concat(turns));
 
         bool IsForPlayer(Sheet line) => player.Level >= line.Int("level");
+    }
+
+    [Hears]
+    private static void TellOfTheDay(Player player, NewDay _)
+    {
+        foreach (var line in Lines("system").Where(line => player.Level >= line.Int("level")))
+            player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(Message(OwnWord, line["text"]).Add("time", player.Now * 1000)));
     }
 
     [Hears]
