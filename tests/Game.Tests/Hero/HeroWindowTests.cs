@@ -63,6 +63,33 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
+    /// <summary>He stands far behind five who have been raised, and yet will soon be better than one of them.</summary>
+    [Fact]
+    public void AFreshHeroOfAHigherQualityIsOfferedToo()
+    {
+        Open(0, ["give 10003 900000", .. Strangers(quality: 1).Take(5).Select(row => $"give {row.Id} 1")]);
+        for (var press = 0; press < 8; press++)
+            Raise();
+        var best = Strangers(quality: 6).First().Id;
+        game.Console($"give {best} 1");
+        UIManager.GetInstance().CloseAllUI();
+        HeroDetailPanelCtrl.Create(Hero, HeroPages.Attributes);
+        game.Settle();
+        Assert.True(HeroManager.Instance.HeroRed());
+
+        Raise();
+        Assert.Equal(20, HeroManager.Instance.GetHeroInfoById(best)!.level);
+
+        void Raise()
+        {
+            Press("upgradeOneBtn");
+            game.App.Step(20, .1f);
+        }
+
+        static IEnumerable<HeroEntity> Strangers(int quality) =>
+            PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values.Where(row => KnapsackType.IsHero(row.Id) && (int)row.Quality == quality);
+    }
+
     /// <summary>Levels, gear that is worn and then strengthened, and a rune: the button names the lessons and the coins.</summary>
     [Fact]
     public void TheGoldenButtonTakesWhatItNames()

@@ -11,6 +11,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
     private Label nameLab = null!, titleLab = null!, memoLab = null!, placeLab = null!;
+    private Fact totalStarNumLab = null!;
     private Progress heroFragmentValueLab = null!;
     private SubTabs qualityBtns = null!, kinds = null!;
     private HeroTraits traits = null!;
@@ -106,6 +107,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
         atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
+        totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";
         starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
         starAtlasBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.StarAtlas);
     }

@@ -12,6 +12,7 @@ public sealed class HeroDetaiEquipItem : Component
     private Label mName = null!, attributes = null!, mDesc = null!, devourLevelLab = null!;
     private SceneObject mAddIcon = null!;
     private Particles equipEff = null!;
+    private HoverTip masteryHint = null!;
     private EquipInfo? e_info;
     private Action<int>? euiqpAddBtn;
     private Action<int, string>? lookBtn;
@@ -29,7 +30,8 @@ public sealed class HeroDetaiEquipItem : Component
         var (hero, before) = (HeroManager.Instance.GetOwnHero(heroId), GetUUID());
         Refresh(hero?.GetEquipInfoByPos(pos));
         mAddIcon.Active = e_info == null && !isForSimithy && EquipManager.Instance.GetBestEquipByPartType(heroId, pos) != null;
-        mDesc.Text = hero == null ? "" : MasteryText(hero);
+        if (hero != null)
+            DrawMastery(hero);
         return e_info != null && e_info.uuid != before;
     }
 
@@ -37,7 +39,7 @@ public sealed class HeroDetaiEquipItem : Component
     public void Refresh(EquipInfo? piece)
     {
         e_info = piece;
-        (mAddIcon.Active, mDesc.Text) = (false, "");
+        (mAddIcon.Active, mDesc.Text, masteryHint.Text) = (false, "", "");
         slotSign.SpriteName = piece == null ? SignOf(mPos) : "";
         itemObj.HideCollider();
         if (piece == null)
@@ -67,15 +69,17 @@ public sealed class HeroDetaiEquipItem : Component
 
     private static string Line(string caption, string value) => $"{caption} {WidgetUtility.GetTextWithColor(Palette.Ivory, value)}";
 
-    private string MasteryText(HeroInfo hero)
+    /// <summary>A word says how it stands with the hero's mastery; its name is longer than the slot is wide.</summary>
+    private void DrawMastery(HeroInfo hero)
     {
         var material = (int)GameUtil.GetEquipMaterial((int)hero.config.Type, mPos);
         if (!hero.HasBegunGrades || hero.GetMasterInfo(material) is not { } mastery)
-            return "";
+            return;
         var key = e_info is { isMaster: true } ? "hero_equip_master_enabled"
             : hero.IsMasterStady(material) ? "hero_equip_master_unenabled"
             : "hero_equip_master_unlock";
-        return LanguageTool.GetText(key, LanguageTool.GetText(mastery.Name));
+        mDesc.Text = LanguageTool.GetText(key);
+        masteryHint.Text = LanguageTool.GetText($"{key}_hint", LanguageTool.GetText(mastery.Name));
     }
 
     private void onLookBtn()

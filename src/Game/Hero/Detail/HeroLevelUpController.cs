@@ -12,7 +12,7 @@ public sealed class HeroLevelUpController : HeroPage
     private Progress debrisNumSlider = null!;
     private Fact disUpStarFrag = null!;
     private Label growthLab = null!, lockLab = null!;
-    private Button upGradeBtn = null!;
+    private PriceButton upGradeBtn = null!;
     private Particles stepEff = null!;
 
     /// <summary>The hero as he was before the press: it fills as many steps as there are fragments for, up to the next star.</summary>
@@ -41,6 +41,9 @@ public sealed class HeroLevelUpController : HeroPage
             IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
+        // One press fills all steps that the bag pays for.
+        var paid = Math.Clamp(held / Math.Max(1, star.CostDebrisCount), 1, Math.Max(1, Hero.maxStarStep - Hero.starStep));
+        upGradeBtn.Show(IsAtTop || IsStarNext ? [] : [new() { Type = Hero.config.DebrisId, Num = paid * star.CostDebrisCount }]);
         upGradeBtn.Red = Hero.isRedStar();
         upGradeBtn.Grey = !upGradeBtn.Red;
         lockLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar)
@@ -78,11 +81,11 @@ public sealed class HeroLevelUpController : HeroPage
             OnGetPath();
     }
 
-    private void Lift(HeroInfo from)
+    private void Lift(HeroInfo from) => upGradeBtn.SendOnce(() =>
     {
         before = from;
-        upGradeBtn.SendOnce(() => HeroManager.Instance.StarUp(Hero, OnLifted));
-    }
+        HeroManager.Instance.StarUp(Hero, OnLifted);
+    });
 
     private void OnLifted(HeroInfo last, HeroInfo after)
     {

@@ -29,8 +29,7 @@ public sealed class GrowShowController : UIComponent
         screen.curHero.Init(info);
         var shown = isStar ? GlobalConfig.Instance.heroUpStarShowAttr : GlobalConfig.Instance.heroUpGradeShowAttr;
         var changes = shown.Select(id => (AttributeType)id)
-            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)))
-            .Where(change => change.Value != change.Next);
+            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
         screen.ShowRows(isStar ? [.. changes, .. GrowthRows(info)] : [.. GradeRow(oldInfo, info), .. changes]);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);

@@ -3,12 +3,27 @@ namespace Sixways.Game.Hero;
 // The red dots of the main screen's hero button and of the roster.
 public sealed partial class HeroManager
 {
-    /// <summary>Only so many of the strongest heroes light the hero button.</summary>
+    /// <summary>So many heroes fight together.</summary>
     private const int WatchedHeroes = 5;
 
-    /// <summary>The first of the strongest heroes for whom one press does something.</summary>
-    public HeroInfo? FirstToRaiseAtOnce(HeroInfo? but) =>
-        GetHeroInfoList().Take(WatchedHeroes).FirstOrDefault(hero => hero != but && hero.CanBeRaisedAtOnce);
+    /// <summary>
+    /// Only these light the hero button: the strongest, and whoever is of a higher quality than one of them and would soon take his place.
+    /// </summary>
+    private IEnumerable<HeroInfo> WatchedTeam
+    {
+        get
+        {
+            var all = GetHeroInfoList();
+            var strongest = all.Take(WatchedHeroes).ToList();
+            var successors = all.Skip(WatchedHeroes).OrderByDescending(hero => hero.config.Quality)
+                .Zip(strongest.OrderBy(hero => hero.config.Quality))
+                .TakeWhile(pair => pair.First.config.Quality > pair.Second.config.Quality).Select(pair => pair.First);
+            return strongest.Concat(successors);
+        }
+    }
+
+    /// <summary>The first of them for whom one press does something.</summary>
+    public HeroInfo? FirstToRaiseAtOnce(HeroInfo? but) => WatchedTeam.FirstOrDefault(hero => hero != but && hero.CanBeRaisedAtOnce);
 
     /// <summary>The heroes' dots may have changed.</summary>
     public void UpdateHeroRed()
@@ -19,7 +34,7 @@ public sealed partial class HeroManager
 
     [Lights(WndType.Hero, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS)]
     [Lights(WndType.HeroList, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS)]
-    public bool HeroRed() => GetNotOwnHero().Any(HeroRed) || GetHeroInfoList().Take(WatchedHeroes).Any(hero => hero.IsRed());
+    public bool HeroRed() => GetNotOwnHero().Any(HeroRed) || WatchedTeam.Any(hero => hero.IsRed());
 
     /// <summary>Something can be done for the hero, or it can be recruited.</summary>
     public bool HeroRed(HeroEntity entity) => owned.GetValueOrDefault(entity.Id)?.IsRed()

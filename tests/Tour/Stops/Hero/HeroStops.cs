@@ -35,6 +35,7 @@ internal static class HeroStops
 
         game.Player.Click("HeroDetailPanel/tabs/1");
         game.Picture("hero-stars");
+        game.PressAndPicture("HeroDetailPanel/upgradeBtn", "hero-lessons-missing");
         Press(game, "upGradeBtn", "hero-star-up");
         CloseResult(game);
     }
