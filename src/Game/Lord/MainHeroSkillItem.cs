@@ -10,12 +10,12 @@ public sealed class MainHeroSkillItem : Pressable
 
     protected override Vector2 RedCorner => new(PictureSide * .4f, Top - PictureSide * .1f);
 
-    public void Init(int id, Action<int> callback, bool selected = false)
+    public void Init(int id, Action<int> callback, bool selected = false, bool canRaise = true)
     {
         using var changes = Together();
         (shown, isSelected) = (new(id), selected);
         Object.Name = $"{id}";
-        Red = PlayerManager.Instance.CanUpgradeMainHeroTalent(id);
+        Red = canRaise && PlayerManager.Instance.CanUpgradeMainHeroTalent(id);
         SetClick(() => callback.Call(id));
     }
 

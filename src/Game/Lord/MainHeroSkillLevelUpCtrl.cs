@@ -11,8 +11,10 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
     private LordTalent talent;
     private Action? raised;
 
-    /// <summary>A further reason that keeps the button from sending; it says so by itself.</summary>
-    public Func<bool>? Refuses { get; set; }
+    /// <summary>The talent takes one of the lord's points besides.</summary>
+    public bool CostsAPoint { get; set; }
+
+    private bool LacksAPoint => CostsAPoint && PlayerManager.Instance.GetPlayerMainHeroInfo().talentPoint < 1;
 
     /// <param name="onRaised">Runs when the talent has gained a level.</param>
     public void Show(int id, Action onRaised)
@@ -27,7 +29,7 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         levelFull.Text = obstacle;
         costItemList.ShowCosts(next?.CostInfo ?? [], upLevelBtn);
         upLevelBtn.Object.Active = obstacle == "";
-        upLevelBtn.Grey = next == null || !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
+        upLevelBtn.Grey = next == null || LacksAPoint || !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
     }
 
     private void OnUpLevel()
@@ -36,7 +38,11 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         {
             WeakTipCtrl.CreateTip("main_hero_talent_tips_level_full");
         }
-        else if (Refuses?.Invoke() != true && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
+        else if (LacksAPoint)
+        {
+            WeakTipCtrl.Refuse(Refused.TooFewTalentPoints);
+        }
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
         {
             var command = new SocketIOCommand(this, NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL, _ => raised.Call());
             command["talentId"] = talent.Id;

@@ -18,7 +18,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     public static MainHeroTalentCtrl Create()
     {
         var screen = Create<MainHeroTalentCtrl>("MainHeroTalentPanel");
-        screen.mSkillLevelUpCtrl.Refuses = LacksAPoint;
+        screen.mSkillLevelUpCtrl.CostsAPoint = true;
         screen.chosen = PlayerManager.Instance.GetPlayerTalentLevelDic().Keys.FirstOrDefault();
         return screen;
     }
@@ -27,15 +27,8 @@ public sealed class MainHeroTalentCtrl : UIComponent
     {
         leftTalentPointLab.Text = LanguageTool.GetText("left_talent_point_format", Lord.talentPoint, PointsEarned);
         resetPointBtn.Grey = !HasStudied;
-        MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen);
+        MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen, canRaise: Lord.talentPoint > 0);
         mSkillLevelUpCtrl.Show(chosen, () => WeakTipCtrl.CreateTip("upgrade_success"));
-    }
-
-    private static bool LacksAPoint()
-    {
-        if (Lord.talentPoint < 1)
-            WeakTipCtrl.Refuse(Refused.TooFewTalentPoints);
-        return Lord.talentPoint < 1;
     }
 
     private void OnTalentSkillItem(int id)
