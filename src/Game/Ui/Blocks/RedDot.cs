@@ -2,7 +2,7 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Says that something waits here, or how many things do. Of all on a screen only one is red and lively, on the best next thing
-/// (<see cref="BestDot"/>); the others are small and calm.
+/// (<see cref="BestDot"/>); the others are small and calm: golden for what only wants to be taken, silver for what takes the player's time.
 /// </summary>
 public sealed class RedDot : Block
 {
@@ -17,10 +17,12 @@ public sealed class RedDot : Block
     /// <summary>0 shows the plain dot.</summary>
     public int Count { get; set => Set(ref field, value); }
 
-    public Urge Urge { get; set; } = Urge.Here;
+    public Urge Urge { get; set => Set(ref field, value); } = Urge.Here;
 
     /// <summary>The player has followed it and left it lit, so another one may call now.</summary>
-    internal bool IsSeen { get; private set; }
+    internal bool IsSeen { get; private set => Set(ref field, value); }
+
+    private bool IsSilver => IsSeen || Urge is Urge.News or Urge.Growth or Urge.Today;
 
     internal bool IsBest
     {
@@ -63,7 +65,10 @@ public sealed class RedDot : Block
     {
         if (Count <= 0)
         {
-            DrawSquare("dot", IsBest ? "red_dot" : "calm_dot", 0, 0, IsBest ? DotSide : CalmSide);
+            if (IsBest)
+                DrawSquare("dot", "red_dot", 0, 0, DotSide);
+            else
+                DrawSquare("dot", "calm_dot", 0, 0, CalmSide, IsSilver);
             return;
         }
         var text = Count > MostShown ? $"{MostShown}+" : $"{Count}";

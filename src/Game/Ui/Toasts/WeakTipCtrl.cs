@@ -1,8 +1,9 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as
-/// long as it takes to read, and fades. What nobody has clicked for is said in the middle of the screen. One text is shown once at a time.
+/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as long
+/// as it takes to read, and fades. Where it would lie on words there, it goes to the other side or further off. What nobody has clicked for is said
+/// in the middle of the screen. One text is shown once at a time.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
@@ -11,6 +12,9 @@ public sealed class WeakTipCtrl : Component
     private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.05f;
     private const int AtAGlance = 20;
     private const float Step = 46;
+
+    /// <summary>Where it may stand beside the click, the best place first.</summary>
+    private static readonly float[] Sides = [ClickAnswer.Below, ClickAnswer.Above, 2 * ClickAnswer.Below, 2 * ClickAnswer.Above];
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
@@ -52,8 +56,7 @@ public sealed class WeakTipCtrl : Component
     private Vector2 FreePlace()
     {
         var place = Place();
-        foreach (var other in Shown.Values.Where(toast => toast != this && toast.Alive())
-            .Select(toast => toast.band.Transform.LocalPosition))
+        foreach (var other in Shown.Values.Where(toast => toast != this && toast.Alive()).Select(toast => toast.band.Transform.LocalPosition))
         {
             if (MathF.Abs(other.Y - place.Y) < Step)
                 place.Y = other.Y + Step;
@@ -63,7 +66,20 @@ public sealed class WeakTipCtrl : Component
 
     private Vector2 Place() => UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen
         ? new(0, screen.ToastHeight)
-        : ClickAnswer.Place(band.Size, ClickAnswer.Below) ?? default;
+        : Sides.Select(side => ClickAnswer.Place(band.Size, side) ?? default).MinBy(CountCoveredWords);
+
+    private int CountCoveredWords(Vector2 place)
+    {
+        var (stack, reach) = (UIManager.GetInstance(), band.Size / 2);
+        var anchor = stack.GetUIAnchor().Transform;
+        return stack.Object.All<Label>().Count(label => label.Text != "" && label.Object.Above<ToastBand>() is null && Covers(label.Corners));
+
+        bool Covers(Vector3[] corners)
+        {
+            var (low, high) = (anchor.ToLocal(corners[0]), anchor.ToLocal(corners[2]));
+            return low.X < place.X + reach.X && high.X > place.X - reach.X && low.Y < place.Y + reach.Y && high.Y > place.Y - reach.Y;
+        }
+    }
 
     private void Init(string content)
     {
