@@ -74,6 +74,7 @@ public sealed class ArenaController : UIRootComponent
             ShowRank();
         battleCombatValue.Value = $"{Heroes.PowerOf(Teams.GetDefendBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena):N0}";
         remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
+        addCountBtn.Grey = Arena.HasBuyTimes >= Settings.buyArenaCountMax || Arena.BattleTimes >= Settings.maxBattleCountOfArena;
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
         DrawStar();
         // The highest place that can well be won, by those who will fight for it.
@@ -131,8 +132,11 @@ public sealed class ArenaController : UIRootComponent
     {
         if (lockTime > ServerClock.Now)
             return;
-        lockTime = ServerClock.Now + Settings.arenaEnemyRefreshTime;
-        refreshBtn.SendOnce(Arena.RequestData);
+        refreshBtn.SendOnce(() =>
+        {
+            lockTime = ServerClock.Now + Settings.arenaEnemyRefreshTime;
+            Arena.RequestData();
+        });
         ShowPause();
     }
 

@@ -74,7 +74,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     /// <summary>What a rank brings on a board; of overlapping bands the first counts.</summary>
     public IReadOnlyList<RewardInfo> GetRankReward(int type, int rank) =>
-        rankRewards[type].FirstOrDefault(band => band.RankStart <= rank && rank <= band.RankEnd)?.RewardInfo ?? [];
+        rankRewards[type].FirstOrDefault(band => band.Holds(rank))?.RewardInfo ?? [];
 
     private IEnumerable<ArenaPrize> FightPrizes =>
         FightGifts.Where(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear)).Select(ArenaPrize.ForFights);

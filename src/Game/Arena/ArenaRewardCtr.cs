@@ -45,7 +45,9 @@ public sealed class ArenaRewardCtr : UIComponent
         steps.Object.Active = pages.Index == FightsOfTheDay;
         steps.Show(Arena.FightGifts.Count(gift => Arena.IsRecivBattleReward(gift.Gear)), Arena.FightGifts.Count);
         steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_item_geted_btn_1")} {steps.Text}";
-        endLess.Show([.. Rows()], (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
+        var rows = Rows().ToList();
+        endLess.Show(rows, (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
+        endLess.OpenAt(rows.FindIndex(row => row.IsOwn));
     }
 
     private static bool HasPrizes(int page) => page switch
@@ -111,7 +113,7 @@ public sealed class ArenaRewardCtr : UIComponent
         })),
         _ => Arena.GetRankRewardListByType(RankType.ArenaRank).Select(band => new ArenaReward(RankBand.NameOf(band), band.RewardInfo)
         {
-            Band = band, IsOwn = band.RankStart <= Arena.myArenaRank && Arena.myArenaRank <= band.RankEnd,
+            Band = band, IsOwn = band.Holds(Arena.myArenaRank),
         }),
     };
 

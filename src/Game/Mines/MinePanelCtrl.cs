@@ -114,6 +114,12 @@ public sealed class MinePanelCtrl : UIRootComponent
 
     private void OnArea(int tab) => RequestMine(tab + MineManager.NormalArea, 1);
 
+    private void OnOwnMine()
+    {
+        if (Mines.GetMyMine(area_) is { } mine)
+            RequestMine(mine.Area, mine.Page);
+    }
+
     private void OnPage(int step)
     {
         var page = Math.Clamp(page_ + step, 1, Mines.GetAreaPageCount(area_));

@@ -62,6 +62,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         (scoreLevelIcon.SpriteName, scoreLevelName.Text) = (division?.Icon ?? "", Arena.DivisionOf(Arena.MyCurScore));
         myRankVal.Value = Arena.MyCurRank < 0 ? LanguageTool.GetText("none_rank") : $"{Arena.MyCurRank:N0}";
         (myScoreVal.Value, costNum.Value, arenaTime.End) = ($"{Arena.MyCurScore:N0}", $"{Arena.MyLastCount}", Season.nextStateTime);
+        addCostBtn.Grey = Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount;
         activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));
         var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
         var power = lineUp?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
@@ -90,8 +91,11 @@ public sealed class ScoreArenaCtrl : SummitScreen
     {
         if (lockTime > ServerClock.Now)
             return;
-        lockTime = ServerClock.Now + Settings.summitScoreMatchRefreshCd;
-        AskForOthers();
+        arenaRefreshBtn.SendOnce(() =>
+        {
+            lockTime = ServerClock.Now + Settings.summitScoreMatchRefreshCd;
+            Arena.UpdateScoreMatchEnemyInfo();
+        });
         ShowPause();
     }
 

@@ -23,11 +23,13 @@ public sealed class ScoreArenaRankRewardCtrl : SummitScreen
         standing.Value = !byRank ? $"{Arena.DivisionOf(Arena.MyCurScore)} ({Arena.MyCurScore:N0})"
             : Arena.MyCurRank < 0 ? LanguageTool.GetText("none_rank") : $"{Arena.MyCurRank:N0}";
         if (byRank)
-            bands.Show(ArenaManager.Instance.GetRankRewardListByType(RankType.ScoreArenaRank),
-                (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, Arena.MyCurRank));
-        else
-            divisions.Show([.. Arena.scoreMatchDivisionList.Reverse()],
-                (ScoreArenaRankItem item, ScoreMatchDivisionEntity row) => item.SetInfo(row));
+        {
+            bands.ShowBands(ArenaManager.Instance.GetRankRewardListByType(RankType.ScoreArenaRank), Arena.MyCurRank);
+            return;
+        }
+        ScoreMatchDivisionEntity[] rows = [.. Arena.scoreMatchDivisionList.Reverse()];
+        divisions.Show(rows, (ScoreArenaRankItem item, ScoreMatchDivisionEntity row) => item.SetInfo(row));
+        divisions.OpenAt(Array.IndexOf(rows, Arena.GetScoreMatchDivision(Arena.MyCurScore)));
     }
 }
 

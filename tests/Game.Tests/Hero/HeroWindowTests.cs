@@ -87,7 +87,8 @@ public sealed class HeroWindowTests : IDisposable
         }
 
         static IEnumerable<HeroEntity> Strangers(int quality) =>
-            PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values.Where(row => KnapsackType.IsHero(row.Id) && (int)row.Quality == quality);
+            PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values
+                .Where(row => KnapsackType.IsHero(row.Id) && (int)row.Quality == quality);
     }
 
     /// <summary>Levels, gear that is worn and then strengthened, and a rune: the button names the lessons and the coins.</summary>

@@ -13,21 +13,25 @@ public sealed record RankBoard(int Type, WndType Function)
         },
         new(RankType.ArenaRank, WndType.KingdomWar) { Coin = _ => "sign_power", MayPraise = true },
         new(RankType.LevelRank, WndType.Rank) { Text = row => ArenaRankData.LevelText(row.Level) },
-        new(RankType.ScoreArenaRank, WndType.ScoreArena) { Note = row => ScoreArenaManager.Instance.DivisionOf(row.Value) },
+        new(RankType.ScoreArenaRank, WndType.ScoreArena)
+        {
+            Note = row => $"{ScoreArenaManager.Instance.DivisionOf(row.Value)}  {row.Note}",
+        },
         new(RankType.StoryStarRank, WndType.Copy) { Coin = _ => "star_lit" },
         new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
         {
             Text = row => LanguageTool.GetText("rank_storey", TowerResult.Of(row.Value).Storey),
-            Note = row => $"{LanguageTool.GetText(LanguageConstant.TOWER_MAX_STAR)}: {TowerResult.Of(row.Value).Stars:N0}",
+            Note = row => $"{LanguageTool.GetText(LanguageConstant.TOWER_MAX_STAR)}: {TowerResult.Of(row.Value).Stars:N0}  {row.Note}",
         },
         new(RankType.ReincarnationHigh, WndType.LostCloister)
         {
             Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value),
-            Note = row => $"{LanguageTool.GetText(LanguageConstant.CUR_ROUND_NUM)}: {row.CurrWave:N0}",
+            Note = row => $"{LanguageTool.GetText(LanguageConstant.CUR_ROUND_NUM)}: {row.CurrWave:N0}  {row.Note}",
         },
         new(RankType.MirrorRank, WndType.Mirror)
         {
-            Note = row => LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title"),
+            Note = row =>
+                $"{LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title")}  {row.Note}",
             Coin = row => MirrorManager.BadgeOf(MirrorManager.Instance.GetTrialTitleInfo(row.Value)),
         },
         new(RankType.CampTrial, WndType.TimeTemple),

@@ -44,8 +44,7 @@ public sealed class RankingReward : UIComponent
         var reward = ArenaManager.Instance.GetRankReward(type, mine);
         rewardGrid.Show(reward);
         noReward.Object.Active = reward.Count == 0;
-        rankingGrid.Show(ArenaManager.Instance.GetRankRewardListByType(type),
-            (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, mine));
+        rankingGrid.ShowBands(ArenaManager.Instance.GetRankRewardListByType(type), mine);
     }
 
     private void Show(int board, Func<(int Mine, int High)> standing)

@@ -11,7 +11,7 @@ public sealed class RankingRewardItem : Component
     public void SetInfo(RankRewardEntity band, int myRank = 0)
     {
         rankLab.Show(band);
-        card.Chosen = band.RankStart <= myRank && myRank <= band.RankEnd;
+        card.Chosen = band.Holds(myRank);
         grid.Show(band.RewardInfo);
     }
 
@@ -19,5 +19,17 @@ public sealed class RankingRewardItem : Component
     {
         (rankLab.Text, rankLab.Rank, card.Chosen) = (name, 0, false);
         grid.Show(rewards);
+    }
+}
+
+internal static class RankBands
+{
+    public static bool Holds(this RankRewardEntity band, int rank) => band.RankStart <= rank && rank <= band.RankEnd;
+
+    /// <summary>Lists what the ranks bring, and opens at the player's own.</summary>
+    public static void ShowBands(this UIEndlessList list, IReadOnlyList<RankRewardEntity> bands, int myRank)
+    {
+        list.Show(bands, (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, myRank));
+        list.OpenAt(bands.ToList().FindIndex(band => band.Holds(myRank)));
     }
 }

@@ -4,7 +4,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaStarsShareItem : Component
 {
     private PlayerHeadCtrl playerHead = null!;
-    private Label p_name = null!, swordValue = null!;
+    private Label p_name = null!, society = null!, swordValue = null!;
     private UIEndlessList heroGrid = null!;
     private Button agreeBtn = null!, refuseBtn = null!;
     private string friend = "";
@@ -14,6 +14,7 @@ public sealed class ArenaStarsShareItem : Component
         friend = data.GpId;
         playerHead.Init(data.Icon, data.Frame, data.Level);
         (p_name.Text, swordValue.Text) = (Label.Plain(data.PLayerName), $"{data.BattleSword:N0}");
+        society.Text = Label.Plain(GameUtil.GetSocietyName(data.Society));
         heroGrid.Show(data.team, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
     }
 

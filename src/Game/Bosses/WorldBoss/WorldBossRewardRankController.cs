@@ -33,8 +33,7 @@ public sealed class WorldBossRewardRankController : UIComponent
         var (board, rank) = pages.Index == Lenders
             ? (RankType.WorldBossHelpRank, Boss.MyHelpRank)
             : (RankType.WorldBossHurtRank, Boss.Ranking.MyRank);
-        bands.Show(ArenaManager.Instance.GetRankRewardListByType(board),
-            (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, rank));
+        bands.ShowBands(ArenaManager.Instance.GetRankRewardListByType(board), rank);
         myRank.Value = rank > 0 ? $"{rank:N0}" : LanguageTool.GetText("world_boss_un_rank");
         myReward.Show(ArenaManager.Instance.GetRankReward(board, rank));
     }

@@ -11,16 +11,24 @@ public sealed class EventRankCtrl : Component
         list.Show(board?.Rows ?? [], (RankRow row, ArenaRankData player) => Fill(row, player, coin));
         var me = PlayerInfo.Instance;
         myRow.Object.Active = board != null;
-        if (board != null)
-            Fill(myRow, new()
-            {
-                Rank = board.MyRank, PLayerName = me.Name, Icon = me.Icon, Frame = me.HeadFrame, Level = me.Level, Value = board.MyScore
-            }, coin);
+        if (board == null)
+            return;
+        Fill(myRow, new()
+        {
+            Rank = board.MyRank,
+            PLayerName = me.Name,
+            Icon = me.Icon,
+            Frame = me.HeadFrame,
+            Level = me.Level,
+            Society = SocietyManager.Instance.Info?.Name ?? "",
+            Value = board.MyScore,
+        }, coin);
     }
 
     private static void Fill(RankRow row, ArenaRankData player, string coin)
     {
         (row.Rank, row.Text, row.Value, row.Coin) = (player.Rank, Label.Plain(player.PLayerName), $"{player.Value:N0}", coin);
-        (row.Head, row.Frame, row.Note) = (player.Head, GameUtil.GetHeroIconFrame(player.Frame), ArenaRankData.LevelText(player.Level));
+        (row.Head, row.Frame) = (player.Head, GameUtil.GetHeroIconFrame(player.Frame));
+        (row.Level, row.Note) = (player.HeadLevel, player.Note);
     }
 }

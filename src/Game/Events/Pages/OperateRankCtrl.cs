@@ -26,8 +26,7 @@ public sealed class OperateRankCtrl : ComAct
         var score = GlobalConfig.Instance.LeastScore(Occasion.KindOf(EventId));
         least.Text = $"{LanguageTool.GetText("operate_min_consum")}: {LanguageTool.GetText("operate_cost", $"{score:N0}")}";
         if (data != null)
-            bands.Show(data.rewardInfo, (RankingRewardItem item, OperationalActivitiesRawardData row) =>
-                item.SetInfo(BandOf(row), data.myRank));
+            bands.ShowBands([.. data.rewardInfo.Select(BandOf)], data.myRank);
     }
 
     private static RankRewardEntity BandOf(OperationalActivitiesRawardData row) =>

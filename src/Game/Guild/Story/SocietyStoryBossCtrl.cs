@@ -35,8 +35,9 @@ public sealed class SocietyStoryBossCtrl : Component
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
         battleBtn.Grey = Story.Boss == null;
         (downLevelBtn.Grey, setTimeBtn.Grey) = (Story.Boss is { IsLowered: true }, Story.Boss is { IsHourSet: true });
-        ranking.Show([.. Story.Damages.Where(fighter => fighter.totalDamage > 0)],
-            (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
+        var fighters = Story.Damages.Where(fighter => fighter.totalDamage > 0).ToList();
+        ranking.Show(fighters, (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
+        ranking.OpenAt(fighters.FindIndex(fighter => fighter.gpId == PlayerInfo.Instance.GpId));
         if (Story.Boss is { } boss)
             Draw(boss);
     }

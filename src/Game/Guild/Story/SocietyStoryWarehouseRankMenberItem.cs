@@ -9,7 +9,8 @@ public sealed class SocietyStoryWarehouseRankMenberItem : Component
     {
         (row.Rank, row.Text, row.Own) =
             (member.totalDamage > 0 ? member.rank : 0, Label.Plain(member.name), member.gpId == PlayerInfo.Instance.GpId);
-        row.Head = GameUtil.GetIconString(member.Head.Icon);
+        var (icon, frame, level) = member.Head;
+        (row.Head, row.Frame, row.Level) = (GameUtil.GetIconString(icon), GameUtil.GetHeroIconFrame(frame), level);
         row.Note = $"{LanguageTool.GetTextOf("society_duty_{0}", (int)member.Duty)}, "
             + $"{LanguageTool.GetText("team_invitation_sword")} {member.BattleSword:N0}";
         row.Value = $"{member.totalDamage:N0}";

@@ -15,7 +15,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private MenuButton rewardBtn = null!, chatBtn = null!, msgDMBtn = null!;
     private Fact curActiveValue = null!;
     private SceneObject attacks = null!;
-    private Button teamBtn = null!, roomBtn = null!;
+    private Button teamBtn = null!, roomBtn = null!, addActBtn = null!;
     private bool isOpen;
     private int seconds;
 
@@ -63,6 +63,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         msgDMBtn.Picture = DanmakuManager.Instance.SwitchPicture;
         attacks.Active = war.IsOpen;
         curActiveValue.Value = $"{War.AttacksLeft}";
+        addActBtn.Grey = War.PurchasesLeft < 1;
         (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);
     }
 

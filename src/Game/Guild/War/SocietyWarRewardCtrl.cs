@@ -41,10 +41,12 @@ public sealed class SocietyWarRewardCtrl : UIComponent
             NetProtocol.JOIN_SOCIETY_BATTL_EREWARD);
         rankList.Show(War.Board, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
         var forFighting = ArenaManager.Instance.GetRankRewardListByType(ForFighting);
+        var forRank = ArenaManager.Instance.GetRankRewardListByType(ForRank);
         rewardList.Show(
-            [.. ArenaManager.Instance.GetRankRewardListByType(ForRank).Select((band, place) => (band, forFighting.At(place)))],
+            [.. forRank.Select((band, place) => (band, forFighting.At(place)))],
             (SocietyWarRewardItem row, (RankRewardEntity Rank, RankRewardEntity? Fighting) bands) =>
                 row.InitItem(bands.Rank, bands.Fighting, rank));
+        rewardList.OpenAt(forRank.ToList().FindIndex(band => band.Holds(rank)));
         occupyGrid.Show(
             [.. Tables.Load<GameConfigSocietyWarPointReward>().Root.LastWins(row => row.Level).Values.Reverse()],
             (SocietyWarOccupyItem row, SocietyWarPointRewardEntity reward) => row.Init(reward));

@@ -9,7 +9,7 @@ public sealed class SocietyWarRewardItem : Component
 
     public void InitItem(RankRewardEntity rank, RankRewardEntity? fighting, int ownRank)
     {
-        card.Chosen = rank.RankStart <= ownRank && ownRank <= rank.RankEnd;
+        card.Chosen = rank.Holds(ownRank);
         numItem.Show(rank);
         grid1.Show(rank.RewardInfo);
         grid2.Show(fighting?.RewardInfo ?? []);

@@ -58,8 +58,10 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
         foreach (var (seat, head) in teamGrid.Index())
         {
             head.Object.Active = seat < state.Defenders.Count;
-            if (state.Defenders.At(seat) is { } defender)
-                head.Init(defender.Icon, defender.Frame, level: 0, isClick: !defender.IsNpc);
+            if (state.Defenders.At(seat) is not { } defender)
+                continue;
+            head.Init(defender.Icon, defender.IconFrame, level: 0, isClick: !defender.isNpc);
+            head.SetRobot(defender.isNpc);
         }
         rewardGrid.Show(Tables.Load<GameConfigSocietyWarPointReward>().Root
             .LastOrDefault(reward => reward.Level == row.Level)?.RewardInfo ?? []);
@@ -69,7 +71,7 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
 
     private void OnSelectPlayer(int seat)
     {
-        if (State?.Defenders.At(seat) is { IsNpc: false } defender)
+        if (State?.Defenders.At(seat) is { isNpc: false } defender)
             PlayerInfoPanelController.CreateByGpId(defender.GpId);
     }
 
@@ -79,7 +81,7 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
             return;
         if (War.currentSocietyPointId != 0)
             WeakTipCtrl.Refuse(Refused.OnGuard);
-        else if (state.IsOwn && state.Defenders.Count(defender => !defender.IsNpc) >= MostDefenders)
+        else if (state.IsOwn && state.Defenders.Count(defender => !defender.isNpc) >= MostDefenders)
             WeakTipCtrl.CreateTip("point_full_go_other_point");
         else if (state.IsOwn)
             Send(NetProtocol.SOCIETY_WAR_DEF, "success_join_defend_team");

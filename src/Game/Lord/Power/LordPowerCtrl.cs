@@ -75,6 +75,7 @@ public sealed class LordPowerCtrl : UIComponent
     {
         var qualities = Enumerable.Range(1, GlobalConfig.Instance.lordPowerMaxQuality).ToList();
         skills.Show(qualities, (LordPowerSkillDescItem row, int quality) => row.Init(quality, type));
+        skills.OpenAt(qualities.IndexOf(Power.powerQuality));
         var (nextOf, nextStar) = HasAllStars ? (Power.NextQuality?.Quality, 1) : (Power.powerQuality, Power.powerStar + 1);
         var heading = LanguageTool.GetText(HasAllStars ? "lord_power_next_quality" : "lord_power_next_star");
         nextskill.Text = nextOf is { } shown

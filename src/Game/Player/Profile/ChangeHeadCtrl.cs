@@ -58,22 +58,27 @@ public sealed class ChangeHeadCtrl : UIComponent
     {
         var lords = Manager.GetPlayerHeadSuzerainByType(Manager.GetMainHeroSexType()).Values;
         var heroes = Manager.GetPlayerHeadHero().Values.OrderByDescending(IsOwned);
-        heads.Show([.. lords, .. heroes], (Card card, IconEntity row) =>
+        List<IconEntity> rows = [.. lords, .. heroes];
+        heads.Show(rows, (Card card, IconEntity row) =>
         {
             var (head, isOwned) = (card.Object.Below<PlayerHeadCtrl>()!, lords.Contains(row) || IsOwned(row));
             head.Init(row.Icon, KnapsackType.StartIconFrame, level: 0);
             (head.Grey, card.Chosen, card.Red) = (!isOwned, row.Icon == icon, Me.headRed.Contains(row.UnlockValue));
             card.SetClick(() => OnSelected(row, isOwned));
         });
+        heads.OpenAt(rows.FindIndex(row => row.Icon == icon));
     }
 
-    private void ShowFrames() => frames.Show(
-        [.. Manager.GetIconFrameDic().Values.OrderBy(row => (!Me.IsUnlockIconFrame(row.Id), row.Id))],
-        (PlayerHeadFrameItem item, IconFrameEntity row) =>
+    private void ShowFrames()
+    {
+        var rows = Manager.GetIconFrameDic().Values.OrderBy(row => (!Me.IsUnlockIconFrame(row.Id), row.Id)).ToList();
+        frames.Show(rows, (PlayerHeadFrameItem item, IconFrameEntity row) =>
         {
             item.Init(row, OnSelectIconFrame);
             item.OnSelectHeadFrame(row.Id == frame);
         });
+        frames.OpenAt(rows.FindIndex(row => row.Id == frame));
+    }
 
     private void ShowModel(int wanted)
     {

@@ -41,7 +41,8 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     /// Whether the top screen lets lines fly over it: the town, maps and battles do. Dialogs, guides and pages want to be read.
     /// </summary>
     public static bool IsCanShowMsgDM() =>
-        IsCanShowBanner() && UIManager.GetInstance().PeakUIComponent() is not { isForCrowds: false } or { isWndPanel: false, isHideUnderPanel: false };
+        IsCanShowBanner()
+        && UIManager.GetInstance().PeakUIComponent() is not { isForCrowds: false } or { isWndPanel: false, isHideUnderPanel: false };
 
     /// <summary>The banner keeps to the uppermost line, so it also runs over pages.</summary>
     public static bool IsCanShowBanner() =>

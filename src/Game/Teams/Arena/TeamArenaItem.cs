@@ -33,6 +33,7 @@ public sealed class TeamArenaItem : Component
         var window = GetDoubleTime(Rules.DoubleTime);
         tip.Text = $"{LanguageTool.GetText("battle_double_reward")} [{Palette.Honey.Hex}]{window}[-]";
         rewardGrid.Show(Rules.Reward);
+        addBtn.Grey = Bought >= Rules.Prices.Count || Teams.FightsLeft(mPlayId) >= Rules.Free;
         remainValue.Value = $"{Math.Max(0, Teams.FightsLeft(mPlayId))}/{Rules.Free}";
     }
 

@@ -17,7 +17,11 @@ public sealed class TeamArenaRankCtrl : UIComponent
         return screen;
     }
 
-    protected override void DrawState() => list.Show(datas, (RankRow row, ArenaRankData player) => Fill(row, player));
+    protected override void DrawState()
+    {
+        list.Show(datas, (RankRow row, ArenaRankData player) => Fill(row, player));
+        list.OpenAt(datas.FindIndex(player => player.GpId == PlayerInfo.Instance.GpId));
+    }
 
     private static void Fill(RankRow row, ArenaRankData player)
     {

@@ -18,6 +18,7 @@ public sealed class TeamMemberCard : UIComponent
         card.member = member;
         card.frame.Text = Label.Plain(member.name);
         card.head.Init(member.icon, member.frame, level: 0, isClick: true);
+        card.head.SetRobot(member.IsRobot);
         (card.level.Value, card.sword.Value) = ($"{member.level}", $"{member.battleSword:N0}");
         var room = Teams.GetMyTeamInfo()!;
         // Nobody is sent away from a war.

@@ -35,8 +35,8 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
         if (ShowsRewards)
         {
             ruleLab.Text = LanguageTool.GetText($"hero_trial_rule_{pages.Index}");
-            bands.Show(ArenaManager.Instance.GetRankRewardListByType(IsSeason ? RankType.HeroTrialSeasonRank : RankType.HeroTrialGroupRank),
-                (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, rank));
+            bands.ShowBands(
+                ArenaManager.Instance.GetRankRewardListByType(IsSeason ? RankType.HeroTrialSeasonRank : RankType.HeroTrialGroupRank), rank);
             return;
         }
         var rows = standing[IsSeason ? "seasonRankInfo" : "groupRankInfo"];

@@ -15,6 +15,10 @@ public sealed class LostCloisterRankingCtrl : UIComponent
         Cloister.LoadRanking();
     }
 
-    protected override void DrawState() => list.Show([.. Cloister.Board.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
-        row.ShowPlayer(entry.Index + 1, entry.Item, LanguageTool.GetText("lost_cloister_number_round", entry.Item.GetInt("score"))));
+    protected override void DrawState()
+    {
+        list.Show([.. Cloister.Board.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
+            row.ShowPlayer(entry.Index + 1, entry.Item, LanguageTool.GetText("lost_cloister_number_round", entry.Item.GetInt("score"))));
+        list.OpenAt(Cloister.Board.ToList().FindIndex(player => player.GetString("gpId") == PlayerInfo.Instance.GpId));
+    }
 }

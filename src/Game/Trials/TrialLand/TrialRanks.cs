@@ -7,7 +7,8 @@ internal static class TrialRanks
     /// <param name="player">As the server lists players.</param>
     public static void ShowPlayer(this RankRow row, int rank, JsonValue player, string score)
     {
-        row.Show(Label.Plain(player["name"].GetText()), player.GetInt("icon"), player.GetInt("iconFrame"), player.GetInt("level"));
+        row.Show(Label.Plain(player["name"].GetText()), player.GetInt("icon"), player.GetInt("iconFrame"), player.GetInt("level"),
+            player["societyName"].GetText());
         var id = player.GetString("gpId");
         (row.Rank, row.Value, row.Own) = (rank, score, id == PlayerInfo.Instance.GpId);
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(id));
@@ -18,13 +19,13 @@ internal static class TrialRanks
     public static void ShowMyself(this RankRow row, int rank, string score)
     {
         var me = PlayerInfo.Instance;
-        row.Show(me.ShownName, me.Icon, me.HeadFrame, me.Level);
+        row.Show(me.ShownName, me.Icon, me.HeadFrame, me.Level, SocietyManager.Instance.Info?.Name);
         (row.Rank, row.Value) = (rank, rank > 0 ? score : LanguageTool.GetText("operate_not_rank"));
     }
 
-    private static void Show(this RankRow row, string name, int icon, int frame, int level)
+    private static void Show(this RankRow row, string name, int icon, int frame, int level, string? guild)
     {
-        (row.Text, row.Note) = (name, LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level));
+        (row.Text, row.Level, row.Note) = (name, level, Label.Plain(GameUtil.GetSocietyName(guild)));
         (row.Head, row.Frame) = (GameUtil.GetIconString(icon), GameUtil.GetHeroIconFrame(frame));
     }
 }

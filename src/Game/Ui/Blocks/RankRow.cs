@@ -20,10 +20,10 @@ public sealed class RankRow : Card
     [SpriteName]
     public string Frame { get; set => Set(ref field, value); } = "item_80000";
 
-    /// <summary>Stands on the head's frame; 0 shows none.</summary>
+    /// <summary>Stands on the head; 0 shows none.</summary>
     public int Level { get; set => Set(ref field, value); }
 
-    /// <summary>What stands below the name: a guild, a level.</summary>
+    /// <summary>What stands below the name: a guild, an office.</summary>
     public string Note { get; set => Set(ref field, value); } = "";
 
     public string Value { get; set => Set(ref field, value); } = "";

@@ -8,6 +8,9 @@ public abstract class TabRow : Block
     /// <summary>Another tab was opened, by a click or by <see cref="Open(int)"/>. The first choice is not reported.</summary>
     public event Action<int>? Changed;
 
+    /// <summary>The open tab was clicked once more.</summary>
+    public event Action? Again;
+
     /// <summary>A locked tab was clicked: the place to say why it is. Where nobody does, the player only hears that it is closed.</summary>
     public event Action<int>? Refused;
 
@@ -56,12 +59,14 @@ public abstract class TabRow : Block
     internal void Open(Tab tab)
     {
         var number = Tabs.ToList().IndexOf(tab);
-        if (!tab.Locked)
-            Open(number);
-        else if (Refused is not null)
-            Refused.Call(number);
-        else
+        if (tab.Locked && Refused is null)
             WeakTipCtrl.Refuse(Protocol.Refused.NotOpen);
+        else if (tab.Locked)
+            Refused.Call(number);
+        else if (number == Index)
+            Again.Call();
+        else
+            Open(number);
     }
 
     protected abstract Tab NewTab(SceneObject on);

@@ -15,6 +15,7 @@ public sealed class UIEndlessList : Widget
     private SceneObject preBuildObj = null!;
     private Widget extent = null!;
     private ListEnds? ends;
+    private int openedAt = -1;
     private Action<SceneObject, int>? onInitItem;
 
     /// <summary>From one row to the next, to the right and downwards.</summary>
@@ -103,7 +104,24 @@ public sealed class UIEndlessList : Widget
     /// <summary>Fills the rows again, as when another one is chosen.</summary>
     public void UpdateItem() => Wrap.ResetPlaces();
 
-    public void ToStart() => ScrollTo(0);
+    public void ToStart()
+    {
+        openedAt = -1;
+        ScrollTo(0);
+    }
+
+    /// <summary>
+    /// The row that the player wants to see first, such as his own; below 0 for none. The list goes there when it has opened and when that
+    /// has become another one, and otherwise stays where it was scrolled to.
+    /// </summary>
+    public void OpenAt(int index)
+    {
+        if (index == openedAt)
+            return;
+        openedAt = index;
+        if (index >= 0)
+            RepositionNow(index);
+    }
 
     /// <summary>Scrolls as little as it takes for a row to be seen whole, clear of the list's ends.</summary>
     public void RepositionNow(int index)

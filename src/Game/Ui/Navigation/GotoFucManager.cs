@@ -84,7 +84,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     /// <summary>The recharge shop on one of its pages.</summary>
     public void GotoMainShop(int pageType) => GotoFunctionOfId(WndType.Shop, pageType);
 
-    /// <summary>Is called after every jump: tips close themselves by it.</summary>
+    /// <summary>Is called after every jump.</summary>
     public void RegisterCallback(Action callback) => jumped += callback;
 
     public void RemoveCallback(Action callback) => jumped -= callback;

@@ -1,9 +1,9 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as long
-/// as it takes to read, and fades. Where it would lie on words there, it goes to the other side or further off. What nobody has clicked for is said
-/// in the middle of the screen. One text is shown once at a time.
+/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as
+/// long as it takes to read, and fades. Where it would lie on words there, it goes to the other side or further off. What nobody has
+/// clicked for is said in the middle of the screen. One text is shown once at a time.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
@@ -56,7 +56,8 @@ public sealed class WeakTipCtrl : Component
     private Vector2 FreePlace()
     {
         var place = Place();
-        foreach (var other in Shown.Values.Where(toast => toast != this && toast.Alive()).Select(toast => toast.band.Transform.LocalPosition))
+        var others = Shown.Values.Where(toast => toast != this && toast.Alive());
+        foreach (var other in others.Select(toast => toast.band.Transform.LocalPosition))
         {
             if (MathF.Abs(other.Y - place.Y) < Step)
                 place.Y = other.Y + Step;
@@ -72,7 +73,8 @@ public sealed class WeakTipCtrl : Component
     {
         var (stack, reach) = (UIManager.GetInstance(), band.Size / 2);
         var anchor = stack.GetUIAnchor().Transform;
-        return stack.Object.All<Label>().Count(label => label.Text != "" && label.Object.Above<ToastBand>() is null && Covers(label.Corners));
+        return stack.Object.All<Label>()
+            .Count(label => label.Text != "" && label.Object.Above<ToastBand>() is null && Covers(label.Corners));
 
         bool Covers(Vector3[] corners)
         {

@@ -31,7 +31,7 @@ public sealed class SevenRankData
 
     public bool IsRanked => MyRank is >= 0 and <= LastRank;
 
-    public bool IsIn(RankRewardEntity band) => band.RankStart <= MyRank && MyRank <= band.RankEnd;
+    public bool IsIn(RankRewardEntity band) => band.Holds(MyRank);
 
     /// <summary>The race is over, and the player has won the reward of this band and not taken it.</summary>
     public bool IsWaiting(RankRewardEntity band) => Status == END_STATUS && !Received && IsIn(band);

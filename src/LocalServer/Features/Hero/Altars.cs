@@ -6,8 +6,8 @@ public static class Altars
     public static readonly Section States = new("drawRewardBaseInfo", "[]") { DailyCounts = ["usedFreeCount"] };
 
     /// <summary>
-    /// The first free call and the first scroll at the Hero Altar each bring somebody, and the first free call at the Alliance Altar fragments of
-    /// somebody; this has those that have been made.
+    /// The first free call and the first scroll at the Hero Altar each bring somebody, and the first free call at the Alliance Altar
+    /// fragments of somebody; this has those that have been made.
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 

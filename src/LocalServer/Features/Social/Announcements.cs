@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The lines of the banner: the schedule that the client keeps itself, and what has just happened to somebody. And the server's own words, which
-/// stand in the chat and run through the town.
+/// The lines of the banner: the schedule that the client keeps itself, and what has just happened to somebody. And the server's own words,
+/// which stand in the chat and run through the town.
 /// </summary>
 public static class Announcements
 {

@@ -21,7 +21,7 @@ public sealed class TrialBoard(Player me, long score, Func<Player, long> scoreOf
 
     public JsonValue Rows(int most) => JsonValue.Array(rows.Where(row => row.Score > 0).Take(most).Select(row =>
     {
-        var line = Profile.Summary(row.Player);
+        var line = PlayerCards.Summary(row.Player);
         line["score"] = row.Score;
         return line;
     }));
