@@ -89,13 +89,15 @@ public sealed partial class ArenaManager
     }
 
     /// <summary>Lists those who want to share the star. Nobody is torn out of a battle or a guide for it: then the mark stays.</summary>
-    internal void ShowStarApplicants()
+    /// <returns>Whether the list is open now.</returns>
+    internal bool ShowStarApplicants()
     {
-        if (!hasStarsShareApply || GuideManager.Instance.IsGuiding())
-            return;
         var scenes = SVSceneManager.GetInstance();
-        if (!scenes.IsLoadingScene() && scenes.GetCurrentScene() is MainScene)
-            ArenaStarsShareCtrl.Create();
+        if (!hasStarsShareApply || GuideManager.Instance.IsGuiding()
+            || scenes.IsLoadingScene() || scenes.GetCurrentScene() is not MainScene)
+            return false;
+        ArenaStarsShareCtrl.Create();
+        return true;
     }
 
     [SyncMessage(SyncMessageType.StarShareTask)]

@@ -104,7 +104,7 @@ public sealed class MainCtrl : UIComponent
         TeamChapterManager.Instance.LoadTeamInfo();
         // They may have asked during a battle.
         if (ArenaManager.Instance.hasStarsShareApply)
-            GotoFucManager.Instance.EnqueueFunc(ArenaManager.Instance.ShowStarApplicants);
+            GotoFucManager.Instance.EnqueueFunc(ShowStarApplicants);
         WorldBossManager.Instance.LoadRedBag();
         WorldBossManager.Instance.LoadBoxInfo();
         AskForToday();
@@ -236,6 +236,12 @@ public sealed class MainCtrl : UIComponent
         marketSign.Countdown = TimeUtility.Countdown(ShopManager.Instance.CartLeavesAt - ServerClock.Now) is { Length: > 0 } left
             ? LanguageTool.GetText("main_black_market_time", left)
             : "";
+
+    private static void ShowStarApplicants()
+    {
+        if (!ArenaManager.Instance.ShowStarApplicants())
+            GotoFucManager.Instance.DequeueFunc();
+    }
 
     private void FoldAll()
     {
