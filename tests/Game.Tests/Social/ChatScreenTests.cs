@@ -174,6 +174,39 @@ public sealed class ChatScreenTests : IDisposable
         Assert.True(Interface.Find("MainMenuPanel/chatEasy")!.Active);
     }
 
+    /// <summary>A cheer for one boss is nothing to whoever fights elsewhere.</summary>
+    [Theory]
+    [InlineData(WndType.KingdomWar, 0)]
+    [InlineData(WndType.WorldBoss, 1)]
+    public void AFunctionsLinesFlyOverItsOwnScreens(WndType page, int flying)
+    {
+        game.Enter(before: "level 30");
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(page);
+        game.AwaitReplies();
+        game.Settle();
+        while (UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog)
+            dialog.End();
+        UIManager.GetInstance().PeakUIComponent()!.isForCrowds = true;
+        game.Change(player => LocalServer.Chat.Fly(player.Turn.Cast[3], "Mind the left foot!", WndType.WorldBoss));
+        game.App.Step(30, .1f);
+        Assert.Equal(flying, MsgDMCtrl.Instance!.Flying);
+    }
+
+    [Fact]
+    public void WhatWasSaidBehindAPageDoesNotComeInARush()
+    {
+        game.Enter(before: "level 30");
+        game.CloseDownTo<MainCtrl>();
+        game.Press("MainMenuPanel/KnapsackBtn");
+        game.Change(player => Enumerable.Range(0, 6).ToList().ForEach(number => Chatting(player, $"Line {number}")));
+        game.Console("wait 20");
+        game.CloseDownTo<MainCtrl>();
+        game.App.Step(90, .1f);
+        Assert.Equal(0, MsgDMCtrl.Instance!.Flying);
+        Assert.Equal(6, Chat.GetMsgDMList().Count(line => line.GetMessage().StartsWith("Line ", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void HoweverManyLinesFlyFiftyOneAreSeen()
     {

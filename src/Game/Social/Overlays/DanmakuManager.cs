@@ -3,7 +3,7 @@ namespace Sixways.Game.Social;
 /// <summary>The lines that fly over the screen.</summary>
 public sealed class DanmakuManager : FeatureManager<DanmakuManager>
 {
-    private const int MinuteBetweenSaves = 60;
+    private const int MinuteBetweenSaves = 60, SecondsOfAMoment = 5;
 
     private readonly Queue<ChatInfo> msgDMCache = [], msgLoginDMCache = [];
     private readonly List<ChatInfo> msgHisCache = [];
@@ -54,8 +54,25 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     /// <summary>The history, oldest first.</summary>
     public IReadOnlyList<ChatInfo> GetMsgDMList() => msgHisCache;
 
-    /// <summary>The next line to fly; those of the past go first.</summary>
-    public ChatInfo? GetMsgDM() => msgLoginDMCache.TryDequeue(out var past) || msgDMCache.TryDequeue(out past) ? past : null;
+    /// <summary>The next line to fly; those of the past go first. What is called out elsewhere is passed over.</summary>
+    public ChatInfo? GetMsgDM()
+    {
+        while (msgLoginDMCache.TryDequeue(out var line) || msgDMCache.TryDequeue(out line))
+        {
+            if (line.About == WndType.None || IsHeardOf(line.About))
+                return line;
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// The sky has been covered for a while. What was said then was of its moment, and stands in the history: it doesn't come in a rush.
+    /// </summary>
+    public void ForgetWaiting()
+    {
+        while (msgDMCache.TryPeek(out var line) && line.Time < ServerClock.Now - SecondsOfAMoment)
+            msgDMCache.Dequeue();
+    }
 
     public void SendDanmaku(string text, Action<JsonValue> success)
     {
@@ -95,6 +112,11 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         MsgDMCtrl.Create();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
     }
+
+    /// <summary>In town, on the function's own page and in its battles.</summary>
+    private static bool IsHeardOf(WndType function) => BattleManager.Instance.IsOnBattle
+        ? BattleManager.Instance.plan.Page?.Id == (int)function
+        : UIManager.GetInstance().TopPage is { } page && (page.isBasePanel || page.wndType == function);
 
     private static void Keep(Queue<ChatInfo> lines, ChatInfo line)
     {

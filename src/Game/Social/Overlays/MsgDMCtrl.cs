@@ -45,7 +45,10 @@ public sealed class MsgDMCtrl : Component
     {
         var isShown = DanmakuManager.IsCanShowMsgDM();
         if (content.Object.Active != isShown)
+        {
+            Sky.ForgetWaiting();
             SetContent(isShown);
+        }
         fixTime += Clock.Step;
         now += Clock.Step;
         if (!isShown)

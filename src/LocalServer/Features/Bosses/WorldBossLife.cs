@@ -35,7 +35,7 @@ public static class WorldBossLife
         var person = passed?.By ?? here[turn.Random.Next(here.Count)];
         var lines = Sheet.Lines("cheers").Where(line => line["when"] == (passed == null ? "any" : "passed")).ToList();
         var text = Sheet.Fill(lines[turn.Random.Next(lines.Count)]["text"], ("boss", boss.Name), ("name", passed?.Name ?? ""));
-        Talk.Plan(turn, TalkPlace.Sky, person, text, turn.Now);
+        Talk.Plan(turn, TalkPlace.Sky, person, text, turn.Now, to: nameof(WndType.WorldBoss));
         return turn.Now + quiet;
     }
 
