@@ -86,15 +86,19 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheStoryAndItsMirrorOfferAVictoryOnceMoreButEveryDefeatAndPauseDo()
+    public void AVictoryIsOfferedOnceMoreWhereThereAreMoreFightsAndEveryDefeatAndPauseIs()
     {
         AnswerWithItem(24404, 61003, "{}");
-        battle.Open(PlanOf("wildboss") with { Again = () => { } }).Fill().Start();
+        var left = 0;
+        battle.Open(PlanOf("wildboss") with { Again = () => { }, HasMore = () => left > 0 }).Fill().Start();
         game.Player.Click($"{Hud}/stopBtn");
         game.Settle();
         Assert.True(Interface.Find("SettingWnd/resetBtn")!.ActiveInTree);
         game.CloseDownTo<FightWnd>();
         Assert.Equal((false, true), (battle.State.CanFightAgain, battle.State.CanTryAgain));
+        left = 1;
+        Assert.True(battle.State.CanFightAgain);
+        left = 0;
         battle.State.battleType = BattleType.PveChaosInstance;
         Assert.True(battle.State.CanFightAgain);
     }

@@ -68,9 +68,10 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
             button.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK).Send());
     }
 
-    /// <summary>Asks for the line-up, and goes to the fight.</summary>
+    /// <summary>Asks how the boss stands by now and for the line-up, and goes to the fight.</summary>
     public void OnSocietyBossBattle()
     {
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO) { BlockType = BlockType.NoBlock }.Send();
         new SocketIOCommand(NetProtocol.ON_SOCIETY_LOAD_EMBATTLE_INFO, Open) { BlockType = BlockType.BlockAndMask }.Send();
 
         void Open(JsonValue reply)
@@ -78,7 +79,13 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
             if (Boss is { } boss)
             {
                 BattleManager.Instance.Open(
-                    boss.Plan with { Title = boss.Name, Again = OnSocietyBossBattle, Page = new((int)WndType.SocietyStory) },
+                    boss.Plan with
+                    {
+                        Title = boss.Name,
+                        Again = OnSocietyBossBattle,
+                        HasMore = () => FightsLeft > 0,
+                        Page = new((int)WndType.SocietyStory),
+                    },
                     NetReceiveManager.ExtractCommand(NetCall.SOCIETY_EMBATTLE, reply));
             }
         }

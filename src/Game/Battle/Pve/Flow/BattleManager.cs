@@ -39,6 +39,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool canDragHero { get; set; }
 
+    /// <summary>This battle has just been won, and the player wants it once more.</summary>
+    public bool BeginsByItself { get; private set; }
+
     /// <summary>The automatic battle: heroes cast their skills as soon as they are ready.</summary>
     public bool selfmotionBattle { get; set; }
 
@@ -116,6 +119,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public void Init(BattlePlan battle, JsonValue? startData)
     {
+        (BeginsByItself, isRepeating) = (isRepeating && Equals(battle.Row, plan.Row), false);
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");
@@ -214,7 +218,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>Ends the battle for good, map and all.</summary>
     public void Leave()
     {
-        IsOnBattle = IsPveSceneLoading = false;
+        IsOnBattle = IsPveSceneLoading = isRepeating = false;
         Clear(clearCache: true);
         (plan, battleType) = (new(), BattleType.Main);
     }

@@ -243,7 +243,10 @@ public sealed partial class GameMgr : Component
             return;
         Cancel(CreatObject);
         Battle.canDragHero = true;
-        if (!Plan.IsPractice)
-            FightWnd.Create().OpenHeroContainer();
+        if (Plan.IsPractice)
+            return;
+        FightWnd.Create().OpenHeroContainer();
+        if (Battle.BeginsByItself)
+            FightWnd.Instance!.Repeat();
     });
 }

@@ -17,6 +17,8 @@ public sealed class BattleEndWnd : UIComponent
 
     public bool battleWin { get; private set; }
 
+    private bool HasMissedStars { get; set; }
+
     /// <summary>Until then it takes no touches and holds the popups back.</summary>
     public bool IsRevealed => !maskObj.Active;
 
@@ -38,6 +40,7 @@ public sealed class BattleEndWnd : UIComponent
             winWnd.Init(data);
         else
             loseWnd.Init(data, OnGrow);
+        HasMissedStars = data.HasKey("star") && data.GetInt("star") < StoryTables.MostStars;
         if (isWin && data.GetInt("star") < StoryTables.MostStars)
             starsToExplain = data.GetInt("star");
         After(RevealSeconds, () => maskObj.Active = false);
@@ -80,6 +83,9 @@ public sealed class BattleEndWnd : UIComponent
     }
 
     private void OnRestart(SceneObject button) => button.SendOnce(Battle.OnResetGame);
+
+    /// <summary>Whoever has missed a star may want other heroes.</summary>
+    private void OnRepeat(SceneObject button) => button.SendOnce(HasMissedStars ? Battle.OnResetGame : Battle.Repeat);
 
     private void OnNext(SceneObject button) => button.SendOnce(Battle.OnNextPassGame);
 

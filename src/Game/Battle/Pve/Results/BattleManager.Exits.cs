@@ -3,8 +3,13 @@ namespace Sixways.Game.Battle;
 // The ways out of a battle: back, again, or on to the next.
 public sealed partial class BattleManager
 {
+    private bool isRepeating;
+
     /// <summary>Whether a victory offers this battle once more.</summary>
-    public bool CanFightAgain => Rules.IsFoughtAgain && CanTryAgain;
+    public bool CanFightAgain => CanTryAgain && (Rules.IsFoughtAgain || HasMore);
+
+    /// <summary>Another of the day's fights waits.</summary>
+    public bool HasMore => plan.HasMore?.Invoke() == true;
 
     /// <summary>Whether a defeat does.</summary>
     public bool CanTryAgain => plan.Again is not null;
@@ -43,10 +48,19 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
-    public void OnResetGame() => plan.Again.Call();
+    public void OnResetGame() => SetOut(plan.Again, isRepeating: false);
 
     /// <inheritdoc cref="OnResetGame"/>
-    public void OnNextPassGame() => plan.Next.Call();
+    public void OnNextPassGame() => SetOut(plan.Next, isRepeating: false);
+
+    /// <summary>For a battle that could not have been won better: if the same heroes still stand there, it begins by itself.</summary>
+    public void Repeat() => SetOut(plan.Again, isRepeating: true);
+
+    private void SetOut(Action? way, bool isRepeating)
+    {
+        this.isRepeating = isRepeating;
+        way.Call();
+    }
 
     private static void ClearScreens()
     {

@@ -3,12 +3,13 @@ namespace Sixways.Game.Battle;
 /// <summary>The page of a victory: stars, the player's level, rewards and the best hero.</summary>
 public sealed class BattleWinWnd : Component
 {
-    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f;
+    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f, LineHeight = 28;
 
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
-        restartBtn = null!, mainLineTip = null!, likeBtn = null!;
+        mainLineTip = null!, likeBtn = null!;
     private Button quitGameBtn = null!, goOnBtn = null!;
+    private PriceButton restartBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!,
         topKingHeroHurtValue = null!;
@@ -44,15 +45,24 @@ public sealed class BattleWinWnd : Component
         wellFought.Active = dealtLab.Object.Active && !isFelled;
         victory.Active = !wellFought.Active;
         dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
+        if (dealtLab.Object.Active && outlookLab.Text != "")
+        {
+            dealtLab.Transform.LocalPosition += new Vector3(0, LineHeight / 2, 0);
+            outlookLab.Transform.LocalPosition -= new Vector3(0, LineHeight / 2, 0);
+        }
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
-        (restartBtn.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
-        // A reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
+        restartBtn.Show(Battle.plan.Costs);
+        (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
+        // A reward that waits at home is the best way on. Without a next battle, another of the same or leaving stands in its place.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
         mainLineTip.Active = isQuestDone;
         goOnBtn.Kind = isQuestDone ? ButtonKind.Plain : ButtonKind.Main;
         if (!goOnBtn.Object.Active)
-            (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
+        {
+            var best = Battle.HasMore ? restartBtn : quitGameBtn;
+            (best.Kind, best.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
+        }
         if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)
             quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
         btnGrid.Arrange();
