@@ -65,6 +65,23 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void OnePressTakesTheFreeShareOfEveryEnvelope()
+    {
+        Visit(WndType.WorldBoss, ToEight);
+        game.Change(player =>
+        {
+            foreach (var author in (string[])["Ann", "Bob", "Cleo"])
+                RedEnvelopes.Leave(player.Turn, (author, 1), "The Boss", player.Now);
+        });
+        game.AwaitReplies();
+        game.Settle();
+        var (count, renown) = (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin));
+        Assert.InRange(count, 3, 9);
+        game.Press("WorldBossRedBag/freeBtn");
+        Assert.Equal((0, renown + count), (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin)));
+    }
+
+    [Fact]
     public void AnOpenedEnvelopeTellsOnRequestWhoHasTakenFromItSince()
     {
         game.Enter(advanced: true);
