@@ -167,6 +167,22 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
     }
 
+    /// <summary>Three gifts take 3, 7 and 12 minutes. A press brings all that are ready, and what is over counts for the fourth.</summary>
+    [Fact]
+    public void TheMinutesRunOnWhileAnOnlineGiftWaits()
+    {
+        game.Enter(before: "level 6");
+        game.Console("wait 1500");
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("OnlineRewardObj(Clone)/openBox");
+        Assert.Equal(
+            [ActItemState.received, ActItemState.received, ActItemState.received, ActItemState.noReach],
+            Manager.GetPermanentActivity(LongTimeActivityEventId.OnlineReward).Select(Manager.StateOf));
+        Assert.InRange(Manager.GetLongTimeReceiveState(LongTimeActivityEventId.OnlineReward).CurrentValue, 180, 300);
+    }
+
     [Fact]
     public void TheClockOfTheNextOnlineGiftNeverStands()
     {
@@ -193,7 +209,11 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.False(SignIns.IsSignInByWeekday(1));
         game.Press("CostConfirmDlg_1/okBtn");
         Assert.True(SignIns.IsSignInByWeekday(1));
-        Assert.Equal(diamonds - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        var price = GlobalConfig.Instance.weekSupplementCost[0].Num;
+        Assert.Equal(diamonds - price, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        // Nobody buys diamonds for as many.
+        Assert.All(SignIns.GetWeeklySignInDic().Values.SelectMany(day => day.RewardInfo).Where(gift => gift.Type == KnapsackType.Diamond),
+            gift => Assert.True(gift.Num > price));
     }
 
     [Fact]

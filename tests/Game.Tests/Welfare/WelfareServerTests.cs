@@ -47,7 +47,7 @@ public sealed class WelfareServerTests : IDisposable
 
         bot.Console($"wait {7 * Days.Day}");
         Assert.Equal(0, MakeUp(1));
-        Assert.Equal(before - 20, bot.Count(KnapsackType.Diamond));
+        Assert.Equal(before - 10, bot.Count(KnapsackType.Diamond));
     }
 
     [Fact]

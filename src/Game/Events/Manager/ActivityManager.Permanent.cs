@@ -58,11 +58,13 @@ public sealed partial class ActivityManager
     /// <summary>The seconds that an online gift takes. A few more than its minutes make sure that the server thinks so, too.</summary>
     public static long SecondsFor(PermanentActivityEntity onlineGift) => onlineGift.Target * ServerCalendar.Minute + 10;
 
-    /// <summary>The minutes count for one gift at a time.</summary>
+    /// <summary>The minutes count for one gift after the other, whenever they are taken.</summary>
     private ActItemState OnlineStateOf(PermanentActivityEntity row, ActivityReceiveState state)
     {
-        var isNext = GetPermanentActivity(row.Type).First(other => !state.IsReceive(other.Gear)) == row;
-        return isNext && state.CurrentValue >= SecondsFor(row) ? ActItemState.canReceive : ActItemState.noReach;
+        var waiting = GetPermanentActivity(row.Type).Where(other => !state.IsReceive(other.Gear));
+        return state.CurrentValue >= waiting.TakeWhile(other => other != row).Append(row).Sum(SecondsFor)
+            ? ActItemState.canReceive
+            : ActItemState.noReach;
     }
 
     private void LoadPermanentRows() => permentActDic = Tables.Load<GameConfigPermanentActivity>().Root.Grouped(row => row.Type);
