@@ -3,7 +3,8 @@ namespace Sixways.Game.Story;
 // The line-ups that others recommend for the present battle, or from town for the next one.
 public sealed partial class StoryManager
 {
-    private StoryChapterWaveEntity? recommendedFor;
+    /// <summary>The battle for which they are; null when all are won.</summary>
+    public StoryChapterWaveEntity? RecommendedFor { get; private set; }
 
     /// <summary>Most liked first.</summary>
     public IReadOnlyList<StoryRecommendData> Recommended { get; private set; } = [];
@@ -11,14 +12,14 @@ public sealed partial class StoryManager
     public void LoadRecommendInfo()
     {
         Recommended = [];
-        recommendedFor = battleStoryChapterWaveEntity ?? Standing.NextWave(StoryKey.Normal);
-        if (recommendedFor is { } wave)
+        RecommendedFor = BattleManager.Instance.IsOnBattle ? battleStoryChapterWaveEntity : Standing.NextWave(StoryKey.Normal);
+        if (RecommendedFor is { } wave)
             About(wave, new(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)).Send();
     }
 
     public void LikeRecommended(Component owner, StoryRecommendData lineUp)
     {
-        var command = About(recommendedFor!, new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => lineUp.AddLikeCount()));
+        var command = About(RecommendedFor!, new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => lineUp.AddLikeCount()));
         command["embattle"] = JsonValue.Array(lineUp.Embattle);
         command.Send();
     }

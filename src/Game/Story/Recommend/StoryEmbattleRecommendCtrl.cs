@@ -7,6 +7,7 @@ public sealed class StoryEmbattleRecommendCtrl : UIComponent
     private const int Popular = 3;
 
     private UIEndlessList hotList = null!, recentList = null!;
+    private Label battleLab = null!;
 
     private static StoryManager Story => StoryManager.Instance;
 
@@ -21,6 +22,7 @@ public sealed class StoryEmbattleRecommendCtrl : UIComponent
 
     protected override void DrawState()
     {
+        battleLab.Text = Story.RecommendedFor is { } wave ? wave.GetWaveTitle() : "";
         Show(hotList, Story.Recommended.Take(Popular));
         Show(recentList, Story.Recommended.Skip(Popular).Reverse());
     }

@@ -3,7 +3,7 @@ namespace Sixways.Game.Story;
 /// <summary>One recommended line-up with its lord.</summary>
 public sealed class StoryEmbattleRecommendItem : Component
 {
-    private ItemPicture head = null!;
+    private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, levelLab = null!;
     private UIEndlessList heroGrid = null!;
     private Button likeBtn = null!, lookBtn = null!;
@@ -13,7 +13,7 @@ public sealed class StoryEmbattleRecommendItem : Component
     public void Init(StoryRecommendData lineUp, Action<StoryRecommendData> shown)
     {
         (data, look) = (lineUp, shown);
-        head.Picture = GameUtil.GetIconString(lineUp.PlayerIcon);
+        head.Init(lineUp.PlayerIcon, lineUp.PlayerIconFrame, level: 0);
         (nameLab.Text, levelLab.Text) =
             (Label.Plain(lineUp.PlayerName), LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, lineUp.PlayerLevel));
         heroGrid.Show(

@@ -9,6 +9,8 @@ public sealed class StoryRecommendData(JsonValue record)
 
     public int PlayerIcon { get; } = record.GetInt("playerIcon");
 
+    public int PlayerIconFrame { get; } = record.GetInt("playerIconFrame");
+
     public int LikeCount { get; private set; } = record.GetInt("likeCount");
 
     /// <summary>Hero ids by base, 0 for an empty one.</summary>
