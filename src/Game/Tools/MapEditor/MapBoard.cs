@@ -6,7 +6,7 @@ namespace Sixways.Game.Tools;
 public sealed class MapBoard : Component
 {
     private const float Reach = 1.2f, SecondsUntilPainted = 1, GrassHeight = 0.45f, LineWidth = 0.16f;
-    private const float LeastView = 30, MostView = 44, ViewStep = 1, StepSize = 0.14f;
+    private const float LeastView = 30, MostView = 44, ViewStep = 1, TurnStep = 5, StepSize = 0.14f;
 
     private static readonly Colour[] RoadColours =
     [
@@ -94,7 +94,7 @@ public sealed class MapBoard : Component
 
     protected override void OnFrame()
     {
-        if (Pointer.Wheel != 0 && camera.Viewport.Contains(Pointer.Position))
+        if (Pointer.Wheel != 0 && camera.Viewport.Contains(Pointer.Position) && !Turn(MathF.Sign(Pointer.Wheel)))
             camera.FieldOfView = Math.Clamp(camera.FieldOfView - MathF.Sign(Pointer.Wheel) * ViewStep, LeastView, MostView);
         if (!Pointer.Held)
             Drop();
@@ -102,6 +102,18 @@ public sealed class MapBoard : Component
             dragged = NearestTo(Ground());
         else if (dragged >= 0 && Pointer.Moved != default)
             Drag();
+    }
+
+    /// <returns>False where nothing below the pointer faces anywhere.</returns>
+    private bool Turn(int way)
+    {
+        if (!items.IsOnMap || NearestTo(Ground()) is not (>= 0 and var index) || items.TurnOf(index) is not { } turn)
+            return false;
+        items.TurnTo(index, turn + way * TurnStep);
+        Show(items);
+        Moved.Call();
+        PaintSoon();
+        return true;
     }
 
     private void Drag()

@@ -13,7 +13,7 @@ public sealed record MapField(string Key, Func<int, float> Get, Action<int, floa
 public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] Fields)
 {
     private const string X = "map_x", Z = "map_z", Turn = "map_turn";
-    private const float Ground = 0, Shelf = 0.3f;
+    private const float Ground = 0, Shelf = 0.3f, FullTurn = 360;
 
     /// <summary>
     /// From a map's middle. No ground is larger, and a road to a place a thousand miles away has more steps than anybody can count.
@@ -139,6 +139,13 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     {
         Fields[0].Set(index, MathF.Round(to.X, 2));
         Fields[1].Set(index, MathF.Round(to.Z, 2));
+        Touch();
+    }
+
+    /// <summary>In degrees, from 0 to 360.</summary>
+    public void TurnTo(int index, float turn)
+    {
+        Fields[2].Set(index, (turn + FullTurn) % FullTurn);
         Touch();
     }
 
