@@ -22,6 +22,14 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
 {
     private const int SkillsPerHero = 10_000;
     private const float MadeRadius = 2, MadeLength = 6, SmallestScale = 0.6f, LargestScale = 2.6f;
+
+    /// <summary>
+    /// Between camps the greatest skills have this type, and nobody aims them. Their areas are small, and in the throng a picture that is
+    /// no larger than a fighter would drown.
+    /// </summary>
+    private const int CampType = 8;
+    private const float LeastCampScale = 1.6f;
+
     private const float RageScale = 1.45f, RageBeam = 0.34f, AttackBeam = 0.2f;
 
     /// <summary>Stands before a form of a skill's own that plays with each hit.</summary>
@@ -54,6 +62,9 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
         var coversArea = role == kind["area"];
         var playsWithHits = role == (kind["area"] ?? "main");
         var scale = coversArea ? ScaleOf(skill, kind) : isRage && own == null && role is ("main" or "burst") ? RageScale : 1;
+
+        if (coversArea && own != null && kind["size"] == "radius" && skill.SkillId % SkillsPerHero == CampType)
+            scale = MathF.Max(scale, LeastCampScale);
 
         ChosenForm OfKind(string form)
         {

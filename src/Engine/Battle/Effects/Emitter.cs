@@ -68,7 +68,7 @@ internal sealed class Emitter
         Lasting = line.Has("lasting");
         Behind = line.Has("behind");
         North = line.Has("north");
-        Follows = Lasting || line.Has("follow");
+        Follows = Lasting || Orbit != 0 || line.Has("follow");
     }
 
     /// <summary>Where on the radius one of them starts, in degrees from +x; the middle of an arc lies ahead.</summary>

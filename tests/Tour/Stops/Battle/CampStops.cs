@@ -65,7 +65,7 @@ internal static class CampStops
             Enumerable.Range(rank, 4).Select(place => Opponents.OnLadder(turn, place));
     }
 
-    /// <summary>The rage skill of everybody, at the moment in which it strikes.</summary>
+    /// <summary>The rage skill of everybody, shortly after it has struck.</summary>
     [Stop]
     private static void EveryRageSkill(TestGame game)
     {
@@ -75,18 +75,20 @@ internal static class CampStops
         {
             PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Tough(player.Turn, group, number)));
             game.AwaitScene();
-            var waiting = group.ToHashSet();
-            for (var frame = 0; frame < MostFrames && waiting.Count > 0; frame++)
+            Dictionary<int, int> begun = [];
+            var left = group.Length;
+            for (var frame = 0; frame < MostFrames && left > 0; frame++)
             {
                 game.App.Step(1, Stride);
-                var players = PvpScheduler.Instance!.View.Players;
-                if (players.FirstOrDefault(player => waiting.Contains(player.Player.ID) && IsRaging(player)) is not { } caster)
-                    continue;
-                waiting.Remove(caster.Player.ID);
-                game.App.Step(FramesToTheBlow, Stride);
-                game.Picture($"camp-rage-{caster.Player.ID}", settle: false);
+                foreach (var caster in PvpScheduler.Instance!.View.Players.Where(IsRaging))
+                    begun.TryAdd(caster.Player.ID, frame);
+                foreach (var (hero, _) in begun.Where(cast => cast.Value + FramesToTheBlow == frame))
+                {
+                    game.Picture($"camp-rage-{hero}", settle: false);
+                    left--;
+                }
             }
-            Assert.Empty(waiting);
+            Assert.Equal(0, left);
         }
 
         static bool IsRaging(PvpActionPlayer player) => player.Ctrl is { Animator.State: "Skill_3" };
