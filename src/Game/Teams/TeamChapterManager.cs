@@ -106,12 +106,16 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     public void FastJoinRoom(int playId) => new SocketIOCommand(NetProtocol.TEAM_ROOM_FAST_JOIN) { ["playId"] = playId }.Send();
 
     /// <summary>Asks somebody into the player's room. The answer is heard as long as the asking screen is there.</summary>
-    public void Invite(Component asking, string gpId, Action<JsonValue> done) =>
+    public void Invite(Component asking, string gpId, Action<JsonValue> done)
+    {
+        if (GetMyTeamInfo() is { } room && !MayFight(room))
+            return;
         new SocketIOCommand(asking, NetProtocol.TEAM_INVITATION_SEND, done)
         {
             ["targetId"] = gpId,
             ["roomId"] = PlayerInfo.Instance.currRoomId,
         }.Send();
+    }
 
     public void InvitationAccept(string fromGpId) =>
         new SocketIOCommand(NetProtocol.TEAM_INVITATION_OPERATOR) { ["fromGpId"] = fromGpId }.Send();

@@ -75,6 +75,23 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(Refused.NotOpen, bot.Send(NetProtocol.BUY_PVP_COUNT, purchase).GetInt("sc"));
     }
 
+    /// <summary>Nobody is asked into a room that has outlasted its chapter's day.</summary>
+    [Fact]
+    public void AChapterThatIsClosedTodayAsksNobody()
+    {
+        var bot = Grown("captain");
+        var today = server.Running.Read(player => player.Turn.Calendar.Weekday, bot.PlayerId);
+        var chapter = PackagedTables.Shipped.Load<GameConfigTeamChapter>().Root
+            .First(row => row.OpenTime.Contains(today) && !row.OpenTime.Contains(today + 1));
+        bot.Do(NetProtocol.TEAM_CTREATE, new() { ["instanceId"] = chapter.Id, ["level"] = 1 });
+        bot.Do(NetProtocol.TEAM_UNLOCK_ROBOT);
+        bot.Do(NetProtocol.TEAM_INVITATION_SEND, new() { ["targetId"] = "cast0050" });
+        server.NewPlayer("neighbour").Console($"wait {13 * Days.Hour}");
+        bot.Do(NetProtocol.HEART);
+        Assert.Equal(Refused.NotOpen, bot.Send(NetProtocol.TEAM_INVITATION_SEND, new() { ["targetId"] = "cast0050" }).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, bot.Send(NetProtocol.TEAM_INVITATION_ONE).GetInt("sc"));
+    }
+
     /// <summary>
     /// The double hour goes from 20:00 to 21:00. Each battle begins within a minute and a half, and its end is heard at the next login.
     /// </summary>

@@ -183,7 +183,7 @@ public sealed class MyTeamController : UIComponent
                 GlobalConfig.Instance.teamBattleAutoInviteVipLimit);
         else if (!MayInviteAll(room))
             UnlockHelpers(room);
-        else
+        else if (Teams.MayFight(room))
             oneInvitationBtn.SendOnce(() => Send(NetProtocol.TEAM_INVITATION_ONE, ("roomId", room.roomId)));
     }
 

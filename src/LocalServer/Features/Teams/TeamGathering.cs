@@ -70,6 +70,7 @@ public static class TeamGathering
         if (LedBy(player) is not { } room)
             return;
         Refusal.Unless(room.HasHelpers || room.WarPoint > 0, Refused.NotOpen);
+        RequireFight(player, room);
         TeamMates.Fill(room);
     }
 

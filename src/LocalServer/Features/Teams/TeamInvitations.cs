@@ -23,6 +23,7 @@ public static class TeamInvitations
         var (room, guest) = (TeamRoom.Of(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Refused.BadArguments));
         Refusal.Unless(room.Captain == player, Refused.NotCaptain);
         Refusal.If(guest == player || (room.WarPoint > 0 && !WarMates.MayCome(room, guest)), Refused.BadArguments);
+        TeamGathering.RequireFight(player, room);
         room.Secrets.EnsureObject("invited")[guest.Id] = player.Now;
         player.Tell(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, new JsonValue { ["gamers"] = JsonValue.Array(CandidateOf(guest, player.Now)) });
         // Somebody else may have been quicker, which the captain sees by the room.
