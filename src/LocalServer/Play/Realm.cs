@@ -271,10 +271,9 @@ internal sealed partial class Realm : IDisposable
             {
                 command!(player, args);
             }
-            catch (Refusal refusal) when (isNewDay && !Refusal.OthersWereQuicker.Contains(refusal.Status))
+            catch (Refusal refusal) when (isNewDay)
             {
-                // It was pressed on a page of yesterday, and what it asked for has gone into a letter.
-                throw new Refusal(Refused.DayHasTurned);
+                throw new Refusal(StatusCode.OnYesterdaysPage(refusal.Status), refusal.Concerned);
             }
             player.CountForNow();
             player.Raise(new CommandDone(request.Command));

@@ -6,10 +6,6 @@ namespace Sixways.LocalServer;
 /// <param name="concerned">The id of what is refused, for the few statuses with which a client goes on by itself.</param>
 public sealed class Refusal(int status, string concerned = "") : Exception($"Refused with status {status}.")
 {
-    /// <summary>Nobody could have known that another player had just ended, filled or emptied what he asked for.</summary>
-    public static readonly IReadOnlyList<int> OthersWereQuicker =
-        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten, Refused.EnvelopeGone];
-
     public int Status => status;
 
     public string Concerned => concerned;

@@ -24,6 +24,21 @@ public static class StatusCode
     /// <summary>Never sent: the client's own reply to a request that got none.</summary>
     public const int NoAnswer = -5000;
 
+    /// <summary>Nobody could have known that another player had just ended, filled or emptied what he asked for.</summary>
+    public static readonly IReadOnlyList<int> OthersWereQuicker =
+        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten, Refused.EnvelopeGone];
+
+    /// <summary>
+    /// What is told of a refusal when the command was ordered before the player saw the new day: what it asked for has gone into a letter,
+    /// unless another player was quicker. What concerns the session stays.
+    /// </summary>
+    public static int OnYesterdaysPage(int status) => status switch
+    {
+        Silent or (>= FirstLogout and <= LastLogout) => status,
+        Refused.BadArguments or > Success when !OthersWereQuicker.Contains(status) => Refused.DayHasTurned,
+        _ => status,
+    };
+
     /// <summary>The key of the text that the player is told.</summary>
     public static string TextKey(int status) => $"server_error_message_{status}";
 }

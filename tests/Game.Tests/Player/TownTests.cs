@@ -134,6 +134,24 @@ public sealed class TownTests : IDisposable
         Assert.Equal(midnight + ServerCalendar.Day, PlayerInfo.Instance.GetNextResetTime());
     }
 
+    /// <summary>The button was pressed while the answer to the reset was on its way: the gift has gone into a letter.</summary>
+    [Fact]
+    public void WhatIsPressedWhileTheDayTurnsHearsOfTheNewDay()
+    {
+        const int onlineGifts = 6;
+        game.Enter();
+        var midnight = PlayerInfo.Instance.GetNextResetTime();
+        game.Server.Running.Change(player => player.Turn.MoveClock(midnight));
+        ServerClock.Sync(midnight);
+        game.App.Step();
+        new SocketIOCommand(NetProtocol.GET_ACT_REWARD) { ["eventId"] = onlineGifts, ["gear"] = 1 }.Send();
+        game.AwaitReplies();
+
+        Assert.NotEqual(midnight, PlayerInfo.Instance.GetNextResetTime());
+        Assert.True(game.Player.Sees(ErrorStatus.GetText(Refused.DayHasTurned)));
+        Assert.False(game.Player.Sees(ErrorStatus.GetText(Refused.BadArguments)));
+    }
+
     [Fact]
     public void DelayedPopupsComeOneAtEachReturnToTheTown()
     {

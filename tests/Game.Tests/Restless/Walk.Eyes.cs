@@ -223,7 +223,7 @@ public sealed partial class Walk
         Refused.MineChestEmpty => Requests(code) is var chests && !chests.SkipLast(1).Contains(chests[^1]),
         Refused.BossAway => (HasDawdled || HasBossJustLeft) && IsNew(code),
         Refused.NotOpen or Refused.CloisterClosed => HasDawdled && IsNew(code),
-        _ => AnswersToTyping.Contains(refusal) || (LocalServer.Refusal.OthersWereQuicker.Contains(refusal) && IsNew(code)),
+        _ => AnswersToTyping.Contains(refusal) || (StatusCode.OthersWereQuicker.Contains(refusal) && IsNew(code)),
     };
 
     /// <summary>Within a line it may be refused again: it was asked again before the first answer came.</summary>

@@ -11,6 +11,9 @@ public sealed class SocketIOCommand : NetCommand
 
     private static SocketIOCommand? leading;
 
+    /// <summary>The end of the day that the player saw while ordering this.</summary>
+    private readonly long day = PlayerInfo.Instance.GetNextResetTime();
+
     private string order = "";
 
     static SocketIOCommand() => RunState.OnReset(() =>
@@ -73,6 +76,8 @@ public sealed class SocketIOCommand : NetCommand
     internal void Response(JsonValue reply)
     {
         End();
+        if (day != PlayerInfo.Instance.GetNextResetTime())
+            reply[NetStatus.SC] = StatusCode.OnYesterdaysPage(reply[NetStatus.SC].GetInt());
         var status = reply[NetStatus.SC].GetInt();
         NetReceiveManager.Instance.HandleNormalCommand(reply, DoGlobalHandle);
         WQMsgDispatcher.FireMsg(NetEvent.RESPONSE_EVENT, GetCode(), reply);
