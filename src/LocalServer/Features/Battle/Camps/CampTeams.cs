@@ -35,22 +35,6 @@ public static class CampTeams
         };
     }
 
-    /// <summary>A defending team whose units come one after another. They are like this hero, who may be anyone's.</summary>
-    /// <param name="interval">Seconds from one to the next.</param>
-    public static JsonValue Wave(string name, JsonValue hero, int units, int interval) => new()
-    {
-        ["name"] = JsonValue.Text(name),
-        ["wave"] = new JsonValue
-        {
-            ["heroId"] = hero["heroId"],
-            ["modelId"] = hero["modelId"],
-            ["totalNum"] = units,
-            ["intervalTime"] = interval,
-            ["skill"] = hero["skill"].DeepCopy(),
-            ["battleProp"] = hero["battleProp"].DeepCopy(),
-        },
-    };
-
     /// <summary>Multiplies health, attack and defence of every hero of a team and of its lord, and so the power that others see.</summary>
     public static void Strengthen(JsonValue team, double factor)
     {
