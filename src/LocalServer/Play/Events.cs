@@ -19,19 +19,22 @@ public sealed record LineRestored;
 public sealed record TimePassed;
 
 /// <summary>
-/// The first command after midnight: the player's last day is over, and its daily sections still stand as it has left them. Whoever holds
-/// what was reached then and not taken takes it for the player here, and all that is given comes by letter.
+/// The page of a day is closed, with the player's first command after it: the daily sections are those of that day. Whoever holds what was
+/// reached and not taken takes it for the player here, by the code of the player's own command, and it comes by letter. The page is closed
+/// again after a fight that midnight has overtaken, so note there what has been taken.
 /// </summary>
-/// <param name="DaysPassed">One more than the days on which the player was away.</param>
+/// <param name="DaysPassed">
+/// One more than the days on which the player was away afterwards; 0 for a page that is closed again, or on which only others have written.
+/// </param>
 public sealed record DayOver(int DaysPassed);
 
 /// <summary>
-/// It is another day than at the last command, and the daily sections are that day's: the moment for what follows from the date. A
-/// <see cref="NewDay"/> comes next, unless a wrong clock comes back to a day that has been.
+/// The client is about to see a date, at a login or when it has changed: the moment to write down what follows from it. A wrong clock may
+/// come back to a day that has been, so nothing is given here.
 /// </summary>
-public sealed record DayTurned;
+public sealed record TellingDate;
 
-/// <summary>The first command after midnight: the moment to give and to pay what each day brings once.</summary>
+/// <summary>A day begins with the player's first command on it: the moment to give and to pay what each day brings once.</summary>
 public sealed record NewDay(int DaysPassed);
 
 /// <summary>The time sync is about to be sent; features add their switches and windows to <paramref name="Data"/>.</summary>

@@ -11,7 +11,7 @@ public sealed class Player
     private bool startsAfresh;
     private List<RewardInfo>? parcel;
     private int? levelFromAfar;
-    private long? begun;
+    private long? counted;
 
     internal Player(Turn turn, Document document) => (Turn, Document) = (turn, document);
 
@@ -37,16 +37,11 @@ public sealed class Player
     /// <summary>Whether this is one of the computer's players.</summary>
     public bool IsOfTheCast => Id.StartsWith(Cast.IdPrefix, StringComparison.Ordinal);
 
-    /// <summary>False while something is being ended that began before today, see <see cref="CountFor"/>.</summary>
-    public bool CountsToday => Turn.IsToday(CountedTime.Now);
-
     /// <summary>
-    /// The time of day that counts: that at which began what is being ended, see <see cref="CountFor"/>, else the present.
+    /// The time that counts, and whose day's page the daily sections are: the present, but while the end of a fight is written down that at
+    /// which it began, and while a day is closed its last second.
     /// </summary>
-    public ServerCalendar CountedTime => Turn.Calendar with { Now = begun ?? Now };
-
-    /// <summary>While the day turns, the daily sections are still those of the player's last one.</summary>
-    internal bool IsBetweenDays { get; set; }
+    public ServerCalendar CountedTime => Turn.Calendar with { Now = counted ?? Now };
 
     internal Document Document { get; }
 
@@ -78,22 +73,24 @@ public sealed class Player
     /// <summary>Adds to a section that is a number.</summary>
     public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
 
-    /// <summary>
-    /// What follows is the end of something that began at this moment, and counts for the day and the hour of it: if midnight lies between,
-    /// all daily sections are those of yesterday, so nothing is taken from the new day.
-    /// </summary>
-    internal void CountFor(long begun) => this.begun = begun;
+    /// <summary>What follows is the end of something that began at this moment, and counts for it.</summary>
+    internal void CountFor(long begun) => counted = begun;
 
-    /// <summary>It has been ended, and what follows counts for the present again.</summary>
-    internal void CountForNow() => begun = null;
-
-    /// <summary>Does what still belongs to the player's last day, which somebody else may end before the player has turned it.</summary>
-    internal void OnLastDay(Action act)
+    /// <summary>What follows counts for the present again. What has been filled on the page of an earlier day comes by letter.</summary>
+    internal void CountForNow()
     {
-        var wasBetweenDays = IsBetweenDays;
-        IsBetweenDays = true;
+        if (counted is { } begun && begun < Turn.Calendar.Today)
+            Days.Close(this, Periods.Numbers(this).DayOf(begun));
+        counted = null;
+    }
+
+    /// <summary>Does what counts for another moment than all else.</summary>
+    internal void CountFor(long moment, Action act)
+    {
+        var before = counted;
+        counted = moment;
         act();
-        IsBetweenDays = wasBetweenDays;
+        counted = before;
     }
 
     /// <summary>
@@ -165,15 +162,6 @@ public sealed class Player
         }
         if (gifts.Count > 0)
             Post.Send(this, "left", gifts.Heaped());
-    }
-
-    /// <summary>
-    /// Gives what a fight has filled on an earlier day, which was paid out at its end. What is filled today waits for the player.
-    /// </summary>
-    public void GiveIfLate(Action take)
-    {
-        if (!CountsToday)
-            GiveByLetter(take);
     }
 
     /// <summary>Takes items from the bag, or refuses the command when there are too few.</summary>
@@ -252,6 +240,5 @@ public sealed class Player
     }
 
     /// <summary>The page that has a daily section, when the document has that of another day.</summary>
-    private JsonValue? PageFor(Section section) =>
-        section is { Daily: true, TakesLateFights: false } && !IsBetweenDays ? Days.PageAt(this, CountedTime.Now) : null;
+    private JsonValue? PageFor(Section section) => section.Daily ? Days.PageAt(this, CountedTime.Now) : null;
 }

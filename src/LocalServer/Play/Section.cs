@@ -16,16 +16,11 @@ public sealed class Section(string key, string initial)
     /// <summary>Whether it holds ends that were promised, such as that of a month card. They stay when the clock is put back.</summary>
     public bool Expires { get; init; }
 
-    /// <summary>Whether the daily reset puts <see cref="Initial"/> back.</summary>
+    /// <summary>Whether it stands on the page of a day. Each day begins with <see cref="Initial"/>.</summary>
     public bool Daily { get; init; }
 
     /// <summary>
     /// The numbers of a day in a section that holds other things besides, wherever they stand in it: the daily reset puts 0 in their place.
     /// </summary>
     public IReadOnlyList<string> DailyCounts { get; init; } = [];
-
-    /// <summary>
-    /// A daily section of progress, where a fight that midnight has overtaken counts for the new day. In any other it counts for its own.
-    /// </summary>
-    public bool TakesLateFights { get; init; }
 }

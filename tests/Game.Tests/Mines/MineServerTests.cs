@@ -83,6 +83,34 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal(1, server.Running.Read(player => player[progress].Find("taskId", 14).GetInt("taskValue"), bot.PlayerId));
     }
 
+    /// <summary>It has done a quest on a day between two visits, and that is all that such a day brings.</summary>
+    [Fact]
+    public void AShiftThatEndsOnADayWithoutThePlayerCountsForThatDay()
+    {
+        var other = server.NewPlayer("other");
+        Prepare(other, "Idler");
+        bot.Console("wait 18000");
+        bot.Console("mine 1 2 4");
+        server.Running.Change(player => player[Profile.VipScore] = 1000, bot.PlayerId);
+        server.Running.Change(player => player[Profile.VipScore] = 1000, other.PlayerId);
+        bot.Dispose();
+        other.Dispose();
+        server.NewPlayer("neighbour").Console($"wait {2 * Days.Day}");
+
+        var quest = PackagedTables.Shipped.Load<GameConfigDailyTask>().Root.Single(quest => quest.TaskId == 14).RewardInfo.Single();
+        var (left, usual) = (Left(bot), Left(other));
+        usual[quest.Type] += quest.Num;
+        Assert.Equal(usual, left);
+
+        Dictionary<int, long> Left(Bot bot)
+        {
+            bot.Enter();
+            var letters = server.Running.Read(player => player[new("letters", "[]")].DeepCopy(), bot.PlayerId);
+            return letters.Single(letter => letter["title"].GetText() == "Left on the Counter")["rewardInfo"]
+                .ToDictionary(gift => gift.GetInt("type"), gift => gift.GetLong("num"));
+        }
+    }
+
     [Fact]
     public void WhoeverComesFirstOpensTheChestAndWhoeverWinsHasTheMine()
     {

@@ -100,7 +100,7 @@ public sealed class LateFightTests
         player => Sections.Any(section => section.Key is "towerBattle" or "campBattle" && player[section].GetLength() > 0), bot.PlayerId);
 
     private static List<string> Today(TestServer server, Bot bot) => server.Running.Read(
-        player => Sections.Where(section => section is { Daily: true, TakesLateFights: false })
+        player => Sections.Where(section => section.Daily)
             .Select(section => $"{section.Key} {player[section].ToJson()}")
             .Append($"world boss {player[WorldBossFights.State].GetInt("count")}").ToList(),
         bot.PlayerId);

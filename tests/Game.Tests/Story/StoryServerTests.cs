@@ -144,6 +144,20 @@ public sealed class StoryServerTests : IDisposable
         Assert.Equal(0, Sweep(Rows.Waves[110101].FightCount).GetInt("sc"));
     }
 
+    /// <summary>The third victory of the day was begun on it, and its end is heard on the next one.</summary>
+    [Fact]
+    public void AQuestThatALateVictoryCompletesIsPaidForItsOwnDay()
+    {
+        var quest = PackagedTables.Shipped.Load<GameConfigDailyTask>().Root.Single(quest => quest.TaskId == 4);
+        bot.Console("level 7");
+        bot.Console($"count {quest.ContentMemo} {quest.Target - 1}");
+        var battle = BattleData(Start(110101)).GetString("battleId");
+        bot.Console("mock1Day");
+        var before = CoinsInLetters();
+        End(110101, Unhurt, battle);
+        Assert.True(CoinsInLetters() - before >= quest.RewardInfo.Single(gift => gift.Type == KnapsackType.Coin).Num);
+    }
+
     [Fact]
     public void TheRewardForAllFightsOutlastsAResetAndMidnight()
     {
@@ -159,12 +173,9 @@ public sealed class StoryServerTests : IDisposable
         Sweep(wave.FightCount - 1);
         var battle = BattleData(Start(110101)).GetString("battleId");
         bot.Console("mock1Day");
-        var before = Letters();
+        var before = CoinsInLetters();
         End(110101, Unhurt, battle);
-        Assert.Equal(coins, Letters() - before);
-
-        long Letters() => server.Running.Read(player => player[new Section("letters", "[]")].SelectMany(letter => letter["rewardInfo"])
-            .Where(gift => gift.GetInt("type") == KnapsackType.Coin).Sum(gift => gift.GetLong("num")));
+        Assert.Equal(coins, CoinsInLetters() - before);
     }
 
     [Fact]
@@ -206,6 +217,9 @@ public sealed class StoryServerTests : IDisposable
         Assert.Superset(new HashSet<int> { Joss, Lisbet, 70015, 70020 }, heroes.ToHashSet());
         Assert.InRange(server.Running.Read(player => player.Level), 10, 11);
     }
+
+    private long CoinsInLetters() => server.Running.Read(player => player[new("letters", "[]")].SelectMany(letter => letter["rewardInfo"])
+        .Where(gift => gift.GetInt("type") == KnapsackType.Coin).Sum(gift => gift.GetLong("num")));
 
     private static JsonValue Wave(int key) => new() { ["parentId"] = StoryKey.LevelOf(key), ["id"] = StoryKey.Number(key) };
 

@@ -18,15 +18,17 @@ public static class Days
     /// <returns>Whether a new day has begun for the player.</returns>
     internal static bool CatchUp(Player player)
     {
-        player.IsBetweenDays = true;
         if (player[PlayerCards.SeenAt].GetLong() - player.Now is >= ClockPutBack.Least and var ahead)
             PutBack(player, new(ahead, EarlyGrowth.LeaptTo(player)));
-        var (today, last) = (Periods.Numbers(player).DayOf(player.Now), Periods.Last(player, Today) ?? DayBefore(player));
-        if (today > last)
-            player.GiveByLetter(() => player.Raise(new DayOver(today - last)));
-        var isNew = Periods.Begin(player, Today, today, daily.Value, before: last);
-        player.IsBetweenDays = false;
-        if (today != last || player[NextReset].GetLong() != NextMidnight(player))
+        var dates = Periods.Numbers(player);
+        // An older save has only the end of its day.
+        if (Periods.Last(player, Today) == null)
+            Periods.Begin(player, Today, dates.DayOf(player[NextReset].GetLong() - 1), []);
+        var (today, last) = (dates.DayOf(player.Now), Periods.Last(player, Today)!.Value);
+        if (last < today)
+            player.GiveByLetter(() => CloseUntil(player, last, today));
+        var isNew = Periods.Begin(player, Today, today, daily.Value);
+        if (today != last || player[NextReset].GetLong() != NextMidnight(player) || player.Turn.IsLogin)
             TurnPage(player);
         if (isNew)
             BeginDay(player);
@@ -34,19 +36,16 @@ public static class Days
         return isNew;
     }
 
-    /// <summary>Whether the player has yet to begin the day.</summary>
-    internal static bool IsAwaited(Player player) => !HasPageOf(player, player.Now);
+    /// <summary>Pays by letter what is left on the page of a day, by its number for <see cref="Periods"/>.</summary>
+    internal static void Close(Player player, int day, int daysPassed = 0) => player.CountFor(
+        Periods.Numbers(player).StartOf(day + 1) - 1, () => player.GiveByLetter(() => player.Raise(new DayOver(daysPassed))));
 
-    /// <summary>
-    /// The daily sections of the day of a moment. For a fight that midnight has overtaken they are as that day has left them. Those of
-    /// today begin anew for somebody who has not been here yet, and what others change in them waits there.
-    /// </summary>
-    /// <returns>Null when the document has them.</returns>
+    /// <summary>The daily sections of the day of a moment.</summary>
+    /// <returns>Null when the document has them: they are those of the day on which the player was here last.</returns>
     internal static JsonValue? PageAt(Player player, long moment) =>
-        HasPageOf(player, moment) ? null : Periods.PageOf(player, Today, Periods.Numbers(player).DayOf(moment));
-
-    private static bool HasPageOf(Player player, long moment) =>
-        Periods.Last(player, Today) is not { } last || last == Periods.Numbers(player).DayOf(moment);
+        Periods.Last(player, Today) is { } last && Periods.Numbers(player).DayOf(moment) is var day && day != last
+            ? Periods.PageOf(player, Today, day)
+            : null;
 
     internal static void TellTime(Player player)
     {
@@ -110,8 +109,16 @@ public static class Days
     {
         var kept = player.Document.Keys.Select(key => Catalogue.Sections.GetValueOrDefault(key)).OfType<Section>();
         foreach (var section in kept.Where(section => !section.Expires && section != Inventory.Items))
-            player[section] = clock.Move(section.Key, player[section], player.Now);
+            player.Document.Set(section.Key, clock.Move(section.Key, player.Document.Get(section.Key)!, player.Now));
         player.Raise(clock);
+    }
+
+    /// <summary>Closes the day on which the player was here last, and those since then on whose pages others have written.</summary>
+    private static void CloseUntil(Player player, int last, int today)
+    {
+        Close(player, last, today - last);
+        foreach (var day in Periods.PagesOf(player, Today).Where(day => last < day && day < today).Order().ToList())
+            Close(player, day);
     }
 
     /// <summary>The client hears of all daily sections: they are those of another day.</summary>
@@ -121,7 +128,7 @@ public static class Days
         foreach (var section in daily.Value.Where(section => section.Daily && section.Notify != Notify.Private
             && section.Notify != Notify.AtLoginOnly))
             player.Resend(section);
-        player.Raise(new DayTurned());
+        player.Raise(new TellingDate());
     }
 
     private static void BeginDay(Player player)
@@ -132,9 +139,6 @@ public static class Days
         player[DaysInARow] = inARow == 1 ? 1 : Math.Max(inARow, player[DaysInARow].GetInt() + 1);
         player.Raise(new NewDay(Periods.SinceTheLast(player, Today, today)));
     }
-
-    /// <summary>The day in which an older save was left: the one before its next midnight.</summary>
-    private static int DayBefore(Player player) => Periods.Numbers(player).DayOf(player[NextReset].GetLong() - 1);
 
     private static long NextMidnight(Player player) => player.Turn.StartOfDay(player.Now) + Day;
 }

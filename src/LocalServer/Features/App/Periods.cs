@@ -92,6 +92,9 @@ internal static class Periods
     public static JsonValue PageOf(Player player, string name, int number) =>
         player[Past].EnsureObject(name).EnsureObject("pages").EnsureObject($"{number}");
 
+    /// <summary>The numbers of those that have a page.</summary>
+    public static IEnumerable<int> PagesOf(Player player, string name) => player[Past][name]["pages"].GetKeys().Select(int.Parse);
+
     /// <summary>The same only to read; null when there is none.</summary>
     public static JsonValue? Find(Player player, string name, int number) =>
         player[Past][name]["pages"].Get($"{number}") is var page && page.IsNull() ? null : page;
@@ -106,14 +109,14 @@ internal static class Periods
 
     /// <summary>What of a section is the period's own: all of it, or its <see cref="Section.DailyCounts"/>.</summary>
     private static JsonValue PartOf(Player player, Section section) => section.DailyCounts.Count == 0
-        ? player[section]
+        ? player.Document.Get(section.Key) ?? JsonValue.Parse(section.Initial)
         : JsonValue.GetJsonByDictionary(
             Counts(player[section], section).Select(count => KeyValuePair.Create(count.Place, count.Holder[count.Name])));
 
     private static void Restore(Player player, Section section, JsonValue page)
     {
         if (section.DailyCounts.Count == 0)
-            player[section] = page.HasKey(section.Key) ? page[section.Key] : JsonValue.Parse(section.Initial);
+            player.Document.Set(section.Key, page.HasKey(section.Key) ? page[section.Key] : JsonValue.Parse(section.Initial));
         foreach (var (place, holder, name) in Counts(player[section], section).ToList())
             holder[name] = page[section.Key].GetLong(place);
     }

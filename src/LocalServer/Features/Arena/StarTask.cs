@@ -41,7 +41,6 @@ public static class StarTask
             || camps.Count(camp => camp == row.Camp) < row.HeroCount)
             return;
         player[Star]["schedule"] = player[Star].GetInt("schedule") + 1;
-        player.GiveIfLate(() => PayIfDone(player));
     }
 
     /// <summary>What a finished task does for the player's heroes.</summary>
@@ -168,9 +167,7 @@ public static class StarTask
     }
 
     [Hears]
-    private static void TakeWhatIsLeft(Player player, DayOver _) => PayIfDone(player);
-
-    private static void PayIfDone(Player player)
+    private static void TakeWhatIsLeft(Player player, DayOver _)
     {
         if (RowOf(player) is { } row && IsDone(player, row) && !player[Star]["rewardPlayers"].Contains(player.Id))
             Pay(player, row);

@@ -103,7 +103,7 @@ public static class WorldBossFights
         Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, Mode);
         // The client knows the count as part of a record that is not the day's.
-        if (player.CountsToday)
+        if (player.Turn.IsToday(player.CountedTime.Now))
             CountFight(player);
         WorldBossHelpers.Thank(player, args.Text("assistantid"));
         player[Last]["damage"] = damage;

@@ -77,7 +77,6 @@ public static class GuildBossFights
         Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, Mode);
         player.Add(Today);
-        player.GiveIfLate(() => OpenFilled(player));
         player.Count(Fights);
         var rewards = GuildStudies.Raise(
             player, societyTechnologyProp.societyBattleCoin,
@@ -109,9 +108,7 @@ public static class GuildBossFights
     }
 
     [Hears]
-    private static void TakeWhatIsLeft(Player player, DayOver _) => OpenFilled(player);
-
-    private static void OpenFilled(Player player)
+    private static void TakeWhatIsLeft(Player player, DayOver _)
     {
         foreach (var chest in player.Tables.Lookup<QuestRows>().Boxes.Values.Where(chest => chest.Type == ScoreBoxType.GuildBoss))
         {

@@ -92,9 +92,11 @@ public static class GuildSignIns
     /// <summary>The guild's day is over, or the member goes. Whoever was here on it gets the chests that it has filled.</summary>
     internal static void OpenWhatIsLeft(Guild guild, Player member)
     {
-        if (member.Turn.Dates.DayOf(member[Days.NextReset].GetLong()) == guild.Record.GetLong("day") + 1)
-            member.OnLastDay(() =>
-                member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity"))));
+        var (dates, day) = (member.Turn.Dates, guild.Record.GetInt("day"));
+        if (dates.DayOf(member[Days.NextReset].GetLong()) != day + 1)
+            return;
+        member.CountFor(dates.StartOf(day), () =>
+            member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity"))));
     }
 
     /// <summary>

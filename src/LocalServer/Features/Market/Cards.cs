@@ -63,7 +63,7 @@ public static class Cards
     private static bool HasCome(Player player, int quest) => Periods.HasBegun(player, NameOf(quest), DayOf(player));
 
     [Hears]
-    private static void Renew(Player player, DayTurned _)
+    private static void Renew(Player player, TellingDate _)
     {
         if (player[Month].HasKey("todayFinish"))
             player[Month]["todayFinish"] = HasCome(player, DailyQuestId.MonthCard) ? 1 : 0;

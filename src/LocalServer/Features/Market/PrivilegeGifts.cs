@@ -88,7 +88,7 @@ public static class PrivilegeGifts
 
     /// <summary>Another week may have begun, perhaps some days ago: a computer sleeps with the game open.</summary>
     [Hears]
-    private static void AskAnew(Player player, DayTurned _) => TellOfChange(player);
+    private static void AskAnew(Player player, TellingDate _) => TellOfChange(player);
 
     /// <summary>The client asks for the packs then; at a login it does so by itself.</summary>
     private static void TellOfChange(Player player) =>

@@ -30,19 +30,19 @@ public static class OnlineTime
     [Hears(Order = -100)]
     private static void EndDay(Player player, DayOver _)
     {
-        var (midnight, counted) = (player.Turn.StartOfDay(player.Now), player[CountedUntil].GetLong());
-        if (player.Turn.WasOnline(player))
-            player.Add(SecondsToday, Math.Max(0, midnight - counted));
-        player[CountedUntil] = player.Turn.WasOnline(player) ? midnight : player.Now;
+        if (!player.Turn.WasOnline(player))
+            player[CountedUntil] = player.Now;
+        else if (Uncounted(player) > 0)
+            Count(player);
     }
 
     private static void Count(Player player)
     {
         player.Add(SecondsToday, Uncounted(player));
-        player[CountedUntil] = player.Now;
+        player[CountedUntil] = player.CountedTime.Now;
     }
 
     /// <summary>Yesterday's seconds don't count today.</summary>
     private static long Uncounted(Player player) =>
-        Math.Max(0, player.Now - Math.Max(player[CountedUntil].GetLong(), player.Turn.StartOfDay(player.Now)));
+        Math.Max(0, player.CountedTime.Now - Math.Max(player[CountedUntil].GetLong(), player.CountedTime.Today));
 }

@@ -96,7 +96,7 @@ public static class Profile
 
     /// <summary>A server that opened by a fast clock has opened later than its first players were told.</summary>
     [Hears(Order = -100)]
-    private static void TellOpening(Player player, LoggingIn _)
+    private static void TellOpening(Player player, TellingDate _)
     {
         player[ServerOpenedAt] = Lobby.OpenedAt(player.Turn);
         // Nobody has been here for longer than the server, though a slow clock may say so.

@@ -8,14 +8,7 @@ public static class Stamina
     public static int Cap(Player player) => player.Tables.Lookup<PlayerLevels>().StaminaCap(player.Level);
 
     [Hears(Order = -50)]
-    private static void Begin(Player player, NewPlayer _)
-    {
-        player.Give(KnapsackType.Power, Cap(player));
-        SetWindows(player);
-    }
-
-    [Hears(Order = -50)]
-    private static void BeginDay(Player player, DayTurned _) => SetWindows(player);
+    private static void Begin(Player player, NewPlayer _) => player.Give(KnapsackType.Power, Cap(player));
 
     [Hears(Order = -50)]
     private static void Recover(Player player, TimePassed _)
@@ -30,7 +23,8 @@ public static class Stamina
     [Hears]
     private static void TellCount(Player player, TellingTime time) => time.Data["pp"] = player.Count(KnapsackType.Power);
 
-    private static void SetWindows(Player player)
+    [Hears]
+    private static void SetWindows(Player player, TellingDate _)
     {
         var midnight = player.Turn.StartOfDay(player.Now);
         player[Windows] = JsonValue.Array(player.Settings.dailyTaskPhysicPowerTimeConfig.Values.Select(window => new JsonValue

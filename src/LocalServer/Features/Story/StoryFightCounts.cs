@@ -16,10 +16,7 @@ public static class StoryFightCounts
     {
         Require(player, wave, fights);
         var count = CountOf(player, wave);
-        count = count with { fightCount = count.fightCount + fights };
-        Store(player, count);
-        if (count.FightsLeft(wave) <= 0 && count.revcReward == 0)
-            player.GiveIfLate(() => Pay(player, wave));
+        Store(player, count with { fightCount = count.fightCount + fights });
     }
 
     [Command(NetProtocol.ON_RESET_FIGHT_COUNT)]
@@ -41,6 +38,11 @@ public static class StoryFightCounts
     {
         var (wave, count) = UsedUp(player, args);
         Refusal.If(count.revcReward > 0, Refused.AlreadyClaimed);
+        TakeReward(player, wave, count);
+    }
+
+    private static void TakeReward(Player player, StoryChapterWaveEntity wave, ElitesStoryFightInfo count)
+    {
         Store(player, count with { revcReward = 1 });
         Pay(player, wave);
     }
@@ -48,10 +50,10 @@ public static class StoryFightCounts
     [Hears]
     private static void TakeWhatIsLeft(Player player, DayOver _)
     {
-        foreach (var count in player[Today].Select(ElitesStoryFightInfo.Load).Where(count => count.revcReward == 0))
+        foreach (var count in player[Today].Select(ElitesStoryFightInfo.Load).Where(count => count.revcReward == 0).ToList())
         {
             if (StoryProgress.Rows(player).Wave(count.parentId, count.waveId) is { } wave && count.FightsLeft(wave) <= 0)
-                Pay(player, wave);
+                TakeReward(player, wave, count);
         }
     }
 

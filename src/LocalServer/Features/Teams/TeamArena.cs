@@ -98,7 +98,7 @@ public static class TeamArena
     {
         var rules = TeamArenaRules.Of(player.Settings, battle.Play);
         // One that Sunday's midnight has overtaken makes nobody a fighter of the new week.
-        if (player.CountsToday)
+        if (player.CountedTime.Now >= player.Turn.Calendar.WeekStart(player.Now))
         {
             Periods.BeginWeek(player, Mode);
             player[FoughtAt] = player.Now;

@@ -93,18 +93,9 @@ public static class CampTrials
         DrawLesson(player);
     }
 
-    [Hears]
-    private static void Enter(Player player, LoggingIn _)
-    {
-        if (player[State].GetInt("currTrial") == 0)
-            Begin(player);
-    }
-
-    [Hears]
-    private static void Begin(Player player, DayTurned _) => Begin(player);
-
     /// <summary>The houses open by turns.</summary>
-    private static void Begin(Player player)
+    [Hears]
+    private static void Begin(Player player, TellingDate _)
     {
         var houses = player.Tables.Load<GameConfigTimeTemple>().Root;
         var day = player.Turn.StartOfDay(player.Now) / Days.Day;

@@ -28,9 +28,9 @@ public static class FirstDayGifts
 
     /// <summary>The minutes begin anew each morning, so what they have opened goes out before.</summary>
     [Hears]
-    private static void TakeWhatIsLeft(Player player, DayOver over)
+    private static void TakeWhatIsLeft(Player player, DayOver _)
     {
-        if (player.Turn.Today - over.DaysPassed >= EndDay(player))
+        if (player.Turn.Dates.DayOf(player.CountedTime.Now) >= EndDay(player))
             return;
         foreach (var gift in player.Tables.Load<GameConfigFirstDayOnlineReward>().Root)
         {

@@ -68,12 +68,7 @@ public static class FirstWeek
         : Counters.Of(player, goal.TaskId) >= goal.Value;
 
     [Hears]
-    private static void Begin(Player player, LoggingIn _) => CountDays(player);
-
-    [Hears]
-    private static void GoOn(Player player, DayTurned _) => CountDays(player);
-
-    private static void CountDays(Player player)
+    private static void CountDays(Player player, TellingDate _)
     {
         var dates = player.Turn.Dates;
         var firstDay = dates.DayOf(player[Profile.CreatedAt].GetLong());
@@ -87,9 +82,9 @@ public static class FirstWeek
     /// was away.
     /// </summary>
     [Hears]
-    private static void TakeWhatIsLeft(Player player, DayOver over)
+    private static void TakeWhatIsLeft(Player player, DayOver _)
     {
-        if (player[End].GetLong() is var end && (player.Now < end || player.Now - over.DaysPassed * (long)Days.Day >= end))
+        if (player[End].GetLong() is var end && (player.Now < end || player.CountedTime.Now >= end))
             return;
         var goals = player.Tables.Load<GameConfigAchieveWeek>().Root.Where(goal =>
             !IsForSale(goal) && !player[Taken].Contains(goal.Id) && IsReached(player, goal));

@@ -58,12 +58,7 @@ public static class SignIns
     }
 
     [Hears]
-    private static void TurnPage(Player player, LoggingIn _) => TurnPage(player);
-
-    [Hears]
-    private static void TurnPage(Player player, DayTurned _) => TurnPage(player);
-
-    private static void TurnPage(Player player)
+    private static void TurnPage(Player player, TellingDate _)
     {
         var (dates, began) = (Periods.Numbers(player), player[Began]);
         player[Weekday] = player.Turn.Calendar.Weekday;

@@ -10,14 +10,8 @@ public static class DailyQuests
     private static readonly Section Progress = new("dailyTaskInfo", "[]")
     {
         Daily = true,
-        TakesLateFights = true,
         Notify = Notify.Records("taskId", changed: NetCall.ON_DAILY_UPDATE),
     };
-
-    /// <summary>
-    /// What has ended without the player since midnight, as in <see cref="Progress"/>. It counts for the day on which he comes.
-    /// </summary>
-    private static readonly Section ProgressOfTheAbsent = new("dailyTaskInfoOfTheAbsent", "[]") { Notify = Notify.Private };
 
     private static readonly Section Claimed = new("dailyTaskFinish", "[]") { Daily = true };
     private static readonly Section Score = new("dailyTaskScore", "0") { Daily = true };
@@ -79,11 +73,12 @@ public static class DailyQuests
     }
 
     [Hears]
-    private static void TakeWhatIsLeft(Player player, DayOver _)
+    private static void TakeWhatIsLeft(Player player, DayOver day)
     {
         var left = player.Tables.Lookup<QuestRows>().Daily.Values
-            .Where(quest => player.Level >= quest.OpenLevel && !player[Claimed].Contains(quest.TaskId) && IsDone(player, quest));
-        // One quest asks for others.
+            .Where(quest => player.Level >= quest.OpenLevel && !player[Claimed].Contains(quest.TaskId) && IsDone(player, quest))
+            .Where(quest => quest.TaskId != DailyQuestId.VipGift || day.DaysPassed > 0);
+        // The gift of the VIP level is for whoever was here. One quest asks for others.
         while (left.FirstOrDefault() is { } quest)
             Finish(player, quest, RewardsOf(player, quest));
         OpenFilled(player, ScoreBoxType.DailyQuests, player[Score].GetLong());
@@ -99,24 +94,12 @@ public static class DailyQuests
     [Hears]
     private static void Count(Player player, Counted counted)
     {
-        var progress = player[Days.IsAwaited(player) && !player.IsBetweenDays ? ProgressOfTheAbsent : Progress];
         foreach (var quest in player.Tables.Lookup<QuestRows>().Daily.Values.Where(quest => CounterOf(quest) == counted.Counter))
-            Add(progress, quest.TaskId, counted.Amount);
-    }
-
-    [Hears]
-    private static void CountForTheAbsent(Player player, DayTurned _)
-    {
-        foreach (var record in player[ProgressOfTheAbsent])
-            Add(player[Progress], record.GetInt("taskId"), record.GetLong("taskValue"));
-        player[ProgressOfTheAbsent] = JsonValue.Array();
-    }
-
-    private static void Add(JsonValue progress, int quest, long amount)
-    {
-        if (progress.Find("taskId", quest) is not { } record)
-            progress.Add(record = new JsonValue { ["taskId"] = quest, ["taskValue"] = 0 });
-        record["taskValue"] = record.GetLong("taskValue") + amount;
+        {
+            if (player[Progress].Find("taskId", quest.TaskId) is not { } record)
+                player[Progress].Add(record = new JsonValue { ["taskId"] = quest.TaskId, ["taskValue"] = 0 });
+            record["taskValue"] = record.GetLong("taskValue") + counted.Amount;
+        }
     }
 
     private static bool IsDone(Player player, DailyTaskEntity quest) =>
