@@ -60,6 +60,24 @@ public sealed class LordScreenTests : IDisposable
         Assert.Equal(("0/10", 2), (game.Player.Text("131/levelLab"), Bag.GetItemNum(65021)));
     }
 
+    /// <summary>The lord's own screen asks for none: there the emblems still call.</summary>
+    [Fact]
+    public void WithoutAPointTheTalentBookCallsForNothing()
+    {
+        game.Enter(false, "level 10", "give 65011 8", "give 10001 5000");
+        game.Change(player => player[LocalServer.Lord.Record]["talentPoint"] = 0);
+        var lord = MainHeroCtrl.Create();
+        game.Settle();
+        Assert.True(Calls(lord));
+
+        Press("talentsBtn");
+        var book = UIManager.Find<MainHeroTalentCtrl>()!;
+        Assert.False(Calls(book));
+        Assert.True(book.Object.All<PriceButton>().Single().Grey);
+
+        static bool Calls(UIComponent screen) => screen.Object.All<MainHeroSkillItem>().Any(talent => talent.Red);
+    }
+
     [Fact]
     public void ATalentShowsADotOnlyOnceTalentsAreOpen()
     {

@@ -92,6 +92,7 @@ internal static class PlayerStops
     {
         game.Enter(advanced: true, "wait 43200");
         game.Picture("town-advanced");
+        game.PressAndPicture("MainMenuPanel/growup/button", "town-growth");
         var row = UIManager.GetInstance().Object.Below<EventRow>()!;
         row.Add(() => new("menu_item_131", "Treasure Hunt", () => { }) { EndTime = ServerClock.Now + 200_000, IsRed = true });
         row.Add(() => new("menu_item_52", "World Boss", () => { }) { EndTime = ServerClock.Now + 5400 });
