@@ -21,15 +21,3 @@ public sealed class RankingRewardItem : Component
         grid.Show(rewards);
     }
 }
-
-internal static class RankBands
-{
-    public static bool Holds(this RankRewardEntity band, int rank) => band.RankStart <= rank && rank <= band.RankEnd;
-
-    /// <summary>Lists what the ranks bring, and opens at the player's own.</summary>
-    public static void ShowBands(this UIEndlessList list, IReadOnlyList<RankRewardEntity> bands, int myRank)
-    {
-        list.Show(bands, (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, myRank));
-        list.OpenAt(bands.ToList().FindIndex(band => band.Holds(myRank)));
-    }
-}
