@@ -23,8 +23,6 @@ internal sealed partial class CalendarCheck(string root, IReadOnlyDictionary<str
         var events = new Sheet(root, Path.Combine(root, Calendar)).Rows;
         var swapped = events.Where(row => KindOf(row) == EventKind.Swap).Select(row => row.Cells[0]).ToHashSet();
         return events.SelectMany(row => ProblemsOf(row).Select(row.Place.Fault))
-            .Concat(events.GroupBy(row => row.Cells[0]).SelectMany(same => same.Skip(1)
-                .Select(row => row.Place.Fault($"event {same.Key} stands at {same.First().Place}, too"))))
             .Concat(swaps.Where(swap => !swapped.Contains($"{swap.Row.Id / SwapsPerEvent}"))
                 .Select(swap => swap.Place.Fault($"{Calendar} has no swap event {swap.Row.Id / SwapsPerEvent}")));
     }
@@ -67,11 +65,6 @@ internal sealed partial class CalendarCheck(string root, IReadOnlyDictionary<str
         }
         if (kind.Numbers is { } known && !known.Any(number => $"{number}" == id))
             yield return $"events of the kind '{row.Find("kind")}' are known by their number, {string.Join(" or ", known)}, not {id}";
-        foreach (var column in (string[])["id", "days", "every", "level"])
-        {
-            if (!int.TryParse(row.Find(column), out _))
-                yield return $"{column} needs a whole number, not '{row.Find(column)}'";
-        }
         if (!int.TryParse(row.Find("from"), out _) && !Enum.TryParse<DayOfWeek>(row.Find("from"), out _))
             yield return $"from needs a day's number or a weekday, not '{row.Find("from")}'";
         if (steps.Contains(':') || kind.IsCounting)

@@ -8,7 +8,7 @@ namespace Sixways.ContentBuilder.Tables;
 /// <summary>Checks finished tables against what their sheets promise, and against what holds for every table.</summary>
 internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, SheetLibrary library)
 {
-    private const string ItemIds = "Item.id";
+    public const string ItemIds = "Item.id";
 
     private static readonly MessageDescriptor[] ItemAmounts =
     [
@@ -27,6 +27,19 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
     public IEnumerable<ContentFault> Faults() => tables.Values.SelectMany(table =>
         table.Contracts.SelectMany(contract => contract.For(contract.Place, () => Check(table, contract).ToList()))
             .Concat(table.Rows.SelectMany(made => SharedProblems(made.Row).Concat(UnknownCodes(made.Row)).Select(made.Place.Fault))));
+
+    /// <summary>Rows whose keys are those of earlier ones.</summary>
+    public static IEnumerable<ContentFault> Twice(IEnumerable<(string Key, Place Place)> rows) =>
+        rows.GroupBy(row => row.Key, row => row.Place)
+            .SelectMany(same => same.Skip(1).Select(place => place.Fault($"{same.Key} is taken by {same.First()}")));
+
+    /// <summary>What is named and not there. Nothing and 0 name nothing.</summary>
+    public IEnumerable<ContentFault> Missing(string target, IEnumerable<Mention> mentions)
+    {
+        var known = ValuesOf(target);
+        return mentions.Where(named => named.Value.IsTrue() && !known.Contains(named.Value)).Select(named => named.Place.Fault(
+            $"{named.Field} names {named.Value}, which is no {target}{(named.Entry > 0 ? $" (entry {named.Entry + 1})" : "")}"));
+    }
 
     private static string KeyOf(IMessage row, string[] fields) =>
         string.Join(", ", fields.Select(field => $"{field} {string.Join(' ', Fields.Read(row, field).Select(Fields.Show))}"));
@@ -59,8 +72,7 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
     }
 
     private static IEnumerable<ContentFault> Unique(Table table, string[] fields) =>
-        table.RowsWith(fields).GroupBy(made => KeyOf(made.Row, fields), made => made.Place)
-            .SelectMany(same => same.Skip(1).Select(place => place.Fault($"{same.Key} is taken by {same.First()}")));
+        Twice(table.RowsWith(fields).Select(made => (KeyOf(made.Row, fields), made.Place)));
 
     private static IEnumerable<ContentFault> Alike(Table table, string[] fields, string group) =>
         table.RowsWith([group, .. fields]).GroupBy(made => KeyOf(made.Row, [group]), made => (Key: KeyOf(made.Row, fields), made.Place))
@@ -84,22 +96,19 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
     private static double NumberIn(IMessage row, string field) =>
         Fields.Read(row, field).Select(Fields.Show).FirstOrDefault("").Number();
 
-    private IEnumerable<ContentFault> References(Table table, string field, string target)
-    {
-        var known = ValuesOf(target);
-        return table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field).Select(Fields.Show).Index()
-            .Where(named => named.Item.IsTrue() && !known.Contains(named.Item))
-            .Select(named => made.Place.Fault(
-                $"{field} names {named.Item}, which is no {target}{(named.Index > 0 ? $" (entry {named.Index + 1})" : "")}")));
-    }
+    private IEnumerable<ContentFault> References(Table table, string field, string target) =>
+        Missing(target, table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field).Select(Fields.Show).Index()
+            .Select(named => new Mention(made.Place, field, named.Item, named.Index))));
 
     private HashSet<string> ValuesOf(string target)
     {
         if (targets.TryGetValue(target, out var known))
             return known;
-        if (target.Split('.', 2) is not [var name, var field] || !tables.TryGetValue(name, out var table))
+        if (target.Split('.', 2) is not [var name, var field])
             throw new SourceProblem($"{target} is no field of a table");
-        var values = table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field)).Select(Fields.Show);
+        var values = tables.TryGetValue(name, out var table)
+            ? table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field)).Select(Fields.Show)
+            : library.Find(name)?.Rows.Select(row => row[field]) ?? throw new SourceProblem($"there is no table or sheet '{name}'");
         return targets[target] = values.ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 
@@ -128,3 +137,6 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
 
     private bool IsItem(string id) => ValuesOf(ItemIds).Contains(id);
 }
+
+/// <param name="Entry">Its place in a list, from 0.</param>
+internal readonly record struct Mention(Place Place, string Field, string Value, int Entry);

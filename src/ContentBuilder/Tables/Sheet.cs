@@ -3,9 +3,10 @@ namespace Sixways.ContentBuilder.Tables;
 /// <summary>One source file: remarks, directives, and tab-separated rows under a header.</summary>
 internal sealed class Sheet
 {
-    private const string RemarkColumn = "note";
+    private const string RemarkColumn = "note", Optional = "optional";
 
     private readonly HashSet<string> readColumns = [RemarkColumn];
+    private readonly HashSet<string> mayBeEmpty = [RemarkColumn];
     private readonly ILookup<string, object> rowsByFirstCell;
 
     public Sheet(string root, string path)
@@ -46,6 +47,22 @@ internal sealed class Sheet
         return position;
     }
 
+    /// <summary>
+    /// A row that has been cut short would be taken for one without these things, so a column may stay empty only where @optional says so.
+    /// </summary>
+    public void RequireCells()
+    {
+        if (mayBeEmpty.FirstOrDefault(column => column != RemarkColumn && !Columns.Contains(column)) is { } unknown)
+            throw Header.Fault($"@{Optional} names the column '{unknown}', which is not there");
+        var faults =
+            from row in Rows
+            from column in Columns.Index()
+            where !mayBeEmpty.Contains(column.Item) && row.Cells.ElementAtOrDefault(column.Index) is null or ""
+            select row.Place.Fault($"{column.Item} is empty, and no @{Optional} lets it be");
+        if (faults.ToList() is { Count: > 0 } found)
+            throw new AggregateException(found);
+    }
+
     private void Read(Place place, string line)
     {
         if (string.IsNullOrWhiteSpace(line) || line[0] == '#')
@@ -53,7 +70,11 @@ internal sealed class Sheet
         if (line[0] == '@')
         {
             var word = line[1..].Split(' ')[0];
-            Directives.Add(new Directive(place, word, line[(word.Length + 1)..].Trim()));
+            var rest = line[(word.Length + 1)..].Trim();
+            if (word == Optional)
+                mayBeEmpty.UnionWith(rest.Split(' '));
+            else
+                Directives.Add(new Directive(place, word, rest));
             return;
         }
 
@@ -72,6 +93,9 @@ internal sealed class Sheet
 /// <summary>A row of a sheet. Empty cells at its end may be left out.</summary>
 internal sealed record SheetRow(Sheet Sheet, Place Place, string[] Cells)
 {
+    /// <summary>The cell of a column that must be there.</summary>
+    public string this[string column] => Find(column) ?? throw new SourceProblem($"{Sheet.Name} has no column '{column}'");
+
     /// <summary>The cell of a column, or null when the sheet has no such column.</summary>
     public string? Find(string column) => Sheet.Use(column) is >= 0 and var position ? Cells.ElementAtOrDefault(position) ?? "" : null;
 }

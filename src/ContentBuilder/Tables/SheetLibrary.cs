@@ -1,18 +1,25 @@
 namespace Sixways.ContentBuilder.Tables;
 
-/// <summary>All sheets of a folder by their file names, and the formulas that they define for each other.</summary>
+/// <summary>
+/// All sheets of a folder by their file names, and the formulas that they define for each other. What isn't there is looked for in another
+/// library.
+/// </summary>
 internal sealed class SheetLibrary
 {
     private readonly OrderedDictionary<string, Sheet> sheets = [];
     private readonly Dictionary<string, (string[] Parameters, Formula Body)> defined = [];
     private readonly Dictionary<string, Formula> templates = [];
 
-    public SheetLibrary(string root, string folder)
+    private readonly SheetLibrary? beyond;
+
+    public SheetLibrary(string root, string folder, SheetLibrary? beyond = null)
     {
+        this.beyond = beyond;
         foreach (var sheet in SheetsIn(root, folder))
         {
             if (!sheets.TryAdd(sheet.Name, sheet))
                 throw sheet.Header.Fault($"{sheets[sheet.Name].Header.File} has the same name");
+            sheet.RequireCells();
             foreach (var directive in sheet.Directives.Where(directive => directive.Word == "define"))
                 Define(directive);
         }
@@ -24,13 +31,15 @@ internal sealed class SheetLibrary
         Directory.GetFiles(Path.Combine(root, folder), "*.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(path => new Sheet(root, path));
 
-    public Sheet? Find(string name) => sheets.GetValueOrDefault(name);
+    public Sheet? Find(string name) => sheets.GetValueOrDefault(name) ?? beyond?.Find(name);
 
     public Formula Template(string source) =>
         templates.TryGetValue(source, out var known) ? known : templates[source] = FormulaParser.ParseTemplate(source);
 
     public object Call(string name, object[] arguments, Scope caller)
     {
+        if (beyond != null && !defined.ContainsKey(name))
+            return beyond.Call(name, arguments, caller);
         if (!defined.TryGetValue(name, out var function) || function.Parameters.Length != arguments.Length)
             throw new SourceProblem($"there is no function '{name}' of {arguments.Length} values");
         var own = new Scope(this, null, caller.Place);

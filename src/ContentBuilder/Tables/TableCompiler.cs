@@ -41,7 +41,7 @@ public sealed class TableCompiler : TableSource
 
         var faults = library.Sheets.SelectMany(UnreadColumns).Concat(new Contracts(tables, library).Faults())
             .Concat(SettingsCheck.Faults(tables[SettingsTable])).Concat(new CalendarCheck(root, tables).Faults())
-            .Concat(ServerSheetsCheck.Faults(root, tables["Item"], library))
+            .Concat(new ServerSheets(root, tables, library).Faults())
             .DistinctBy(fault => fault.Message).Take(FaultsShown).ToList();
         if (faults.Count > 0)
             throw new AggregateException(faults);

@@ -13,7 +13,7 @@ public sealed class TablesStep : ContentStep
     public override string Name => "tables";
 
     public override string[] Inputs =>
-        [.. Sources, TableCompiler.TextFolder, ServerSheetsCheck.Folder, "src/Rules/Codes", "src/Rules/Settings", "src/Rules/Events"];
+        [.. Sources, TableCompiler.TextFolder, ServerSheets.Folder, "src/Rules/Codes", "src/Rules/Settings", "src/Rules/Events"];
 
     public override void Build(string root, string output)
     {

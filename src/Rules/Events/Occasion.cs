@@ -14,7 +14,7 @@ public sealed record Occasion(int Id, EventKind Kind, string Steps)
     private static IEnumerable<Occasion> Read()
     {
         using var reader = new StreamReader(typeof(Occasion).Assembly.GetManifestResourceStream("events")!);
-        var lines = reader.ReadToEnd().Split('\n').Where(line => line is not ("" or ['#', ..]))
+        var lines = reader.ReadToEnd().Split('\n').Where(line => line is not ("" or ['#' or '@', ..]))
             .Select(line => line.TrimEnd('\r').Split('\t')).ToList();
         var (id, kind, steps) = (Column("id"), Column("kind"), Column("steps"));
         return [.. lines.Skip(1).Select(cells =>

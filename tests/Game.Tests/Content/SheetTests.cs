@@ -24,7 +24,7 @@ public sealed class SheetTests : IDisposable
     [InlineData("{1 < 2 && !has('1 2', 3) ? 'yes {1 + 1}' : unknown}", "yes 2")]
     [InlineData("{[n * n for n in 1..4 if n != 2]}/{count(1..0)}", "1 9 16/0")]
     [InlineData("{scale('10001x400 2:15', 1.5, 1)} {round(1234, 50)}", "10001x600 2:22 1250")]
-    [InlineData("{coins[10001].quality} {'a b'[1]}{'a b'[5]} {part('3,0,-1.5', 2)}", "2 b -1.5")]
+    [InlineData("{coins[10001].quality} {'a b'[1]}{''[5]} {part('3,0,-1.5', 2)}", "2 b -1.5")]
     [InlineData("{-2 ^ 2} {2 ^ 3 ^ 2} {2 ^ -1} {3 * -2}", "-4 512 0.5 -6")]
     [InlineData("{twice(4)} of {0}", "8 of {0}")]
     public void FormulasReckon(string template, string expected)
@@ -87,6 +87,11 @@ public sealed class SheetTests : IDisposable
     [InlineData("@table Hero | @set id {again(1)} | @define again(n) {again(n)}", 1, "without end")]
     [InlineData("@table Hero | id~id | 1~2", 2, "a column twice")]
     [InlineData("@table Hero | @kee id", 2, "not understood")]
+    [InlineData("@table Hero | id~quality | 1~2 | 2", 4, "quality is empty")]
+    [InlineData("@table Hero | @optional qualitty | id~quality | 1~2", 3, "names the column 'qualitty'")]
+    [InlineData("@table Hero | @set quality {has(sources, 2)} | sources | 1 2o", 4, "'2o' is not a number")]
+    [InlineData("@table Hero | @set quality {amounts[2]} | amounts | 1 2 3 | 1 2", 5, "'1 2' has 2 entries, and entry 3 is asked for")]
+    [InlineData("@table Hero | @where size == 2 | @set id 1 | size | 2 | 2o", 6, "'2o' is not a number")]
     [InlineData("@table Heroes", 1, "no table GameConfigHeroes")]
     public void ABrokenRowStopsTheBuildWithItsFileAndLine(string sheet, int line, string problem)
     {
@@ -107,10 +112,9 @@ public sealed class SheetTests : IDisposable
     [InlineData("517~paidDays~5~Bonus", "not 'Bonus'")]
     [InlineData("66000~specialPacks~Fryday", "not 'Fryday'")]
     [InlineData("517~heroCalls~5", "known by their number, 504, not 517")]
-    [InlineData("504~heroCalls~5 | 504~heroCalls~5", "event 504 stands at")]
     public void AnEventThatWouldBePassedOverStopsTheBuild(string rows, string problem)
     {
-        Write("content/server/events.tsv", "id~kind~from~steps~days~every~level | " + string.Join(" | ", rows.Split(" | ")
+        Write("content/server/events.tsv", "@optional steps | id~kind~from~steps~days~every~level | " + string.Join(" | ", rows.Split(" | ")
             .Select(row => $"{row}~~~".Split('~')).Select(cells => string.Join('~', [.. cells[..3], cells[3], "0", "0", "0"]))));
 
         var faults = Assert.IsType<AggregateException>(Record.Exception(() => Compile("@table Mine"))).InnerExceptions;
@@ -119,19 +123,22 @@ public sealed class SheetTests : IDisposable
     }
 
     [Theory]
-    [InlineData("letters", "id~keeps | rain~3o", "keeps needs a whole number, not '3o'")]
-    [InlineData("letters", "id~gift | rain~10001", "gift reads like")]
-    [InlineData("letters", "id~gift | rain~10001x1 10002x1", "there is no item 10002")]
-    [InlineData("letters", "@require has('day week', when) | id~when | rain~weak", "the row must meet: has('day week', when)")]
-    [InlineData("comments", "hero~who | 70001~Nobody", "is called Nobody")]
-    public void ARowThatTheServerCannotReadStopsTheBuild(string sheet, string rows, string problem)
+    [InlineData("@whole keeps | id~keeps | rain~3o", "keeps needs a whole number, not '3o'")]
+    [InlineData("@price was | id~was | 1~170 | 2~$1.99 | 3~$1,99", "was needs a price")]
+    [InlineData("@items gift | id~gift | rain~10001", "gift needs items")]
+    [InlineData("@items gift | id~gift | rain~10001x1 10002x1", "gift names 10002, which is no Item.id (entry 2)")]
+    [InlineData("@require has('day week', when) | id~when | rain~weak", "the row must meet: has('day week', when)")]
+    [InlineData("@refer who to people.name | hero~who | 70001~Tansy Dunn | 70001~Nobody", "who names Nobody")]
+    [InlineData("@key shop id | shop~id | a~1 | b~1 | a~1", "shop a, id 1 is taken by")]
+    [InlineData("id~when | rain", "when is empty")]
+    public void ARowThatTheServerCannotReadStopsTheBuild(string rows, string problem)
     {
         Write("content/server/people.tsv", "place~name~who | 1~Tansy Dunn~new here");
-        Write($"content/server/{sheet}.tsv", rows);
+        Write("content/server/letters.tsv", rows);
 
         var faults = Assert.IsType<AggregateException>(Record.Exception(() => Compile("@table Mine"))).InnerExceptions;
 
-        Assert.StartsWith($"content/server/{sheet}.tsv:{rows.Split(" | ").Length}: ", Assert.Single(faults).Message);
+        Assert.StartsWith($"content/server/letters.tsv:{rows.Split(" | ").Length}: ", Assert.Single(faults).Message);
         Assert.Contains(problem, faults[0].Message);
     }
 

@@ -13,8 +13,8 @@ internal sealed class FormulaParser(string source)
         [("||", (left, right) => scope => Values.Of(left(scope).IsTrue() || right(scope).IsTrue()))],
         [("&&", (left, right) => scope => Values.Of(left(scope).IsTrue() && right(scope).IsTrue()))],
         [
-            ("==", (left, right) => scope => Values.Of(left(scope).Text() == right(scope).Text())),
-            ("!=", (left, right) => scope => Values.Of(left(scope).Text() != right(scope).Text())),
+            ("==", (left, right) => scope => Values.Of(Values.AreSame(left(scope), right(scope)))),
+            ("!=", (left, right) => scope => Values.Of(!Values.AreSame(left(scope), right(scope)))),
             ("<=", OfNumbers((a, b) => Values.Of(a <= b))),
             (">=", OfNumbers((a, b) => Values.Of(a >= b))),
             ("<", OfNumbers((a, b) => Values.Of(a < b))),
@@ -135,7 +135,13 @@ internal sealed class FormulaParser(string source)
 
     private static object Entry(object whole, object index) => whole is Sheet sheet
         ? sheet.RowsOf(index.Text()).FirstOrDefault() ?? throw new SourceProblem($"{sheet.Name} has no row {index.Text()}")
-        : whole.List().ElementAtOrDefault((int)index.Number()) ?? "";
+        : Entry(whole.List(), (int)index.Number());
+
+    /// <summary>A list without entries has an empty one wherever it is asked; any other has been cut short.</summary>
+    private static object Entry(IReadOnlyList<object> list, int at) =>
+        list.Count == 0 ? ""
+        : at >= 0 && at < list.Count ? list[at]
+        : throw new SourceProblem($"'{list.Text()}' has {list.Count} entries, and entry {at + 1} is asked for");
 
     private Formula Atom()
     {

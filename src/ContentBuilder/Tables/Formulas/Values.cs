@@ -36,5 +36,15 @@ internal static class Values
 
     public static bool IsTrue(this object value) => value is SheetRow || value.Text() is not ("" or "0");
 
+    /// <summary>
+    /// What is compared with a number must be one, or empty: a misspelt number would only be none of those that are looked for.
+    /// </summary>
+    public static bool AreSame(object left, object right) => (left, right) switch
+    {
+        (double, string { Length: > 0 }) => left.Text() == right.Number().Text(),
+        (string { Length: > 0 }, double) => left.Number().Text() == right.Text(),
+        _ => left.Text() == right.Text(),
+    };
+
     public static object Of(bool truth) => truth ? 1.0 : 0.0;
 }
