@@ -8,15 +8,14 @@ public sealed class TeamChatController : Component
     private Button sendBtn = null!;
     private PhizPicker phizPart = null!;
 
-    /// <summary>The newest stands at the bottom.</summary>
+    /// <summary>The newest stands at the bottom. What the server says to everybody is no talk of the team.</summary>
     public void Show()
     {
-        var said = ChatManager.Instance.GetTeamChatInfoList().OrderByDescending(line => line.Time).Take(lines.Length).ToList();
+        var said = ChatManager.Instance.GetTeamChatInfoList().OfType<ChatInfo>()
+            .OrderByDescending(line => line.Time).Take(lines.Length).ToList();
         foreach (var (place, line) in lines.Index())
         {
-            var (name, text) = said.ElementAtOrDefault(place) is { } words
-                ? ((words as ChatInfo)?.Name ?? "", words.GetMessage())
-                : ("", "");
+            var (name, text) = said.ElementAtOrDefault(place) is { } words ? (words.Name, words.GetMessage()) : ("", "");
             (line.Text, line.Ink) = (name == "" ? text : $"{name}: {text}", name == "" ? Palette.Honey : Palette.Ivory);
         }
     }
