@@ -20,6 +20,7 @@ internal static class EffectTemplates
                 chosen.Beam is var (tone, width) ? Beam(book.ToneColour(tone, "main")!, book.ToneColour(tone, "light")!, width) : null));
         }
 
+        skills.CheckSignatures(effects.Select(effect => effect.Path));
         foreach (var name in book.EffectNames)
             files.WriteTemplate($"Effect/fx/{name}", new XElement("Object", Particles(name, 1, 0, 0)));
         foreach (var (path, row) in Row.Read(pathsFile))

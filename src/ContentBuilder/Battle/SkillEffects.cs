@@ -32,6 +32,8 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
 
     private const float RageScale = 1.45f, RageBeam = 0.34f, AttackBeam = 0.2f;
 
+    private static readonly string[] Roles = ["main", "burst", "hit", "cast"];
+
     /// <summary>Stands before a form of a skill's own that plays with each hit.</summary>
     private const char WithHits = '*';
 
@@ -85,6 +87,18 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
             Turn = coversArea && kind["size"] == "across" ? 90 : 0,
             Beam = role == "main" && kind["beam"] != null ? (tone, isRage ? RageBeam : AttackBeam) : null,
         };
+    }
+
+    /// <summary>Refuses a form that no battle would show.</summary>
+    /// <param name="shown">The paths of all effects.</param>
+    public void CheckSignatures(IEnumerable<string> shown)
+    {
+        var asked = shown.ToHashSet();
+        foreach (var (id, row) in signatures)
+        {
+            if (Roles.FirstOrDefault(role => row[role] != null && !asked.Contains($"Effect/skill/{id}_{role}")) is { } idle)
+                throw row.Wrong($"skill {id} has no {idle} effect");
+        }
     }
 
     /// <param name="strike">The moment of the effect that falls together with the hit, if it has one.</param>

@@ -40,7 +40,7 @@ internal static class SkillsStops
     private static void EveryGreatestSkill(TestGame game)
     {
         const int Greatest = 4;
-        const float Soon = 0.2f, Latest = 2.5f;
+        const float Soon = 0.2f, Latest = 1.8f;
         var range = new SkillRange(game.App);
         foreach (var hero in HeroManager.Instance.GetHeroConfig().Keys.Where(KnapsackType.IsHero).Order())
         {
