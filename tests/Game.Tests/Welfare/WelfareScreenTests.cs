@@ -167,6 +167,22 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
     }
 
+    [Fact]
+    public void WhoeverTakesAPagesLastGiftIsLedToTheNextThatWaits()
+    {
+        game.Enter(before: "level 6");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
+        game.AwaitReplies();
+        game.Settle();
+        var window = UIManager.Find<WelfareBasePanelCtrl>()!;
+        Assert.Equal(WelfareEvent.MonthlySignIn, window.curEventId);
+        game.Press("MonthlySigninObj(Clone)/ItemGrid/0/gift");
+        game.CloseDownTo<WelfareBasePanelCtrl>();
+        game.App.Step(3, 1);
+        Assert.NotEqual(WelfareEvent.MonthlySignIn, window.curEventId);
+        Assert.True(window.Object.Below<TabRail>()!.Tabs[window.Shown.ToList().IndexOf(window.curEventId)].Red);
+    }
+
     /// <summary>Three gifts take 3, 7 and 12 minutes. A press brings all that are ready, and what is over counts for the fourth.</summary>
     [Fact]
     public void TheMinutesRunOnWhileAnOnlineGiftWaits()

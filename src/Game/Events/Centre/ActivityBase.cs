@@ -8,6 +8,7 @@ public abstract class ActivityBase : UIComponent
     private SceneObject contentPos = null!;
     private SceneObject? none;
     private ComAct? mCurContentCtr;
+    private bool hadGifts;
 
     /// <summary>The events in the order of their tabs.</summary>
     public IReadOnlyList<int> Shown => shown;
@@ -20,6 +21,9 @@ public abstract class ActivityBase : UIComponent
     /// <summary>The events that have a tab now, in any order.</summary>
     protected abstract IEnumerable<int> Events { get; }
 
+    /// <summary>Once all that waited on a page is taken, the next page with a dot opens by itself.</summary>
+    protected virtual bool LeadsOn => false;
+
     protected abstract bool IsRed(int eventId);
 
     /// <summary>Shows an event's page. One without a tab can be opened all the same.</summary>
@@ -28,7 +32,7 @@ public abstract class ActivityBase : UIComponent
         if (eventId == curEventId)
             return;
         ClosePage();
-        curEventId = eventId;
+        (curEventId, hadGifts) = (eventId, IsRed(eventId));
         if (ResourceManager.Instance.Load(ActivityPageAttribute.TemplateOf(eventId)) is { } template)
         {
             var page = template.Create(contentPos);
@@ -96,6 +100,16 @@ public abstract class ActivityBase : UIComponent
             DrawDots();
         else
             Stale();
+        if (LeadsOn && IsOnTop)
+            LeadOn();
+    }
+
+    private void LeadOn()
+    {
+        var isDone = hadGifts && !IsRed(curEventId);
+        hadGifts = IsRed(curEventId);
+        if (isDone && shown.Find(IsRed) is > 0 and var next)
+            OpenActContent(next);
     }
 
     /// <summary>
