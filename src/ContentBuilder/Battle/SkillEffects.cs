@@ -22,6 +22,7 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
 {
     private const int SkillsPerHero = 10_000;
     private const float MadeRadius = 2, MadeLength = 6, SmallestScale = 0.6f, LargestScale = 2.6f;
+    private const float RageScale = 1.45f, RageBeam = 0.34f, AttackBeam = 0.2f;
 
     /// <summary>
     /// Between camps the greatest skills have this type, and nobody aims them. Their areas are small, and in the throng a picture that is
@@ -30,15 +31,13 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
     private const int CampType = 8;
     private const float LeastCampScale = 1.6f;
 
-    private const float RageScale = 1.45f, RageBeam = 0.34f, AttackBeam = 0.2f;
-
-    private static readonly string[] Roles = ["main", "burst", "hit", "cast"];
-
     /// <summary>Stands before a form of a skill's own that plays with each hit.</summary>
     private const char WithHits = '*';
 
     /// <summary>An effect starts this long before its hit; hits that follow closer than the pause share one.</summary>
     private const float Lead = 0.08f, LeastPause = 0.22f;
+
+    private static readonly string[] Roles = ["main", "burst", "hit", "cast"];
 
     private readonly Dictionary<string, Row> kinds = Row.Read(Path.Combine(sources, "skill-effects.tsv"));
     private readonly Dictionary<string, Row> looks = Row.Read(Path.Combine(sources, "skill-looks.tsv"));
@@ -62,9 +61,8 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
         var own = signatures.GetValueOrDefault(id) is { } signature && signature[role] != null ? signature : null;
         var isRage = skill.AngerConsume > 0;
         var coversArea = role == kind["area"];
-        var playsWithHits = role == (kind["area"] ?? "main");
+        var playsWithHits = kind["plays"] != null && role == (kind["area"] ?? "main");
         var scale = coversArea ? ScaleOf(skill, kind) : isRage && own == null && role is ("main" or "burst") ? RageScale : 1;
-
         if (coversArea && own != null && kind["size"] == "radius" && skill.SkillId % SkillsPerHero == CampType)
             scale = MathF.Max(scale, LeastCampScale);
 
@@ -111,7 +109,7 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
             var other => throw kind.Wrong($"an effect plays with the hits or the swing, not '{other}'"),
         };
         List<float> starts = [];
-        foreach (var hit in skill.DamageCount.Where(_ => strike != null || kind["plays"] != null))
+        foreach (var hit in skill.DamageCount)
         {
             var start = MathF.Round(strike is { } moment ? windUp + hit - moment : MathF.Max(0, windUp + hit - Lead), 2);
             if (starts.Count == 0 || start - starts[^1] >= LeastPause)
