@@ -40,8 +40,16 @@ public sealed partial class PvpBattleLogManager
         serverResult = battle.IsWonBy(PlayerInfo.Instance.GpId, SocietyManager.Instance.SocietyId);
         mRewardJson = null;
         var isWar = (PvpPlayNum)battle.Play.PlayNum == PvpPlayNum.MMSocietyBattle;
+        // An answer that comes when another battle has begun must not decide that one.
+        Action<JsonValue> IfCurrent(Action<JsonValue> heard) => reply =>
+        {
+            if (Battle == battle)
+                heard(reply);
+        };
         var report = new SocketIOCommand(
-            isWar ? NetProtocol.ON_SUBMIT_SOCIETY_RESULT : NetProtocol.ON_SUBMIT_BATTLE_RESULT, OnSubmitSuccess, OnSubmitFail)
+            isWar ? NetProtocol.ON_SUBMIT_SOCIETY_RESULT : NetProtocol.ON_SUBMIT_BATTLE_RESULT,
+            IfCurrent(OnSubmitSuccess),
+            IfCurrent(OnSubmitFail))
         {
             ["battleId"] = battle.Info.BattleId,
         };

@@ -65,6 +65,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
     {
         if (GetPvpBattleFunctionEntity(document.GetInt("id")) is not { } play)
             return;
+        GameServerLogin.KeepForDevelopers("PvpBattleLog", document);
         LeaveAnother();
         Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, Rows!.FieldOf(play));
         Battle.OnStart();

@@ -59,6 +59,7 @@ public sealed class PvpViewBattleManager
     {
         if (GameStop)
             return;
+        SkipEmptyField();
         if (!roundQueue.TryDequeue(out var entry) && (entry = Next?.Invoke()) is null)
         {
             // The last blows land first, and the winners have a moment of their own.
@@ -137,15 +138,15 @@ public sealed class PvpViewBattleManager
         if (effect.IsEffect && player.Ctrl is { } ctrl && ViewManager.Instance.GetEffectEntityById(row?.BuffEffect ?? 0) is { } picture)
         {
             if (effect.IsEnd)
-                ctrl.Worn.TakeOff(picture);
+                ctrl.Worn.TakeOff(picture, effect.Buff);
             else if (!player.IsDead)
-                ctrl.Worn.PutOn(picture, row!, withHit);
+                ctrl.Worn.PutOn(picture, effect.Buff, row!, withHit);
         }
         if (effect.SkillActionType is PvpSkillActionType.Dizzy or PvpSkillActionType.MotionLess or PvpSkillActionType.Hid)
-            player.Ctrl?.SetState(effect.SkillActionType, !effect.IsEnd);
+            player.Ctrl?.SetState(effect.SkillActionType, effect.Buff, !effect.IsEnd);
         else if (effect is { AttributeType: AttributeType.MaxHp, SkillActionType: PvpSkillActionType.None })
             player.Refill(effect.CurHp);
-        else if (effect.Value != 0)
+        else if (effect.Value != 0 || effect.SkillActionType is PvpSkillActionType.Miss or PvpSkillActionType.ResistSkillHarm)
         {
             var isWithHit = row is { Duration: 0 } || effect.SkillActionType == PvpSkillActionType.CureHp;
             Hurts.Add(player, effect, isWithHit ? withHit : effect.DelayShowTime);
@@ -157,6 +158,14 @@ public sealed class PvpViewBattleManager
     {
         if ((player.IsLord || GetActionCamp(player.Player.CampType).IsBeaten) && roundQueue.All(entry => entry.ActionFrameList.Count == 0))
             scheduler.ShowLastBlow(player);
+    }
+
+    /// <summary>Without lords, a round in which the last two fall together goes on until its time is up, with nothing to see.</summary>
+    private void SkipEmptyField()
+    {
+        while (attackCamp is { IsBeaten: true, Players.Count: > 0 } && defendCamp is { IsBeaten: true, Players.Count: > 0 } && Hurts.IsIdle
+            && roundQueue.TryPeek(out var entry) && entry.ActionFrameList.Count == 0)
+            roundQueue.Dequeue();
     }
 
     private IEnumerable<PvpActionPlayer> StruckBy(PvpSkillFrame cast) =>

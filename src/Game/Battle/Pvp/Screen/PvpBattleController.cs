@@ -70,9 +70,11 @@ public sealed class PvpBattleController : UIComponent
         Fill(defendIconGrid, PvpCampType.Defend, defendIndex);
     }
 
+    /// <summary>Leads out only where the button does.</summary>
     public override bool GoBack()
     {
-        OnStop();
+        if (stopBtn.Object.Active)
+            OnStop();
         return true;
     }
 
@@ -224,7 +226,8 @@ public sealed class PvpBattleController : UIComponent
         var players = Battle.Info.GetCampInfoList(camp);
         if (players.Count < 2)
             return;
-        for (var place = 0; place < players.Count; place++)
+        // The rows begin at the edges of the screen.
+        for (var place = players.Count - 1; place >= 0; place--)
         {
             var item = Create<PvpBattlePlayerItem>(nameof(PvpBattlePlayerItem));
             item.Object.SetParent(row, Keep.Local);

@@ -81,7 +81,7 @@ public sealed class PvpActionCamp(PvpViewBattleManager view)
             player.Settle();
             if (!frames.PlayerList.TryGetValue(player.Player.UUID, out var own))
                 continue;
-            // What buffs did comes first, the newest first; shown from the oldest on, a buff that was renewed keeps its picture.
+            // What buffs did comes first, the newest first.
             for (var newest = own.Count - 1; newest >= 0; newest--)
             {
                 if (own[newest] is PvpBuffFrame buff)

@@ -12,6 +12,7 @@ public sealed class PvpActionController : Component
     /// </summary>
     private static readonly Vector3 ToWhoeverWatches = new(0, 0, -0.8f);
 
+    private readonly HashSet<(PvpSkillActionType State, PvpBuffBase Buff)> states = [];
     private ModelEntity row = null!;
     private Model? body;
     private GroundMark? ring;
@@ -119,12 +120,11 @@ public sealed class PvpActionController : Component
 
     public void Fall()
     {
-        (isDown, isWalking, isFrozen) = (true, false, false);
-        SetSpeed(1);
+        Recover();
+        (isDown, isWalking) = (true, false);
         Animator.Play(Die);
         BattleAudioManager.Instance.PlayDieSound(Object, row);
         CalculateManager.LoadEntity(CommonEffects.Death, Middle)?.Lasts(2);
-        Worn.Clear();
         HpBar.Object.Active = false;
         ring?.Object.Active = false;
     }
@@ -133,18 +133,24 @@ public sealed class PvpActionController : Component
     public void Rejoice()
     {
         Stand();
-        (isCheering, isFrozen, facing) = (true, false, ToWhoeverWatches);
+        Recover();
+        (isCheering, facing) = (true, ToWhoeverWatches);
         // Not all in step.
         Animator.Speed = Chance.Float(0.85f, 1.15f);
-        Worn.Clear();
         Animator.Play(Cheer);
         HpBar.Object.Active = false;
     }
 
-    public void SetState(PvpSkillActionType state, bool isOn)
+    /// <summary>A state lasts as long as any of the buffs that bring it.</summary>
+    public void SetState(PvpSkillActionType state, PvpBuffBase buff, bool isOn)
     {
-        if (isDown)
+        if (isDown || !buff.IsKept)
             return;
+        if (isOn)
+            states.Add((state, buff));
+        else
+            states.Remove((state, buff));
+        isOn = states.Any(held => held.State == state);
         switch (state)
         {
             case PvpSkillActionType.MotionLess:
@@ -163,11 +169,12 @@ public sealed class PvpActionController : Component
         }
     }
 
-    /// <summary>Walks in from behind, and is there before the round begins.</summary>
+    /// <summary>Walks in from behind, and is there before the round begins. No buff comes along from the last one.</summary>
     public void ReturnToStart()
     {
         if (isDown)
             return;
+        Recover();
         var start = Player.Player.StartPos;
         Transform.Forward = facing = Ahead;
         Put(Player.IsLord ? start + Vector3.UnitY * LordHeight : Player.Ground(Player.RoadBehind(EntryWay)) - Ahead * EntryWay);
@@ -184,11 +191,10 @@ public sealed class PvpActionController : Component
             return;
         ring?.Object.Destroy();
         Object.Active = true;
-        body?.Alpha = 1;
+        Recover();
         body?.Material.Set(Material.RimPower, 1);
         body?.Object.Layer = Layers.Default;
         body?.Object.Transform.LocalRotation = Quaternion.Identity;
-        Animator.Speed = 1;
         foreach (var timed in Object.All<EffectLifeTime>())
             timed.ReclaimObject();
         var model = Object;
@@ -241,6 +247,17 @@ public sealed class PvpActionController : Component
             ring.Tint = PvpHpBar.ColourOf(player);
         }
         ReturnToStart();
+    }
+
+    /// <summary>Nothing that buffs have done is seen any more.</summary>
+    private void Recover()
+    {
+        Worn.Clear();
+        states.Clear();
+        (isFrozen, Animator.Speed) = (false, 1);
+        if (Animator.State == Dizzy)
+            Animator.Play(Animator.Rest);
+        body?.Alpha = 1;
     }
 
     private void Put(Vector3 point) => Transform.Position = (place = point) + Aside;

@@ -2,8 +2,8 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// The pictures of the buffs on a unit, one for each effect. What holds, shields or burns it is seen as long as it lasts; of the rest the
-/// picture says what happened, and then only the mark on the bar stays, or a dozen fighters would vanish in arrows. A buff that is renewed
-/// keeps its picture, and one that is over at once, as a heal, is seen for a moment all the same.
+/// picture says what happened, and then only the mark on the bar stays, or a dozen fighters would vanish in arrows. Buffs that look alike
+/// share a picture until the last of them ends, and one that is over at once, as a heal, is seen for a moment all the same.
 /// </summary>
 public sealed class PvpWornEffects(PvpActionController bearer)
 {
@@ -11,18 +11,22 @@ public sealed class PvpWornEffects(PvpActionController bearer)
 
     private readonly List<Worn> list = [];
 
-    public void PutOn(EffectEntity row, BuffEntity buff, float delay)
+    public void PutOn(EffectEntity row, PvpBuffBase buff, BuffEntity buffRow, float delay)
     {
-        if (list.Find(worn => worn.Row == row) is { } present)
-            present.Left = float.PositiveInfinity;
-        else
-            list.Add(new(row, buff) { Delay = delay });
+        if (list.Find(worn => worn.Row == row) is not { } worn)
+            list.Add(worn = new(row, buffRow) { Delay = delay, Left = delay + LeastSeconds });
+        // One that was refused has had its moment, and never ends.
+        if (buff.IsKept)
+        {
+            worn.Givers.Add(buff);
+            worn.Left = float.PositiveInfinity;
+        }
         Mark();
     }
 
-    public void TakeOff(EffectEntity row)
+    public void TakeOff(EffectEntity row, PvpBuffBase buff)
     {
-        if (list.Find(worn => worn.Row == row) is { } worn)
+        if (list.Find(worn => worn.Row == row) is { } worn && worn.Givers.Remove(buff) && worn.Givers.Count == 0)
             worn.Left = MathF.Max(0, LeastSeconds - worn.Age) + worn.Delay;
     }
 
@@ -49,6 +53,8 @@ public sealed class PvpWornEffects(PvpActionController bearer)
 
     public void Clear()
     {
+        if (list.Count == 0)
+            return;
         list.ForEach(worn => worn.Hide());
         list.Clear();
         Mark();
@@ -63,6 +69,9 @@ public sealed class PvpWornEffects(PvpActionController bearer)
     {
         public EffectEntity Row => row;
 
+        /// <summary>The buffs that it stands for.</summary>
+        public HashSet<PvpBuffBase> Givers { get; } = [];
+
         public bool IsBoon { get; } = buff.Species is BuffSpeciesType.BUFF or BuffSpeciesType.CANNOT_REMOVE_BUFF;
 
         public bool Lasts { get; } = buff.Species == BuffSpeciesType.RESTRAIN || buff.Kind is BuffType.AbsorbHarm
@@ -74,7 +83,7 @@ public sealed class PvpWornEffects(PvpActionController bearer)
 
         public float Age { get; set; }
 
-        public float Left { get; set; } = float.PositiveInfinity;
+        public float Left { get; set; }
 
         public void Hide()
         {

@@ -36,6 +36,9 @@ public partial class PvpBuffBase
 
     public PvpPlayerBase TriggerPlayer => caster;
 
+    /// <summary>False for one that was refused: it has only done what it does when it is made.</summary>
+    public bool IsKept { get; internal set; }
+
     internal BuffSpeciesType Species => row.Species;
 
     /// <summary>Seconds since the buff was given.</summary>
@@ -92,7 +95,7 @@ public partial class PvpBuffBase
 
     internal virtual void End()
     {
-        Post(new() { BuffId = BuffId, SkillId = SkillId, Player = TargetPlayer, IsEffect = true, IsEnd = true });
+        Post(new() { Buff = this, Player = TargetPlayer, IsEffect = true, IsEnd = true });
         if (TargetPlayer.Buffs?.Remove(this) == true)
             Battle.Trace?.Lose(this);
     }
@@ -121,17 +124,17 @@ public partial class PvpBuffBase
     protected void Post(PvpBuffFrameEffect effect) => effect.Player.PendingEffects.Add(effect);
 
     /// <summary>The buff's picture appears.</summary>
-    protected void PostEffect() => Post(new() { BuffId = BuffId, SkillId = SkillId, Player = TargetPlayer, IsEffect = true });
+    protected void PostEffect() => Post(new() { Buff = this, Player = TargetPlayer, IsEffect = true });
 
-    protected void PostState(PvpSkillActionType state, bool isEnd = false, AttributeType attribute = default) => Post(new()
+    protected void PostState(PvpSkillActionType state, bool isEnd = false, AttributeType attribute = default, float delay = 0) => Post(new()
     {
-        BuffId = BuffId, SkillId = SkillId, Player = TargetPlayer, SkillActionType = state, IsEnd = isEnd, AttributeType = attribute,
+        Buff = this, Player = TargetPlayer, SkillActionType = state, IsEnd = isEnd, AttributeType = attribute, DelayShowTime = delay,
     });
 
     /// <summary>Harm that costs the unit health at its next turn, if it lives to take it.</summary>
     protected void PostHarm(PvpPlayerBase unit, long amount, float duration = 0) => Post(new()
     {
-        BuffId = BuffId, SkillId = SkillId, Player = unit, AttributeType = AttributeType.MaxHp,
+        Buff = this, Player = unit, AttributeType = AttributeType.MaxHp,
         SkillActionType = PvpSkillActionType.DecHp, Value = amount, Duration = duration, CurHp = unit.CurHp - amount,
     });
 
@@ -142,7 +145,7 @@ public partial class PvpBuffBase
         Battle.Trace?.Heal(this, unit, fitting);
         Post(new()
         {
-            BuffId = BuffId, SkillId = SkillId, Player = unit, AttributeType = AttributeType.MaxHp,
+            Buff = this, Player = unit, AttributeType = AttributeType.MaxHp,
             SkillActionType = PvpSkillActionType.CureHp, Value = (long)amount, Duration = duration, DamageIndex = damageIndex,
             CurHp = unit.CurHp + amount, CureHp = fitting, IsAddHp = fitting > 0,
         });

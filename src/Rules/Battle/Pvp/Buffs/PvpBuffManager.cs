@@ -131,6 +131,7 @@ public sealed class PvpBuffManager
             holder.Buffs = [];
             holders.Add(holder);
         }
+        made.IsKept = true;
         holder.Buffs.Add(made);
     }
 }

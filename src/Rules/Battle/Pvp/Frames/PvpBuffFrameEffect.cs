@@ -5,9 +5,11 @@ namespace Sixways.Rules;
 /// <summary>One event of a buff, to be shown on a unit.</summary>
 public sealed class PvpBuffFrameEffect
 {
-    public required int BuffId { get; init; }
+    public required PvpBuffBase Buff { get; init; }
 
-    public required int SkillId { get; init; }
+    public int BuffId => Buff.BuffId;
+
+    public int SkillId => Buff.SkillId;
 
     public required PvpPlayerBase Player { get; init; }
 

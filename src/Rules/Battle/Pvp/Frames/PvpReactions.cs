@@ -19,6 +19,9 @@ internal sealed class PvpReactions(PvpSkillFrame cast, PvpDamagePlayerInfo resul
 
     public bool IsDodged(int hit) => result.SkillActionTypes[hit] == PvpSkillActionType.Dodge;
 
+    /// <summary>From the cast's start until the hit lands, if it does not have to fly.</summary>
+    public float SecondsTo(int hit) => Cast.Entity.SkillReleaseTime + Cast.Entity.DamageCount[hit];
+
     public void Run()
     {
         for (var i = 0; i < Target.Buffs?.Count; i++)

@@ -41,7 +41,7 @@ internal sealed class PvpAttributeBuff(PvpBuffGift gift) : PvpBuffBase(gift, val
         if (Attribute == AttributeType.MaxHp && HurtType != HurtValueType.NONE)
             TargetPlayer.SetHp(TargetPlayer.MaxHp);
         ReckonInterval();
-        Post(new() { BuffId = BuffId, SkillId = SkillId, Player = TargetPlayer, AttributeType = Attribute, CurHp = TargetPlayer.CurHp });
+        Post(new() { Buff = this, Player = TargetPlayer, AttributeType = Attribute, CurHp = TargetPlayer.CurHp });
     }
 
     private PvpStat? Stat() => Attribute switch

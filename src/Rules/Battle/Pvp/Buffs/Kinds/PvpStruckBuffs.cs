@@ -26,13 +26,13 @@ internal sealed class PvpAbsorbHarmBuff(PvpBuffGift gift) : PvpBuffBase(gift)
     {
         for (var hit = 0; hit < blow.Hits.Length && !blow.IsResisting; hit++)
         {
-            var delay = blow.Cast.Entity.SkillReleaseTime + blow.Cast.Entity.DamageCount[hit];
+            var delay = blow.SecondsTo(hit);
             if (Absorb(blow.Hits[hit], delay) is not (> 0 and var absorbed))
                 continue;
             blow.Hits[hit] -= (long)absorbed;
             Post(new()
             {
-                BuffId = BuffId, SkillId = SkillId, Player = TargetPlayer, AttributeType = AttributeType.MaxHp, Value = (long)absorbed,
+                Buff = this, Player = TargetPlayer, AttributeType = AttributeType.MaxHp, Value = (long)absorbed,
                 SkillActionType = PvpSkillActionType.AbsorbHarm, DelayShowTime = delay,
             });
         }
@@ -99,7 +99,7 @@ internal sealed class PvpResistSkillHarmBuff(PvpBuffGift gift) : PvpBuffBase(gif
             if (!CanResist)
                 End();
             blow.Hits[hit] = 0;
-            PostState(PvpSkillActionType.ResistSkillHarm);
+            PostState(PvpSkillActionType.ResistSkillHarm, delay: blow.SecondsTo(hit));
         }
     }
 
@@ -143,7 +143,7 @@ internal sealed class PvpHidBuff(PvpBuffGift gift) : PvpBuffBase(gift)
         for (var hit = 0; hit < blow.Hits.Length; hit++)
         {
             blow.Hits[hit] = 0;
-            PostState(PvpSkillActionType.Miss);
+            PostState(PvpSkillActionType.Miss, delay: blow.SecondsTo(hit));
         }
     }
 
