@@ -267,6 +267,25 @@ public sealed class AimTests : HeadlessTest
     }
 
     [Fact]
+    public void ALessonWaitsForAsManyMissesAsItTakes()
+    {
+        var (hero, stray) = (Lend(Single), Strays("4,0")[0]);
+        Teach(stray.Position, stray.id);
+
+        for (var miss = 0; miss < 4; miss++)
+        {
+            aiming.Hold(hero, PointOf(Places("2,-3")[0]));
+            App.Player.Release();
+            Assert.True(hero.Controller.CanAim && Clock.Scale == 0);
+        }
+
+        stray.Transform.Position = Places("30,0")[0];
+        aiming.Hold(hero, PointOf(Places("2,-3")[0]));
+        App.Player.Release();
+        AssertOver();
+    }
+
+    [Fact]
     public void AStepWhoseStrayIsGoneTakesAnyTarget()
     {
         var (hero, stray) = (Lend(Single), Strays("4,0")[0]);

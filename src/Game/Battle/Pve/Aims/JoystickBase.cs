@@ -14,7 +14,7 @@ public abstract class JoystickBase : Component
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 
-    /// <summary>The tutorial sends so many misses back, and takes the next one.</summary>
+    /// <summary>The tutorial sends so many misses back, and takes the next one, if it can be cast at all.</summary>
     private const int MostRefusals = 2;
 
     /// <summary>One stray instead of another is no better aim.</summary>
@@ -221,8 +221,7 @@ public abstract class JoystickBase : Component
         // A mere press means the one whom the tutorial wants: who stands behind the caster can't be pulled to.
         if (guideStep is not null && !isDragged)
             SelectWanted(guideStep);
-        // Whoever finds a better place than the one that is shown has learnt it.
-        if (guideStep is { } step && IsGuideN(step) && (NeedsTarget || selectAgents.Count < wantedHits) && ++refusals <= MostRefusals)
+        if (guideStep is { } step && IsGuideN(step) && IsRefused())
         {
             ChangeSkill();
             // The battle waits until the player has done as he is told.
@@ -239,6 +238,14 @@ public abstract class JoystickBase : Component
             caster.SpecialSkill(targetPoint, target, time);
         else if (!isDragged)
             HeroWord.Say(attackAgent, "aim_nobody_in_reach");
+    }
+
+    private bool IsRefused()
+    {
+        if (NeedsTarget && Target is null)
+            return true;
+        // Whoever finds a better place than the one that is shown has learnt it.
+        return (NeedsTarget || selectAgents.Count < wantedHits) && ++refusals <= MostRefusals;
     }
 
     private void Clear(bool isCast)

@@ -56,7 +56,9 @@ public sealed class JoystickAlone : JoystickBase
         return [target.gpid];
     }
 
-    protected override bool IsGuideN(GuideStepEntity step) => Target is null || (guideAgents is not null && Target.id != guideAgents.id);
+    /// <summary>With nobody in reach, time has to bring somebody.</summary>
+    protected override bool IsGuideN(GuideStepEntity step) =>
+        shownTarget is not null && (Target is null || (guideAgents is not null && Target.id != guideAgents.id));
 
     private bool IsInReach(Agents agent) => DistanceOf(agent) <= joystickRadius + areaScale;
 }

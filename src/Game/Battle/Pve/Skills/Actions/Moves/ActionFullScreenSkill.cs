@@ -1,9 +1,11 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The caster steps into the middle of the field and strikes everyone of the target side.</summary>
+/// <summary>
+/// Strikes everyone of the target side. A hero steps into the middle of the field for the rest of his animation; a tower stays where it is.
+/// </summary>
 public sealed class ActionFullScreenSkill : TimedAction
 {
-    private const float ReturnBeforeEnd = 1;
+    private float secondsAway;
 
     protected override void Begin()
     {
@@ -15,15 +17,16 @@ public sealed class ActionFullScreenSkill : TimedAction
                 Hold(effect);
         }
         SetHurtTime();
-        MoveCaster(default);
+        if (Hero is not null)
+            MoveCaster(default);
         HangIfAsked();
-        skillLifeTime = MainEffect.LifeTime;
+        (secondsAway, skillLifeTime) = (skillLifeTime, MainEffect.LifeTime);
     }
 
     protected override void Advance(float deltaTime)
     {
         base.Advance(deltaTime);
-        if (startTime >= actionTime - ReturnBeforeEnd)
+        if (startTime >= secondsAway)
             ReturnCaster();
     }
 
