@@ -60,7 +60,7 @@ public sealed class HarmValueWnd : Component
         valueLab.FontSize = isCrit ? CritSize : PlainSize;
         valueLab.Pivot = hasWord ? Pivot.Left : Pivot.Centre;
         valueLab.Transform.LocalPosition = new(hasWord ? WordGap : 0, 0, 0);
-        ink.Write(valueLab, value > 0 ? $"{sign}{MathF.Ceiling(value):0}" : "");
+        ink.Write(valueLab, value > 0 ? $"{sign}{MathF.Ceiling(value):N0}" : "");
         tipLab.Pivot = value > 0 ? Pivot.Right : Pivot.Centre;
         // The label is used again and again, and each new pivot moves it.
         tipLab.Transform.LocalPosition = default;

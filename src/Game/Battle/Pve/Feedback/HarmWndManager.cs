@@ -9,7 +9,7 @@ public readonly record struct HarmEntity(
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30, MostForSmallOnes = 4;
-    private const float DigitRoom = 13, EdgeRoom = 11, WordRoom = 54, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f;
+    private const float DigitRoom = 13, CommaRoom = 5, EdgeRoom = 11, WordRoom = 54, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f;
 
     /// <summary>The plates and buttons at the top of the screen would hide whatever is higher.</summary>
     internal const float Highest = Screen.Height / 2f - 74;
@@ -60,7 +60,8 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     {
         var digits = MathF.Floor(MathF.Log10(MathF.Max(1, harm.harmValue))) + 1;
         var word = HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType) ? WordRoom : 0;
-        return (EdgeRoom + digits * DigitRoom + word) * harm.size;
+        var commas = MathF.Floor((digits - 1) / 3);
+        return (EdgeRoom + digits * DigitRoom + commas * CommaRoom + word) * harm.size;
     }
 
     private Vector3 FreePlaceNear(Vector3 wanted, float wide)

@@ -40,7 +40,7 @@ public sealed class HpBar : HpBarBase
         hpBar.Value = agent.curHp / agent.GetMaxHp();
         if (agent.agentType == AgentType.MIAN_HERO)
         {
-            hpBar.Text = $"{MathF.Ceiling(agent.curHp):0}/{MathF.Ceiling(agent.GetMaxHp()):0}";
+            hpBar.Text = $"{MathF.Ceiling(agent.curHp):N0}/{MathF.Ceiling(agent.GetMaxHp()):N0}";
             hpBar.Hue = LordPlate.HueOf(hpBar.Value);
         }
         if (agent.curHp < shownHp)
