@@ -9,6 +9,7 @@ public sealed partial class StoryManager
     {
         Title = wave.GetWaveTitle(),
         Costs = IsCost(wave) ? wave.CostInfo : [],
+        Stock = KnapsackType.Power,
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
         BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
         NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,

@@ -34,6 +34,22 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void TheVerdictWaitsForWhoeverSpeaksAndADefeatShowsHowOthersHaveWon()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110201).Fill().Start();
+        GuideManager.Instance.SetIsGuiding(true);
+        battle.State.agentManager.DecideWith(0);
+        game.App.Step(50, 0.1f);
+        Assert.Null(UIManager.Find<BattleEndWnd>());
+
+        GuideManager.Instance.SetIsGuiding(false);
+        battle.Finish();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(StoryEmbattleRecommendCtrl.Popular, Interface.Find($"{Result}/lineUps")!.All<StoryEmbattleRecommendItem>().Count());
+    }
+
+    [Fact]
     public void AVictoryTellsOfAFinishedQuestAndLeadsHomeToItsReward()
     {
         var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201).Fill().Start();

@@ -3,8 +3,10 @@ namespace Sixways.Game.Story;
 /// <summary>How others won the present battle: the line-ups most liked, and the latest ones.</summary>
 public sealed class StoryEmbattleRecommendCtrl : UIComponent
 {
+    /// <summary>So many of the most liked stand by themselves.</summary>
+    public const int Popular = 3;
+
     private const string GUI_PATH = "StoryEmbattleRecommendPanel";
-    private const int Popular = 3;
 
     private UIEndlessList hotList = null!, recentList = null!;
     private Label battleLab = null!;

@@ -10,7 +10,8 @@ public sealed class StoryEmbattleRecommendItem : Component
     private StoryRecommendData data = null!;
     private Action<StoryRecommendData>? look;
 
-    public void Init(StoryRecommendData lineUp, Action<StoryRecommendData> shown)
+    /// <param name="shown">Shows the line-up on the milestones, where that can be done.</param>
+    public void Init(StoryRecommendData lineUp, Action<StoryRecommendData>? shown)
     {
         (data, look) = (lineUp, shown);
         head.Init(lineUp.PlayerIcon, lineUp.PlayerIconFrame, level: 0);
@@ -21,8 +22,8 @@ public sealed class StoryEmbattleRecommendItem : Component
             (HeroIconItem icon, HeroEntity hero) => icon.SetInfo(hero));
         likeBtn.Grey = lineUp.IsLiked;
         likeBtn.Text = LanguageTool.GetText("line_up_likes", lineUp.LikeCount);
-        // Once the fight is on, the bases are taken.
-        lookBtn.Object.Active = !BattleManager.Instance.gameStart;
+        // From the start of the fight on, and in town, there are no free milestones.
+        lookBtn.Object.Active = shown is not null && FightWnd.Instance is { canUpHero: true };
     }
 
     private void OnLike()

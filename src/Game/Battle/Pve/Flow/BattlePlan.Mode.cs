@@ -8,6 +8,9 @@ public sealed partial record BattlePlan
     /// <summary>What the start takes; nothing when it is free.</summary>
     public IReadOnlyList<BaseEntity.Types.CostInfo> Costs { get; init; } = [];
 
+    /// <summary>The item whose stock is shown before the start even if this battle takes none of it; 0 for none.</summary>
+    public int Stock { get; init; }
+
     /// <summary>The fields by which all its commands name the battle to the server, as "id" and "parentId".</summary>
     public IReadOnlyList<(string Key, JsonValue Value)> Names { get; init; } = [];
 

@@ -7,6 +7,8 @@ public sealed partial class AgentManager
 
     private bool IsCurrent => Battle.agentManager == this;
 
+    private int IsLordAlive => mainHeroAgent?.curHp > 0 ? 1 : 0;
+
     /// <summary>Stops the fight, once, and reports it a moment later.</summary>
     public void SendBattleEnd()
     {
@@ -14,19 +16,37 @@ public sealed partial class AgentManager
             return;
         Battle.End();
         FightWnd.Instance?.ShowEnd();
-        GameMgr.Instance?.After(SecondsBeforeVerdict, SendEnd);
+        GameMgr.Instance?.After(SecondsBeforeVerdict, BattleEnd);
     }
 
     internal void SendEnd()
     {
         var (plan, commands) = (Battle.plan, BattleCommands.Current);
         ShowGoldManager.Instance.CountPointsOnTheWay();
-        var isLordAlive = mainHeroAgent?.curHp > 0 ? 1 : 0;
-        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.EndGame, isLordAlive);
         // A new level or a new hero is celebrated after the victory.
         PlayerInfo.Instance.IsDelay = true;
-        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, isLordAlive);
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, IsLordAlive);
         commands.SendEnd(reply => OnFightOver(plan, commands.Read(reply)), _ => OnFightFail());
+    }
+
+    /// <summary>Whoever has something to say about the end of a story battle says it first.</summary>
+    private void BattleEnd()
+    {
+        if (Battle.battleType == BattleType.PveInstance)
+        {
+            WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.EndGame, IsLordAlive);
+            GameMgr.Instance?.Run(WaitGuide());
+        }
+        else
+        {
+            SendEnd();
+        }
+    }
+
+    private IEnumerator<Wait> WaitGuide()
+    {
+        yield return Wait.Until(static () => !GuideManager.Instance.IsGuiding());
+        SendEnd();
     }
 
     /// <summary>A verdict that comes after the player has left still counts, but opens no window.</summary>

@@ -54,6 +54,12 @@ public sealed class BattleEndWnd : UIComponent
         return true;
     }
 
+    protected override void DrawState()
+    {
+        if (loseWnd.Object.Active)
+            loseWnd.ShowLineUps();
+    }
+
     /// <summary>Whenever nothing lies on top, the next popup that the victory has earned comes; the advice on stars is the last.</summary>
     protected override void OnFrame()
     {

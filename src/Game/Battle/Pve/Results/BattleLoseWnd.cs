@@ -7,6 +7,7 @@ public sealed class BattleLoseWnd : Component
     private SceneObject restartBtn = null!, lineUpsBtn = null!;
     private Grid btnGrid = null!;
     private WaysToGrow ways = null!;
+    private UIEndlessList lineUps = null!;
 
     /// <param name="grow">Leaves for a function that makes the player stronger.</param>
     public void Init(JsonValue data, Action<WndType> grow)
@@ -20,10 +21,17 @@ public sealed class BattleLoseWnd : Component
         adviceLab.Text = WhyLost();
         restartBtn.Active = BattleManager.Instance.CanTryAgain;
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
+        if (BattleEndWnd.ShowsLineUps)
+            StoryManager.Instance.LoadRecommendInfo();
         ways.Chosen += grow;
         ways.Init();
         btnGrid.Arrange();
     }
+
+    /// <summary>How others have won it, once the server has told.</summary>
+    public void ShowLineUps() => lineUps.Show(
+        [.. StoryManager.Instance.Recommended.Take(BattleEndWnd.ShowsLineUps ? StoryEmbattleRecommendCtrl.Popular : 0)],
+        static (StoryEmbattleRecommendItem item, StoryRecommendData lineUp) => item.Init(lineUp, shown: null));
 
     /// <summary>The first thing that the player himself could have done better; who did all of it has to grow.</summary>
     private static string WhyLost()

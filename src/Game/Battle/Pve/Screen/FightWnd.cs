@@ -87,8 +87,8 @@ public sealed partial class FightWnd : UIComponent
         infoButtons.Arrange();
         if (infoButtons.Object.Children.LastOrDefault(button => button.Active) is { } last)
             hints.StandBelow(last);
-        foreach (var (place, cost) in Plan.Costs.Index())
-            ConsumablesCtrl.Create(powerObj, cost.Type).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
+        foreach (var (place, item) in Plan.Costs.Select(cost => cost.Type).Append(Plan.Stock).Distinct().Where(item => item > 0).Index())
+            ConsumablesCtrl.Create(powerObj, item).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
         if (Plan.Costs.Count > 0)
         {
             RedrawOn(ShowCost, [.. Plan.Costs.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);

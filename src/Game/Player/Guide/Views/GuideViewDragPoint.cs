@@ -6,9 +6,22 @@ public sealed class GuideViewDragPoint : GuideViewFinger
     private int mTargetPos, fromIndex;
 
     protected override (Vector3 From, Vector3 To)? Way =>
-        GameMgr.Instance?.towerBottomDic.GetValueOrDefault(mTargetPos) is { } milestone && Start is { } start
+        Milestone is { } milestone && Start is { } start
             ? (start, MapManger.RefreshHpPos(milestone.Transform.Position))
             : null;
+
+    /// <summary>The step's milestone, or for a hero from the row the nearest free one, if somebody stands there.</summary>
+    private TowerBottom? Milestone
+    {
+        get
+        {
+            if (GameMgr.Instance?.towerBottomDic is not { } places || places.GetValueOrDefault(mTargetPos) is not { } wanted)
+                return null;
+            return mStepData.Path == "" || wanted.curHeroGpId is null ? wanted
+                : places.Values.Where(place => place.curHeroGpId is null)
+                    .MinBy(place => Vector3.Distance(place.Transform.Position, wanted.Transform.Position)) ?? wanted;
+        }
+    }
 
     private bool IsDone => GameMgr.Instance?.IsAgentEmbattled(Guide.BattlePlayerId, mStepData.Path == "" ? mTargetPos : -1) != false;
 
