@@ -119,7 +119,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public void Init(BattlePlan battle, JsonValue? startData)
     {
-        (BeginsByItself, isRepeating) = (isRepeating && Equals(battle.Row, plan.Row), false);
+        // A boss who was free costs something once he is beaten: then the player has seen no price yet.
+        var isTheSame = Equals(battle.Row, plan.Row) && battle.Costs.SequenceEqual(plan.Costs);
+        (BeginsByItself, isRepeating) = (isRepeating && isTheSame, false);
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");
