@@ -20,12 +20,15 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private const float RestingReach = 24;
 
     private const int RareQuality = 4, PerRow = 5;
-    // Both rows stand above the open trunk.
-    private const float Top = 234, CellWidth = 160, CellHeight = 144;
+    // Both rows stand in the middle between the screen's upper edge and the words below them.
+    private const float Top = 128, CellWidth = 160, CellHeight = 158;
+
+    /// <summary>By so much two buttons stand further right than three, to be in the middle.</summary>
+    private const float HalfAButton = 122;
 
     private static readonly Vector2 singlePlace = new(0, 106);
 
-    private SceneObject RewardPart = null!, buttons = null!, shareSpot = null!, stopPreludeAnimPart = null!;
+    private SceneObject RewardPart = null!, buttons = null!, choices = null!, shareSpot = null!, stopPreludeAnimPart = null!;
     private CallAltarRewardHeroCtrl heroPart = null!;
     private CallAltarRewardItem[] cells = [];
     private Label hopeLab = null!;
@@ -127,8 +130,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
                 AudioManager.Instance.PlaySound("callAltar");
                 scene.PlayPreludeAnimation(best);
                 yield return Beat(CallAltarSceneManager.PreludeSeconds);
-                if (isPressed)
-                    scene.ShowOpenTrunk();
+                if (isPressed || drawn.Count > 1)
+                    MakeRoom();
             }
         }
         foreach (var thing in drawn)
@@ -155,7 +158,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
                     yield return Beat(KnownHeroSeconds - FragmentsAfter);
                 }
                 heroPart.Hide();
-                scene.ShowOpenTrunk();
+                MakeRoom();
             }
             RewardPart.Active = true;
             LayOutNext();
@@ -168,13 +171,14 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private void Finish()
     {
         heroPart.Hide();
-        scene.ShowOpenTrunk();
+        MakeRoom();
         while (laidOut < drawn.Count)
             LayOutNext();
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
         (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
         shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
+        choices.Transform.LocalPosition = new(lineUpBtn.Object.Active ? 0 : HalfAButton, 0, 0);
         hopeLab.Text = Hope();
     }
 
@@ -193,6 +197,15 @@ public sealed class CallAltarRewardCtrl : UIComponent
         return nearest.Missing > 0
             ? LanguageTool.GetText("altar_fragments_missing", name, nearest.Missing)
             : LanguageTool.GetText("altar_fragments_enough", name);
+    }
+
+    /// <summary>A single thing hovers over the open trunk; ten fill the middle.</summary>
+    private void MakeRoom()
+    {
+        if (drawn.Count > 1)
+            scene.TakeTrunkAway();
+        else
+            scene.ShowOpenTrunk();
     }
 
     private void LayOutNext()

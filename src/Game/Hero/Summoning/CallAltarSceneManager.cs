@@ -21,7 +21,7 @@ public sealed class CallAltarSceneManager : Component
     {
         ClearEffect();
         Clips.Play(Waiting);
-        box.Play(Waiting);
+        ShowTrunk(Waiting);
     }
 
     /// <summary>The trunk stands open in the middle, and whoever stepped out of it has gone.</summary>
@@ -29,7 +29,15 @@ public sealed class CallAltarSceneManager : Component
     {
         ClearEffect();
         Clips.Play(Waiting);
-        box.Play(Opened);
+        ShowTrunk(Opened);
+    }
+
+    /// <summary>What lay in it takes up its place.</summary>
+    public void TakeTrunkAway()
+    {
+        ClearEffect();
+        Clips.Play(Waiting);
+        box.Object.Active = false;
     }
 
     /// <summary>The stones wake, and their lights fly into the trunk.</summary>
@@ -47,6 +55,8 @@ public sealed class CallAltarSceneManager : Component
     public void ShowLight(int quality)
     {
         ClearEffect();
+        if (!box.Object.Active)
+            ShowTrunk(Opened);
         ShowOnly(unpreludeEffect, quality);
     }
 
@@ -79,6 +89,12 @@ public sealed class CallAltarSceneManager : Component
         effects.Active = true;
         foreach (var effect in effects.Children)
             effect.Active = effect.Name == $"{quality}";
+    }
+
+    private void ShowTrunk(string state)
+    {
+        box.Object.Active = true;
+        box.Play(state);
     }
 
     private void ClearEffect()
