@@ -9,6 +9,10 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
     /// <summary>Is added to all colours, as when a boss is hit.</summary>
     public Vector3 Flash { get; init; }
     public float Alpha { get; init; } = 1;
+
+    /// <summary>The alpha as a graphics card is told it: from 1 to 127.</summary>
+    public int Cover => (int)Math.Clamp(Alpha * sbyte.MaxValue, 1, sbyte.MaxValue);
+
     public bool CastsShadow { get; init; }
 
     /// <summary>Whether it grows dark with the field while the player aims.</summary>
@@ -21,7 +25,7 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
         var vertices = pages.Add(positions.Length, Mesh.Triangles);
         var plain = Tint == Vector3.One && Flash == default;
         // The shader reads the size of this number as the alpha, and its sign as whether to dim.
-        var extra = (sbyte)(Math.Clamp(Alpha * 127, 1, 127) * (Dims ? -1 : 1));
+        var extra = (sbyte)(Dims ? -Cover : Cover);
         foreach (var (bone, start, end) in Mesh.Runs)
         {
             var matrix = Bones[bone] * Placement;

@@ -5,8 +5,7 @@ namespace Sixways.Engine.Battle;
 /// <summary>Draws any number of figures, lit and outlined: one draw call for surfaces and one for lines per hundred monsters.</summary>
 internal sealed class FigurePainter(string vertexFile, string fragmentFile)
 {
-    // Holes make drawing dearer, so only the figures that fade pay for them.
-    private readonly Batch whole = new(vertexFile, fragmentFile, "PLAIN"), fading = new(vertexFile, fragmentFile, "HOLES");
+    private readonly Batch whole = new(vertexFile, fragmentFile, "PLAIN"), fading = new(vertexFile, fragmentFile, "FADING");
 
     public void Draw(List<Figure> figures, in StageView view, Light light, float lineWidth, float dim)
     {
@@ -14,7 +13,21 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile)
             figure.Write(figure.Alpha < 1 ? fading.Pages : whole.Pages);
         Layering.Solid();
         whole.Draw(view, light, lineWidth, dim);
+        if (!fading.Pages.IsEmpty)
+            DrawFading(view, light, lineWidth, dim);
+        whole.Pages.Clear();
+        fading.Pages.Clear();
+    }
+
+    /// <summary>First their depths alone: of a figure that one sees through, only the front is seen.</summary>
+    private void DrawFading(in StageView view, Light light, float lineWidth, float dim)
+    {
+        Rlgl.ColorMask(false, false, false, false);
         fading.Draw(view, light, lineWidth, dim);
+        Rlgl.ColorMask(true, true, true, true);
+        Layering.Veiling();
+        fading.Draw(view, light, lineWidth, dim);
+        Layering.Solid();
     }
 
     private sealed class Batch(string vertexFile, string fragmentFile, string variant)
@@ -37,7 +50,6 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile)
             outline.Use().Set("view", view.Matrix).Set("swell", lineWidth).Set("dim", dim).Set("rim", light.Rim);
             Pages.Draw();
             Rlgl.SetCullFace(Back);
-            Pages.Clear();
         }
     }
 }

@@ -68,7 +68,23 @@ internal sealed class FigureScanner
         var from = changed.Y + share * RowsAtOnce;
         var rows = changed with { Y = from, Height = Math.Min(RowsAtOnce, changed.Y + changed.Height - from) };
         scanner.Clear(rows);
+        var fading = false;
         for (var i = 0; i < figures.Count; i++)
-            scanned[i].Fill(scanner, rows);
+        {
+            fading |= scanned[i].Fades;
+            if (!scanned[i].Fades)
+                scanned[i].Fill(scanner, rows, Filling.Whole);
+        }
+        if (!fading)
+            return;
+        // First their depths alone: of a figure that one sees through, only the front is seen.
+        foreach (var filling in (ReadOnlySpan<Filling>)[Filling.Depth, Filling.Veil])
+        {
+            for (var i = 0; i < figures.Count; i++)
+            {
+                if (scanned[i].Fades)
+                    scanned[i].Fill(scanner, rows, filling);
+            }
+        }
     }
 }

@@ -14,6 +14,14 @@ internal static class Layering
         Rlgl.EnableBackfaceCulling();
     }
 
+    /// <summary>By depth, and blended with what is there.</summary>
+    public static void Veiling()
+    {
+        Solid();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
     /// <summary>Over everything, without blending.</summary>
     public static void Covering()
     {

@@ -27,12 +27,14 @@ internal sealed class ScannedFigure
     /// <summary>The pixels that it may touch.</summary>
     public Pixels Bounds { get; private set; }
 
+    public bool Fades => cover < 1;
+
     public void Place(in Figure figure, in FigureLook look)
     {
         var (mesh, count) = (figure.Mesh, figure.Mesh.Positions.Length);
         if (corners.Length < count * 2)
             corners = new ScanCorner[count * 2];
-        cover = figure.Alpha;
+        cover = figure.Cover / (float)sbyte.MaxValue;
         PlaceCorners(figure, look);
         triangles.Clear();
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
@@ -44,14 +46,14 @@ internal sealed class ScannedFigure
         }
     }
 
-    public void Fill(Scanner scanner, Pixels rows)
+    public void Fill(Scanner scanner, Pixels rows, Filling filling)
     {
         if (Bounds.Within(rows).IsEmpty)
             return;
         foreach (ref readonly var triangle in CollectionsMarshal.AsSpan(triangles))
         {
             if (triangle.From < rows.Y + rows.Height && triangle.To > rows.Y)
-                scanner.Fill(corners[triangle.A], corners[triangle.B], corners[triangle.C], rows, cover);
+                scanner.Fill(corners[triangle.A], corners[triangle.B], corners[triangle.C], rows, filling, cover);
         }
     }
 

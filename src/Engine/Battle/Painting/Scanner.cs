@@ -9,6 +9,19 @@ namespace Sixways.Engine.Battle;
 /// </summary>
 internal readonly record struct ScanCorner(Vector2 Place, Vector4 Tone);
 
+/// <summary>What a triangle leaves in the picture.</summary>
+internal enum Filling
+{
+    /// <summary>Colours and depths.</summary>
+    Whole,
+
+    /// <summary>Its depths alone.</summary>
+    Depth,
+
+    /// <summary>Colours that one sees through, where its own depths are the nearest.</summary>
+    Veil,
+}
+
 /// <summary>
 /// Fills triangles on the processor, eight pixels of a row at once. Mesa takes several times as long for small ones, because it reckons
 /// whole blocks of pixels. Rows count from below, as in any texture that is drawn into.
@@ -54,9 +67,9 @@ internal sealed class Scanner(int width, int height)
     }
 
     /// <summary>Fills what lies in these rows of a triangle whose corners run counter-clockwise.</summary>
-    /// <param name="cover">The share of its pixels that are drawn, in a fine pattern.</param>
+    /// <param name="cover">How much a veil hides of what lies behind it.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public void Fill(in ScanCorner a, in ScanCorner b, in ScanCorner c, Pixels rows, float cover)
+    public void Fill(in ScanCorner a, in ScanCorner b, in ScanCorner c, Pixels rows, Filling filling, float cover)
     {
         var (least, most) = Extent(a, b, c);
         var (from, to) = (Math.Max(rows.Y, FirstFrom(least.Y)), Math.Min(rows.Y + rows.Height, FirstFrom(most.Y)));
@@ -85,11 +98,17 @@ internal sealed class Scanner(int width, int height)
                 var before = Vector256.LoadUnsafe(ref depths);
                 var shown = Vector256.GreaterThanOrEqual(Vector256.MinNative(inside1, Vector256.MinNative(inside2, inside3)), default)
                     & Vector256.LessThanOrEqual(depth, before);
-                if (cover < 1)
-                    shown &= Pattern(column, row, cover);
-                Vector256.ConditionalSelect(shown, depth, before).StoreUnsafe(ref depths);
-                var colour = Whole(blue) | Whole(green) << 8 | Whole(red) << 16 | Vector256.Create(0xFF000000);
-                Vector256.ConditionalSelect(shown.AsUInt32(), colour, Vector256.LoadUnsafe(ref colours)).StoreUnsafe(ref colours);
+                if (filling != Filling.Veil)
+                    Vector256.ConditionalSelect(shown, depth, before).StoreUnsafe(ref depths);
+                if (filling != Filling.Depth)
+                {
+                    var behind = Vector256.LoadUnsafe(ref colours);
+                    var colour = filling == Filling.Whole
+                        ? Whole(blue) | Whole(green) << 8 | Whole(red) << 16 | Vector256.Create(0xFF000000)
+                        : Mixed(blue, behind, 0, cover) | Mixed(green, behind, 8, cover) | Mixed(red, behind, 16, cover)
+                            | Mixed(Vector256.Create(255.5f), behind, 24, cover);
+                    Vector256.ConditionalSelect(shown.AsUInt32(), colour, behind).StoreUnsafe(ref colours);
+                }
 
                 (inside1, inside2, inside3) = (inside1 + edge1.Up, inside2 + edge2.Up, inside3 + edge3.Up);
                 (red, green, blue) = (red + Vector256.Create(up.X), green + Vector256.Create(up.Y), blue + Vector256.Create(up.Z));
@@ -112,11 +131,12 @@ internal sealed class Scanner(int width, int height)
     private static Vector256<uint> Whole(Vector256<float> channel) =>
         Vector256.ConvertToInt32Native(Vector256.MinNative(channel, Vector256.Create(255f))).AsUInt32();
 
-    /// <summary>The same holes as in small.fs.</summary>
-    private static Vector256<float> Pattern(int column, int row, float cover)
+    /// <summary>A channel laid over that of the pixels behind, in its place among the bits.</summary>
+    private static Vector256<uint> Mixed(Vector256<float> channel, Vector256<uint> behind, int bits, float cover)
     {
-        var places = Vector256.Floor(Middles + Vector256.Create((float)column)) * 0.7548777f + Vector256.Create(row * 0.5698403f);
-        return Vector256.LessThan(places - Vector256.Floor(places), Vector256.Create(cover));
+        var under = Vector256.ConvertToSingle((behind >> bits & Vector256.Create(255u)).AsInt32());
+        var over = Vector256.MinNative(channel - Vector256.Create(0.5f), Vector256.Create(255f));
+        return Whole(over * cover + under * (1 - cover) + Vector256.Create(0.5f)) << bits;
     }
 
     /// <summary>How far places lie inside an edge. A pixel's middle right on it belongs to the triangle on one side alone.</summary>

@@ -3,8 +3,9 @@ flat in float cover;
 out vec4 colour;
 
 void main() {
-#ifdef HOLES
-    if (fract(dot(floor(gl_FragCoord.xy), vec2(0.7548777, 0.5698403))) >= cover) discard;
-#endif
+#ifdef FADING
+    colour = vec4(min(tone, 1.0), 1.0) * cover;
+#else
     colour = vec4(tone, 1.0);
+#endif
 }

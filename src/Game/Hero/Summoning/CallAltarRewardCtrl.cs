@@ -23,7 +23,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     // Both rows stand in the middle between the screen's upper edge and the words below them.
     private const float Top = 128, CellWidth = 160, CellHeight = 158;
 
-    /// <summary>By so much two buttons stand further right than three, to be in the middle.</summary>
+    /// <summary>By so much three buttons stand further left than two, to be in the middle.</summary>
     private const float HalfAButton = 122;
 
     private static readonly Vector2 singlePlace = new(0, 106);
@@ -178,7 +178,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
         shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
-        choices.Transform.LocalPosition = new(lineUpBtn.Object.Active ? 0 : HalfAButton, 0, 0);
+        choices.Transform.LocalPosition = new(lineUpBtn.Object.Active ? -HalfAButton : 0, 0, 0);
         hopeLab.Text = Hope();
     }
 
