@@ -70,6 +70,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
         (drawn, laidOut) = (things, 0);
         altarScreen.ShowCounter(false);
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
+        lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
+        choices.Transform.LocalPosition = new(lineUpBtn.Object.Active ? -HalfAButton : 0, 0, 0);
         foreach (var cell in cells)
             cell.Object.Active = false;
         show = Run(PlayToTheEnd());
@@ -177,8 +179,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
         (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
         shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
-        lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
-        choices.Transform.LocalPosition = new(lineUpBtn.Object.Active ? -HalfAButton : 0, 0, 0);
         hopeLab.Text = Hope();
     }
 
