@@ -99,6 +99,24 @@ public sealed class ReplayTests : IDisposable
         Assert.InRange(empty * Stride, Stride, 8);
     }
 
+    [Fact]
+    public void ADeveloperWatchesABattleThatHeHasAsAFile()
+    {
+        var document = game.Server.Running.Read(player =>
+            CampBattles.Document(player.Turn, PvpPlayId.Arena, [Opponents.OnLadder(player.Turn, 5)], [Opponents.OnLadder(player.Turn, 9)]));
+        var file = VeskDataManager.GetInstance().GetWritablePath("DataLog/found.json")!;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, document.ToJson());
+        List<string> answers = [];
+
+        DeveloperConsole.RunLine("watch lost", answers.Add);
+        DeveloperConsole.RunLine("watch found", answers.Add);
+        game.AwaitScene();
+
+        Assert.Contains("DataLog/lost.json", answers[0]);
+        Assert.True(PvpScheduler.Instance!.Battle.Info.IsVideo);
+    }
+
     /// <summary>A fight on one road, with so many times their usual health.</summary>
     private void Show(double health, int[] attackers, int[] defenders)
     {
