@@ -154,6 +154,7 @@ public sealed partial class Application : IDisposable
         Ended.Call();
         Ended = null;
         CloseWindow();
+        WholeFile.Settle();
         Log.DropListeners();
         current = null;
         if (ownsDataPath && Directory.Exists(DataPath))

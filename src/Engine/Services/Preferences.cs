@@ -21,16 +21,9 @@ public static class Preferences
         if (Values.Value.GetValueOrDefault(key) == value)
             return;
         Values.Value[key] = value;
-        try
-        {
-            var content = JsonSerializer.SerializeToUtf8Bytes(Values.Value);
-            WholeFile.Replace(FilePath, content);
-            WholeFile.Replace(CopyPath, content);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"The preferences could not be saved: {fault.Message}");
-        }
+        var content = JsonSerializer.SerializeToUtf8Bytes(Values.Value);
+        foreach (var path in (string[])[FilePath, CopyPath])
+            WholeFile.ReplaceSoon(path, content, fault => Log.Warn($"The preferences could not be saved: {fault.Message}"));
     }
 
     private static Dictionary<string, string> Read() => Read(FilePath) ?? Read(CopyPath) ?? [];

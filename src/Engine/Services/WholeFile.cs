@@ -10,10 +10,58 @@ public static class WholeFile
     private const UnixFileMode OwnersFile = UnixFileMode.UserRead | UnixFileMode.UserWrite,
         OwnersFolder = OwnersFile | UnixFileMode.UserExecute;
 
+    private static readonly Lock Gate = new();
+    private static Task soon = Task.CompletedTask;
+
     /// <summary>
     /// Makes missing folders. When <paramref name="write"/> or the disk fails, the old file stays and the failure goes on.
     /// </summary>
     public static void Replace(string path, Action<Stream> write)
+    {
+        Settle();
+        ReplaceNow(path, write);
+    }
+
+    public static void Replace(string path, byte[] content) => Replace(path, file => file.Write(content));
+
+    /// <summary>
+    /// The same beside a played game, whose picture a slow disk would hold up. Files are written in the order in which that was asked, and
+    /// before the game ends.
+    /// </summary>
+    /// <param name="failed">Hears of a failure, on any thread.</param>
+    public static void ReplaceSoon(string path, byte[] content, Action<Exception> failed)
+    {
+        lock (Gate)
+        {
+            if (Application.IsPlayed)
+                soon = soon.ContinueWith(_ => Write(), TaskScheduler.Default);
+            else
+                Write();
+        }
+
+        void Write()
+        {
+            try
+            {
+                ReplaceNow(path, file => file.Write(content));
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                failed(fault);
+            }
+        }
+    }
+
+    /// <summary>Waits until all that is to be written soon is there. Whoever reads a file of the game's own begins with it.</summary>
+    public static void Settle()
+    {
+        Task last;
+        lock (Gate)
+            last = soon;
+        last.Wait();
+    }
+
+    private static void ReplaceNow(string path, Action<Stream> write)
     {
         var draft = Path.GetFullPath(path) + DraftEnding;
         MakeFolder(Path.GetDirectoryName(draft)!);
@@ -37,8 +85,6 @@ public static class WholeFile
                 File.Delete(draft);
         }
     }
-
-    public static void Replace(string path, byte[] content) => Replace(path, file => file.Write(content));
 
     /// <param name="close">Whether a folder that is there already is closed to others, too.</param>
     internal static DirectoryInfo MakeFolder(string path, bool close = false)

@@ -22,4 +22,27 @@ public sealed class WholeFileTests
         Assert.Equal(Owners, WholeFile.MakeFolder(Path.Combine(folder.FullName, "new")).UnixFileMode);
         folder.Delete(recursive: true);
     }
+
+    /// <summary>A slow disk must not hold up its picture, so it is written beside the game.</summary>
+    [Fact]
+    public void WhatAPlayedGameSavesIsThereWhenItHasEnded()
+    {
+        var folder = Directory.CreateTempSubdirectory("sixways-");
+        var file = Path.Combine(folder.FullName, "saves", "evening");
+        List<Exception> failures = [];
+        using (var app = Application.Headless(dataPath: folder.FullName))
+        {
+            SceneObject.Create("player").Add<Probe>().After(0, () =>
+            {
+                foreach (var number in Enumerable.Range(0, 100))
+                    WholeFile.ReplaceSoon(file, [(byte)number], failures.Add);
+                WholeFile.ReplaceSoon(Path.Combine(file, "below"), [1], failures.Add);
+                Application.Quit();
+            });
+            app.Run();
+        }
+        Assert.Equal([99], File.ReadAllBytes(file));
+        Assert.Single(failures);
+        folder.Delete(recursive: true);
+    }
 }

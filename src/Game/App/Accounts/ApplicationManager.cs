@@ -17,7 +17,7 @@ public sealed class ApplicationManager : Component
 
     public void SetLanguage(string suffix) => record.Language = suffix;
 
-    public void Save() => VeskDataManager.GetInstance().WriteData(RecordName, record, VeskDataManager.DATA_LOG_FORMAT);
+    public void Save() => VeskDataManager.GetInstance().KeepData(RecordName, record, VeskDataManager.DATA_LOG_FORMAT);
 
     protected override void OnCreated()
     {

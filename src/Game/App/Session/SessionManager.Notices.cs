@@ -55,7 +55,7 @@ public sealed partial class SessionManager
     {
         var rows = noticeFlags.Select(seen => new NoticeRecordEntity { AreaId = seen.Key.AreaId, Type = seen.Key.Type, Flag = seen.Value });
         var record = new NoticeRecordRoot { Root = { rows.OrderBy(row => row.AreaId) } };
-        Files.WriteData(NOTICE_DATA_FILE, record, VeskDataManager.DATA_LOG_FORMAT);
+        Files.KeepData(NOTICE_DATA_FILE, record, VeskDataManager.DATA_LOG_FORMAT);
     }
 
     /// <summary>One notice; its texts are plain, fit to be shown, and its flag is its revision.</summary>

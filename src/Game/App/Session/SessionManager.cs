@@ -39,7 +39,7 @@ public sealed partial class SessionManager
         SetLoginId(session.LoginId);
     }
 
-    public void Save() => Files.WriteData(DATA_FILE, session, VeskDataManager.DATA_LOG_FORMAT);
+    public void Save() => Files.KeepData(DATA_FILE, session, VeskDataManager.DATA_LOG_FORMAT);
 
     /// <summary>Forgets the account. What belongs to the device stays: switches, device id, table version and retention flags.</summary>
     public void ClearSession()

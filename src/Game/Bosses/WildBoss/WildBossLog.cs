@@ -79,5 +79,5 @@ public sealed class WildBossLog
         DeltaScore = told.GetInt("deltaScore"),
     };
 
-    private void Save() => Files.WriteData(FileName, new WildBossLogRoot { Root = held }, VeskDataManager.DATA_LOG_FORMAT);
+    private void Save() => Files.KeepData(FileName, new WildBossLogRoot { Root = held }, VeskDataManager.DATA_LOG_FORMAT);
 }

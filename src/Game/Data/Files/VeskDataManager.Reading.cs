@@ -66,6 +66,7 @@ public sealed partial class VeskDataManager
 
     private T? ReadWritable<T>(string filename, string path, Func<Stream, T?> parse) where T : class
     {
+        WholeFile.Settle();
         if (FileOf(filename, path) is not { } fullPath || !File.Exists(fullPath))
             return null;
         try

@@ -56,6 +56,19 @@ public sealed partial class VeskDataManager
         }
     }
 
+    /// <summary>
+    /// Keeps a record as it is now. It is written beside the game, so its last moment can be lost with the machine; what must not be is a
+    /// matter for <see cref="WriteData"/>.
+    /// </summary>
+    public void KeepData(string filename, IMessage record, string path)
+    {
+        if (FileOf(filename, path) is not { } file)
+            return;
+        using var content = new MemoryStream();
+        WriteWrapped(content, record.WriteTo);
+        WholeFile.ReplaceSoon(file, content.ToArray(), failure => Log.Error($"{LogPrefix}Write file fail: {file}: {failure}"));
+    }
+
     /// <summary>Writes a message to exactly this file; a failure reaches the caller.</summary>
     public void WriteDataProtobuf(string finalFilePath, object? data)
     {
@@ -64,12 +77,8 @@ public sealed partial class VeskDataManager
     }
 
     /// <summary>Replaces the file whole by what <paramref name="write"/> writes, wrapped in the build's form.</summary>
-    public void WriteWrapped(string finalFilePath, Action<Stream> write) => WholeFile.Replace(finalFilePath, file =>
-    {
-        var payload = Wrap(file);
-        using var cipherEnd = payload as CryptoStream;
-        write(payload);
-    });
+    public void WriteWrapped(string finalFilePath, Action<Stream> write) =>
+        WholeFile.Replace(finalFilePath, file => WriteWrapped(file, write));
 
     /// <summary>
     /// The stream that puts a payload into the file in the build's form. A cipher stream must be closed; the file stays open.
@@ -139,6 +148,13 @@ public sealed partial class VeskDataManager
     }
 
     public string GetPlatformFolder() => WQUtility.GetPlatformFolder();
+
+    private void WriteWrapped(Stream file, Action<Stream> write)
+    {
+        var payload = Wrap(file);
+        using var cipherEnd = payload as CryptoStream;
+        write(payload);
+    }
 
     private string? FileOf(string filename, string path) =>
         GetWritablePath(string.Format(IsPlain ? NORMAL_EXT_FORMAT : CRYPT_EXT_FORMAT, string.Format(path, filename)));

@@ -47,7 +47,7 @@ public sealed partial class ChatManager
             .Where(entry => ServerClock.Now - entry.Line.Time < Settings.chatLimitTime)
             .OrderByDescending(entry => entry.Line.Time).Take(MostRecords)
             .Select(entry => entry.Line.ToRecord(entry.Partner)));
-        VeskDataManager.GetInstance().WriteData(FileOf(type), records, VeskDataManager.DATA_LOG_FORMAT);
+        VeskDataManager.GetInstance().KeepData(FileOf(type), records, VeskDataManager.DATA_LOG_FORMAT);
     }
 
     private static string FileOf(ChatType type) =>

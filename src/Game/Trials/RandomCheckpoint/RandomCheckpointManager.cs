@@ -80,7 +80,7 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
             return;
         foreach (var (path, count) in row.PathId.Zip(row.WaveNum))
             drawn.RandomCheckpointWaveMonsterDic[path] = new() { ChapterWaveRoundList = { DrawnRounds.ForCheckpoint(path, count) } };
-        VeskDataManager.GetInstance().WriteData(RecordName, drawn, MONSTER_LOG_FORMAT);
+        VeskDataManager.GetInstance().KeepData(RecordName, drawn, MONSTER_LOG_FORMAT);
     }
 
     [Reads("randomCheckpoint", "randomCheckPointBox")]

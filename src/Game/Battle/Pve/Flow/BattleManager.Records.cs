@@ -92,7 +92,7 @@ public sealed partial class BattleManager
         agentHeroAngerEnity ??= new();
         foreach (var hero in heroes.Values)
             agentHeroAngerEnity.AngerValueDic[hero.id] = hero.CurAnger;
-        VeskDataManager.GetInstance().WriteData(AngerRecordName, agentHeroAngerEnity, HEROS_LOG_FORMAT);
+        VeskDataManager.GetInstance().KeepData(AngerRecordName, agentHeroAngerEnity, HEROS_LOG_FORMAT);
     }
 
     [ConsoleCommand("carryanger")]
