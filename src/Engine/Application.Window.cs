@@ -59,6 +59,9 @@ public sealed partial class Application
     /// <summary>Whether somebody waits for the picture of this frame.</summary>
     internal static bool IsCaptured => AskedCapture.Value != null;
 
+    /// <summary>Whether somebody sees each frame, who would also see it stand still.</summary>
+    internal static bool IsWatched => current is { window: not null, DelaysFrames: true, DrawsOnlyCaptures: false, paused: false };
+
     /// <summary>Nothing may be missing in a picture.</summary>
     internal static bool MayDelayFrames => current is { DelaysFrames: true } && !IsCaptured;
 

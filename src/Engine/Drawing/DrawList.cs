@@ -68,7 +68,7 @@ public sealed class DrawList
         var batch = camera.Clear == Engine.Clear.Colour ? AddScene(camera, BatchStyle.Camera) : null;
         foreach (var drawable in Drawable.Active)
         {
-            if (drawable.ActiveAndEnabled && drawable.Object.Layer is not Layers.UI and var layer && camera.Sees(layer))
+            if (drawable.IsSeenBy(camera))
                 (batch ??= AddScene(camera, BatchStyle.Camera)).Meshes.Add(drawable);
         }
     }
@@ -88,6 +88,9 @@ public sealed class DrawList
         }
         return true;
     }
+
+    /// <summary>Whether anything of what a camera sees lies open.</summary>
+    internal bool Shows(Camera camera) => batches.Exists(batch => batch.Camera == camera && batch.Key.Style == BatchStyle.Camera);
 
     /// <summary>Whether a picture must still be read before the frame can be drawn. All that are missing begin to be read.</summary>
     internal bool AwaitsPictures()

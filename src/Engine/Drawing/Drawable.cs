@@ -8,6 +8,8 @@ public abstract class Drawable : Component
     /// <summary>Those that are switched on, oldest first; those that died in this frame are still among them.</summary>
     internal static List<Drawable> Active => Switched.Value;
 
+    internal bool IsSeenBy(Camera camera) => ActiveAndEnabled && Object.Layer is not Layers.UI and var layer && camera.Sees(layer);
+
     protected override void OnActivated() => Active.AddByAge(this);
 
     protected override void OnDeactivated() => Active.RemoveByAge(this);

@@ -38,7 +38,7 @@ internal sealed class FramePainter
         list.PixelScale = area.Height / Screen.Height;
         Collect();
         // A screen that opens is shown once its scenery has been read, and the last picture stays until then.
-        var waits = Application.MayDelayFrames && (Dissolve.Holds() || list.AwaitsPictures());
+        var waits = Application.MayDelayFrames && (AwaitsMap(area) | Dissolve.Holds() || list.AwaitsPictures());
         waited = waits ? waited + Clock.RealStep : 0;
         if (waits && waited < LongestWait)
         {
@@ -100,6 +100,15 @@ internal sealed class FramePainter
         }
         list.Viewer = null;
         DebugGui.Draw(list);
+    }
+
+    /// <summary>A battle's map is painted little by little, also while a loading bar lies over it.</summary>
+    private bool AwaitsMap(Box area)
+    {
+        var awaits = false;
+        foreach (var camera in cameras)
+            awaits |= !ScenePainter.Prepare(camera, Pixels.Of(InPixels(camera.Viewport, area))) && list.Shows(camera);
+        return awaits;
     }
 
     private void DrawScene(Batch batch, Camera camera, Box area)

@@ -171,6 +171,13 @@ internal static unsafe class FrameSurface
             Flush();
     }
 
+    /// <summary>Waits until all has been drawn, where that takes the processors: otherwise nobody could tell how long it takes.</summary>
+    public static void Await()
+    {
+        if (inMemory)
+            FinishAll();
+    }
+
     /// <summary>
     /// To be called when the processors have reckoned a frame's figures. Beside that they have finished the frame before, which comes into
     /// the window here; and this one may wait for its successor in the same way.
@@ -284,6 +291,9 @@ internal static unsafe class FrameSurface
 
     [DllImport("libGL.so.1", EntryPoint = "glFlush")]
     private static extern void Flush();
+
+    [DllImport("libGL.so.1", EntryPoint = "glFinish")]
+    private static extern void FinishAll();
 
     [DllImport("libGL.so.1", EntryPoint = "glClipControl")]
     private static extern void ClipControl(int origin, int depths);

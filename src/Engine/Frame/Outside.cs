@@ -14,14 +14,21 @@ public static class Outside
     public static void Watch(Func<bool> busy) => Watched.Value.Add(busy);
 
     /// <summary>Lets another thread do something that is awaited until it ends.</summary>
-    internal static Task Run(Action work)
+    internal static Task Run(Action work) => Run(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <inheritdoc cref="Run(Action)"/>
+    internal static Task<T> Run<T>(Func<T> work)
     {
         Interlocked.Increment(ref atWork);
         return Task.Run(() =>
         {
             try
             {
-                work();
+                return work();
             }
             finally
             {

@@ -71,6 +71,30 @@ public sealed class StagePictureTests : IDisposable
             pair => Assert.InRange(Vector4.Distance(At(aside, pair.First).Vector, pair.Second.Vector), 0, 0.15f));
     }
 
+    /// <summary>A loading bar moves meanwhile, and a player who has resized the window fights on.</summary>
+    [Fact]
+    public void AMapIsPaintedOverManyFramesAndLooksAsIfItHadBeenPaintedInOne()
+    {
+        var field = Create("Stage/BattleStage").Get<Battlefield>()!;
+        field.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var whole = Picture();
+        field.Theme = "forest";
+        Assert.True(Difference(whole, Picture()) > .05f);
+
+        app.DelaysFrames = true;
+        field.Theme = "meadow";
+        List<float> shares = [];
+        app.Until(() =>
+        {
+            shares.Add(field.Painted);
+            return field.Painted >= 1;
+        }, within: 30);
+        Assert.True(shares.Distinct().Count() > 5, "It was painted in one go.");
+        Assert.Equal(shares.Order(), shares);
+        app.Step(3);
+        Assert.InRange(Difference(whole, app.Player.Window()), 0, .01f);
+    }
+
     [Fact]
     public void ABattleKeepsItsPictureWhileTheWindowIsResized()
     {

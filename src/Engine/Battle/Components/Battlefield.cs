@@ -3,8 +3,8 @@ using Sixways.Engine.Battle;
 namespace Sixways.Engine;
 
 /// <summary>
-/// The map of a battle. It is painted in the first frame that shows it, and again only after a change, so set everything behind the
-/// loading screen. Each active <see cref="Milestone"/> adds a base.
+/// The map of a battle. It is painted before the first frame that shows it, and again only after a change, so set everything behind the
+/// loading screen, and let that stay until all is <see cref="Painted"/>. Each active <see cref="Milestone"/> adds a base.
 /// </summary>
 public sealed class Battlefield : Drawable
 {
@@ -12,8 +12,10 @@ public sealed class Battlefield : Drawable
 
     [NotCopied] private readonly StillCamera still = new();
     [NotCopied] private readonly List<Vector3> stonesPainted = [], stonesNow = [];
+    [NotCopied] private MapLayout? layout;
     [NotCopied] private BattleMap? map;
     [NotCopied] private bool laidOut;
+    [NotCopied] private float painted;
     private float dim;
 
     /// <summary>A theme of maps.txt.</summary>
@@ -46,10 +48,36 @@ public sealed class Battlefield : Drawable
     /// <summary>Darkens the map and the figures on the layer Default, in real time; figures on other layers stay bright.</summary>
     public bool Dimmed { get; set; }
 
+    /// <summary>The share of the map's picture that is there. Where nobody looks there is none, and all counts as painted.</summary>
+    public float Painted => !Application.IsWatched ? 1 : laidOut ? painted : 0;
+
     protected override void OnMotion() => dim = Math.Clamp(dim + (Dimmed ? 1 : -1) * Clock.RealStep / DimSeconds, 0, 1);
+
+    /// <summary>Paints its map for a moment, whether or not it is to be seen in this frame. False while something is missing.</summary>
+    internal bool Prepare(StagePainter painter, Camera camera, IReadOnlyList<Drawable> seen, Pixels area)
+    {
+        if (PackagedRecipes.LayOut(Theme, LayOut(seen)) is { IsCompleted: false })
+            return false;
+        map ??= PackagedRecipes.Map(Theme, layout!);
+        painted = map == null ? 1 : painter.Prepare(map, still.Follow(camera).View, camera.Beside, area);
+        return painted >= 1;
+    }
 
     /// <summary>False when there is no such theme.</summary>
     internal bool Draw(StagePainter painter, StageContents contents, Camera camera, IReadOnlyList<Drawable> seen, in StageTarget target)
+    {
+        LayOut(seen);
+        map ??= PackagedRecipes.Map(Theme, layout!);
+        if (map == null)
+            return false;
+
+        var (view, shift) = still.Follow(camera);
+        painter.DrawField(contents, map, view, PictureCrop.Of(camera, shift), camera.Beside, dim * AimDarkness, target);
+        painted = 1;
+        return true;
+    }
+
+    private MapLayout LayOut(IReadOnlyList<Drawable> seen)
     {
         stonesNow.Clear();
         for (var i = 0; i < seen.Count; i++)
@@ -58,21 +86,11 @@ public sealed class Battlefield : Drawable
                 stonesNow.Add(stone.Transform.Position);
         }
         // Stones that are only hidden stay in the picture: painting it anew would hold up the battle.
-        if (!laidOut || !stonesNow.TrueForAll(stonesPainted.Contains))
-            LayOut();
-        if (map == null)
-            return false;
-
-        var (view, shift) = still.Follow(camera);
-        painter.DrawField(contents, map, view, PictureCrop.Of(camera, shift), camera.Beside, dim * AimDarkness, target);
-        return true;
-    }
-
-    private void LayOut()
-    {
+        if (laidOut && stonesNow.TrueForAll(stonesPainted.Contains))
+            return layout!;
         stonesPainted.Clear();
         stonesPainted.AddRange(stonesNow);
-        map = PackagedRecipes.Map(Theme, MapLayout.Of(Paths, Bases.Concat(stonesPainted), Landmarks));
-        laidOut = true;
+        (map, laidOut, painted) = (null, true, 0);
+        return layout = MapLayout.Of(Paths, Bases.Concat(stonesPainted), Landmarks);
     }
 }

@@ -35,12 +35,13 @@ internal sealed unsafe class Canvas : IDisposable
     /// <summary>Clears the canvas and sends what is drawn next to it.</summary>
     public void Begin() => Begin(Width, Height);
 
+    /// <summary>Sends what is drawn next to what is on the canvas already.</summary>
+    public void GoOn() => GoOn(Width, Height);
+
     /// <summary>The same for a corner of the canvas alone.</summary>
     public void Begin(int width, int height)
     {
-        FrameSurface.Leave();
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.Viewport(0, 0, width, height);
+        GoOn(width, height);
         Rlgl.EnableDepthMask();
         if (width < Width || height < Height)
         {
@@ -57,5 +58,11 @@ internal sealed unsafe class Canvas : IDisposable
         Rlgl.UnloadTexture(Colours);
         // The depths go with their frame.
         Rlgl.UnloadFramebuffer(frame);
+    }
+    private void GoOn(int width, int height)
+    {
+        FrameSurface.Leave();
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, width, height);
     }
 }

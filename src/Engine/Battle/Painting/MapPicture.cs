@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using Raylib_cs;
+
 namespace Sixways.Engine.Battle;
 
 /// <summary>
@@ -8,6 +11,10 @@ internal sealed class MapPicture(Square square)
 {
     private const int ShadowSize = 2048, LampLimit = 32;
     private const float ResizeSeconds = 0.3f;
+
+    /// <summary>So much is drawn in one go, and for so long in a frame that has other things to show.</summary>
+    private const int MostCorners = 60_000, Strips = 24;
+    private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(20);
 
     /// <summary>The sun looks at the field from this far, and sees this box of it.</summary>
     private const float SunDistance = 60;
@@ -21,31 +28,45 @@ internal sealed class MapPicture(Square square)
     private readonly Brush finish = new("screen.vs", "finish.fs"), showCalm = new("picture.vs", "calm.fs");
     private readonly Brush showShaded = new("picture.vs", "picture.fs"), showBusy = new("picture.vs", "picture.fs", "FIGURES");
     private Canvas? picture;
-    private (BattleMap? Map, StageView View, int Width, int Height) drawn;
+    private (BattleMap? Map, StageView View, int Width, int Height) drawn, underWay;
+    private IEnumerator<float>? painting;
     private (int Width, int Height) asked;
     private double askedSince;
     private Matrix4x4 toShadow;
 
-    /// <summary>Makes the picture unless it is there. On software rendering this takes half a second.</summary>
-    public void Prepare(BattleMap map, in StageView view, int width, int height)
+    /// <summary>
+    /// Makes the picture unless it is there. On software rendering this takes half a second. What must not stand still meanwhile can have a
+    /// moment of it in each frame, until this returns 1.
+    /// </summary>
+    /// <returns>The share that is done.</returns>
+    public float Prepare(BattleMap map, in StageView view, int width, int height, bool atOnce)
     {
         if (asked != (width, height))
             (asked, askedSince) = ((width, height), Clock.Real);
-        // While the window is being resized the old picture is stretched.
-        if ((drawn.Map, drawn.View) == (map, view) && ((drawn.Width, drawn.Height) == asked || Clock.Real - askedSince < ResizeSeconds))
-            return;
+        // While the window is being resized the old picture is stretched, and a player has it until the new one is painted.
+        var isThere = (drawn.Map, drawn.View) == (map, view);
+        if (isThere && ((drawn.Width, drawn.Height) == asked || Clock.Real - askedSince < ResizeSeconds))
+            return 1;
 
-        drawn = (map, view, width, height);
-        picture?.Dispose();
-        picture = new(width, height);
-        using var raw = new Canvas(width * 2, height * 2);
-        DrawLit(map, view, raw);
-        Matrix4x4.Invert(view.Matrix, out var toWorld);
-        toShadow = FromPicture * toWorld * FigureShadows.Fall(map.Light.Sun);
-        picture.Begin();
-        finish.Use().Set("toWorld", toWorld).Set("eye", view.Eye).Set("haze", map.Haze);
-        finish.Reads("colours", 1, raw.Colours).Reads("depths", 2, raw.Depths);
-        square.Draw();
+        var wanted = (map, view, width, height);
+        if (painting == null || underWay != wanted)
+        {
+            painting?.Dispose();
+            (painting, underWay) = (Paint(map, view, width, height).GetEnumerator(), wanted);
+        }
+        atOnce &= !isThere || !Application.MayDelayFrames;
+        for (var begin = Stopwatch.GetTimestamp(); atOnce || Stopwatch.GetElapsedTime(begin) < Moment;)
+        {
+            if (!painting.MoveNext())
+            {
+                painting.Dispose();
+                (painting, drawn) = (null, wanted);
+                return 1;
+            }
+            if (!atOnce)
+                FrameSurface.Await();
+        }
+        return isThere ? 1 : painting.Current;
     }
 
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
@@ -70,22 +91,66 @@ internal sealed class MapPicture(Square square)
         return new(picture!.Depths, figures.Depths, corner, size, crop);
     }
 
-    private void DrawLit(BattleMap map, in StageView view, Canvas into)
+    /// <summary>Other things may be drawn after each step. It gives the share that is done.</summary>
+    private IEnumerable<float> Paint(BattleMap map, StageView view, int width, int height)
     {
-        using var shadows = new Canvas(ShadowSize, ShadowSize);
-        var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * SunDistance, Vector3.Zero, Vector3.UnitY) * SunLens;
+        using Canvas shadows = new(ShadowSize, ShadowSize), raw = new(width * 2, height * 2);
+        var pieces = map.Pages.Pieces(MostCorners);
+        var steps = 2f * pieces.Count + Strips;
         map.Pages.Upload();
-        shadows.Begin();
-        Layering.Solid();
-        caster.Use().Set("view", sunView);
-        map.Pages.Draw();
-
-        var lamps = map.Lamps.Take(LampLimit).ToArray();
-        into.Begin();
-        map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
-        surface.Set("lampCount", lamps.Length).Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
-        surface.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
-        map.Pages.Draw();
-        map.Pages.Unload();
+        try
+        {
+            var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * SunDistance, Vector3.Zero, Vector3.UnitY) * SunLens;
+            shadows.Begin();
+            foreach (var (index, piece) in pieces.Index())
+            {
+                shadows.GoOn();
+                Layering.Solid();
+                caster.Use().Set("view", sunView);
+                map.Pages.Draw(piece);
+                yield return index / steps;
+            }
+            var lamps = map.Lamps.Take(LampLimit).ToArray();
+            raw.Begin();
+            foreach (var (index, piece) in pieces.Index())
+            {
+                raw.GoOn();
+                Layering.Solid();
+                map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
+                surface.Set("lampCount", lamps.Length).Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
+                surface.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
+                map.Pages.Draw(piece);
+                yield return (pieces.Count + index) / steps;
+            }
+        }
+        finally
+        {
+            map.Pages.Unload();
+        }
+        Matrix4x4.Invert(view.Matrix, out var toWorld);
+        var made = new Canvas(width, height);
+        try
+        {
+            made.Begin();
+            for (var strip = 0; strip < Strips; strip++)
+            {
+                made.GoOn();
+                Layering.Solid();
+                Rlgl.EnableScissorTest();
+                Rlgl.Scissor(0, height * strip / Strips, width, height * (strip + 1) / Strips - height * strip / Strips);
+                finish.Use().Set("toWorld", toWorld).Set("eye", view.Eye).Set("haze", map.Haze);
+                finish.Reads("colours", 1, raw.Colours).Reads("depths", 2, raw.Depths);
+                square.Draw();
+                Rlgl.DisableScissorTest();
+                yield return 1 - (Strips - strip) / steps;
+            }
+            // From here on the old one is what is thrown away.
+            (made, picture) = (picture, made);
+            toShadow = FromPicture * toWorld * FigureShadows.Fall(map.Light.Sun);
+        }
+        finally
+        {
+            made?.Dispose();
+        }
     }
 }

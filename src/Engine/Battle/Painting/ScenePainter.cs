@@ -11,6 +11,17 @@ internal static class ScenePainter
     private static readonly PerApplication<StagePainter> StagePainter = new(() => new());
     private static readonly StageContents StageContents = new();
 
+    /// <summary>Paints the map of a battle for a moment, should this camera show one. False while something is missing.</summary>
+    public static bool Prepare(Camera camera, Pixels area)
+    {
+        var seen = Drawable.Active.FindAll(drawable => drawable is Battlefield or Milestone && drawable.IsSeenBy(camera));
+        if (seen.Find(drawable => drawable is Battlefield) is not Battlefield field || area.IsEmpty)
+            return true;
+        var isWhole = field.Prepare(StagePainter.Value, camera, seen, area);
+        Layering.End();
+        return isWhole;
+    }
+
     public static void Paint(Surface surface, IReadOnlyList<Drawable> drawables)
     {
         var area = Pixels.Of(surface.Viewport);

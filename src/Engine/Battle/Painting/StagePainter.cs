@@ -31,18 +31,19 @@ internal sealed class StagePainter
 
     public StagePainter() => flats = new(square);
 
+    /// <summary>Paints a battle's map for a moment.</summary>
+    /// <returns>The share that is done.</returns>
+    public float Prepare(BattleMap map, in StageView view, float beside, Pixels area) => Prepare(map, view, beside, area, atOnce: false);
+
     /// <summary>Draws a battle. The map was painted for the view; the crop enlarges and shakes it.</summary>
     /// <param name="beside">By what share of the view's width the map is painted further to either side.</param>
     public void DrawField(
         StageContents contents, BattleMap map, in StageView view, PictureCrop crop, float beside, float dim, in StageTarget target)
     {
         var area = target.Area;
-        var mapWidth = area.Width + 2 * (int)(area.Width * beside);
-        var timesWider = (float)mapWidth / area.Width;
-        var mapCrop = crop.OnPixels(area.Width, area.Height).OutOf(timesWider);
-        picture ??= new(square);
+        var mapCrop = crop.OnPixels(area.Width, area.Height).OutOf((float)MapWidth(area, beside) / area.Width);
         shadows ??= new(sprites);
-        picture.Prepare(map, view.Wider(timesWider), mapWidth, area.Height);
+        Prepare(map, view, beside, area, atOnce: true);
         shadows.Draw(contents.Figures, map.Light.Sun);
         FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
@@ -53,10 +54,19 @@ internal sealed class StagePainter
 
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.Sun, map.LowestGround);
-        picture.Show(shadows, figures, tiles, mapCrop, dim);
+        picture!.Show(shadows, figures, tiles, mapCrop, dim);
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
         DrawGlowing(contents, cropped, picture.Cover(figures, area, mapCrop));
+    }
+
+    private static int MapWidth(Pixels area, float beside) => area.Width + 2 * (int)(area.Width * beside);
+
+    private float Prepare(BattleMap map, in StageView view, float beside, Pixels area, bool atOnce)
+    {
+        var width = MapWidth(area, beside);
+        picture ??= new(square);
+        return picture.Prepare(map, view.Wider((float)width / area.Width), width, area.Height, atOnce);
     }
 
     private FigurePicture DrawOnCard(List<Figure> figures, in FigureLook look)

@@ -61,6 +61,26 @@ internal sealed unsafe class VertexPages
         Rlgl.DisableVertexArray();
     }
 
+    /// <summary>All of it in pieces of at most so many corners, for whoever has other things to do in between.</summary>
+    public List<(int Page, int From, int Count)> Pieces(int most)
+    {
+        List<(int, int, int)> pieces = [];
+        for (var page = 0; page < pages.Count; page++)
+        {
+            for (var from = 0; from < pages[page].CornerCount; from += most)
+                pieces.Add((page, from, Math.Min(most, pages[page].CornerCount - from)));
+        }
+        return pieces;
+    }
+
+    /// <inheritdoc cref="Draw()"/>
+    public void Draw((int Page, int From, int Count) piece)
+    {
+        Rlgl.EnableVertexArray(pages[piece.Page].Array);
+        Rlgl.DrawVertexArrayElements(piece.From, piece.Count, null);
+        Rlgl.DisableVertexArray();
+    }
+
     /// <summary>Frees the graphics card's copy; Upload makes a new one.</summary>
     public void Unload()
     {

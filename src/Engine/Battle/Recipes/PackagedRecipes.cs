@@ -30,13 +30,19 @@ public static class PackagedRecipes
 
     internal static FigureMesh? Mesh(FigureKind kind, bool fine) => Find("mesh", "of a figure", _ => kind.Mesh(fine));
 
-    /// <summary>The last map is kept: battles often follow each other on one field, which then needs no painting.</summary>
-    internal static BattleMap? Map(string theme, MapLayout layout) => Find("theme", theme, book =>
+    /// <summary>The map as <see cref="LayOut"/> makes it; waits for it.</summary>
+    internal static BattleMap? Map(string theme, MapLayout layout) =>
+        Find("theme", theme, _ => LayOut(theme, layout)?.GetAwaiter().GetResult());
+
+    /// <summary>
+    /// Lays a map out beside the game. The last one is kept: battles often follow each other on one field, which then needs no painting.
+    /// </summary>
+    internal static Task<BattleMap>? LayOut(string theme, MapLayout layout) => Find("theme", theme, book =>
     {
         if (book.Theme(theme) is not { } recipe)
             return null;
         if (last is not { } kept || kept.Theme != recipe || !kept.Layout.IsLike(layout))
-            last = kept = new(recipe, layout, new(recipe, layout, book));
+            last = kept = new(recipe, layout, Outside.Run(() => new BattleMap(recipe, layout, book)));
         return kept.Map;
     });
 
@@ -62,5 +68,5 @@ public static class PackagedRecipes
         return null;
     }
 
-    private sealed record Painted(Recipe Theme, MapLayout Layout, BattleMap Map);
+    private sealed record Painted(Recipe Theme, MapLayout Layout, Task<BattleMap> Map);
 }

@@ -14,6 +14,9 @@ public sealed class LoadingSync : Component
     /// <summary>How long one scene fades into the next.</summary>
     internal const float DissolveSeconds = 0.25f;
 
+    /// <summary>In seconds. A map that no camera shows is never painted.</summary>
+    private const float LongestPainting = 10;
+
     private const int NewcomerLines = 9;
 
     /// <summary>
@@ -97,14 +100,17 @@ public sealed class LoadingSync : Component
             yield return Wait.For(Run(FillTo((int)(load.Progress * 100))));
             yield return Wait.EndOfFrame;
         }
-        yield return Wait.For(Run(FillTo(100)));
         yield return Wait.For(load);
+        // At a frame's end the own camera may be on, and the new scene would take this screen for its interface.
+        yield return Wait.Frame;
         if (scenes.GetWaitScene() == entered)
         {
             SVSceneManager.Tell(left.OnPostUnLoad);
             SVSceneManager.Tell(() => entered.OnPostLoad(left));
             yield return Wait.Frame;
+            yield return Wait.For(Run(AwaitField()));
         }
+        yield return Wait.For(Run(FillTo(100)));
         // Another change may have taken over, even in this last frame.
         if (scenes.GetWaitScene() != entered)
         {
@@ -116,6 +122,21 @@ public sealed class LoadingSync : Component
         yield return Wait.Frame;
         Object.Destroy();
         Dissolve.Begin(DissolveSeconds);
+    }
+
+    /// <summary>A battle's time stands still until its map has been painted. The bar's last part follows that.</summary>
+    private IEnumerator<Wait> AwaitField()
+    {
+        var (field, pace, end) = (Scenes.Find<Battlefield>(), Clock.Scale, Clock.Real + LongestPainting);
+        while (field.Alive() && field.Painted < 1 && Clock.Real < end)
+        {
+            pace = Clock.Scale > 0 ? Clock.Scale : pace;
+            Clock.Scale = 0;
+            shownPercent = Math.Max(shownPercent, (int)(100 * float.Lerp(AssetsLoaded, 1, field.Painted)));
+            slider_.Value = shownPercent / 100f;
+            yield return Wait.Frame;
+        }
+        Clock.Scale = pace;
     }
 
     private IEnumerator<Wait> FillTo(int percent)
