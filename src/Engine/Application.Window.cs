@@ -33,11 +33,14 @@ public sealed partial class Application
     public bool DelaysFrames { get; set; }
 
     /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>
+    /// <param name="meanwhile">Begins what can be done on other threads while the window opens, which takes half a second.</param>
     /// <inheritdoc cref="Headless"/>
-    public static Application Windowed(string content = "content", string? dataPath = null, string title = "Sixways")
+    public static Application Windowed(
+        string content = "content", string? dataPath = null, string title = "Sixways", Action? meanwhile = null)
     {
         var app = new Application(content, dataPath);
         Log.Written += WriteToConsole;
+        meanwhile?.Invoke();
         app.window = new(title);
         app.draw = () => app.drawn = app.window.Draw(always: app.DrawsAlways || AskedCapture.Value != null);
         HasWindow = true;
@@ -114,10 +117,15 @@ public sealed partial class Application
 
     private void RunFrame(double seconds, bool limited)
     {
+        if (driven)
+            window?.Appear();
         var draws = drawn = window != null && (!DrawsOnlyCaptures || AskedCapture.Value != null);
         FrameLoop.Run(seconds, limited, draws ? draw : null);
         if (!draws)
             return;
+        // A player sees no window before there is something in it.
+        if (drawn && DrawCalls > 0)
+            window!.Appear();
         FrameSurface.Show(drawn);
         if (driven)
             Raylib.PollInputEvents();

@@ -48,12 +48,17 @@ internal static class Program
 
     private static void Play(Options options)
     {
-        using var app = Application.Windowed(dataPath: options.DataFolder);
+        Task<GameServer>? starting = null;
+        using var app = Application.Windowed(dataPath: options.DataFolder, meanwhile: () =>
+        {
+            SplashController.Prepare();
+            // The game's own server listens to this game alone, and to nobody else on this machine.
+            var key = PlatformMetaData.Instance.cryptSign = options.SignKey
+                ?? (options.Server == null ? RandomNumberGenerator.GetHexString(KeyLength) : PlatformMetaData.Instance.cryptSign);
+            starting = options.Server == null ? Task.Run(() => StartServer(options, key)) : null;
+        });
+        using var server = starting?.GetAwaiter().GetResult();
         var settings = PlatformMetaData.Instance;
-        // The game's own server listens to this game alone, and to nobody else on this machine.
-        settings.cryptSign = options.SignKey
-            ?? (options.Server == null ? RandomNumberGenerator.GetHexString(KeyLength) : settings.cryptSign);
-        using var server = options.Server == null ? StartServer(options, settings.cryptSign) : null;
         (settings.slbHost, settings.slbPort) = options.Server ?? (server!.Host, server.Port);
         settings.isUseLocalServer = false;
         using var interrupt = QuitOn(PosixSignal.SIGINT);

@@ -7,7 +7,7 @@ namespace Sixways.Engine;
 public static class PictureRoom
 {
     /// <summary>Enough for the town, all sprites of one size, and the screens between which a player goes to and fro.</summary>
-    private const long UsualLimit = 320_000_000;
+    private const long UsualLimit = 240_000_000;
 
     private const double SecondsInSight = 2;
 

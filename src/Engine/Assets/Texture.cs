@@ -25,6 +25,7 @@ public sealed unsafe class Texture : Asset
         if (pixels != null)
             ArgumentOutOfRangeException.ThrowIfNotEqual(pixels.Length, width * height * 4);
         (Width, Height, this.pixels) = (width, height, pixels);
+        Opaque = pixels != null && IsOpaque(pixels);
     }
 
     private Texture(string name, Func<SKCodec?> source) : base(name)
@@ -46,7 +47,7 @@ public sealed unsafe class Texture : Asset
     public int Height { get; }
     public Box Whole => new(0, 0, Width, Height);
 
-    /// <summary>True when nothing shows through; known once it has been handed to the graphics card.</summary>
+    /// <summary>True when nothing shows through; of a file this is known once it has been handed to the graphics card.</summary>
     internal bool Opaque { get; private set; }
 
     internal bool IsUploaded => id != 0 && generation == Application.Generation;
@@ -175,6 +176,9 @@ public sealed unsafe class Texture : Asset
     private static Texture? Open(string path) =>
         Resources.Locate(PictureIndex.Find(path) ?? path, ".png", ".webp", ".jpg") is { } file ? FromFile(file) : null;
 
+    private static bool IsOpaque(byte[] pixels) =>
+        !MemoryMarshal.Cast<byte, uint>(pixels).ContainsAnyExceptInRange(0xFF000000, 0xFFFFFFFF);
+
     private byte[] Pixels()
     {
         lock (gate)
@@ -209,7 +213,7 @@ public sealed unsafe class Texture : Asset
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        Opaque = !MemoryMarshal.Cast<byte, uint>(all).ContainsAnyExceptInRange(0xFF000000, 0xFFFFFFFF);
+        Opaque = IsOpaque(all);
         // A file's pixels can be read again, so the card's copy is enough.
         if (source != null && firstChangedRow > lastChangedRow)
             pixels = null;

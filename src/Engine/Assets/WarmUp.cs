@@ -20,6 +20,17 @@ public static class WarmUp
     /// <summary>What was prepared stays, whatever <see cref="Resources.DropUnused"/> lets go of.</summary>
     private static readonly PerApplication<HashSet<Asset>> Held = new(() => []);
 
+    /// <summary>The page that <see cref="Begin"/> reads, which a change of scene would let go of.</summary>
+    private static readonly PerApplication<Texture?> First = new(() => null);
+
+    /// <summary>Begins to read the page of a sprite beside the game, for a screen that is to come soon.</summary>
+    public static void Begin(string sprite)
+    {
+        First.Value = SpriteIndex.Find(sprite) is { } frame ? Resources.Load<Texture>(frame.Page) : null;
+        if (First.Value is { } page)
+            Outside.Run(page.ReadFile);
+    }
+
     /// <summary>Reads templates and uploads the sprites of the usual sizes, once. It needs a window.</summary>
     /// <param name="templateFolder">Below the packaged content.</param>
     /// <param name="progress">Gets the share that is done, from 0 to 1.</param>

@@ -35,12 +35,13 @@ public sealed class Dissolve
     internal static bool Holds() => Held.Value > 0 && Held.Value-- > 0;
 
     /// <summary>To be called before a frame is drawn; true when something is to be laid over it, or was over the last one.</summary>
-    internal bool Prepare(Pixels area)
+    /// <param name="isFirst">Whether there was nothing yet that could fade away.</param>
+    internal bool Prepare(Pixels area, bool isFirst)
     {
         var wasShown = passed < seconds;
         var follows = Clock.Frame == lastFrame + 1 && area == kept;
         lastFrame = Clock.Frame;
-        if (Asked.Value > 0 && follows)
+        if (Asked.Value > 0 && follows && !isFirst)
         {
             if (FrameSurface.Lasts)
                 Copy();

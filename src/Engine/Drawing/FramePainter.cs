@@ -17,6 +17,7 @@ internal sealed class FramePainter
     private readonly Dissolve dissolve = new();
     private DrawList list = new(), last = new();
     private Box lastArea;
+    private bool isBlank = true;
     private int kept;
     private float waited;
     private ScreenBlur? blur;
@@ -36,6 +37,8 @@ internal sealed class FramePainter
         (list, last) = (last, list);
         list.Clear();
         list.PixelScale = area.Height / Screen.Height;
+        if (list.PixelScale != last.PixelScale)
+            GlyphPages.Forget();
         Collect();
         // A screen that opens is shown once its scenery has been read, and the last picture stays until then.
         var waits = Application.MayDelayFrames && (AwaitsMap(area) | Dissolve.Holds() || list.AwaitsPictures());
@@ -46,10 +49,10 @@ internal sealed class FramePainter
             dissolve.Wait();
             return false;
         }
-        always |= dissolve.Prepare(Pixels.Of(area));
+        always |= dissolve.Prepare(Pixels.Of(area), isBlank);
         if (!always && ++kept < MostKept && area == lastArea && list.LooksLike(last))
             return false;
-        (kept, lastArea) = (0, area);
+        (kept, lastArea, isBlank) = (0, area, list.Batches.Count == 0);
         FrameSurface.Turn();
         FrameSurface.Target(Pixels.Of(area));
         Wipe(Colour.Black);

@@ -11,6 +11,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private const float ShareOfMonitor = 0.85f;
 
     private readonly FramePainter painter;
+    private bool isHidden = true;
 
     public GameWindow(string title)
     {
@@ -21,7 +22,6 @@ internal sealed unsafe class GameWindow : IDisposable
             throw new IOException("The window could not be opened; it needs OpenGL 3.3.");
         Raylib.SetWindowMinSize((int)Smallest.X, (int)Smallest.Y);
         FitToMonitor();
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         painter = new();
     }
@@ -56,6 +56,15 @@ internal sealed unsafe class GameWindow : IDisposable
         var pixel = point * Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
         var fromBelow = new Vector2(pixel.X, Size.Y - pixel.Y);
         return Area is { IsEmpty: false } area ? (fromBelow - area.Min) / area.Size * Screen.Size : -Vector2.One;
+    }
+
+    /// <summary>It opens hidden, because it is black until the first picture has been read.</summary>
+    public void Appear()
+    {
+        if (!isHidden)
+            return;
+        isHidden = false;
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
     /// <summary>False when the window shows the right picture already.</summary>

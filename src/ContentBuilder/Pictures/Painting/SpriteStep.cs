@@ -14,6 +14,9 @@ internal abstract class SpriteStep(string family, params string[] inputs) : Pain
     /// <summary>Higher tiles get pages of their own, which most screens never load.</summary>
     protected virtual int MostUsedHeight => 96;
 
+    /// <summary>Whether it stands among those that have a page of their own.</summary>
+    protected virtual bool StandsApart(Tile tile) => tile.Height > MostUsedHeight;
+
     protected virtual int PageHeight => PageSide;
 
     protected string Family => family;
@@ -22,7 +25,7 @@ internal abstract class SpriteStep(string family, params string[] inputs) : Pain
 
     public override void Build(string root, string output)
     {
-        var pages = Tiles(root).GroupBy(tile => tile.Height > MostUsedHeight).OrderBy(large => large.Key).SelectMany(Pack).ToList();
+        var pages = Tiles(root).GroupBy(StandsApart).OrderBy(apart => apart.Key).SelectMany(Pack).ToList();
         var rows = pages.Index().AsParallel().AsOrdered().SelectMany(page => Write(page.Item, output, $"page{page.Index}")).ToList();
         File.WriteAllLines(Path.Combine(output, SpriteIndex.IndexFile), rows);
     }

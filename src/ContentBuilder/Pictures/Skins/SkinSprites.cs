@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>What the controls are made of, all on one page: grounds, bodies, quality frames, flat signs and cast words.</summary>
+/// <summary>
+/// What the controls are made of, all on one page: grounds, bodies, quality frames, flat signs and cast words. What the game begins with
+/// has a small one, which is read in a moment.
+/// </summary>
 internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Recipes}/skins")
 {
     private static readonly int[] IconSides = [20, 32, 56];
@@ -12,7 +15,9 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
     private static readonly Lazy<SKTypeface> StoryFace = new(() =>
         SKTypeface.FromFamilyName("Vollkorn", SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright));
 
-    protected override int MostUsedHeight => int.MaxValue;
+    private const string Beginning = "title_";
+
+    protected override bool StandsApart(Tile tile) => tile.Name.StartsWith(Beginning);
 
     protected override int PageHeight => 4096;
 
@@ -23,6 +28,7 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
         return
         [
             .. Grounds.Tiles,
+            .. Grounds.Tiles.Where(tile => tile.Name == "glow").Select(glow => glow with { Name = Beginning + glow.Name }),
             .. Bodies.Tiles,
             .. Ornaments.Tiles,
             .. QualityLook.All.SelectMany(OfQuality),

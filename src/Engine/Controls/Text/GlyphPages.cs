@@ -36,6 +36,15 @@ internal static class GlyphPages
         return Painted[key] = glyph;
     }
 
+    /// <summary>To be called when all letters get another size. Whoever drags the window's edge passes dozens of sizes.</summary>
+    public static void Forget()
+    {
+        Painted.Clear();
+        Shelves.Clear();
+        (nextShelf, pages) = (0, Math.Min(pages, 1));
+        Generation++;
+    }
+
     private static Glyph Paint(Letter letter, float size, float stroke, float offset)
     {
         stroke += letter.Weight * size;

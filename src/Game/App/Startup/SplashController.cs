@@ -5,12 +5,17 @@ public sealed class SplashController : Component
 {
     public const string GUI_PATH = "SplashPanel";
 
-    private const float ShownSeconds = 1, FadeSeconds = 0.35f;
+    private const string Word = "title_word";
+    private const float ShownSeconds = 1, LeastSeconds = 0.4f, FadeSeconds = 0.35f;
 
     private HitBox cover = null!;
+    private Picture night = null!;
 
     /// <summary>The splash hides the login screen and takes its touches.</summary>
     public static bool IsCovering => Scenes.Find<SplashController>() is { cover.Enabled: true };
+
+    /// <summary>Begins to read its picture, the first that a player sees.</summary>
+    public static void Prepare() => WarmUp.Begin(Word);
 
     public static SplashController Create()
     {
@@ -21,10 +26,15 @@ public sealed class SplashController : Component
         return splash.Get<SplashController>()!;
     }
 
+    /// <summary>Nothing shows through, so the first picture waits for none of those behind it.</summary>
+    protected override void OnCreated() => night.Texture = Texture.White;
+
     protected override void OnStarted() => Run(Leave());
 
     private IEnumerator<Wait> Leave()
     {
+        // What lies behind it may take a while to be read. Until then the window keeps the last picture, and that is to be a whole one.
+        yield return Wait.RealSeconds(LeastSeconds);
         yield return Wait.Until(() => Clock.SinceStart >= ShownSeconds && Scenes.Current != SVSceneManager.SCENE_STARTUP);
         cover.Enabled = false;
         StatManager.GetInstance().OnNetStat(DotNetType.CloseEngineSplash);
