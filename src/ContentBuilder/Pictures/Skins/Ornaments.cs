@@ -6,7 +6,7 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>What sets things off: rims around pictures, the tail of a speech, the light behind a prize.</summary>
 internal static class Ornaments
 {
-    private const int Shadow = 10, RayCount = 14;
+    private const int Shadow = 10, RayCount = 14, RingParts = 3;
 
     public static IEnumerable<Tile> Tiles =>
     [
@@ -14,6 +14,7 @@ internal static class Ornaments
         Frame("frame_chosen", Palette.Amber),
         new("paper_tail", 30, 22, 4, PaperTail),
         new("rays", 480, 480, 0, Rays),
+        new("ring", 200, 200, 0, Ring),
     ];
 
     /// <summary>Its studs cover the corners of the picture within.</summary>
@@ -60,5 +61,20 @@ internal static class Ornaments
         }
 
         SKPoint End(float angle) => new(box.MidX + box.Width / 2 * MathF.Cos(angle), box.MidY + box.Height / 2 * MathF.Sin(angle));
+    }
+
+    /// <summary>White, to be tinted; its studs show that it turns.</summary>
+    private static void Ring(SKCanvas canvas, SKRect box)
+    {
+        const float width = 3.5f, part = 360f / RingParts, gap = 26, stud = 13;
+        var circle = box.Grow(-stud / 2);
+        using var arc = Brush.Build(path => path.AddArc(circle, gap / 2, part - gap));
+        using var diamond = Brush.Gem(Brush.Square(circle.Right, circle.MidY, stud), stud / 2);
+        for (var drawn = 0; drawn < RingParts; drawn++)
+        {
+            canvas.Stroke(arc, width, SKColors.White);
+            canvas.Fill(diamond, SKColors.White);
+            canvas.RotateDegrees(part, box.MidX, box.MidY);
+        }
     }
 }
