@@ -61,7 +61,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     {
         for (var difficulty = StoryKey.Normal; difficulty <= StoryKey.Hardest; difficulty++)
             levelTabs.Add(StoryNames.Difficulty(difficulty));
-        levelTabs.Index = values is [>= 1 and var wanted, ..] ? wanted - 1 : 0;
+        levelTabs.Index = Math.Clamp(values.FirstOrDefault(), StoryKey.Normal, StoryKey.Hardest) - 1;
         foreach (var place in Enumerable.Range(0, Chapters.Count))
             chapterTabs.Add(Name(place + 1));
         ShowNextChapter();
