@@ -225,6 +225,19 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void ThePowerCounterMovesOutOfTheWayOfThePageThatOpensBelowIt()
+    {
+        game.Enter();
+        NewCombatWnd.Create(1500, 1419);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, 0);
+        game.App.Step(2);
+
+        var ground = Interface.Find("NewCombatWnd/valueBg")!;
+        var (left, right) = Stack.TopPage!.TopGap;
+        Assert.Equal((left + right) / 2, ground.Transform.Position.X, 1f);
+    }
+
+    [Fact]
     public void AnEventIconComesCountsDownAndGoes()
     {
         game.Enter().Settle();

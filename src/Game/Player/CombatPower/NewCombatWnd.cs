@@ -38,6 +38,7 @@ public sealed class NewCombatWnd : Component
 
     protected override void OnFrame()
     {
+        FindPlace();
         if (!beginChange)
             return;
         shownValue += Math.Clamp(curBattleValue - shownValue, -step, step);
@@ -59,11 +60,11 @@ public sealed class NewCombatWnd : Component
             Motion.Scale(valueBg.Object, Vector3.One, OpenSeconds)).Then(BeginCount);
     }
 
-    /// <summary>In the middle between a page's title and its stocks, if it fits there.</summary>
+    /// <summary>In the middle between a page's title and its stocks, if it fits there. The page may change meanwhile.</summary>
     private void FindPlace()
     {
         if (UIManager.GetInstance().TopPage is { TopGap: var (left, right) } && right - left > valueBg.Width)
-            Object.Transform.LocalPosition += new Vector3((left + right) / 2 - valueBg.Transform.LocalPosition.X, 0, 0);
+            Transform.LocalPosition = Transform.LocalPosition with { X = (left + right) / 2 - valueBg.Transform.LocalPosition.X };
     }
 
     private void BeginCount()
