@@ -20,7 +20,8 @@ public sealed partial class ActivityManager
     {
         var state = GetLongTimeReceiveState(row.Type);
         return state.IsReceive(row.Gear) ? ActItemState.received
-            : Occasion.KindOf(row.Type) == EventKind.OnlineGifts ? OnlineStateOf(row, state)
+            : Occasion.KindOf(row.Type) == EventKind.OnlineGifts
+                ? SecondsOn(row) >= SecondsFor(row) ? ActItemState.canReceive : ActItemState.noReach
             : state.CurrentValue < row.Target || IsForSale(row.Type) ? ActItemState.noReach
             : ActItemState.canReceive;
     }
@@ -58,13 +59,12 @@ public sealed partial class ActivityManager
     /// <summary>The seconds that an online gift takes. A few more than its minutes make sure that the server thinks so, too.</summary>
     public static long SecondsFor(PermanentActivityEntity onlineGift) => onlineGift.Target * ServerCalendar.Minute + 10;
 
-    /// <summary>The minutes count for one gift after the other, whenever they are taken.</summary>
-    private ActItemState OnlineStateOf(PermanentActivityEntity row, ActivityReceiveState state)
+    /// <summary>The seconds that count for an online gift already: those that the gifts before it have left over.</summary>
+    public long SecondsOn(PermanentActivityEntity onlineGift)
     {
-        var waiting = GetPermanentActivity(row.Type).Where(other => !state.IsReceive(other.Gear));
-        return state.CurrentValue >= waiting.TakeWhile(other => other != row).Append(row).Sum(SecondsFor)
-            ? ActItemState.canReceive
-            : ActItemState.noReach;
+        var state = GetLongTimeReceiveState(onlineGift.Type);
+        var before = GetPermanentActivity(onlineGift.Type).TakeWhile(other => other != onlineGift);
+        return Math.Max(0, state.CurrentValue - before.Where(other => !state.IsReceive(other.Gear)).Sum(SecondsFor));
     }
 
     private void LoadPermanentRows() => permentActDic = Tables.Load<GameConfigPermanentActivity>().Root.Grouped(row => row.Type);

@@ -13,8 +13,6 @@ public sealed class OnLineRewardCtrl : ComAct
     private PermanentActivityEntity? Current =>
         Manager.GetPermanentActivity(EventId).FirstOrDefault(row => Manager.StateOf(row) != ActItemState.received);
 
-    private int SecondsHere => Manager.GetLongTimeReceiveState(EventId).CurrentValue;
-
     public override void Refresh()
     {
         var current = Current;
@@ -22,8 +20,10 @@ public sealed class OnLineRewardCtrl : ComAct
         allTaken.Object.Active = current == null;
         wait.Object.Active = current != null && !isReady;
         if (current != null)
-            wait.Text = LanguageTool.GetText(
-                "online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(ActivityManager.SecondsFor(current) - SecondsHere));
+        {
+            var left = ActivityManager.SecondsFor(current) - Manager.SecondsOn(current);
+            wait.Text = LanguageTool.GetText("online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(left));
+        }
         (box.Active, openBox.Active, light.Active) = (!isReady, isReady, isReady);
         foreach (var (place, icon) in rewards.Index())
         {
@@ -32,15 +32,15 @@ public sealed class OnLineRewardCtrl : ComAct
                 icon.Init(current!.RewardInfo[place]);
         }
         ItemGrid.Show(Manager.GetPermanentActivity(EventId),
-            (ComActContentItem item, PermanentActivityEntity row) => item.Show(StepOf(row, row == current)));
+            (ComActContentItem item, PermanentActivityEntity row) => item.Show(StepOf(row)));
     }
 
     protected override void OnStarted() => Repeat(1, 1, Refresh);
 
-    private ActStep StepOf(PermanentActivityEntity row, bool isCurrent) =>
+    private ActStep StepOf(PermanentActivityEntity row) =>
         new(EventId, row.Gear, LanguageTool.GetText("online_minute_format", row.Target), row.RewardInfo, Manager.StateOf(row))
         {
-            Progress = (isCurrent ? SecondsHere / ServerCalendar.Minute : 0, row.Target),
+            Progress = (Manager.SecondsOn(row) * row.Target / ActivityManager.SecondsFor(row), row.Target),
         };
 
     private void OnBox()
