@@ -63,15 +63,22 @@ public sealed class EveningTests
         using var evening = new Evening(luck: 1, Tell);
         evening.Play(length, () =>
         {
-            if (watch.Elapsed.TotalMinutes < memory.Count + 1 && watch.Elapsed < length)
+            if (watch.Elapsed.TotalMinutes >= memory.Count + 1)
+                SumUp();
+        });
+        SumUp();
+
+        void SumUp()
+        {
+            var (times, hitches) = evening.Frames.Take();
+            if (times.Count == 0)
                 return;
             memory.Add(Math.Round(Environment.WorkingSet / Megabyte));
-            var (times, hitches) = evening.Frames.Take();
             hitches.ForEach(Tell);
             times.Sort();
             var (usual, most, objects) = (times[times.Count / 2], times[times.Count * 99 / 100], GC.GetTotalMemory(false) / Megabyte);
             double[] row = [memory.Count, times.Count, usual, most, times[^1], memory[^1], objects];
             figures.WriteLine(string.Join('\t', row.Select(figure => $"{figure:0}")));
-        });
+        }
     }
 }
