@@ -40,7 +40,7 @@ public readonly record struct LordTalent(int Id)
         if (row == null)
             return LanguageTool.GetText("main_hero_talent_tips_eff_not");
         if (row.AddBattleProp is [var bonus, ..])
-            return LanguageTool.GetText(row.Desc, GameUtil.GetAttributeValue(bonus.Attr, bonus.Value));
+            return LanguageTool.GetText(row.Desc, GameUtil.GetAttributeAmount(bonus.Attr, bonus.Value));
         var amounts = (SkillManager.Instance.GetSkillLevelConfig(row.SkillId, row.Level)?.BuffId ?? [])
             .Select(HeroManager.Instance.GetBuffConfigById).OfType<BuffEntity>()
             .Select(buff => LordPowerManager.GetBuffVal('A', buff).TrimEnd('%'));

@@ -9,6 +9,6 @@ public sealed class MineTopAddtionItemCtrl : Component
     public void SetInfo(MineMemberNum guild)
     {
         (societyLab.Text, societyLab.Value) = (Label.Plain(guild.SocietyName), LanguageTool.GetText("mine_mates_here", guild.Num));
-        additionLab.Text = $"+{guild.Addition:0}%";
+        additionLab.Text = $"+{guild.Addition:0.##}%";
     }
 }

@@ -46,7 +46,7 @@ public sealed class StarsBuffInfo
 
     /// <summary>What the finished task does for the heroes in the arena.</summary>
     public string Effect => string.Join(", ", (config?.BattleProp ?? []).Select(bonus =>
-        $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeValue(bonus.Attr, bonus.Value)}"));
+        $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeAmount(bonus.Attr, bonus.Value)}"));
 
     public bool isGetReward() => rewardPlayers.Contains(PlayerInfo.Instance.GpId);
 

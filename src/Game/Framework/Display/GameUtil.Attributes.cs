@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Framework;
@@ -8,12 +9,13 @@ public static partial class GameUtil
     public const int PercentForm = AttributeSet.PercentOffset;
 
     private const int MaterialsOfAGroup = 4;
+    private const float SmallAmount = 10;
 
     private static readonly EquipMaterial[] ArmourOfOccupation =
         [EquipMaterial.heavyArmor, EquipMaterial.lightArmour, EquipMaterial.lockingNail, EquipMaterial.skinNail];
 
     /// <summary>The value as the player reads it: a plain amount, a percentage or a rate, with <paramref name="point"/> decimals.</summary>
-    public static string GetAttributeValue(int type, float value, int point = 0) => type switch
+    public static string GetAttributeValue(int type, float value, int point) => type switch
     {
         10 or 11 or (>= 13 and <= 17) or (>= 31 and <= 36) or (>= 41 and <= 46) => GetPercentString(value, 1000, point),
         (int)AttributeType.HpRecover => FixedPoint(value, point) + "/S",
@@ -21,7 +23,24 @@ public static partial class GameUtil
         _ => FixedPoint(value, point),
     };
 
-    public static string GetAttributeValue(AttributeType type, float value, int point = 0) => GetAttributeValue((int)type, value, point);
+    public static string GetAttributeValue(AttributeType type, float value, int point) => GetAttributeValue((int)type, value, point);
+
+    /// <summary>
+    /// The same with the fraction that the player would miss: 2.4% is more than 1.5%, while half a point more of a large amount is nothing.
+    /// </summary>
+    public static string GetAttributeAmount(AttributeType type, float value)
+    {
+        var whole = GetAttributeValue(type, value, 0);
+        return !char.IsDigit(whole[^1]) ? WithoutZeros(GetAttributeValue(type, value, 2))
+            : Math.Abs(value) < SmallAmount ? WithoutZeros(GetAttributeValue(type, value, 1))
+            : $"{long.Parse(whole):N0}";
+    }
+
+    /// <summary>12.50% as 12.5%, and 12.00% as 12%.</summary>
+    public static string WithoutZeros(string amount) => ZerosOfAFraction().Replace(amount, "");
+
+    [GeneratedRegex(@"\.0+(?!\d)|(?<=\.\d+)0+(?!\d)")]
+    private static partial Regex ZerosOfAFraction();
 
     /// <summary>The shown number alone. Unlike the text, it leaves the bonuses against camps in thousandths.</summary>
     public static float GetAttributeValue_2(AttributeType type, float value) => (int)type switch

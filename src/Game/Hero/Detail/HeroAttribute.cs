@@ -10,8 +10,8 @@ public sealed class HeroAttribute : Block
     public AttributeType Type { get; set => Set(ref field, value); }
 
     /// <param name="raised">Stands behind an arrow when it is more than <paramref name="amount"/>.</param>
-    /// <param name="point">The number of decimals.</param>
-    public static AttributeFact FactOf(AttributeType type, float amount, float raised, int point = 0) =>
+    /// <param name="point">See <see cref="AttributeFact"/>.</param>
+    public static AttributeFact FactOf(AttributeType type, float amount, float raised, int? point = null) =>
         raised > amount ? AttributeFact.Change(type, amount, raised, point) : AttributeFact.Of(type, amount, point);
 
     public void Show(float amount, float raised = 0) => Set(ref shown, (amount, raised));

@@ -34,7 +34,7 @@ public sealed class HeroFateItem : Component
         needs.Object.Active = config.Condition.Count == 1;
         needs.Text = string.Join('\n', config.Condition.Select(Wording));
         bonuses.Text = string.Join('\n', config.AddBattleProp.Select(
-            bonus => $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeValue(bonus.Attr, bonus.Value)}"));
+            bonus => $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeAmount(bonus.Attr, bonus.Value)}"));
         bonuses.Colour = isActive ? Palette.Good : Palette.Mist;
         bgStatus.Chosen = activeMark.Active = isActive;
         button.Object.Active = info.CanActivate(config);

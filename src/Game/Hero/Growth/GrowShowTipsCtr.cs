@@ -20,8 +20,8 @@ public sealed class GrowShowTipsCtr : Component
     /// </summary>
     private const float BareTitleY = -214, LowestY = -344;
 
-    /// <summary>Below this, a gain is written with a decimal, or not at all.</summary>
-    private const float SmallGain = 10, LeastGain = .05f;
+    /// <summary>Smaller gains would read as none.</summary>
+    private const float LeastGain = .05f;
 
     private static readonly Vector3 Small = new(0.8f, 0.8f, 1);
 
@@ -115,7 +115,7 @@ public sealed class GrowShowTipsCtr : Component
 
     private static GrowShowTipsCtr ShowGains(string title, IEnumerable<(AttributeType Attr, float Gain)> gains) =>
         Show(title, [.. gains.Where(entry => entry.Gain >= LeastGain)
-            .Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain, entry.Gain < SmallGain ? 1 : 0))]);
+            .Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain))]);
 
     private static GrowShowTipsCtr Show(string title, AttributeFact[] facts, (string Name, string Desc)? featured = null)
     {

@@ -122,7 +122,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
 
     private void DrawAttributes()
     {
-        (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (Hallow != null, $"+{(LevelFactor - 1) * 100:0.##}%");
+        (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (LevelFactor > 1, $"+{(LevelFactor - 1) * 100:0.##}%");
         grid.Show(curEntity.DailyPurifyProp.Select(entry => entry.Attr).Select(attribute =>
         {
             var purified = Hallow?.GetAttrVal(attribute) ?? 0;

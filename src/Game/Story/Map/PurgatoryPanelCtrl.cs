@@ -60,7 +60,7 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
             icon.SetCamp(row.Camps.ElementAtOrDefault(place));
         }
         buffVal.Text = string.Join("  ", row.HeroBattleProp.Select(bonus =>
-            $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeValue(bonus.Attr, bonus.Value)}"));
+            $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeAmount(bonus.Attr, bonus.Value)}"));
         var isHere = info is not null && info.CdTime <= ServerClock.Now;
         hpSlider.Value = info?.DirtLeft(leader) ?? 1;
         hpSlider.Text = LanguageTool.GetText("purgatory_dirt", GameUtil.GetPercentLeft(hpSlider.Value, decimals: 2));

@@ -16,7 +16,7 @@ public sealed class MTAttrSelectItemCtrl : Component
         var attribute = (AttributeType)blessing.AttrType;
         attrSp.SpriteName = GameUtil.GetAttributeImgName(attribute);
         (attrNameLab.Text, attrValueLab.Text) =
-            (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeValue(attribute, blessing.AttrValue)}");
+            (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeAmount(attribute, blessing.AttrValue)}");
         sureBtn.Text = LanguageTool.GetText("tower_stars", blessing.StarCost);
         sureBtn.Grey = MagicTowerManager.Instance.stars < blessing.StarCost;
     }

@@ -34,6 +34,6 @@ public sealed class MTSweepAttrItemCtrl : Component
         ground.SetClick(() => choose(blessing));
         attrSp.SpriteName = GameUtil.GetAttributeImgName(attribute);
         (attrNameLab.Text, attrValueLab.Text) =
-            (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeValue(attribute, blessing.AttrValue)}");
+            (GameUtil.GetAttributeText(attribute), $"+{GameUtil.GetAttributeAmount(attribute, blessing.AttrValue)}");
     }
 }

@@ -15,7 +15,7 @@ public sealed class MirrorTitleItem : Component
         (occupLab.Text, score.Text) =
             (LanguageTool.GetText(title.Name), LanguageTool.GetText("mirror_title_add_score_1", MirrorManager.ScoreFor(title)));
         attributes.Text = string.Join("   ", title.ExtraProps.Select(prop =>
-            $"{GameUtil.GetAttributeText(prop.Attr)} +{GameUtil.GetAttributeValue(prop.Attr, prop.Value, prop.Value % 1 == 0 ? 0 : 1)}"));
+            $"{GameUtil.GetAttributeText(prop.Attr)} +{GameUtil.GetAttributeAmount(prop.Attr, prop.Value)}"));
         grid.Show(title.RewardInfo);
     }
 }

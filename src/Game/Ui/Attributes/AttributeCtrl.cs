@@ -10,8 +10,8 @@ public sealed class AttributeCtrl : UIComponent
     private DialogFrame frame = null!;
     private UIEndlessList list = null!;
 
-    /// <param name="point">The number of decimals.</param>
-    public static AttributeCtrl Create(string titleStr, IEnumerable<KeyValuePair<AttributeType, float>> attrDic, int point = 0)
+    /// <param name="point">See <see cref="AttributeFact"/>.</param>
+    public static AttributeCtrl Create(string titleStr, IEnumerable<KeyValuePair<AttributeType, float>> attrDic, int? point = null)
     {
         var dialog = Create<AttributeCtrl>(GUI_PATH);
         dialog.frame.Text = titleStr;

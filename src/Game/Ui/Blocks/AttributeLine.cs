@@ -19,8 +19,8 @@ public sealed class AttributeLine : CaptionedBlock
     public void Show(AttributeFact fact) =>
         (Picture, Text, Value, Next, ValueColour) = (fact.Picture, fact.Name, fact.Value, fact.Next, fact.Colour ?? Palette.Ivory);
 
-    /// <param name="point">The number of decimals.</param>
-    public void SetInfo(AttributeType attr, float value, int point = 0) => Show(AttributeFact.Of(attr, value, point));
+    /// <param name="point">See <see cref="AttributeFact"/>.</param>
+    public void SetInfo(AttributeType attr, float value, int? point = null) => Show(AttributeFact.Of(attr, value, point));
 
     public void Init(AttributeType type, float preValue, float nextValue) => Show(AttributeFact.Change(type, preValue, nextValue));
 

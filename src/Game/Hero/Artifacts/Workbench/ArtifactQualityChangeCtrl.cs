@@ -25,7 +25,7 @@ public sealed class ArtifactQualityChangeCtrl : ArtifactPage
     {
         var colour = grade.Grade == Artifact.grade ? Palette.Honey : grade.Grade < Artifact.grade ? Palette.Mist : Palette.Ivory;
         var name = WidgetUtility.GetTextWithColor(colour, LanguageTool.GetText(grade.Desc));
-        return new(name, $"+{(grade.GradeAdditionRatio - 1000) / 10}%", Colour: colour);
+        return new(name, $"+{(grade.GradeAdditionRatio - 1000) / 10f:0.#}%", Colour: colour);
     }
 
     private void OnChangeQuality()
