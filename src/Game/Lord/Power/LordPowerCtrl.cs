@@ -67,8 +67,7 @@ public sealed class LordPowerCtrl : UIComponent
             starUpBtn.Show(forTraining.Type, forTraining.Num, owned);
             oneKeyBtn.Show(forTraining.Type, forTraining.Num * trainings, owned);
         }
-        if (Power.NextQuality?.SurmountCost is [var forBreak, ..])
-            breakBtn.Show(forBreak.Type, forBreak.Num);
+        breakBtn.Show(Power.NextQuality?.SurmountCost ?? []);
     }
 
     private void SetSkillDesc(int type)

@@ -40,8 +40,8 @@ public sealed class VIPController : Component
         privileges.Show([.. Manager.GetVipLevelItems(level).Values], (VipLineCtrl line, VipItemEntity item) => line.Show(item));
         gift.Show(row.RewardInfo);
         worthTip.Text = LanguageTool.GetText("worth_tip", row.Worth);
-        if (row.CostInfo is [var cost, ..])
-            buyBtn.Show(cost.Type, cost.Num);
+        buyBtn.Show(row.CostInfo);
+        buyBtn.Text = row.CostInfo.Count == 0 ? LanguageTool.GetText("get_reward") : "";
         (buyBtn.Object.Active, bought.Object.Active) = (!Manager.IsBuyVipReward(level), Manager.IsBuyVipReward(level));
     }
 
