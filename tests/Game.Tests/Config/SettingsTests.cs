@@ -1,8 +1,9 @@
+using System.Text.RegularExpressions;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Config;
 
-public sealed class SettingsTests
+public sealed partial class SettingsTests
 {
     private static readonly (string Key, string? Text, Func<GameSettings, object> Read, object Expected)[] Cases =
     [
@@ -72,4 +73,24 @@ public sealed class SettingsTests
         var table = new GameConfigValues { Root = { rows.Select(row => new ValuesEntity { Key = row.Key, Value = row.Text }) } };
         return new GameSettings(new SettingValues(table), before);
     }
+
+    /// <summary>Whoever changes a setting learns from the sheet whether that does anything.</summary>
+    [Fact]
+    public void TheSheetTellsWhichSettingsNothingReads()
+    {
+        var words = Directory.EnumerateFiles(Path.Combine(ProjectTables.Root!, "src"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(File.ReadLines).Where(line => !line.Contains("{ get; }")).SelectMany(line => Word().Matches(line))
+            .Select(word => word.Value).ToHashSet();
+        var told = File.ReadLines(Path.Combine(ProjectTables.Root!, "content/tables/App/settings.tsv"))
+            .SkipWhile(line => !line.StartsWith("# Nothing in this game reads")).Skip(1).Select(line => line.Split('\t')[0]).ToList();
+
+        var unread = typeof(GameSettings).GetProperties().Select(setting => setting.Name).Where(name => !words.Contains(name)).ToList();
+
+        // A key may differ from its property by a letter.
+        Assert.All(unread, name => Assert.Contains(told, key => name.EndsWith(key, StringComparison.OrdinalIgnoreCase)));
+        Assert.Equal(unread.Count, told.Count);
+    }
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Word();
 }

@@ -12,6 +12,27 @@ public sealed class GuildScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>First the player's level opens the war, then the guild's.</summary>
+    [Theory]
+    [InlineData(30, 1, "Guild War (Lv.39)")]
+    [InlineData(40, 1, "Guild War (Guild Lv.3)")]
+    [InlineData(40, 3, "Guild War")]
+    public void TheGuildsStreetSaysWhatTheWarStillWaitsFor(int level, int guildLevel, string says)
+    {
+        game.Enter(before: $"level {level}");
+        game.Change(player => Membership.Enter(
+            LocalServer.Guild.Found(player.Turn, "lunch", new()
+            {
+                ["name"] = "Late Lunch",
+                ["lord"] = player.Id,
+                ["exp"] = player.Tables.Lookup<GuildRows>().Level(guildLevel)!.Exp,
+            }), player, SocietyDuty.Lord));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        game.AwaitReplies();
+
+        Assert.Equal(says, Interface.Find("SocietyMainPanel/warBtn")!.Get<Button>()!.Text);
+    }
+
     [Fact]
     public void ANewNameAndANewDayAreSeenAtOnce()
     {

@@ -51,16 +51,17 @@ public sealed class SocietyMainCtrl : UIRootComponent
         skyBtn.Picture = DanmakuManager.Instance.SwitchPicture;
     }
 
-    /// <summary>Until the war is open to the player, its button says from which level on, and is not the one that calls.</summary>
+    /// <summary>
+    /// Until the war is open, its button is not the one that calls, and says from which level on: the player's first, then the guild's.
+    /// </summary>
     private void DrawWar()
     {
-        var functions = GotoFucManager.Instance;
-        var isOpen = functions.IsLevelFull(WndType.SocietyWar);
-        warBtn.Kind = isOpen ? ButtonKind.Main : ButtonKind.Plain;
-        var level = isOpen
-            ? ""
-            : LanguageTool.GetText("society_function_open", functions.GetFunctionConfigOfId((int)WndType.SocietyWar)?.OpenLevel ?? 0);
-        warBtn.Text = LanguageTool.GetText("society_match") + level;
+        var (ofPlayer, ofGuild) = (Settings.societyWarOpenPlayerLevel, Settings.societyWarOpenLevel);
+        var missing = PlayerInfo.Instance.Level < ofPlayer ? LanguageTool.GetText("society_function_open", ofPlayer)
+            : !Guild.IsOpenAt(ofGuild, tip: false) ? LanguageTool.GetText("society_war_open_guild", ofGuild)
+            : "";
+        warBtn.Kind = missing == "" ? ButtonKind.Main : ButtonKind.Plain;
+        warBtn.Text = LanguageTool.GetText("society_match") + missing;
     }
 
     /// <summary>With a guild its street opens, without one the list of all guilds.</summary>
