@@ -36,7 +36,7 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         DesireDictionary = Tables.Load<GameConfigDesire>().Root.LastWins(row => row.Id);
         payEventDic = Tables.Load<GameConfigPayEvent>().Root.Grouped(row => row.Type);
         barTaskDic = Tables.Load<GameConfigBarTask>().Root.LastWins(row => row.Id);
-        playerHeadDic = Tables.Load<GameConfigIcon>().Root.LastWins(row => row.Icon);
+        playerHeadDic = Tables.Load<GameConfigIcon>().Root.Unique(row => row.Icon);
         emblemDic = Tables.Load<GameConfigEmblem>().Root.LastWins(row => row.Id);
         iconFrameDic = Tables.Load<GameConfigIconFrame>().Root.LastWins(row => row.Id);
         IndexTalents(Tables.Load<GameConfigTalentLevel>().Root);

@@ -20,7 +20,11 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
         mainLine = Tables.Load<GameConfigMainlineTask>().Root.Unique(row => row.Id);
         dailyRows = Tables.Load<GameConfigDailyTask>().Root.Unique(row => row.TaskId);
         chains = Tables.Load<GameConfigAchieveTask>().Root.Grouped(row => row.Type).Mapped(type => type.Grouped(row => row.SubType));
-        boxes = Tables.Load<GameConfigTaskScoreBox>().Root.LastWins(row => row.Id);
+        var chests = Tables.Load<GameConfigTaskScoreBox>().Root;
+        boxes = chests.LastWins(row => row.Id);
+        // A chest of these is known by its id alone, so two of one id are a broken table.
+        foreach (var type in (int[])[ScoreBoxType.Achievements, ScoreBoxType.DailyQuests, ScoreBoxType.GuildActivity])
+            chests.Where(chest => chest.Type == type).Unique(chest => chest.Id);
     }
 
     public override void Clear()

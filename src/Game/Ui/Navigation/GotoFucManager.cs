@@ -7,7 +7,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
 {
     private readonly LinkedList<Action> popups = [];
     private readonly List<Action> parkedPopups = [];
-    private Dictionary<int, FunctionEntity> rows = [];
+    private OrderedDictionary<int, FunctionEntity> rows = [];
     private IReadOnlyList<GotoPageInfo>? pages;
     private Action? jumped;
 
@@ -15,7 +15,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     {
         Clear();
         WQMsgDispatcher.RegisterMsg(SceneEvent.START_NEW_SCENE, OpenLastPanels);
-        rows = Tables.Load<GameConfigFunction>().Root.ToDictionary(row => row.Id);
+        rows = Tables.Load<GameConfigFunction>().Root.Unique(row => row.Id);
     }
 
     public void Clear()
