@@ -111,6 +111,26 @@ public sealed class GuideTests : IDisposable
         Assert.Empty(cut);
     }
 
+    /// <summary>The player may send what a step waits for without a press on what it points at.</summary>
+    [Fact]
+    public void AStepThatWaitsForACommandEndsWithItsAnswer()
+    {
+        const int awaited = NetProtocol.BUY_SHOP_ITEM;
+        Begin(310, ["level 3", "pass 1 1"]);
+        game.App.Step(15, 0.1f);
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
+
+        Guides.GetCurStepData()!.Action = awaited;
+        WQMsgDispatcher.FireMsg(NetEvent.RESPONSE_EVENT, awaited, JsonValue.Object());
+        game.App.Until(() => !Speaks);
+        game.AwaitReplies();
+
+        Assert.Null(Interface.Find(View + "guide_view_point1"));
+        Assert.Contains(310, game.Server.Running.Read(player =>
+            player[new LocalServer.Section("guideInfo", "[]")].Select(guide => guide.GetInt("guideId")).ToArray()));
+    }
+
     [Fact]
     public void TheFrameTakesInTheTagOnItsTarget()
     {
@@ -154,6 +174,14 @@ public sealed class GuideTests : IDisposable
     /// <summary>Lets a guide speak that has long been over, and follows it.</summary>
     private List<string> Hear(int id, string[] before, Action<string>? looks = null)
     {
+        Begin(id, before);
+        var shown = new List<string>();
+        new GuideFollower(game) { Looks = shown.Add + looks }.Follow();
+        return shown;
+    }
+
+    private void Begin(int id, string[] before)
+    {
         game.Enter(before: [.. before, "guides 9999"]);
         if (Guides.GetTaskDataConfig(id)!.Page.Split('|') is [_, var quest])
             game.Change(player =>
@@ -161,9 +189,6 @@ public sealed class GuideTests : IDisposable
         Guides.ResetGuideById(id);
         BagOpensAndCloses();
         game.App.Until(() => Speaks);
-        var shown = new List<string>();
-        new GuideFollower(game) { Looks = shown.Add + looks }.Follow();
-        return shown;
     }
 
     /// <summary>Words of which what is said about the target hides a part.</summary>

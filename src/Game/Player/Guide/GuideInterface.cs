@@ -53,12 +53,15 @@ public sealed class GuideInterface : Singleton<GuideInterface>
 
     private static void StartSelectTaskData(object[] arguments) => Instance.Choose();
 
-    /// <summary>A step may wait for the answer to a command. It goes on even when that was refused, lest it wait for ever.</summary>
+    /// <summary>
+    /// A step may wait for the answer to a command, which need not come from what it points at. It is done even when that was refused, lest
+    /// it wait for ever.
+    /// </summary>
     private static void NetContinue(object[] arguments)
     {
         if (GuideManager.Instance.IsGuiding() && Guides.GetCurStepData() is { Action: not 0 and not NetProtocol.GUIDE_END and var code }
             && code == (int)arguments[0])
-            Guides.DoNextGuideStep();
+            GuideView.Instance?.OnPostClickStep();
     }
 
     private static void OnCanCastSkill(object[] arguments) =>
