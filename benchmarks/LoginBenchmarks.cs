@@ -90,7 +90,7 @@ internal static class LoginBenchmarks
         Application.Quit();
     }
 
-    private sealed class Calendar : TimeProvider
+    internal sealed class Calendar : TimeProvider
     {
         public int Days { get; set; }
 

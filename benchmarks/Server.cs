@@ -17,6 +17,27 @@ internal static class Server
         Report("the login data", Milliseconds(() => bot.Reload()), "ms");
     }
 
+    /// <summary>
+    /// Nobody waits for what happened while he was away: not for sixty people who grow day by day, nor for the fights of those whom nobody
+    /// watches.
+    /// </summary>
+    [Benchmark]
+    private static void Absences()
+    {
+        foreach (var (days, times) in new[] { (1, 20), (60, 3), (365, 3) })
+        {
+            var calendar = new LoginBenchmarks.Calendar();
+            using var server = new TestServer(options => options with { Time = calendar, StartAdvanced = true });
+            server.NewPlayer().Dispose();
+            var waits = Enumerable.Range(0, times).Select(_ => Measure.Once(() =>
+            {
+                calendar.Days += days;
+                server.Running.Read(player => player.Now);
+            }));
+            Report($"the world after {days} days away", Median(waits), "ms", days == 1 ? 150 : 1000);
+        }
+    }
+
     [Benchmark]
     private static void Tables()
     {

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Server;
@@ -56,28 +55,6 @@ public sealed class AlarmTests : IDisposable
         Assert.InRange(NextTimes(bot).First(), TestServer.Start, clock.Seconds);
     }
 
-    /// <summary>
-    /// Nobody waits for what happened while he was away: not for sixty people who grow day by day, nor for the fights of those whom nobody
-    /// watches. The thread's own time counts, with room for a machine that is busy.
-    /// </summary>
-    [Theory]
-    [InlineData(1, 20, 150)]
-    [InlineData(60, 2, 1000)]
-    [InlineData(365, 2, 1000)]
-    public void TheWorldHasSoonCaughtUpAfterAnAbsence(int days, int times, int mostMilliseconds)
-    {
-        var clock = new Clock();
-        using var running = new TestServer(options => options with { Time = clock });
-        Grown(running, "here").Dispose();
-        var before = ThreadMilliseconds();
-        for (var time = 0; time < times; time++)
-        {
-            clock.Seconds += days * (long)Days.Day;
-            running.Running.Read(player => player.Now);
-        }
-        Assert.InRange((ThreadMilliseconds() - before) / times, 0, mostMilliseconds);
-    }
-
     private static Bot Grown(TestServer server, string device)
     {
         var bot = server.NewPlayer(device);
@@ -97,17 +74,6 @@ public sealed class AlarmTests : IDisposable
     private static List<long> Times(JsonValue line) =>
         [.. line.Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(messages => messages)
             .Where(message => message.GetInt("type") == (int)ChatType.Marquee).Select(message => message.GetLong("time") / 1000)];
-
-    private static double ThreadMilliseconds()
-    {
-        const int ofThisThread = 3;
-        var secondsAndNanoseconds = new long[2];
-        Assert.Equal(0, clock_gettime(ofThisThread, secondsAndNanoseconds));
-        return secondsAndNanoseconds[0] * 1e3 + secondsAndNanoseconds[1] / 1e6;
-    }
-
-    [DllImport("libc")]
-    private static extern int clock_gettime(int clock, [Out] long[] secondsAndNanoseconds);
 
     private sealed class Clock : TimeProvider
     {
