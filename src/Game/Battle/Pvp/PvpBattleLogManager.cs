@@ -54,10 +54,13 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
     /// <summary>For the skill editor: two teams that wait for what they are told to cast.</summary>
     public PvpBattleManager BeginRehearsal(JsonValue document, PvpField field)
     {
-        Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, field);
+        Battle = Make(document, field);
         Battle.BeginRehearsal();
         return Battle;
     }
+
+    private PvpBattleManager Make(JsonValue document, PvpField field) =>
+        new(new(document, GetPvpBattleFunctionEntity), Rows!, field) { DrawTrace = WQDebug.EnableDebug ? WQDebug.LogCG : null };
 
     /// <summary>A tower battle's start comes with the same code, but names no play.</summary>
     [Push(NetCall.ON_LOAD_PVP_BATTLE_INFO, NetCall.ON_ARENA_LOG, Member = "data")]
@@ -67,7 +70,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
             return;
         GameServerLogin.KeepForDevelopers("PvpBattleLog", document);
         LeaveAnother();
-        Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, Rows!.FieldOf(play));
+        Battle = Make(document, Rows!.FieldOf(play));
         Battle.OnStart();
         Moves = PvpMove.Read(document["moves"]);
         if (!Battle.Info.IsVideo)

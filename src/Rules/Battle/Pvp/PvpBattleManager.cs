@@ -40,6 +40,12 @@ public sealed partial class PvpBattleManager
     /// <summary>Writes down what happens. Costs nothing while it is not set.</summary>
     public PvpTrace? Trace { get; set; }
 
+    /// <summary>Hears a line for every number that is drawn, behind that of its logic frame.</summary>
+    public Action<string>? DrawTrace
+    {
+        set => random.Trace = value == null ? null : line => value($"{Index}{line}");
+    }
+
     /// <summary>Set while the battle is shown: health is then no longer held below its maximum.</summary>
     public bool IsPlay { get; set; }
 
