@@ -136,9 +136,11 @@ internal sealed unsafe class Desktop : IDisposable
             }
         }
 
-        public Texture Copy()
+        /// <param name="copy">The memory of an earlier one that nobody needs any more: the game's is being watched.</param>
+        public Texture Copy(ref byte[] copy)
         {
-            var copy = new byte[4 * width * height];
+            if (copy.Length != 4 * width * height)
+                copy = new byte[4 * width * height];
             for (var i = 0; i < copy.Length; i += 4)
             {
                 var pixel = pixels + i / 4 / width * bytesPerRow + i % (4 * width);

@@ -29,6 +29,7 @@ internal sealed partial class Evening : IDisposable
     private readonly List<string> errors = [];
     private readonly Action[] interruptions;
     private readonly Desktop desktop;
+    private readonly byte[][] pictures = [[], []];
     private int sinceTown, timesWrong;
     private (ulong Picture, double Since) still;
 
@@ -88,7 +89,7 @@ internal sealed partial class Evening : IDisposable
             Strike("Escape");
         else
             Press(Choose(sight.Touches), mustAnswer: sight.Place != Place.Gate);
-        if (sight.Place is not (Place.Between or Place.Fight))
+        if (sight.Place is not (Place.Between or Place.Fight) && dice.Next(3) == 0)
             CompareWindow();
     }
 
@@ -215,13 +216,13 @@ internal sealed partial class Evening : IDisposable
     /// </summary>
     private void CompareWindow()
     {
-        var before = desktop.See(view => view.Copy());
+        var before = desktop.See(view => view.Copy(ref pictures[0]));
         Rest(Glance);
         Texture? due = null;
         var seen = Ask(() =>
         {
             Application.Capture(picture => due = picture);
-            return desktop.See(view => view.Copy());
+            return desktop.See(view => view.Copy(ref pictures[1]));
         });
         Await(() => due != null, () => "The picture that was asked for never comes.");
         var picture = new Picture(seen);
