@@ -49,6 +49,39 @@ public sealed class PackWindowTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLooksAtAPackStaysThereWhenAnotherOneEnds()
+    {
+        game.Enter(before: "level 10");
+        game.Console("wait 7200");
+        game.Console("level 20");
+        game.App.Until(() => Packs.GetTabList().Count == 3, Patience);
+        game.CloseDownTo<MainCtrl>();
+        PrivilegeGiftCtrl.Create(Packs.GetTabList()[2].tabId);
+        game.Settle();
+        game.Console($"clock {Packs.GetLevelMinGiftInfo()!.endTime + 1}");
+        game.App.Step(15, .1f);
+        Assert.Equal(2, Packs.GetTabList().Count);
+        Assert.Contains("Tamsin Counts Again", game.Player.Texts("PrivilegeGiftPanel"));
+        Assert.True(Interface.Find("PrivilegeGiftPanel/tabs")!.Get<TabRail>()!.Tabs[1].Chosen);
+    }
+
+    /// <summary>For a moment nothing is for sale: the next packs are still on their way.</summary>
+    [Fact]
+    public void WhoeverBrowsesOnSundayNightSeesTheNewWeek()
+    {
+        game.Enter(before: "level 12");
+        var end = Packs.GetGiftInfoList(1)[0].endTime;
+        game.Console($"clock {end - 1}");
+        PrivilegeGiftCtrl.Create();
+        game.App.Until(() => Packs.GetTabList().Count == 0, Patience);
+        game.App.Step(15, .1f);
+        game.Console("wait 3");
+        game.App.Until(() => Packs.HaveGift(), Patience);
+        game.App.Step(15, .1f);
+        Assert.Contains("6d 23:59:5", string.Join(' ', game.Player.Texts("PrivilegeGiftPanel/normalList")));
+    }
+
+    [Fact]
     public void NobodyIsAskedToPayAfterTheSecondDay()
     {
         game.Enter(before: "level 12");

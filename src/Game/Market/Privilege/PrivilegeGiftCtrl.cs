@@ -10,7 +10,7 @@ public sealed class PrivilegeGiftCtrl : UIComponent
     private PrivilegeSpecialGiftCtrl special = null!;
     private SceneObject modelPos = null!, stand = null!;
     private SceneObject? seller;
-    private int sellerId;
+    private int sellerId, openTab;
     private IReadOnlyList<PrivilegeTabInfo> shown = [];
 
     private static PrivilegeGiftMgr Gifts => PrivilegeGiftMgr.Instance;
@@ -38,16 +38,17 @@ public sealed class PrivilegeGiftCtrl : UIComponent
 
     protected override void DrawState()
     {
-        // A pack that ends stays until the player turns to another one.
-        if (special.Object.Active && special.IsOver())
-            return;
-        ShowTabs();
-        if (shown.Count == 0)
+        if (openTab == 0)
         {
             End();
             return;
         }
-        var tab = shown[Math.Min(tabs.Index, shown.Count - 1)];
+        var now = Gifts.GetTabList();
+        // What ends while the player looks at it stays until he turns to another one, or until it is for sale anew.
+        if (now.All(tab => tab.tabId != openTab))
+            return;
+        ShowTabs(now);
+        var tab = shown[tabs.Index];
         var onSale = Gifts.GetGiftInfoList(tab.tabId).Where(gift => gift.IsOnSale).ToList();
         var isSpecial = tab.type == PrivilegeTabInfo.Special;
         (special.Object.Active, normalList.Object.Active, modelPos.Active) = (isSpecial, !isSpecial, isSpecial);
@@ -65,23 +66,23 @@ public sealed class PrivilegeGiftCtrl : UIComponent
 
     private void Turn(int tabId)
     {
-        special.Object.Active = false;
-        ShowTabs();
-        tabs.Index = Math.Max(0, shown.ToList().FindIndex(tab => tab.tabId == tabId));
+        var now = Gifts.GetTabList();
+        openTab = now.Any(tab => tab.tabId == tabId) ? tabId : now.FirstOrDefault()?.tabId ?? 0;
         Stale();
     }
 
-    private void ShowTabs()
+    private void ShowTabs(IReadOnlyList<PrivilegeTabInfo> now)
     {
-        var now = Gifts.GetTabList();
-        if (now.SequenceEqual(shown))
-            return;
-        shown = now;
-        tabs.Clear();
-        foreach (var tab in shown)
-            tabs.Add(tab.tabName, tab.type == PrivilegeTabInfo.Special
-                ? $"hero_{Gifts.GetGiftInfoList(tab.tabId)[0].heroId}"
-                : "product_5");
+        if (!now.SequenceEqual(shown))
+        {
+            shown = now;
+            tabs.Clear();
+            foreach (var tab in shown)
+                tabs.Add(tab.tabName, tab.type == PrivilegeTabInfo.Special
+                    ? $"hero_{Gifts.GetGiftInfoList(tab.tabId)[0].heroId}"
+                    : "product_5");
+        }
+        tabs.Index = shown.ToList().FindIndex(tab => tab.tabId == openTab);
     }
 
     private void ShowSeller(int hero)
