@@ -141,6 +141,17 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheListTellsWhomARoomIsFor()
+    {
+        TeamListController.Create(PvpPlayId.TeamStory);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Contains("Lv.60", game.Player.Texts("TeamListPanel/endLessTeams"));
+        game.Press("TeamListPanel/pageGrid/1");
+        Assert.DoesNotContain(game.Player.Texts("TeamListPanel/endLessTeams"), text => text.StartsWith("Lv."));
+    }
+
+    [Fact]
     public void OnlyThoseCanBeInvitedForWhomThePlayIsOpen()
     {
         TeamChapterManager.Instance.CreatePVPTeam(0);
@@ -182,6 +193,16 @@ public sealed class TeamScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("team_ready_stands")));
         game.AwaitReplies();
         Assert.Equal(hero, own.heroId);
+    }
+
+    [Fact]
+    public void EveryHeroOnThePlanTellsHisPower()
+    {
+        game.Console("team placing");
+        game.Settle();
+        var own = Interface.Find($"{Plan}/plan")!.Get<LineUpPlan>()!.pits.First(pit => pit.IsMine);
+        var power = HeroManager.Instance.GetHeroInfoById(own.heroId)!.battleSword;
+        Assert.Contains($"{power:N0}", game.Player.Texts($"{Plan}/{own.Object.Name}"));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class TeamEmbattlePitCtrl : Component
     public int sort;
 
     private Sprite bgIcon = null!, ring = null!;
-    private Label arrayName = null!;
+    private Label arrayName = null!, battleSword = null!;
     private DragTeamController heroItem = null!;
 
     public bool isOpen { get; private set; }
@@ -43,6 +43,7 @@ public sealed class TeamEmbattlePitCtrl : Component
             heroItem.Show(hero, sort);
         Hold(hero?.heroId ?? 0, owner?.isMe == true);
         arrayName.Text = owner is { isMe: false } ? Label.Plain(owner.name) : "";
+        battleSword.Text = hero == null ? "" : $"{hero.battleSword:N0}";
     }
 
     /// <summary>Opponents don't see who stands here.</summary>

@@ -102,6 +102,7 @@ public sealed class TeamListController : UIComponent
 public sealed class TeamListItem : Component
 {
     private Label chapterName = null!, captainName = null!, teamMemberNum = null!;
+    private Fact recommendLevel = null!;
     private Button joinBtn = null!;
     private TeamListItemInfo room = null!;
 
@@ -113,6 +114,8 @@ public sealed class TeamListItem : Component
             : chapter == null ? LanguageTool.GetText($"pvp_{playId}")
             : $"{LanguageTool.GetText(chapter.Name)} {TeamChapterManager.DifficultyText(chapter.Difficulty)}";
         captainName.Text = Label.Plain(info.captainName);
+        (recommendLevel.Object.Active, recommendLevel.Value) =
+            (info.OpenLevel > 0, LanguageTool.GetText("society_level_text", info.OpenLevel));
         teamMemberNum.Text = $"{info.currentGameCount}/{info.gamerCountlimit}";
         joinBtn.Grey = !info.IsForPlayer;
     }
