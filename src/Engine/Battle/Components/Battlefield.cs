@@ -56,7 +56,8 @@ public sealed class Battlefield : Drawable
     /// <summary>Paints its map for a moment, whether or not it is to be seen in this frame. False while something is missing.</summary>
     internal bool Prepare(StagePainter painter, Camera camera, IReadOnlyList<Drawable> seen, Pixels area)
     {
-        if (PackagedRecipes.LayOut(Theme, LayOut(seen)) is { IsCompleted: false })
+        LayOut(seen);
+        if (map == null && PackagedRecipes.LayOut(Theme, layout!) is { IsCompleted: false })
             return false;
         map ??= PackagedRecipes.Map(Theme, layout!);
         painted = map == null ? 1 : painter.Prepare(map, still.Follow(camera).View, camera.Beside, area);
@@ -77,7 +78,7 @@ public sealed class Battlefield : Drawable
         return true;
     }
 
-    private MapLayout LayOut(IReadOnlyList<Drawable> seen)
+    private void LayOut(IReadOnlyList<Drawable> seen)
     {
         stonesNow.Clear();
         for (var i = 0; i < seen.Count; i++)
@@ -87,10 +88,10 @@ public sealed class Battlefield : Drawable
         }
         // Stones that are only hidden stay in the picture: painting it anew would hold up the battle.
         if (laidOut && stonesNow.TrueForAll(stonesPainted.Contains))
-            return layout!;
+            return;
         stonesPainted.Clear();
         stonesPainted.AddRange(stonesNow);
         (map, laidOut, painted) = (null, true, 0);
-        return layout = MapLayout.Of(Paths, Bases.Concat(stonesPainted), Landmarks);
+        layout = MapLayout.Of(Paths, Bases.Concat(stonesPainted), Landmarks);
     }
 }

@@ -38,6 +38,7 @@ internal sealed class MapPicture(Square square)
     /// Makes the picture unless it is there. On software rendering this takes half a second. What must not stand still meanwhile can have a
     /// moment of it in each frame, until this returns 1.
     /// </summary>
+    /// <param name="atOnce">For a frame that is to show it now.</param>
     /// <returns>The share that is done.</returns>
     public float Prepare(BattleMap map, in StageView view, int width, int height, bool atOnce)
     {
@@ -45,7 +46,8 @@ internal sealed class MapPicture(Square square)
             (asked, askedSince) = ((width, height), Clock.Real);
         // While the window is being resized the old picture is stretched, and a player has it until the new one is painted.
         var isThere = (drawn.Map, drawn.View) == (map, view);
-        if (isThere && ((drawn.Width, drawn.Height) == asked || Clock.Real - askedSince < ResizeSeconds))
+        var isBeingResized = Clock.Real - askedSince < ResizeSeconds;
+        if (isThere && ((drawn.Width, drawn.Height) == asked || isBeingResized || (atOnce && Application.MayDelayFrames)))
             return 1;
 
         var wanted = (map, view, width, height);
@@ -54,7 +56,6 @@ internal sealed class MapPicture(Square square)
             painting?.Dispose();
             (painting, underWay) = (Paint(map, view, width, height).GetEnumerator(), wanted);
         }
-        atOnce &= !isThere || !Application.MayDelayFrames;
         for (var begin = Stopwatch.GetTimestamp(); atOnce || Stopwatch.GetElapsedTime(begin) < Moment;)
         {
             if (!painting.MoveNext())

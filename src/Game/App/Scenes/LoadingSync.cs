@@ -128,15 +128,21 @@ public sealed class LoadingSync : Component
     private IEnumerator<Wait> AwaitField()
     {
         var (field, pace, end) = (Scenes.Find<Battlefield>(), Clock.Scale, Clock.Real + LongestPainting);
-        while (field.Alive() && field.Painted < 1 && Clock.Real < end)
+        try
         {
-            pace = Clock.Scale > 0 ? Clock.Scale : pace;
-            Clock.Scale = 0;
-            shownPercent = Math.Max(shownPercent, (int)(100 * float.Lerp(AssetsLoaded, 1, field.Painted)));
-            slider_.Value = shownPercent / 100f;
-            yield return Wait.Frame;
+            while (field.Alive() && field.Painted < 1 && Clock.Real < end)
+            {
+                pace = Clock.Scale > 0 ? Clock.Scale : pace;
+                Clock.Scale = 0;
+                shownPercent = Math.Max(shownPercent, (int)(100 * float.Lerp(AssetsLoaded, 1, field.Painted)));
+                slider_.Value = shownPercent / 100f;
+                yield return Wait.Frame;
+            }
         }
-        Clock.Scale = pace;
+        finally
+        {
+            Clock.Scale = pace;
+        }
     }
 
     private IEnumerator<Wait> FillTo(int percent)
