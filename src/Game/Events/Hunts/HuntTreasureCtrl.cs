@@ -78,7 +78,8 @@ public sealed class HuntTreasureCtrl : Component
         RewardCell.Fill(cell, toCome[shown++]);
         cell.Object.Active = true;
         cell.Leap(0, 0);
-        AudioManager.Instance.PlaySound("reward_tip");
+        if (Object.ActiveInTree)
+            AudioManager.Instance.PlaySound("reward_tip");
         After(isAlone ? SingleSeconds : TenSeconds, RunRewardItem);
     }
 }

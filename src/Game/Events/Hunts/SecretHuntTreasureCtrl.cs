@@ -62,7 +62,9 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent, IEnds
 
     private void OnTab(int page)
     {
-        digPage.ClearTable();
+        // Not on the way back: what came up meanwhile has yet to be seen.
+        if (page != Dig)
+            digPage.ClearTable();
         Stale();
     }
 }

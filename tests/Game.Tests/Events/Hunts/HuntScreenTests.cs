@@ -52,6 +52,22 @@ public sealed class HuntScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLooksElsewhereMeanwhileStillSeesWhatWasFound()
+    {
+        game.Enter(advanced: true, "day 16", "give 14219 10");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+        game.Press("SecretHuntTreasurePanel/callTenBtn");
+        game.Press("SecretHuntTreasurePanel/tabList/4");
+        game.App.Step(40, .1f);
+        game.Press("SecretHuntTreasurePanel/tabList/1");
+        Assert.True(Visible("SecretHuntTreasurePanel/find10"));
+        game.Press("SecretHuntTreasurePanel/tabList/4");
+        game.Press("SecretHuntTreasurePanel/tabList/1");
+        Assert.False(Visible("SecretHuntTreasurePanel/find10"));
+    }
+
+    [Fact]
     public void WhoeverLacksAKeyReadsWhereThereAreSome()
     {
         game.Enter(before: ["level 30", "day 16"]);
