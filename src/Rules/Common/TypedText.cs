@@ -36,7 +36,8 @@ public static class TypedText
 
     /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
-    /// or hides letters goes, except for the joiners inside emoji and some scripts. A line of joiners alone is empty.
+    /// or hides letters goes, and half a letter, but not the joiners inside emoji and some scripts. A line of joiners and accents alone is
+    /// empty.
     /// </summary>
     public static string OneLine(string text)
     {
@@ -45,11 +46,16 @@ public static class TypedText
         {
             if (Rune.IsWhiteSpace(letter) || Rune.IsControl(letter))
                 _ = line is { Length: > 0 } && line[^1] != ' ' ? line.Append(' ') : line;
-            else if (IsJoiner(letter) || !(IsBlank(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format))
+            else if (IsJoiner(letter)
+                || !(letter == Rune.ReplacementChar || IsBlank(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format))
                 line.Append(letter);
         }
-        return line.ToString().Trim() is var whole && whole.EnumerateRunes().All(IsJoiner) ? "" : whole;
+        return line.ToString().Trim() is var whole && whole.EnumerateRunes().All(NeedsALetter) ? "" : whole;
     }
+
+    private static bool NeedsALetter(Rune letter) => letter.Value == ' ' || IsJoiner(letter)
+        || Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark
+            or UnicodeCategory.SpacingCombiningMark;
 
     private static bool LookAlike(Rune letter, Rune other)
     {

@@ -42,7 +42,8 @@ public sealed class ChatTests : IDisposable
     {
         var bot = Talker("one");
         int Status(string text) => Say(bot, text).GetInt("sc");
-        Assert.All([" \t\n", "\u200b\u202e", new string('a', 91)], text => Assert.Equal(Refused.NothingToSend, Status(text)));
+        Assert.All([" \t\n", "\u200b\u202e", "\u0301 \u0308\u20dd", "\ud83e", new string('a', 91)],
+            text => Assert.Equal(Refused.NothingToSend, Status(text)));
         Assert.Equal([0, 0, 0, 0, 0, 0, Refused.SpokeTooSoon], Enumerable.Range(0, 7).Select(number => Status($"{number}")));
         bot.Console("wait 30");
         Assert.Equal(0, Status("Sorry"));
