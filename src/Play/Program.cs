@@ -15,6 +15,7 @@ internal static class Program
 {
     private const int Failed = 1, Misused = 2;
     private const int KeyLength = 32;
+    private const int ReadOnlyFileSystem = 30;
     private const string Icon = "story_sign";
 
     private static int Main(string[] arguments)
@@ -34,9 +35,10 @@ internal static class Program
             Say(Console.Error, $"{fault.Message}\n{Options.Usage}");
             return Misused;
         }
-        catch (UnauthorizedAccessException fault)
+        catch (Exception fault) when (fault is UnauthorizedAccessException or IOException { HResult: ReadOnlyFileSystem })
         {
-            Say(Console.Error, $"Sixways cannot save: {fault.Message} Name a folder that it may write in with --data FOLDER.");
+            Say(Console.Error,
+                $"Sixways cannot save: {fault.Message.TrimEnd('.')}. Name a folder that it may write in with --data FOLDER.");
             return Failed;
         }
         catch (Exception fault) when (fault is IOException or SocketException or InvalidDataException)
