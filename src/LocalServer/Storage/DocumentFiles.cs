@@ -11,6 +11,11 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
 {
     public const string Damaged = ".damaged";
 
+    /// <summary>
+    /// A file begins with the checksum of all that follows it. Older ones have none, nor need those that were edited by hand.
+    /// </summary>
+    private const string Seal = """{"checksum":""";
+
     /// <summary>Any text may be asked for; only plain names are looked for on the disk.</summary>
     public bool Has(string name) => PackagedTables.IsPlainName(name) && (File.Exists(PathOf(name)) || File.Exists(CopyOf(name)));
 
@@ -39,7 +44,8 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
     /// <summary>The old file stays until the new one is whole on the disk, and the copy beside it all the while.</summary>
     public void Write(string name, string text)
     {
-        var content = Encoding.UTF8.GetBytes(text);
+        var rest = Encoding.UTF8.GetBytes("," + text[1..]);
+        byte[] content = [.. Encoding.UTF8.GetBytes(Seal), (byte)'"', .. JournalLine.Checksum(rest), (byte)'"', .. rest];
         Replace(PathOf(name), content);
         WriteCopy(name, content);
     }
@@ -92,11 +98,7 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
         var document = new Document(name);
         try
         {
-            var text = File.ReadAllText(file);
-            // A power cut may leave a block of zeros in the middle, even in the middle of a text.
-            if (text.Contains('\0'))
-                throw new FormatException("It has holes.");
-            var stored = JsonUtility.ToObject(text);
+            var stored = JsonUtility.ToObject(Open(File.ReadAllBytes(file)));
             // Older files don't say whose they are.
             if (stored.GetString("name", name) != name)
                 throw new FormatException("It is another document's.");
@@ -112,6 +114,18 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
         {
             throw new InvalidDataException($"{file} is damaged.", error);
         }
+    }
+
+    /// <summary>One changed letter may leave a file that reads well, and makes a player a stranger.</summary>
+    private static string Open(byte[] content)
+    {
+        var text = Encoding.UTF8.GetString(content);
+        var rest = content.AsSpan(Math.Min(content.Length, Seal.Length + JournalLine.ChecksumLength + 2));
+        if (text.StartsWith(Seal, StringComparison.Ordinal)
+            && !content.AsSpan(Seal.Length + 1, JournalLine.ChecksumLength).SequenceEqual(JournalLine.Checksum(rest)))
+            throw new FormatException("It has been changed.");
+        // A power cut may leave a block of zeros in the middle, even in the middle of a text.
+        return text.Contains('\0') ? throw new FormatException("It has holes.") : text;
     }
 
     private string PathOf(string name) => Path.Combine(folder, name + ".json");

@@ -9,7 +9,9 @@ namespace Sixways.LocalServer;
 /// </summary>
 internal static class JournalLine
 {
-    private const int ChecksumBytes = 8, ChecksumLength = 2 * ChecksumBytes;
+    public const int ChecksumLength = 2 * ChecksumBytes;
+
+    private const int ChecksumBytes = 8;
 
     public static byte[] Write(string changes)
     {
@@ -38,6 +40,6 @@ internal static class JournalLine
         }
     }
 
-    private static byte[] Checksum(ReadOnlySpan<byte> text) =>
+    public static byte[] Checksum(ReadOnlySpan<byte> text) =>
         Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(text).AsSpan(0, ChecksumBytes)));
 }

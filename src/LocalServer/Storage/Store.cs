@@ -14,8 +14,7 @@ internal sealed class Store : IDisposable
     private readonly string folder;
     private readonly Action<string> log;
     private readonly DocumentFiles files;
-    private readonly FileStream folderLock;
-    private readonly FileStream journal;
+    private FileStream folderLock, journal;
     private readonly Dictionary<string, Document> documents = [];
     private readonly HashSet<Document> unsaved = [];
     private readonly HashSet<string> damaged = [];
@@ -25,12 +24,7 @@ internal sealed class Store : IDisposable
     public Store(string folder, Action<string> log, params IEnumerable<string> shared)
     {
         (this.folder, this.log, files) = (folder, log, new(folder, log));
-        if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(folder);
-        else
-            Directory.CreateDirectory(folder, OwnerOnly);
-        folderLock = TakeLock(folder);
-        journal = new FileStream(Path.Combine(folder, "journal"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, 0);
+        (folderLock, journal) = OpenFolder();
         try
         {
             Replay();
@@ -43,6 +37,8 @@ internal sealed class Store : IDisposable
             throw;
         }
     }
+
+    private string JournalPath => Path.Combine(folder, "journal");
 
     /// <summary>Whether the journal has grown so long that replaying it would hold up a start.</summary>
     public bool IsDueForCheckpoint => journalLength > LongJournal;
@@ -99,12 +95,17 @@ internal sealed class Store : IDisposable
     }
 
     /// <summary>A checkpoint begins with the texts of all that has changed.</summary>
-    public Checkpoint Begin() => new(journalLength, [.. unsaved.Select(document => (document.Name, document.ToText()))]);
+    public Checkpoint Begin()
+    {
+        if (!File.Exists(JournalPath))
+            MakeFolderAnew();
+        return new(journalLength, [.. unsaved.Select(document => (document.Name, document.ToText()))]);
+    }
 
     /// <summary>The slow part, for which nobody needs to wait.</summary>
     public void Write(Checkpoint checkpoint)
     {
-        if (checkpoint.JournalLength == 0)
+        if (checkpoint.Documents.Count == 0)
             return;
         // After a power cut, half a journal must not be replayed over documents that hold all of it.
         journal.Flush(flushToDisk: true);
@@ -140,6 +141,27 @@ internal sealed class Store : IDisposable
         journalLength += bytes.Length;
     }
 
+    private (FileStream Lock, FileStream Journal) OpenFolder()
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, OwnerOnly);
+        return (TakeLock(folder), new(JournalPath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, 0));
+    }
+
+    /// <summary>Somebody has deleted the folder. Whoever has played since the start is known here, and is saved whole.</summary>
+    private void MakeFolderAnew()
+    {
+        var (oldLock, oldJournal) = (folderLock, journal);
+        (folderLock, journal) = OpenFolder();
+        oldLock.Dispose();
+        oldJournal.Dispose();
+        journalLength = 0;
+        unsaved.UnionWith(documents.Values);
+        log($"The folder {folder} has gone, and is made anew with those who have played since.");
+    }
+
     private static FileStream TakeLock(string folder)
     {
         var file = Path.Combine(folder, "lock");
@@ -172,7 +194,7 @@ internal sealed class Store : IDisposable
         }
         if (!isWhole || damaged.Count > 0)
         {
-            File.WriteAllBytes(Path.Combine(folder, "journal" + DocumentFiles.Damaged), bytes);
+            File.WriteAllBytes(JournalPath + DocumentFiles.Damaged, bytes);
             log("Some of the latest changes cannot be read, or belong to a damaged player. They are kept as journal.damaged.");
         }
         journal.SetLength(journalLength);

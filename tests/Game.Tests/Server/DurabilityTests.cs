@@ -5,11 +5,11 @@ using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Server;
 
-public sealed class DurabilityTests : IDisposable
+public sealed partial class DurabilityTests : IDisposable
 {
     private const int Item = 14001, UsualKills = 4;
 
-    private const string Half = """{"sections":{"clo""", Holes = "{\"sections\":{\"clock\":\"\0\0\0\"}}";
+    private const string Half = """{"sections":{"clo""", Holes = "{\"sections\":{\"clock\":\"\0\0\0\"}}", OneDigit = "one digit";
 
     private static readonly JsonValue GiveOne = new() { ["module"] = "addBag", ["type"] = Item, ["num"] = 1 };
 
@@ -74,6 +74,19 @@ public sealed class DurabilityTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverPlaysWhileHisSavesAreDeletedIsSavedAnew()
+    {
+        var bot = server.NewPlayer();
+        Directory.Delete(server.Folder, recursive: true);
+        bot.Do(20000, GiveOne);
+        server.Running.Dispose();
+        server.Restart();
+        bot.Dispose();
+        Assert.Equal(1, bot.Count(Item));
+        Assert.Contains("made anew", Assert.Single(server.Log));
+    }
+
+    [Fact]
     public void AJournalCutAtAnyByteHoldsTheWholeCommandOrNoneOfIt()
     {
         var bot = server.NewPlayer();
@@ -120,7 +133,7 @@ public sealed class DurabilityTests : IDisposable
         Assert.Equal(2, bot.Count(Item));
     }
 
-    /// <summary>Older servers wrote no names into the files, and no checksums into the journal.</summary>
+    /// <summary>Older servers wrote no names into the files, and no checksums anywhere.</summary>
     [Fact]
     public void TheFilesOfAnOlderServerAreRead()
     {
@@ -128,7 +141,7 @@ public sealed class DurabilityTests : IDisposable
         var saved = Save();
         var journal = JournalOf(saved, bot, () => bot.Do(20000, GiveOne));
         foreach (var (file, bytes) in saved.Where(file => file.Value.Length > 0).ToList())
-            saved[file] = Without("""(?<=^{)"name":"\w+",""", bytes);
+            saved[file] = Without("""(?<=^{)"checksum":"\w+","name":"\w+",""", bytes);
         Restore(saved, bot, Without("(?<=})[0-9a-f]+(?=\n)", journal));
         Assert.Equal(1, bot.Count(Item));
         Assert.Empty(server.Log);
@@ -173,10 +186,10 @@ public sealed class DurabilityTests : IDisposable
 
     public static TheoryData<string, string?> Damages =>
         [.. from file in (string[])["server", "accounts", "PLAYER"] from content in (string?[])[
-            null, "", Holes, Half
+            null, "", Holes, Half, OneDigit
         ] select (file, content)];
 
-    /// <param name="content">Null for a file that has gone.</param>
+    /// <param name="content">Null for a file that has gone; one digit may have changed, which leaves it readable.</param>
     [Theory]
     [MemberData(nameof(Damages))]
     public void AFileThatIsDamagedOrGoneCostsNothing(string file, string? content)
@@ -375,9 +388,14 @@ public sealed class DurabilityTests : IDisposable
 
     private static void Damage(string file, string? content)
     {
-        if (content == null)
+        if (content == OneDigit)
+            File.WriteAllText(file, LastDigit().Replace(File.ReadAllText(file), "9"));
+        else if (content == null)
             File.Delete(file);
         else
             File.WriteAllText(file, content);
     }
+
+    [GeneratedRegex("[1-8](?=[^1-8]*$)")]
+    private static partial Regex LastDigit();
 }
