@@ -11,10 +11,10 @@ namespace Sixways.Game.Tests.Window;
 /// </summary>
 internal sealed partial class Evening : IDisposable
 {
-    private const int StepsAway = 25, UsualWidth = 960, UsualHeight = 540;
+    private const int StepsAway = 25, MostUnanswered = 3, UsualWidth = 960, UsualHeight = 540;
 
     /// <summary>All in seconds. The longest ones are for a machine that has other work to do.</summary>
-    private const double Glance = .2, DoubleClick = .6, LongestStill = 5, LongestAnswer = 15, LongestFrame = 20;
+    private const double Glance = .2, DoubleClick = .6, Patience = 3, LongestStill = 5, LongestAnswer = 15, LongestFrame = 20;
 
     /// <summary>Shares of a picture: how little changes on a screen at rest, and how much must differ to be another picture.</summary>
     private const float AtRest = .01f, LeastWrong = .1f;
@@ -30,7 +30,7 @@ internal sealed partial class Evening : IDisposable
     private readonly Action[] interruptions;
     private readonly Desktop desktop;
     private readonly byte[][] pictures = [[], []];
-    private int sinceTown, timesWrong;
+    private int sinceTown, timesWrong, unanswered;
     private (ulong Picture, double Since) still;
 
     /// <param name="tell">Hears what he does.</param>
@@ -105,7 +105,7 @@ internal sealed partial class Evening : IDisposable
         return touch;
     }
 
-    /// <param name="mustAnswer">Whether anything in the picture must change by it.</param>
+    /// <param name="mustAnswer">Whether the picture should change by it. A tab that is chosen already may stay as it is.</param>
     private void Press(Touch touch, bool mustAnswer)
     {
         tell($"presses {touch.Path}");
@@ -113,7 +113,12 @@ internal sealed partial class Evening : IDisposable
         Rest(Glance);
         var before = desktop.See(view => view.Fingerprint);
         Drag(touch.Point, touch.Point);
-        Await(() => !mustAnswer || desktop.See(view => view.Fingerprint) != before, () => $"Nothing answers a press on {touch.Path}.");
+        for (var end = watch.Elapsed.TotalSeconds + Patience; IsUnchanged() && watch.Elapsed.TotalSeconds < end;)
+            Rest(Glance);
+        unanswered = mustAnswer && IsUnchanged() ? unanswered + 1 : 0;
+        Check(unanswered < MostUnanswered, () => $"Nothing answers presses any more, the last of them on {touch.Path}.");
+
+        bool IsUnchanged() => desktop.See(view => view.Fingerprint) == before;
     }
 
     /// <summary>Presses at one point of the screen and lets go at another. The game must hear of it, at the right place.</summary>

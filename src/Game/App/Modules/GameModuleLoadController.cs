@@ -6,6 +6,9 @@ public sealed class GameModuleLoadController : Component
     private const string GUI_PATH = "GameModuleLoadPanel";
     private const string SyncError = "sync_config_error";
     private const float TablesShare = 0.6f;
+
+    /// <summary>Where the bar stands when all is loaded: what comes after that takes a moment, too.</summary>
+    private const float LoadedShare = 0.85f;
     private const int ServerClosed = -15, ServerExplains = -2000;
 
     private Progress progress = null!;
@@ -58,6 +61,7 @@ public sealed class GameModuleLoadController : Component
             Workshop.Try(static () => _ = new EffectEditorMgr());
         if (Application.HasWindow)
             yield return Wait.For(Run(ScreenWarmUp.Rehearse()));
+        Show(1, "login_loading");
         StatManager.GetInstance().OnStat(StatType.ResourceLoadFinish);
         StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadFinish);
         End(true);
@@ -83,7 +87,7 @@ public sealed class GameModuleLoadController : Component
         void Advance(float ofTables, float ofScreens)
         {
             (tables, screens) = (ofTables, ofScreens);
-            Show(float.Lerp(screens, tables, TablesShare), "login_loading");
+            Show(LoadedShare * float.Lerp(screens, tables, TablesShare), "login_loading");
         }
     }
 
