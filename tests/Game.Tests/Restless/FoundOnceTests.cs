@@ -436,6 +436,17 @@ public sealed class FoundOnceTests
         console team tired
         press MyTeamPanel/captainBtns/battleBtn
         """)]
+    [InlineData("a team of the page that has just been left is asked whether one may fight what the next page is for", """
+        console team tired
+        home
+        open 53
+        press TeamArenaPanel/teamListBtn
+        slow
+        quick TeamListPanel/frame/pageGrid/2
+        quick TeamListPanel/frame/endLessTeams/view/rows/0/joinBtn
+        answer
+        wait 5
+        """)]
     [InlineData("whoever has just come as far as the team chapters finds no team that takes him", """
         console level 32
         open 45

@@ -11,6 +11,10 @@ public sealed class TeamListController : UIComponent
     private Button fastJoinBtn = null!;
     private List<PvpBattleFunctionEntity> plays = [];
     private List<TeamListItemInfo> teamInfoList = [];
+
+    /// <summary>The play whose rooms stand there: those of a page that has just been opened come a moment later.</summary>
+    private PvpBattleFunctionEntity? listed;
+
     private int currPage, totalNum;
     private bool isLoading;
 
@@ -34,7 +38,7 @@ public sealed class TeamListController : UIComponent
 
     internal void Join(TeamListItemInfo room, Button button)
     {
-        if (MayJoin())
+        if (MayJoin(listed))
         {
             button.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_JOIN, _ => End(), _ => ResetTeamInfo())
             {
@@ -47,7 +51,7 @@ public sealed class TeamListController : UIComponent
     {
         endLessTeams.Show(teamInfoList, (TeamListItem row, TeamListItemInfo room) =>
         {
-            row.Show(room, CurrConfig?.Id ?? 0);
+            row.Show(room, listed?.Id ?? 0);
             if (room == teamInfoList.LastOrDefault() && teamInfoList.Count < totalNum && !isLoading)
                 Load(currPage + 1);
         });
@@ -61,15 +65,15 @@ public sealed class TeamListController : UIComponent
     {
         if (fastJoinBtn.Grey)
             WeakTipCtrl.CreateTip("team_no_rooms");
-        else if (MayJoin())
+        else if (MayJoin(CurrConfig))
             fastJoinBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_FAST_JOIN, _ => End(), _ => ResetTeamInfo())
             {
                 ["playId"] = CurrConfig!.Id,
             }.Send());
     }
 
-    private bool MayJoin() =>
-        CurrConfig is { } play && Teams.MayFight(play.Id) && (play.Id != PvpPlayId.SocietyWar || GuildWarManager.Instance.MayAttack());
+    private static bool MayJoin(PvpBattleFunctionEntity? play) =>
+        play != null && Teams.MayFight(play.Id) && (play.Id != PvpPlayId.SocietyWar || GuildWarManager.Instance.MayAttack());
 
     /// <summary>
     /// One page is asked for at a time. It takes the place of whatever stood there, and counts only for the play it was asked for.
@@ -93,7 +97,7 @@ public sealed class TeamListController : UIComponent
             return;
         var rooms = item[NetStatus.DATA]["rooms"].Select(room => new TeamListItemInfo(room));
         teamInfoList = page == FirstPage ? [.. rooms] : [.. teamInfoList, .. rooms];
-        (currPage, totalNum) = (page, item[NetStatus.DATA].GetInt("totalNum"));
+        (listed, currPage, totalNum) = (play, page, item[NetStatus.DATA].GetInt("totalNum"));
         Stale();
     }
 }
