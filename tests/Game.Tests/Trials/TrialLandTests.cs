@@ -1,0 +1,26 @@
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class TrialLandTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>It need not go half the way across the screen.</summary>
+    [Theory]
+    [InlineData(-60, 2)]
+    [InlineData(60, 0)]
+    [InlineData(500, 0)]
+    public void AShortSwipeTurnsThePage(float way, int page)
+    {
+        game.Enter(advanced: true);
+        var hub = TrialLandController.Create();
+        game.Settle();
+        hub.SetPage(1);
+        game.App.Step(20, 0.1f);
+        var start = new Vector2(640, 300);
+        game.Player.Drag(start, start + new Vector2(way, 0));
+        game.Settle();
+        Assert.Equal(page, hub.Object.Below<UICenteronChildEx>()!.Centred!.Get<TriaLandPageItem>()!.pageIndex);
+    }
+}
