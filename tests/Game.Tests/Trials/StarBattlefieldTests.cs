@@ -43,6 +43,23 @@ public sealed class StarBattlefieldTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
         game.AwaitReplies();
         Assert.Contains(LanguageTool.GetText("chapter_name_format", 9), game.Player.Texts("StarBattlefieldPanel/scrollver"));
+        Assert.Equal(["All battles won!", "5 battles left", "Locked"], Enumerable.Range(7, 3).Select(place =>
+            game.Player.Text($"StarBattlefieldPanel/scrollver/{place}/stateLab")));
+    }
+
+    /// <summary>Another rule would cost diamonds, and there is no battle left that it could be for.</summary>
+    [Fact]
+    public void NobodyPaysForARuleAfterTheLastBattle()
+    {
+        game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 10, ["waveId"] = 6 });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
+        game.AwaitReplies();
+        game.Player.PointOf("StarBattlefieldPanel/rule/refreshBtn");
+        game.Change(player => player[Chapters]["chapterInfo"].Find("chapterId", 10)!["waves"].Add(6));
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(Stars.NextWave);
+        Assert.False(Interface.Find("StarBattlefieldPanel/rule")!.Active);
     }
 
     /// <summary>The rules of the first kinds ask for lands, those after them for a kind of damage, and the last for quality.</summary>

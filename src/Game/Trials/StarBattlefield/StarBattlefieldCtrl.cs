@@ -12,7 +12,7 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
     private PriceButton refreshBtn = null!;
     private Fact refreshesLeft = null!;
     private RewardRow rewardGrid = null!;
-    private SceneObject bottomObj = null!, finished = null!;
+    private SceneObject rule = null!, bottomObj = null!, finished = null!;
     private Button battleBtn = null!;
     private int shownChapter;
 
@@ -41,7 +41,8 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
         leftLab.Text = next is null ? "" : LanguageTool.GetText("left_chapter_wave_format", Stars.LeftWaves(chapter));
         if ((next ?? waves.LastOrDefault()) is { } wave)
             road.Show(RoadOf(wave), waves.Count - Stars.LeftWaves(chapter), waves.Count);
-        (bottomObj.Active, finished.Active) = (next is not null, chapter > 0 && next is null);
+        // After the last battle no rule matters any more, and none may be paid for.
+        (rule.Active, bottomObj.Active, finished.Active) = (next is not null, next is not null, chapter > 0 && next is null);
         rewardGrid.Show(next?.RewardInfo ?? []);
         contentLab.Text = Stars.GetUpTip();
         refreshTime.End = Stars.refreshTime;

@@ -18,8 +18,8 @@ public sealed class StarBattlefieldItem : Component
         card.Chosen = id == Stars.currChapterId;
         nameLab.Text = LanguageTool.GetText("chapter_name_format", id);
         nameLab.Colour = isAhead ? Palette.Mist : Palette.Ivory;
-        stateLab.Text = isPassed
-            ? LanguageTool.GetText("chapter_passed")
+        stateLab.Text = isPassed ? LanguageTool.GetText("chapter_passed")
+            : isAhead ? LanguageTool.GetText("skill_tips_not_stady")
             : LanguageTool.GetText("left_chapter_wave_format", Stars.LeftWaves(id));
         stateLab.Colour = isPassed ? Palette.Good : Palette.Mist;
         (rewardObj.Grey, rewardObj.Red) = (isPassed && !Stars.CanReceiveReward(id), Stars.CanReceiveReward(id));
