@@ -1,7 +1,23 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Tests.Trials;
 
 public sealed class CloisterHoursTests
 {
+    /// <summary>The rows pay 10, 20 and 30, and 1 more in each further pass.</summary>
+    [Theory]
+    [InlineData(3, 30)]
+    [InlineData(4, 21)]
+    [InlineData(6, 11)]
+    [InlineData(7, 22)]
+    public void PastTheLastRowTheWavesGoOnPaying(int wave, int pay)
+    {
+        List<EndlessCloisterWaveEntity> rows = [Paying(10), Paying(20), Paying(30)];
+        Assert.Equal(pay, CloisterIncome.OfWave(rows, wave).Single().Num);
+
+        static EndlessCloisterWaveEntity Paying(int num) => new() { RewardInfo = { new ComputeReward { Num = num, Add = 1 } } };
+    }
+
     [Fact]
     public void WhoLeadsCanBeAskedWhileTheCloisterIsClosed()
     {
