@@ -29,7 +29,7 @@ public sealed record BattleCommands
             Start = new(NetProtocol.ON_PURGATORY_EMBATTLE, Team("team")),
             BeginsUnanswered = true,
             End = new(NetProtocol.ON_PURGATORY_BATTLE_FINISH, RemainHp with { Key = "reduceHp" }),
-            Verdict = new(NetCall.ON_UPDATE_PURGATORY1, "isWin"),
+            Verdict = new(NetCall.ON_UPDATE_PURGATORY1, "isWin", Unsaid: 1),
         },
         [BattleType.TrialStory] = new()
         {
