@@ -43,6 +43,19 @@ public sealed class MailTests : IDisposable
         Assert.Equal(2, Box.GetMail().Count);
     }
 
+    [Fact]
+    public void WhoeverHasTakenAllParcelsReadsOnWithoutAnotherVisit()
+    {
+        game.Enter(before: "level 10");
+        game.Console("letter rain");
+        game.Change(player => Mailbox.Send(player, "News", "Nothing to carry.", []));
+        game.Press("MainMenuPanel/mailBoxBtn");
+        game.Press("MailPanel/allGetBtn");
+        game.CloseDownTo<MailController>();
+        Assert.Equal("News", game.Player.Text("MailPanel/titleLab"));
+        Assert.False(RedDots.Instance.IsLit(WndType.Mail));
+    }
+
     /// <summary>Sunday's soup keeps until Monday, but whoever tidies up on Tuesday still finds it.</summary>
     [Fact]
     public void TidyingUpThrowsNoParcelAway()
