@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>The page of a victory: stars, the player's level, rewards and the best hero.</summary>
 public sealed class BattleWinWnd : Component
 {
-    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f, LineHeight = 28;
+    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f, LineHeight = 28, RoomForBadge = 5;
 
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
@@ -47,8 +47,8 @@ public sealed class BattleWinWnd : Component
         dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
         if (dealtLab.Object.Active && outlookLab.Text != "")
         {
-            dealtLab.Transform.LocalPosition += new Vector3(0, LineHeight / 2, 0);
-            outlookLab.Transform.LocalPosition -= new Vector3(0, LineHeight / 2, 0);
+            dealtLab.Transform.LocalPosition += new Vector3(0, LineHeight / 2 + RoomForBadge, 0);
+            outlookLab.Transform.LocalPosition -= new Vector3(0, LineHeight / 2 - RoomForBadge, 0);
         }
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
