@@ -70,6 +70,19 @@ public sealed class GuildScreenTests : IDisposable
         Assert.True(GuildStoryManager.Instance.Boss.Hp < hp);
     }
 
+    [Fact]
+    public void WhatOnlyWantsToBeTakenCallsBeforeTheDaysFights()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        var street = SocietyMainCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal([("signInBtn", Lure.Call), ("storyBtn", Lure.Dot)], Lures.On(street)
+            .Where(offer => offer.Lure != Lure.Golden && offer.Button.Name is "signInBtn" or "storyBtn")
+            .Select(offer => (offer.Button.Name, offer.Lure)).Order());
+    }
+
     /// <summary>The same heroes strike again at once; after the day's last fight there is nothing to repeat.</summary>
     [Fact]
     public void EachFurtherFightWithTheBossIsOnePress()

@@ -46,7 +46,7 @@ public sealed class RankPanelCtrl : UIRootComponent
     protected override void DrawState()
     {
         foreach (var (number, board) in boards.Index())
-            tabs[number].Red = Ranks.GetPraiseRed(board.Type);
+            (tabs[number].Urge, tabs[number].Red) = (Urge.Today, Ranks.GetPraiseRed(board.Type));
         var rows = Page.Rows;
         noneObj.Active = Page.IsLoaded && rows.Count == 0;
         selectedRow ??= rows.FirstOrDefault();

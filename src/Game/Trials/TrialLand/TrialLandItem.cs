@@ -17,7 +17,7 @@ public sealed class TrialLandItem : Component
         card.Note = LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
             : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
-        card.Red = TrialLandManager.Instance.ShowRed(row.FunctionId);
+        (card.Urge, card.Red) = (Urges.Of((WndType)row.FunctionId), TrialLandManager.Instance.ShowRed(row.FunctionId));
     }
 
     public void UnOpen()
