@@ -95,6 +95,27 @@ public sealed class EventWindowTests : IDisposable
         }
     }
 
+    /// <summary>It is in the bag already.</summary>
+    [Fact]
+    public void WhoeverLeavesBeforeAPrizeIsShownHearsOfItAtOnce()
+    {
+        game.Enter(advanced: true, "day 16", "give 10000 9000", "give 14219 10");
+        LuckeyTurntablePanel.Create();
+        game.AwaitReplies();
+        game.Press("LuckeyTurntablePanel/oneBtnInfo");
+        UIManager.Find<LuckeyTurntablePanel>()!.BackEnd();
+        Assert.NotNull(UIManager.Find<RewardTip>());
+        game.CloseDownTo<MainCtrl>();
+
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+        game.Press("SecretHuntTreasurePanel/callTenBtn");
+        UIManager.Find<SecretHuntTreasureCtrl>()!.BackEnd();
+        Assert.NotNull(UIManager.Find<RewardTip>());
+        game.CloseDownTo<MainCtrl>();
+        Assert.Null(UIManager.Find<RewardTip>());
+    }
+
     /// <summary>While an answer is on its way, the numbers on the screen are old: nobody plays on them.</summary>
     [Fact]
     public void NothingIsPlayedOnOldNumbers()

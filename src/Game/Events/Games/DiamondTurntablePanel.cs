@@ -70,11 +70,11 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
             Free();
             return;
         }
-        turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), () =>
+        turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), OrWhenClosed(() =>
         {
             Free();
             RewardTip.Create([new BaseEntity.Types.RewardInfo { Type = coin, Num = Wheels.Winnings(won.odds, stake) }]);
-        });
+        }));
     }
 
     private void Free()

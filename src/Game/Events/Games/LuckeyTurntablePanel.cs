@@ -95,11 +95,11 @@ public sealed class LuckeyTurntablePanel : UIComponent
         if (won.Count == 0)
             Free();
         else
-            turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), () =>
+            turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), OrWhenClosed(() =>
             {
                 Free();
                 RewardTip.Create(won.Select(sector => sector.ToRewardInfo()));
-            });
+            }));
     }
 
     private void Free()

@@ -63,12 +63,12 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
             return;
         }
         var gear = result.GetInt("gear");
-        die.Roll(gear, () =>
+        die.Roll(gear, OrWhenClosed(() =>
         {
             Free();
             RewardTip.Create(RewardTip.TransformToReward(result["rewardInfo"]));
             WeakTipCtrl.CreateTip($"act_508_reward_title_{gear}");
-        });
+        }));
     }
 
     private void Free()

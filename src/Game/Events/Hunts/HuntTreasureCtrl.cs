@@ -52,6 +52,9 @@ public sealed class HuntTreasureCtrl : Component
     /// <summary>Once everything is on it.</summary>
     public void ClearTable() => rewardParent.Active &= !buttons.Active;
 
+    /// <summary>What has not come up yet.</summary>
+    public void TellUnseen() => RewardTip.Create(toCome.Skip(shown));
+
     /// <summary>The buttons come back when all is on the table.</summary>
     private void OnRun(List<RewardInfo> drawn)
     {

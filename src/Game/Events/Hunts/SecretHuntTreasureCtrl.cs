@@ -57,6 +57,7 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent, IEnds
         (scenery.Picture, prizePic.SpriteName) = (hunt.Codes.Place, hunt.Codes.Prize);
         prize.Transform.LocalPosition = new(hunt.Codes.PrizeAt, 0);
         tabList[Dig].Text = LanguageTool.GetText(hunt.Row.FunctionName);
+        OrWhenClosed(digPage.TellUnseen);
         hunt.Load();
     }
 

@@ -48,6 +48,7 @@ public partial class UIComponent : Component
     private Panel? maskPanel;
     private bool isMask;
     private bool isEnding, drawsOnlyOnMessages;
+    private Action? unheard;
     private int drawn = -1;
     private ScreenOrders? unansweredBelow;
 
@@ -84,6 +85,7 @@ public partial class UIComponent : Component
         // On the stack's own object, so that a screen that is switched off closes as well.
         stack.Run(EndImpl(stack));
         WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
+        TellUnheard();
     }
 
     public virtual void BackEnd() => End();
@@ -211,6 +213,13 @@ public partial class UIComponent : Component
         isEnding = true;
         Answer(first);
         End();
+    }
+
+    /// <summary>For what a show on the screen tells at its end: whoever closes the screen before hears it at once.</summary>
+    protected Action OrWhenClosed(Action tell)
+    {
+        unheard = tell;
+        return TellUnheard;
     }
 
     /// <summary>
@@ -346,5 +355,12 @@ public partial class UIComponent : Component
         yield return Wait.Frame;
         if (this.Alive())
             DestroyImpl();
+    }
+
+    private void TellUnheard()
+    {
+        var tell = unheard;
+        unheard = null;
+        tell.Call();
     }
 }
