@@ -20,6 +20,8 @@ internal static class Typefaces
         [Face.Plain] = (Find("Lato", SKFontStyleWeight.SemiBold), Find("Noto Sans CJK SC", SKFontStyleWeight.Normal)),
     };
 
+    private static bool isToldOfNone;
+
     public static Letter Of(Face face, Rune rune)
     {
         if (!Letters.TryGetValue((face, rune.Value), out var letter))
@@ -62,6 +64,13 @@ internal static class Typefaces
         return font;
     }
 
-    private static Lazy<SKTypeface> Find(string family, SKFontStyleWeight weight) =>
-        new(() => SKTypeface.FromFamilyName(family, weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright) ?? SKTypeface.Default);
+    /// <summary>Where a family is missing, the machine's own one stands in.</summary>
+    private static Lazy<SKTypeface> Find(string family, SKFontStyleWeight weight) => new(() =>
+    {
+        var found = SKTypeface.FromFamilyName(family, weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright) ?? SKTypeface.Default;
+        if (found.GlyphCount == 0 && !isToldOfNone)
+            Log.Error("There is no font on this machine, so texts stay empty. Install Vollkorn, Lato and Noto CJK.");
+        isToldOfNone |= found.GlyphCount == 0;
+        return found;
+    });
 }
