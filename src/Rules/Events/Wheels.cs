@@ -8,6 +8,11 @@ public static class Wheels
     /// <summary>What a stake on the Big Wheel comes back as.</summary>
     public static int Winnings(float odds, int stake) => (int)MathF.Floor(odds * stake);
 
+    /// <summary>How many prizes of each level one chooses for the cards: one, unless the settings name another number.</summary>
+    public static Dictionary<int, int> PrizesAsked(this GameSettings settings, IEnumerable<HappyLotteryEntity> prizes) =>
+        prizes.Select(prize => prize.Level).Distinct()
+            .ToDictionary(level => level, level => settings.happyLotteryRewardCount.GetValueOrDefault(level, 1));
+
     /// <summary>The price of all cards that still lie face down; lower while none has been turned.</summary>
     public static List<BaseEntity.Types.CostInfo> CostOfAllCards(this GameSettings settings, int left, int turned) =>
     [

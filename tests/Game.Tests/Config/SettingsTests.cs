@@ -21,6 +21,8 @@ public sealed partial class SettingsTests
         ("buyPpReward", """[{\"type\":10000}]""", settings => settings.buyPpReward.Single(), new CostInfo { Type = 10000 }),
         ("heroSkillTypes", "[[1,2],[3]]", settings => settings.heroSkillTypes[1][0], 3),
         ("happyLotteryRewardCount", """[{"level":3,"num":2},{"level":3}]""", settings => settings.happyLotteryRewardCount[3], 2),
+        ("happyLotteryRewardCount", """[{"level":3,"num":2}]""",
+            settings => string.Join(' ', settings.PrizesAsked([new() { Level = 3 }, new() { Level = 4 }]).Values), "2 1"),
         ("promotionGiftIcon", """[{"key":1,"icon":7},{"key":1,"icon":9}]""", settings => settings.promotionGiftIcon[1], 9),
         ("storyMapPosition", """{"5":[{"x":1},{"x":3,"y":4}]}""", settings => settings.GetStoryChapterPos(5, 2), new Vector3(3, 4, 0)),
         ("storyMapPosition", """{"5":[{"x":1}]}""", settings => settings.GetStoryChapterPos(5, 0), Vector3.Zero),

@@ -9,14 +9,15 @@ public sealed class HappyLotterySelectRewardCtrl : Component
     /// <summary>The chosen prizes, in the order of the clicks.</summary>
     private readonly List<HappyLotteryEntity> chosen = [];
 
-    private static Dictionary<int, int> Asked => GlobalConfig.Instance.happyLotteryRewardCount;
+    private static IReadOnlyCollection<HappyLotteryEntity> Prizes => ActivityManager.Instance.GetHappyLotteryConfigs();
+
+    private static Dictionary<int, int> Asked => GlobalConfig.Instance.PrizesAsked(Prizes);
 
     public void Show()
     {
-        var levels = ActivityManager.Instance.GetHappyLotteryConfigs().Grouped(row => row.Level)
-            .Where(level => Asked.ContainsKey(level.Key)).ToList();
-        groups.Show(levels, (HappyLotterySelectRewardItem item, KeyValuePair<int, List<HappyLotteryEntity>> level) =>
-            item.Show(level.Key, level.Value, chosen, Asked[level.Key], Choose));
+        groups.Show([.. Prizes.Grouped(row => row.Level)],
+            (HappyLotterySelectRewardItem item, KeyValuePair<int, List<HappyLotteryEntity>> level) =>
+                item.Show(level.Key, level.Value, chosen, Asked[level.Key], Choose));
         selectSureBtn.Grey = chosen.Count < Asked.Values.Sum();
     }
 

@@ -18,7 +18,7 @@ public static class LuckyCards
         var (page, chosen) = (PageOf(player), args.Ints("rewardList"));
         Refusal.If(page["cards"].Any() || chosen.Distinct().Count() != chosen.Count, Refused.BadArguments);
         var levels = chosen.Select(id => Prize(player, id)?.Level ?? throw new Refusal(Refused.BadArguments)).ToList();
-        var asked = player.Settings.happyLotteryRewardCount;
+        var asked = player.Settings.PrizesAsked(player.Tables.Load<GameConfigHappyLottery>().Root);
         Refusal.Unless(chosen.Count == asked.Values.Sum() && asked.All(level => levels.Count(level.Key.Equals) == level.Value),
             Refused.BadArguments);
         var cards = chosen.ToArray();
