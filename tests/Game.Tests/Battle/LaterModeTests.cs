@@ -57,6 +57,7 @@ public sealed class LaterModeTests : IDisposable
     [InlineData("chaos 100101", 24872, 64002, """{"star": 2}""", true)]
     [InlineData("chaos 100101", 24872, 64002, """{"star": 0}""", false)]
     [InlineData("star 101", 26303, 68002, """{"isWin": 0}""", false)]
+    [InlineData("purgatory 110101", 23301, 51901, """{"rewardInfo": []}""", true)]
     [InlineData("checkpoint", 20020, 60002, """{"rewardInfo": [{"type": 10001, "num": 5}]}""", true)]
     [InlineData("wildboss", 24404, 61003, """{"deltaScore": 7}""", true)]
     public void EachModeFindsItsVerdict(string row, int end, int item, string data, bool isWin)

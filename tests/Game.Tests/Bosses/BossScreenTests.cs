@@ -265,6 +265,24 @@ public sealed class BossScreenTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.WildBossList));
     }
 
+    /// <summary>A window that opened then would go with the scene that is being left.</summary>
+    [Fact]
+    public void ASettlementThatComesDuringAChangeOfSceneWaitsForTheTown()
+    {
+        game.Enter(advanced: true);
+        game.Change(me => WildBoss.Come(me.Turn, 1, me).Strike(me, long.MaxValue));
+        // The town would show what waits.
+        TrialLandController.Create();
+        SVSceneManager.GetInstance().SetLoadingScene(true);
+        game.Console($"wait {Days.Hour + 60}");
+        game.AwaitReplies();
+        Assert.Null(UIManager.Find<WildBossKillCtrl>());
+        SVSceneManager.GetInstance().SetLoadingScene(false);
+        game.CloseDownTo<MainCtrl>();
+        game.Settle();
+        Assert.NotNull(UIManager.Find<WildBossKillCtrl>());
+    }
+
     [Fact]
     public void WhoeverHadClosedTheGameSeesInTownWhatTheBossHasBrought()
     {

@@ -165,16 +165,17 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     }
 
     /// <summary>
-    /// The boss's chests have been shared out. The last such news waits for the end of a battle, or of the login, and for the town.
+    /// The boss's chests have been shared out. The last such news waits for the end of a battle or of a change of scene, and for
+    /// the town.
     /// </summary>
     [SyncMessage(SyncMessageType.WildBossKilled)]
     private void WildBossBeKilled(JsonValue message)
     {
-        var isQueued = beKilled is not null;
+        var (isQueued, scenes) = (beKilled is not null, SVSceneManager.GetInstance());
         beKilled = message;
         WQMsgDispatcher.FireMsg(SceneEvent.CLOSE_WILD_BOSS_BATTLE_PANEL);
         Log.Empty();
-        if (!BattleManager.Instance.IsUnderWay && !SVSceneManager.GetInstance().IsLoginScene())
+        if (!BattleManager.Instance.IsUnderWay && !scenes.IsLoginScene() && !scenes.IsLoadingScene())
             CreateKillPanel();
         else if (!isQueued)
             GotoFucManager.Instance.EnqueueFunc(CreateKillPanel);
