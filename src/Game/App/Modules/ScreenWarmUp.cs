@@ -35,6 +35,16 @@ public static class ScreenWarmUp
         yield return Wait.Frame;
         yield return Wait.Frame;
         stage.Destroy();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        ClearAway();
+    }
+
+    /// <summary>
+    /// Gives the memory of what is over back to the desktop, which the runtime would keep. It takes a tenth of a second, so it is for
+    /// moments that a loading screen covers.
+    /// </summary>
+    public static void ClearAway()
+    {
+        if (Application.HasWindow)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }

@@ -118,6 +118,7 @@ public sealed class LoadingSync : Component
             yield break;
         }
 
+        ScreenWarmUp.ClearAway();
         scenes.LoadFinished();
         yield return Wait.Frame;
         Object.Destroy();
