@@ -12,6 +12,10 @@ public sealed class UIPeakGame : SummitScreen
     private PlayerFigure statue = null!;
     private Label overlordName = null!, session = null!;
 
+    /// <summary>Of the score match. Empty once it is over, even if the server has yet to tell of the next step.</summary>
+    private static string TimeLeft =>
+        Season.gameState == PeakGameState.ScoreGame ? TimeUtility.Countdown(Season.nextStateTime - ServerClock.Now) : "";
+
     /// <summary>The names of the functions lead here, whatever the season's step.</summary>
     [Function(WndType.PeakGame), Function(WndType.PeakGameTeam), Function(WndType.ScoreArena)]
     private static JumpResult Open()
@@ -60,7 +64,7 @@ public sealed class UIPeakGame : SummitScreen
     /// <summary>Each door says what time has to do with it.</summary>
     private void Count()
     {
-        var left = Season.gameState == PeakGameState.ScoreGame ? TimeUtility.Countdown(Season.nextStateTime - ServerClock.Now) : "";
+        var left = TimeLeft;
         (scoreDoor.Note, scoreDoor.Lock) = (left, left == "" ? LanguageTool.GetText("summit_next_season") : "");
         outDoor.Lock = left == "" ? "" : LanguageTool.GetText("summit_after_score_match");
     }
@@ -77,7 +81,7 @@ public sealed class UIPeakGame : SummitScreen
 
     private void OnScoreGame()
     {
-        if (Season.gameState == PeakGameState.ScoreGame)
+        if (TimeLeft != "")
             ScoreArenaCtrl.Create();
         else
             WeakTipCtrl.CreateTip(LanguageConstant.NO_SCORE_GAME);

@@ -183,6 +183,22 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.True(window.Object.Below<TabRail>()!.Tabs[window.Shown.ToList().IndexOf(window.curEventId)].Red);
     }
 
+    /// <summary>The day's online gifts go out by letter. He has taken none, so nothing leads him on.</summary>
+    [Fact]
+    public void WhoeverLooksAtGiftsAtMidnightStaysOnTheirPage()
+    {
+        game.Enter(before: "level 6");
+        game.Console("wait 1500");
+        var window = WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
+        game.AwaitReplies();
+        game.App.Step(3, 1);
+        Assert.True(Manager.GetActivityRedById(LongTimeActivityEventId.OnlineReward));
+        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime()}");
+        game.App.Step(3, 1);
+        Assert.False(Manager.GetActivityRedById(LongTimeActivityEventId.OnlineReward));
+        Assert.Equal(LongTimeActivityEventId.OnlineReward, window.curEventId);
+    }
+
     /// <summary>Three gifts take 3, 7 and 12 minutes. A press brings all that are ready, and what is over counts for the fourth.</summary>
     [Fact]
     public void TheMinutesRunOnWhileAnOnlineGiftWaits()

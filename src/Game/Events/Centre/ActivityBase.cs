@@ -9,6 +9,7 @@ public abstract class ActivityBase : UIComponent
     private SceneObject? none;
     private ComAct? mCurContentCtr;
     private bool hadGifts;
+    private (long ByClock, long Told) day;
 
     /// <summary>The events in the order of their tabs.</summary>
     public IReadOnlyList<int> Shown => shown;
@@ -32,7 +33,8 @@ public abstract class ActivityBase : UIComponent
         if (eventId == curEventId)
             return;
         ClosePage();
-        (curEventId, hadGifts) = (eventId, IsRed(eventId));
+        curEventId = eventId;
+        LookAtGifts();
         if (ResourceManager.Instance.Load(ActivityPageAttribute.TemplateOf(eventId)) is { } template)
         {
             var page = template.Create(contentPos);
@@ -106,11 +108,15 @@ public abstract class ActivityBase : UIComponent
 
     private void LeadOn()
     {
-        var isDone = hadGifts && !IsRed(curEventId);
-        hadGifts = IsRed(curEventId);
-        if (isDone && shown.Find(IsRed) is > 0 and var next)
+        var (hadSome, before) = (hadGifts, day);
+        LookAtGifts();
+        // Midnight takes gifts away, too: some by the clock, others once the server tells of the new day. Nobody has taken those.
+        if (hadSome && !hadGifts && day == before && shown.Find(IsRed) is > 0 and var next)
             OpenActContent(next);
     }
+
+    private void LookAtGifts() =>
+        (hadGifts, day) = (IsRed(curEventId), (ServerClock.Calendar.Today, PlayerInfo.Instance.GetNextResetTime()));
 
     /// <summary>
     /// First those that the settings put in order, then the others as the server tells of them. What ends while its page is open stays
