@@ -15,7 +15,7 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
     private static readonly Lazy<SKTypeface> StoryFace = new(() =>
         SKTypeface.FromFamilyName("Vollkorn", SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright));
 
-    private const string Beginning = "title_";
+    private const string Beginning = "splash_";
 
     protected override bool StandsApart(Tile tile) => tile.Name.StartsWith(Beginning);
 

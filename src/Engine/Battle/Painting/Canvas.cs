@@ -59,6 +59,7 @@ internal sealed unsafe class Canvas : IDisposable
         // The depths go with their frame.
         Rlgl.UnloadFramebuffer(frame);
     }
+
     private void GoOn(int width, int height)
     {
         FrameSurface.Leave();

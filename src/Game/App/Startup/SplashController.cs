@@ -5,7 +5,7 @@ public sealed class SplashController : Component
 {
     public const string GUI_PATH = "SplashPanel";
 
-    private const string Word = "title_word";
+    private const string Word = "splash_word";
     private const float ShownSeconds = 1, LeastSeconds = 0.4f, FadeSeconds = 0.35f;
 
     private HitBox cover = null!;
