@@ -271,15 +271,16 @@ public sealed class BossScreenTests : IDisposable
     {
         game.Enter(advanced: true);
         game.Change(me => WildBoss.Come(me.Turn, 1, me).Strike(me, long.MaxValue));
-        // The town would show what waits.
-        TrialLandController.Create();
         SVSceneManager.GetInstance().SetLoadingScene(true);
+        // The town is there already, and would show what waits.
+        TrialLandController.Create();
+        game.CloseDownTo<MainCtrl>();
+        game.App.Step(30);
         game.Console($"wait {Days.Hour + 60}");
         game.AwaitReplies();
         Assert.Null(UIManager.Find<WildBossKillCtrl>());
         SVSceneManager.GetInstance().SetLoadingScene(false);
-        game.CloseDownTo<MainCtrl>();
-        game.Settle();
+        game.App.Step(30);
         Assert.NotNull(UIManager.Find<WildBossKillCtrl>());
     }
 

@@ -255,11 +255,15 @@ public sealed class MainCtrl : UIComponent
         $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.GetDateText(ServerClock.Now)} "
         + $"{TimeUtility.ConvertIntDateTime(ServerClock.Now):HH:mm:ss}";
 
-    /// <summary>One waiting popup opens at each return; its closing is the next return.</summary>
+    /// <summary>
+    /// One waiting popup opens at each return; its closing is the next return. Behind the loading screen more may still come to wait.
+    /// </summary>
     private void WaitOpen()
     {
         var navigation = GotoFucManager.Instance;
-        if (GuideManager.Instance.IsGuiding())
+        if (SVSceneManager.GetInstance().IsLoadingScene())
+            FrameTimer.Add(Object, WaitOpen, PopupFrames, 1);
+        else if (GuideManager.Instance.IsGuiding())
         {
             navigation.OverQueue();
         }
