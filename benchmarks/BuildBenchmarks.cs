@@ -10,8 +10,8 @@ internal static class BuildBenchmarks
     private static void Content()
     {
         var root = Directory.CreateTempSubdirectory("sixways-content-");
-        Directory.CreateSymbolicLink(Path.Combine(root.FullName, "content"), Path.GetFullPath("content"));
-        Directory.CreateSymbolicLink(Path.Combine(root.FullName, "src"), Path.GetFullPath("src"));
+        foreach (var read in (string[])["content", "src", "tests", "benchmarks", ".editorconfig"])
+            Directory.CreateSymbolicLink(Path.Combine(root.FullName, read), Path.GetFullPath(read));
         Report("all of it", Once(() => Build(root.FullName)) / 1000, "s", 90);
         Report("with nothing changed", Once(() => Build(root.FullName)) / 1000, "s", 2);
         root.Delete(recursive: true);
