@@ -136,8 +136,9 @@ public sealed class GuildWarTests : IDisposable
         bot.Console("war");
         Change(player =>
         {
-            var point = new GuildWar(player.Turn).Point(OthersPoint);
-            point["guards"] = JsonValue.Array(Enumerable.Repeat(point["guards"][0], 9).Select(guard => guard.DeepCopy().Add("rank", 1)));
+            var war = new GuildWar(player.Turn);
+            war.Point(OthersPoint)["guards"] = JsonValue.Array(
+                Enumerable.Repeat(war.GuardsAt(OthersPoint)[0], 9).Select(guard => guard.DeepCopy().Add("rank", 1)));
         });
         Attack(OthersPoint);
         var tired = Call();

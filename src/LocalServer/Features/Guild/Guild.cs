@@ -91,7 +91,7 @@ public sealed class Guild
     /// <summary>Tells the members who are connected; all others get the whole guild at their next login.</summary>
     public void Tell(int code, JsonValue data)
     {
-        foreach (var member in Players.Where(member => !member.IsOfTheCast))
+        foreach (var member in turn.Online.Where(member => Members.HasKey(member.Id)))
             member.TellOnline(code, data.DeepCopy());
     }
 

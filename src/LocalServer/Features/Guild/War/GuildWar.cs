@@ -61,8 +61,19 @@ public sealed class GuildWar(Turn turn)
 
     public SocietyWarPointEntity Row(int point) => Rows.FirstOrDefault(row => row.Id == point) ?? throw new Refusal(Refused.BadArguments);
 
-    /// <summary>What is stored of a point: the "guild" that holds it, "since" when, and its "guards".</summary>
+    /// <summary>What is stored of a point: the "guild" that holds it, "since" when, and its "guards" once somebody has looked.</summary>
     public JsonValue Point(int point) => Points[$"{Row(point).Id}"];
+
+    /// <summary>
+    /// Who stands at a point. They are made when somebody looks: hundreds of points change hands while the server makes up for an absence.
+    /// </summary>
+    public JsonValue GuardsAt(int point)
+    {
+        var stored = Point(point);
+        if (!stored.HasKey("guards"))
+            stored["guards"] = HolderOf(point) is { } holder ? WarGuards.For(turn, holder, Row(point)) : WarGuards.Watch(turn, Row(point));
+        return stored["guards"];
+    }
 
     /// <summary>Null for a point that nobody holds.</summary>
     public Guild? HolderOf(int point) => Guild.Find(turn, Point(point).GetString("guild"));
@@ -83,7 +94,7 @@ public sealed class GuildWar(Turn turn)
         Record.Clear();
         (Record["isOn"], Record["begun"], Record["settled"]) = (1, turn.Now, turn.Now);
         foreach (var row in Rows)
-            Points[$"{row.Id}"] = new JsonValue { ["guild"] = "", ["since"] = turn.Now, ["guards"] = WarGuards.Watch(turn, row) };
+            Points[$"{row.Id}"] = new JsonValue { ["guild"] = "", ["since"] = turn.Now };
         var highest = Rows.Max(row => row.Level);
         var homes = Rows.Where(row => row.Level < highest).OrderByDescending(row => row.Level);
         foreach (var (guild, row) in Guilds.Where(guild => guild.IsOfTheCast)
@@ -111,9 +122,7 @@ public sealed class GuildWar(Turn turn)
     public void Take(int point, Guild guild)
     {
         Settle();
-        var taken = Point(point);
-        (taken["guild"], taken["since"]) = (guild.Id, turn.Now);
-        taken["guards"] = WarGuards.For(turn, guild, Row(point));
+        Points[$"{Row(point).Id}"] = new JsonValue { ["guild"] = guild.Id, ["since"] = turn.Now };
     }
 
     /// <summary>Adds what has been earned until now, before somebody's pace changes.</summary>

@@ -52,7 +52,7 @@ public static class WarAttacks
     public static JsonValue Document(GuildWar war, Turn turn, int point, Guild guild, List<JsonValue> attackers)
     {
         var document = CampBattles.Document(
-            turn, PvpPlayId.SocietyWar, attackers, WarGuards.Teams(turn, war.Row(point), war.Point(point)["guards"]));
+            turn, PvpPlayId.SocietyWar, attackers, WarGuards.Teams(turn, war.Row(point), war.GuardsAt(point)));
         document["attack"]["societyInfo"] = WarMap.Banner(guild, turn);
         if (war.HolderOf(point) is { } holder)
             document["defend"]["societyInfo"] = WarMap.Banner(holder, turn);

@@ -59,14 +59,14 @@ public static class WarGuards
         foreach (var member in told["members"])
             member["battleSword"] = PowerOf(room.Captain.Turn.Find(member.GetString("gpId"))!);
         told["attackBattleSword"] = told["members"].Sum(member => member.GetLong("battleSword"));
-        told["defendBattleSword"] = new GuildWar(room.Captain.Turn).Point(room.WarPoint)["guards"]
+        told["defendBattleSword"] = new GuildWar(room.Captain.Turn).GuardsAt(room.WarPoint)
             .Sum(guard => guard.GetLong("battleSword"));
     }
 
     /// <summary>Somebody comes to defend a point, and one of the watch may sit down.</summary>
     public static void Come(GuildWar war, Player player, int point)
     {
-        var (row, guards) = (war.Row(point), war.Point(point)["guards"]);
+        var (row, guards) = (war.Row(point), war.GuardsAt(point));
         var people = guards.Where(IsPerson).ToList();
         Refusal.If(people.Count >= MostOf(player.Turn), Refused.NoRoomLeft);
         people.Add(new JsonValue
@@ -79,13 +79,13 @@ public static class WarGuards
 
     public static void Go(GuildWar war, Player player, int point)
     {
-        var people = war.Point(point)["guards"].Where(guard => IsPerson(guard) && guard.GetString("gpId") != player.Id);
+        var people = war.GuardsAt(point).Where(guard => IsPerson(guard) && guard.GetString("gpId") != player.Id);
         war.Point(point)["guards"] = Fill(player.Turn, war.Row(point), people);
     }
 
     /// <summary>The point at which a member stands; 0 for none.</summary>
     public static int PostOf(GuildWar war, string player) =>
-        war.Rows.FirstOrDefault(row => war.Point(row.Id)["guards"].Any(guard => guard.GetString("gpId") == player))?.Id ?? 0;
+        war.Rows.FirstOrDefault(row => war.GuardsAt(row.Id).Any(guard => guard.GetString("gpId") == player))?.Id ?? 0;
 
     internal static bool IsPerson(JsonValue guard) => guard.GetInt("isNpc") == 0;
 

@@ -52,7 +52,7 @@ internal static class WarLife
     {
         if (turn.Random.Next(100) >= ComesInAHundred)
             return;
-        var post = war.HeldBy(guild).FirstOrDefault(row => !war.Point(row.Id)["guards"].All(WarGuards.IsPerson));
+        var post = war.HeldBy(guild).FirstOrDefault(row => !war.GuardsAt(row.Id).All(WarGuards.IsPerson));
         var free = guild.Players.FirstOrDefault(member => member.IsOfTheCast && WarAttacks.MayCome(war, guild, member)
             && !TeamRoom.All(turn).Any(room => room.Has(member.Id)));
         if (post != null && free != null)

@@ -9,17 +9,17 @@ internal static class WarMap
     /// <summary>A point as the map shows it.</summary>
     public static JsonValue Told(GuildWar war, Turn turn, int point)
     {
-        var (row, stored, holder) = (war.Row(point), war.Point(point), war.HolderOf(point));
+        var (row, guards, holder) = (war.Row(point), war.GuardsAt(point), war.HolderOf(point));
         var told = holder == null ? new() : Badge(holder);
         return told
             .Add("pointId", row.Id)
             .Add("level", row.Level)
             .Add("societyId", holder?.Id ?? "")
             .Add("ownerSociety", holder?.Record["name"].DeepCopy() ?? "")
-            .Add("seizedTime", stored["since"])
+            .Add("seizedTime", war.Point(point)["since"])
             .Add("productivity", row.Productivity)
-            .Add("defenders", stored["guards"].DeepCopy())
-            .Add("defendBattleSword", stored["guards"].Sum(guard => guard.GetLong("battleSword")));
+            .Add("defenders", guards.DeepCopy())
+            .Add("defendBattleSword", guards.Sum(guard => guard.GetLong("battleSword")));
     }
 
     /// <summary>A guild as a battle introduces it.</summary>

@@ -19,20 +19,27 @@ internal static class WarNews
             WarAttacks.Dismiss(war, turn, point, attacker);
             war.Take(point, attacker);
         }
-        var state = WarMap.Told(war, turn, point);
-        Note(attacker, (holder, isWon) switch { (null, true) => TookFree, (null, false) => FailedAtFree, (_, true) => Took, _ => Failed },
-            holder);
+        var lines = new List<(Guild Guild, JsonValue Line)>
+        {
+            (attacker, Write(attacker, (holder, isWon) switch
+            {
+                (null, true) => TookFree,
+                (null, false) => FailedAtFree,
+                (_, true) => Took,
+                _ => Failed,
+            }, holder)),
+        };
         if (holder != null)
-            Note(holder, isWon ? Lost : Held, attacker);
-        foreach (var guild in war.Guilds.Where(guild => guild.Id != attacker.Id && guild.Id != holder?.Id))
-            guild.Tell(NetCall.SOCIETY_WAR_OCCUPY_POINT, JsonValue.Array(state));
+            lines.Add((holder, Write(holder, isWon ? Lost : Held, attacker)));
+        // While the server makes up for an absence, nobody listens.
+        if (turn.Online.Any())
+            TellState(war, turn, point, lines);
         GuildTalk.Remark(turn, attacker, holder, turn.Tables.Lookup<Texts>()[war.Row(point).Name], isWon);
 
         JsonValue Alarm(bool isAttack) =>
             new() { ["pointId"] = point, ["attack"] = isAttack, ["attackSociety"] = attacker.Record["name"] };
 
-        // One push brings the line and the point, for whoever has the map open.
-        void Note(Guild guild, int result, Guild? other)
+        JsonValue Write(Guild guild, int result, Guild? other)
         {
             var line = new JsonValue
             {
@@ -43,11 +50,23 @@ internal static class WarNews
             log.Insert(0, line);
             while (log.GetLength() > Kept)
                 log.RemoveAt(Kept);
+            return line;
+        }
+    }
+
+    /// <summary>Tells everybody who holds a point. Who has a new line in the log gets both at once, for whoever has the map open.</summary>
+    private static void TellState(GuildWar war, Turn turn, int point, List<(Guild Guild, JsonValue Line)> lines)
+    {
+        var state = WarMap.Told(war, turn, point);
+        foreach (var (guild, line) in lines)
+        {
             var both = state.DeepCopy();
             foreach (var (name, value) in line.Members)
                 both[name] = value;
             guild.Tell(NetCall.SOCIETY_WAR_LOG_ADD, JsonValue.Array(both));
         }
+        foreach (var guild in war.Guilds.Where(guild => lines.TrueForAll(told => told.Guild.Id != guild.Id)))
+            guild.Tell(NetCall.SOCIETY_WAR_OCCUPY_POINT, JsonValue.Array(state));
     }
 
     /// <summary>All guilds' battles are kept together, and a line may outlive its own.</summary>
