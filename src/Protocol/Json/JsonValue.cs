@@ -102,8 +102,8 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
 
     public static JsonValue Array(params IEnumerable<JsonValue> elements) => new(elements.Select(Stored).ToList());
 
-    /// <summary>An array of this one element, even when that is an array itself.</summary>
-    public static JsonValue Array(JsonValue only) => new(new List<JsonValue> { Stored(only) });
+    /// <summary>An array of this one element; of an array, its elements.</summary>
+    public static JsonValue Array(JsonValue only) => Array(only.IsArray() ? only : Enumerable.Repeat(only, 1));
 
     public static JsonValue Array(IEnumerable<int> numbers) => Array(numbers.Select(number => (JsonValue)number));
 

@@ -93,6 +93,13 @@ public class JsonTests
         Assert.Empty(rows.Members);
     }
 
+    [Theory]
+    [InlineData("""{"a":1}""", """[{"a":1}]""")]
+    [InlineData("""[{"a":1},2]""", """[{"a":1},2]""")]
+    [InlineData("[]", "[]")]
+    public void AListThatIsListedIsNotWrappedTwice(string told, string listed) =>
+        Assert.Equal(listed, JsonValue.Array(JsonValue.Parse(told)).ToJson());
+
     [Fact]
     public void NodesAreSharedUntilTheyAreCopied()
     {

@@ -207,6 +207,40 @@ public sealed class ChatScreenTests : IDisposable
         Assert.Equal(6, Chat.GetMsgDMList().Count(line => line.GetMessage().StartsWith("Line ", StringComparison.Ordinal)));
     }
 
+    /// <summary>The dialog in which he writes it covers the sky, and perhaps he reads the history there.</summary>
+    [Fact]
+    public void WhoeverHasPaidForALineSeesItFly()
+    {
+        game.Enter(before: "level 30");
+        game.Console("give 10000 5");
+        game.CloseDownTo<MainCtrl>();
+        MsgDMPanel.Create();
+        game.Settle();
+        Interface.Find("MsgDMPanel")!.Below<Field>()!.Value = "Has anybody seen my signpost?";
+        game.Press("MsgDMPanel/sendBtn");
+        game.App.Step(80, .1f);
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => MsgDMCtrl.Instance!.Flying == 1, within: 5);
+    }
+
+    [Fact]
+    public void WhatHasFlownBeforeTheLoginFliesOnceAndStandsInTheHistory()
+    {
+        using var other = game.Server.NewPlayer("other");
+        game.Server.Running.Change(player => Enumerable.Range(0, 3).ToList().ForEach(number => Chatting(player, $"Line {number}")),
+            other.PlayerId);
+        game.Enter(before: "level 30");
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => MsgDMCtrl.Instance?.Flying == 3, within: 15);
+        Assert.Equal(["Line 0", "Line 1", "Line 2"], Chat.GetMsgDMList().Select(line => line.GetMessage()));
+
+        game.App.Step(10, .3f);
+        game.Reopen().Enter(before: "level 30");
+        game.CloseDownTo<MainCtrl>();
+        game.App.Step(90, .1f);
+        Assert.Equal((0, 3), (MsgDMCtrl.Instance?.Flying ?? 0, Chat.GetMsgDMList().Count));
+    }
+
     [Fact]
     public void HoweverManyLinesFlyFiftyOneAreSeen()
     {

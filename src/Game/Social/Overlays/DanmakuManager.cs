@@ -3,7 +3,7 @@ namespace Sixways.Game.Social;
 /// <summary>The lines that fly over the screen.</summary>
 public sealed class DanmakuManager : FeatureManager<DanmakuManager>
 {
-    private const int MinuteBetweenSaves = 60, SecondsOfAMoment = 5;
+    private const int SecondsBetweenSaves = 5, SecondsOfAMoment = 5;
 
     private readonly Queue<ChatInfo> msgDMCache = [], msgLoginDMCache = [];
     private readonly List<ChatInfo> msgHisCache = [];
@@ -67,11 +67,16 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
 
     /// <summary>
     /// The sky has been covered for a while. What was said then was of its moment, and stands in the history: it doesn't come in a rush.
+    /// The player's own line does come: he has paid for it, and its dialog was what covered the sky.
     /// </summary>
     public void ForgetWaiting()
     {
-        while (msgDMCache.TryPeek(out var line) && line.Time < ServerClock.Now - SecondsOfAMoment)
-            msgDMCache.Dequeue();
+        for (var left = msgDMCache.Count; left > 0; left--)
+        {
+            var line = msgDMCache.Dequeue();
+            if (line.IsMe || line.Time >= ServerClock.Now - SecondsOfAMoment)
+                msgDMCache.Enqueue(line);
+        }
     }
 
     public void SendDanmaku(string text, Action<JsonValue> success)
@@ -108,7 +113,7 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         msgHisCache.Add(line);
         if (msgHisCache.Count > Most)
             msgHisCache.RemoveAt(0);
-        NoteSeen(MinuteBetweenSaves);
+        NoteSeen(SecondsBetweenSaves);
         MsgDMCtrl.Create();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
     }

@@ -49,7 +49,7 @@ public static class Chat
         var line = Line(speaker, Sky, text);
         line["about"] = (int)about;
         Keep(speaker.Turn, "sky", line, speaker.Settings.danmuMaxCount);
-        foreach (var player in speaker.Turn.Online.Where(player => player.Level >= speaker.Settings.danmuLevelLimit))
+        foreach (var player in speaker.Turn.Online.Where(SeesTheSky))
             Deliver(player, [line]);
     }
 
@@ -77,6 +77,8 @@ public static class Chat
         foreach (var friend in friends.Where(speaker.Turn.IsOnline))
             Deliver(friend, [line]);
     }
+
+    private static bool SeesTheSky(Player player) => player.Level >= player.Settings.danmuLevelLimit;
 
     private static JsonValue Line(Player speaker, int type, string text) => Profile.Face(speaker)
         .Add("type", type)
@@ -125,7 +127,7 @@ public static class Chat
     [Command(NetProtocol.ON_SEND_DM_MSG)]
     private static void Fly(Player player, Arguments args)
     {
-        Refusal.If(player.Level < player.Settings.danmuLevelLimit, Refused.LevelTooLow);
+        Refusal.Unless(SeesTheSky(player), Refused.LevelTooLow);
         Refusal.If(player.Now < player[FlyAgain].GetLong(), Refused.SpokeTooSoon);
         player.Spend(player.Settings.msgDMCost);
         player[FlyAgain] = player.Now + BetweenFlights;
@@ -141,7 +143,7 @@ public static class Chat
         player.Tell(NetCall.ON_LOAD_DM_MSG, new JsonValue
         {
             ["worldChatInfo"] = JsonValue.Array(world),
-            ["danmuChatInfo"] = JsonValue.Array(chat["sky"]),
+            ["danmuChatInfo"] = JsonValue.Array(chat["sky"].Where(_ => SeesTheSky(player))),
         });
         TellWaiting(player);
     }
