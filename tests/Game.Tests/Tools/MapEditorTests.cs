@@ -199,6 +199,27 @@ public sealed class MapEditorTests
         }
     }
 
+    /// <summary>On a road of six points strays jump from the third to the fifth, and one point is taken away.</summary>
+    [Theory]
+    [InlineData(1, "2 to 4")]
+    [InlineData(3, "3 to 4")]
+    [InlineData(5, "3 to 5")]
+    [InlineData(6, "3 to 5")]
+    public void AJumpStaysWithItsPoints(int point, string jump)
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/2");
+        game.Player.Click("MapEditorPanel/addBtn");
+        game.Player.Type("MapEditorPanel/itemGrid/0/fields1", "5");
+        game.Player.Type("MapEditorPanel/itemGrid/0/fields0", "3");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Click($"MapEditorPanel/itemGrid/{point - 1}/deleteBtn");
+        game.Player.Click("MapEditorPanel/tabs/2");
+        Assert.Equal(jump, string.Join(" to ", Enumerable.Range(0, 2)
+            .Select(field => game.Player.Text($"MapEditorPanel/itemGrid/0/fields{field}"))));
+    }
+
     /// <summary>Fighters between camps walk in even steps, and a billion of them filled the memory.</summary>
     [Fact]
     public void NothingStandsFarBeyondTheMap()

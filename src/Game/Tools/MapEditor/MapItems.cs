@@ -47,7 +47,7 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     {
         IsRoad = true,
         Add = () => maps.Path!.PathPoints.Add(NewPlace(maps.Path.PathPoints, Ground)),
-        Remove = index => maps.Path!.PathPoints.RemoveAt(index),
+        Remove = index => RemovePoint(maps, maps.Path!, index),
     };
 
     /// <summary>Points are counted from 1 here, and from 0 in the table.</summary>
@@ -147,6 +147,24 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     {
         Fields[2].Set(index, (turn + FullTurn) % FullTurn);
         Touch();
+    }
+
+    /// <summary>
+    /// Jumps stay with the points between which they lead. Where one of these has gone, the next takes its place, if that still leads on.
+    /// </summary>
+    private static void RemovePoint(MapEditorMgr maps, MapPathEntity road, int index)
+    {
+        road.PathPoints.RemoveAt(index);
+        if (road.SpecialPath.Count == 0)
+            return;
+        foreach (var jump in road.SpecialPath)
+        {
+            jump.Start -= jump.Start > index ? 1 : 0;
+            jump.End = Math.Min(jump.End - (jump.End > index ? 1 : 0), road.PathPoints.Count - 1);
+        }
+        foreach (var lost in road.SpecialPath.Where(jump => jump.Start >= jump.End).ToList())
+            road.SpecialPath.Remove(lost);
+        maps.TouchPath("specialPath");
     }
 
     /// <summary>Not every table of battles has every thing.</summary>
