@@ -118,6 +118,29 @@ public sealed class MarketWindowTests : IDisposable
         Assert.True(game.Player.Sees("The goods have just changed."));
     }
 
+    /// <summary>Another server may allow only so many refreshes a day.</summary>
+    [Fact]
+    public void WhoeverHasNoRefreshesLeftHasNewOnesTheNextDay()
+    {
+        game.Enter(advanced: true, "give 10006 9000");
+        StoreCtrl.Create(StoreTabId.ArenaStore);
+        game.Settle();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.REFRESH_STORE, Refused.NoStoreRefreshesLeft);
+        Refresh();
+        Refresh();
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.REFRESH_STORE));
+        game.Console($"wait {ServerCalendar.Day}");
+        game.Settle();
+        Refresh();
+        Assert.Equal(2, game.Server.Faults.Heard(NetProtocol.REFRESH_STORE).Count);
+
+        void Refresh()
+        {
+            game.Press($"{Market}/refreshBtn");
+            game.Press("CostConfirmDlg/confirmBtn");
+        }
+    }
+
     [Fact]
     public void TheBlackMarketClosesWhenItsCartLeaves()
     {

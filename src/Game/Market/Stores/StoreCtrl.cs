@@ -9,7 +9,7 @@ public sealed class StoreCtrl : UIComponent
     private const string GUI_PATH = "StorePanel";
     private const int Choose = 1, SellerScale = 142;
 
-    /// <summary>After these refusals no more is asked until another store is shown.</summary>
+    /// <summary>After these refusals no more is asked until another store is shown, or the next day begins.</summary>
     private static readonly int[] NoMoreRefreshes = [Refused.StoreRefreshed, Refused.NoStoreRefreshesLeft];
 
     private readonly IReadOnlyList<int> tabIds = Shop.GetTabIds();
@@ -79,7 +79,7 @@ public sealed class StoreCtrl : UIComponent
         foreach (var tab in tabIds)
             tabs.Add(LanguageTool.GetText($"store_tab_{tab}"), $"menu_item_{Shop.GetTabStoreList(tab)[0].Sign}");
         timeLab.Ended += OnRefreshTime;
-        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
+        RedrawOn(OnNewDay, SceneEvent.NEW_DAY_UPDATE);
     }
 
     protected override void DrawState()
@@ -135,6 +135,12 @@ public sealed class StoreCtrl : UIComponent
     private int PlaceOf(int tab) => Math.Max(0, tabIds.ToList().IndexOf(tab));
 
     private void OnTab(int place) => Show();
+
+    private void OnNewDay()
+    {
+        isCanRequest = true;
+        Stale();
+    }
 
     private void OnStore(int place)
     {
