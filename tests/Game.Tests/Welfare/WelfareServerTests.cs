@@ -214,12 +214,14 @@ public sealed class WelfareServerTests : IDisposable
             Assert.Equal((0, Refused.AlreadyClaimed), (Take(10100 + step), Take(10100 + step)));
         Assert.Equal((2, Refused.NotFinished), (Token().GetInt("grade"), Take(10201)));
 
+        int TakeGift() => bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc");
+        Assert.Equal(Refused.NotOwned, TakeGift());
         Assert.Equal((0, Refused.AlreadyClaimed), (Order(FirstTokenProduct), Order(FirstTokenProduct)));
         Assert.Equal((4, 0), (Token().GetInt("boughtCount"), Take(11101)));
-        Assert.Equal(Refused.NotFinished, bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc"));
+        Assert.Equal(Refused.NotFinished, TakeGift());
         bot.Console("mock1Day");
         Token();
-        Assert.Equal(0, bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc"));
+        Assert.Equal(0, TakeGift());
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
 
     public WarTokenData? GetWarTokenData(int token) => warTokenDataDic.GetValueOrDefault(token);
 
-    /// <summary>The gifts for everyone: first those to be taken, then those to come, then those taken.</summary>
+    /// <summary>The server's gifts: first those to be taken, then those to come, then those taken.</summary>
     public IReadOnlyList<WarTokenWelfareEntity> GetWelfareList(int token) =>
     [
         .. (mWelfareDic.GetValueOrDefault(token) ?? [])
@@ -58,6 +58,9 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
     ];
 
     public bool IsBuyLuxury(int token, int grade) => GetWarTokenGrade(token, grade) is { } row && warTokenInfo.IsBought(row.OrderType);
+
+    /// <summary>Whether the player has bought the luxury edition of any grade, and so has a share in the server's gifts.</summary>
+    public bool OwnsLuxury(int token) => GetWarTokenGradeList(token).Any(grade => IsBuyLuxury(token, grade));
 
     /// <summary>A step of a luxury edition that hasn't been bought is never ready.</summary>
     public GiftState StateOf(WarTokenEntity step) =>
@@ -68,8 +71,11 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
 
     public GiftState StateOf(WarTokenWelfareEntity gift) =>
         warTokenInfo.IsRecvWelfare(gift.Id) ? GiftState.Taken
-        : GetWarTokenData(gift.TokenId)?.boughtCount >= gift.Target ? GiftState.Ready
+        : IsReached(gift) && OwnsLuxury(gift.TokenId) ? GiftState.Ready
         : GiftState.ToCome;
+
+    /// <summary>So many luxury editions have been bought on this server.</summary>
+    public bool IsReached(WarTokenWelfareEntity gift) => GetWarTokenData(gift.TokenId)?.boughtCount >= gift.Target;
 
     public bool IsWartokenRed(int token, int grade) =>
         mTokenDic.Where(edition => edition.Key.Token == token && edition.Key.Grade == grade).Any(edition => edition.Value.Exists(IsReady));

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Welfare;
 
-/// <summary>Gifts for everyone, which come as the players of this server buy luxury editions.</summary>
+/// <summary>Gifts for all owners of a luxury edition, which come as the players of this server buy more of them.</summary>
 public sealed class WarTokenTotalCtrl : UIComponent
 {
     private Label countLab = null!;
@@ -39,6 +39,7 @@ public sealed class WarTokenTotalItem : Component
         rewards.Show(row.RewardInfo);
         ground.Chosen = getBtn.Object.Active = state == GiftState.Ready;
         (noBtn.Object.Active, getedObj.Active) = (state == GiftState.ToCome, state == GiftState.Taken);
+        noBtn.Text = LanguageTool.GetText(WarTokenMgr.Instance.IsReached(row) ? "war_token_needs_luxury" : "no_reach");
     }
 
     private void OnGet() =>

@@ -2,7 +2,7 @@ namespace Sixways.LocalServer;
 
 /// <summary>
 /// Three roads of gifts for what one does anyway: daily quests, the Camp Trial, the Star Atlas. Each grade has a luxury edition to buy,
-/// and all luxury editions sold on this server bring gifts for everyone.
+/// and all luxury editions sold on this server bring gifts for their owners.
 /// </summary>
 public static class WarTokens
 {
@@ -43,10 +43,12 @@ public static class WarTokens
     }
 
     [Command(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD)]
-    private static void TakeFromEveryone(Player player, Arguments args)
+    private static void TakeOfTheServer(Player player, Arguments args)
     {
         var gift = player.Tables.Load<GameConfigWarTokenWelfare>().Root.FirstOrDefault(row => row.Id == args.Int("id"));
         var token = Owned(player, gift?.TokenId ?? throw new Refusal(Refused.BadArguments));
+        Refusal.Unless(player.Tables.Load<GameConfigWarTokenGrade>().Root.Any(row => row.TokenId == gift.TokenId && IsBought(player, row)),
+            Refused.NotOwned);
         Refusal.If(player[Taken]["recvWelfareItems"].Contains(gift.Id), Refused.AlreadyClaimed);
         Refusal.If(token.GetLong("boughtCount") < gift.Target, Refused.NotFinished);
         player[Taken]["recvWelfareItems"].Add(gift.Id);

@@ -25,12 +25,18 @@ internal static class Welfare
         new(ON_GET_WAR_TOKEN_REWARD, "'id':10101") { After = [ON_LOAD_WAR_TOKEN_INFO], Arrange = Play },
         new(ON_GET_WAR_TOKEN_WELFARE_REWARD, "'id':11")
         {
-            After = [ON_LOAD_WAR_TOKEN_INFO], Arrange = player => player.Turn.Shared("warTokensSold")["1"] = 9
+            After = [ON_LOAD_WAR_TOKEN_INFO], Arrange = SellTokens
         },
     ];
 
     private static void EndFirstRace(LocalServer.Player player) => player.Turn.Shared("sevenDayRanks")["2"] =
         new JsonValue { ["ranks"] = new JsonValue { [player.Id] = 5 }, ["rows"] = JsonValue.Array() };
+
+    private static void SellTokens(LocalServer.Player player)
+    {
+        player.Turn.Shared("warTokensSold")["1"] = 9;
+        player[new Section("warTokenInfo", "{}")]["boughtItems"].Add(411);
+    }
 
     private static void Play(LocalServer.Player player)
     {

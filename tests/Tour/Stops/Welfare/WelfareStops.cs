@@ -66,7 +66,9 @@ internal static class WelfareStops
         game.Picture("token-luxury");
         game.CloseDownTo<WarTokenCtrl>();
         game.Press("welfareBtn");
-        game.Picture("token-everyone");
+        game.Picture("token-gifts-locked");
+        game.Change(player => player[new LocalServer.Section("warTokenInfo", "{}")]["boughtItems"].Add(411));
+        game.Picture("token-gifts");
         game.CloseDownTo<MainCtrl>();
 
         GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
