@@ -34,6 +34,7 @@ public sealed class BannerTests
             var banner = Scenes.Find<MessageTopTipsCtr>()?.Object;
             var text = banner?.Below<Label>()!.Text;
             banner?.DestroyNow();
+            MessageTopManager.Instance.Clear();
             return text;
         }
     }
@@ -63,6 +64,23 @@ public sealed class BannerTests
             ServerClock.Sync(TestServer.Noon + secondsFromNoon);
             game.App.Step(5, 0.5f);
             return (MessageTopTipsCtr.IsShown, game.Player.Text("MessageTopTips/msg"));
+        }
+    }
+
+    /// <summary>It goes with its scene, as to a battle and back; the call does not.</summary>
+    [Fact]
+    public void OnlyABannerThatThePlayerHasClosedStaysAway()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        game.Change(player => WildBoss.Come(player.Turn, 1, player));
+        foreach (var isOpen in new[] { true, false })
+        {
+            MainScene.Load();
+            game.AwaitScene();
+            game.App.Step(20, .1f);
+            Assert.Equal(isOpen, MessageTopTipsCtr.IsShown);
+            if (isOpen)
+                game.Press("MessageTopTips/closeBtn");
         }
     }
 

@@ -15,9 +15,10 @@ public sealed class MessageTopDownTime : Component
         // Before its first sync the clock shows some hour or other.
         if (ServerClock.Zone == ServerClock.UnknownZone || !MessageTopManager.IsInGame)
             return;
+        var banner = MessageTopManager.Instance;
         if (WorldBossManager.Instance.TakeNews())
-            MessageTopManager.Instance.RecvInfo(MessageTopInfo.WorldBoss);
-        else if (!MessageTopTipsCtr.IsShown && SocietyManager.Instance.TakeNews() is { } news)
-            MessageTopManager.Instance.ShowMsg(news);
+            banner.RecvInfo(MessageTopInfo.WorldBoss);
+        else if (!MessageTopTipsCtr.IsShown && (banner.News ?? SocietyManager.Instance.TakeNews()) is { } news)
+            banner.ShowMsg(news);
     }
 }

@@ -25,9 +25,10 @@ public sealed class MessageTopTipsCtr : Component
     private Label msg = null!;
     private CloseMark closeBtn = null!;
     private MoveTween tp = null!;
-    private MessageTopInfo news = new(MessageTopInfo.WorldBoss);
     private int onTheSpot;
     private bool isOpen;
+
+    private static MessageTopInfo? News => MessageTopManager.Instance.News;
 
     public static MessageTopTipsCtr Create(MessageTopInfo info)
     {
@@ -36,17 +37,13 @@ public sealed class MessageTopTipsCtr : Component
         var stack = UIManager.GetInstance();
         stack.CreateDefaultLayer(instance.Object, stack.curDepth + AboveScreens);
         instance.msg.Text = info.eventMsg;
-        (instance.news, instance.onTheSpot, instance.isOpen) = (info, 0, true);
+        (MessageTopManager.Instance.News, instance.onTheSpot, instance.isOpen) = (info, 0, true);
         instance.PlayAni(HidePos, ShowPos);
         instance.FindPlace();
         return instance;
     }
 
-    protected override void OnStarted()
-    {
-        Repeat(1, 1, LookRound);
-        WQMsgDispatcher.RegisterMsg(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, CloseWithBoss);
-    }
+    protected override void OnStarted() => Repeat(1, 1, LookRound);
 
     protected override void OnFrame() => FindPlace();
 
@@ -79,34 +76,25 @@ public sealed class MessageTopTipsCtr : Component
     {
         if (!isOpen)
             return;
-        var text = news.eventMsg;
-        if (text == "" || (UIManager.GetInstance().IsOpen(news.Place) && ++onTheSpot > SecondsOnTheSpot))
+        if (News is not { eventMsg: not "" } news || (UIManager.GetInstance().IsOpen(news.Place) && ++onTheSpot > SecondsOnTheSpot))
             OnClose();
         else
-            msg.Text = text;
-    }
-
-    /// <summary>Nobody is called to a boss that has been beaten or has run away.</summary>
-    private void CloseWithBoss(object[] arguments)
-    {
-        if (isOpen && arguments is [string id, ..] && id == news.boss)
-            OnClose();
+            msg.Text = news.eventMsg;
     }
 
     /// <summary>A dialog or a guide wants its answer first.</summary>
     private void OnGo()
     {
-        var stack = UIManager.GetInstance();
-        if (news.Place == WndType.None || stack.IsOpen(news.Place) || stack.PeakUIComponent() != stack.TopPage
-            || GuideManager.Instance.IsGuiding())
+        var (stack, place) = (UIManager.GetInstance(), News?.Place ?? WndType.None);
+        if (place == WndType.None || stack.IsOpen(place) || stack.PeakUIComponent() != stack.TopPage || GuideManager.Instance.IsGuiding())
             return;
         OnClose();
-        GotoFucManager.Instance.GotoFunctionOfId(news.Place);
+        GotoFucManager.Instance.GotoFunctionOfId(place);
     }
 
     private void OnClose()
     {
-        isOpen = false;
+        (MessageTopManager.Instance.News, isOpen) = (null, false);
         PlayAni(ShowPos, HidePos);
     }
 
