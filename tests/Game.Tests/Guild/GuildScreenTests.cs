@@ -57,6 +57,20 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasJustTakenAGiftStandsInItsLogWithATime()
+    {
+        Found(joinStatus: 2);
+        game.Change(me => GuildGifts.Leave(LocalServer.Guild.Of(me)!, me, me.Tables.Lookup<GuildRows>().Gifts.Values.First()));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyGift);
+        game.AwaitReplies();
+        game.Player.Click("SocietyGiftPanel/list/0/takeBtn");
+        game.AwaitReplies();
+        SocietyGiftLogCtrl.Create(SocietyManager.Instance.Gifts[0]);
+        game.AwaitReplies();
+        Assert.Equal("Just now", game.Player.Text("SocietyGiftLogPanel/list/0/timeLab"));
+    }
+
+    [Fact]
     public void WhoeverWatchesTheBossSeesTheOthersFight()
     {
         game.Enter(true);

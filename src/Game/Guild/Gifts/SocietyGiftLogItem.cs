@@ -7,5 +7,5 @@ public sealed class SocietyGiftLogItem : Component
 
     public void SetInfo(JsonValue taker) =>
         (nameLab.Text, timeLab.Text) =
-            (Label.Plain(taker["gpName"].GetText()), TimeUtility.GetTimeShortText(taker.GetLong("receivedTime")));
+            (Label.Plain(taker["gpName"].GetText()), TimeUtility.GetTimeShortText2(taker.GetLong("receivedTime")));
 }
