@@ -134,6 +134,7 @@ public sealed partial class Application
     private void ReadWindow()
     {
         WindowInput.Read();
+        ScreenSaver.PutOff();
         if (Raylib.WindowShouldClose() && MayClose?.Invoke() != false)
             Quit();
         if (paused == Raylib.IsWindowMinimized())

@@ -24,12 +24,15 @@ internal static unsafe class QueuedClicks
         [FieldOffset(84)] public int Button;
     }
 
+    /// <summary>The drawing library's connection to an X11 desktop; 0 on any other.</summary>
+    public static nint Display => OperatingSystem.IsLinux() && Environment.Is64BitProcess ? CurrentDisplay() : 0;
+
     /// <returns>The notches that the wheel was turned away from the player.</returns>
     public static int Feed()
     {
         DesktopEvent unused;
         var notches = 0;
-        if (OperatingSystem.IsLinux() && Environment.Is64BitProcess && CurrentDisplay() is not 0 and var display)
+        if (Display is not 0 and var display)
             FindEvent(display, &unused, &Note, &notches);
         return notches;
     }

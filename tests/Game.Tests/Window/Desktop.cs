@@ -8,7 +8,7 @@ namespace Sixways.Game.Tests.Window;
 /// </summary>
 internal sealed unsafe class Desktop : IDisposable
 {
-    private const string X11 = "libX11.so.6", Testing = "libXtst.so.6";
+    private const string X11 = "libX11.so.6", Testing = "libXtst.so.6", Extensions = "libXext.so.6";
     private const int Left = 1, WheelAway = 4, WheelTowards = 5;
     private const int Iconic = 3, Normal = 1, Longs = 32, Replace = 0, PointerRoot = 1, ToParent = 2, WholePixels = 2;
     private const int ClientMessage = 33;
@@ -32,6 +32,21 @@ internal sealed unsafe class Desktop : IDisposable
         {
             GetGeometry(display, window, out _, out var x, out var y, out var width, out var height, out _, out _);
             return (x, y, (int)width, (int)height);
+        }
+    }
+
+    /// <summary>For how many milliseconds the desktop thinks that nobody is there. After a while it darkens the screen.</summary>
+    public long Idle
+    {
+        get
+        {
+            StartCounting(display, out _, out _);
+            var counters = Counters(display, out var count);
+            var idle = new ReadOnlySpan<Counter>(counters, count).ToArray()
+                .First(counter => Marshal.PtrToStringUTF8(counter.Name) == "IDLETIME");
+            FreeCounters(counters);
+            ReadCounter(display, idle.Id, out var time);
+            return time.Low;
         }
     }
 
@@ -159,6 +174,10 @@ internal sealed unsafe class Desktop : IDisposable
         [FieldOffset(44)] public int BytesPerRow;
     }
 
+    private record struct Value(int High, uint Low);
+
+    private record struct Counter(nint Name, nint Id, Value Resolution);
+
     private void Do(Action change)
     {
         change();
@@ -268,4 +287,16 @@ internal sealed unsafe class Desktop : IDisposable
 
     [DllImport(Testing, EntryPoint = "XTestFakeKeyEvent")]
     private static extern int Key(nint display, uint key, int isDown, nuint delay);
+
+    [DllImport(Extensions, EntryPoint = "XSyncInitialize")]
+    private static extern int StartCounting(nint display, out int major, out int minor);
+
+    [DllImport(Extensions, EntryPoint = "XSyncListSystemCounters")]
+    private static extern Counter* Counters(nint display, out int count);
+
+    [DllImport(Extensions, EntryPoint = "XSyncFreeSystemCounterList")]
+    private static extern void FreeCounters(Counter* counters);
+
+    [DllImport(Extensions, EntryPoint = "XSyncQueryCounter")]
+    private static extern int ReadCounter(nint display, nint counter, out Value value);
 }
