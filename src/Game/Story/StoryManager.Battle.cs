@@ -14,6 +14,7 @@ public sealed partial class StoryManager
         BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
         NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
         Again = () => EnterIfPossible(wave),
+        HasMore = () => GetElitesStoryCount(wave) > 0,
         Next = Rows.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => EnterIfPossible(next) : null,
         Settled = AnnounceProgress,
         Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),

@@ -99,9 +99,6 @@ public sealed class LaterModeTests : IDisposable
         Assert.Equal((false, true), (battle.State.CanFightAgain, battle.State.CanTryAgain));
         left = 1;
         Assert.True(battle.State.CanFightAgain);
-        left = 0;
-        battle.State.battleType = BattleType.PveChaosInstance;
-        Assert.True(battle.State.CanFightAgain);
     }
 
     [Fact]

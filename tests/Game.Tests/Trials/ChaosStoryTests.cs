@@ -41,6 +41,38 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
+    public void OneIsLedOnlyToBattlesThatAreOpenAndLeft()
+    {
+        Win();
+        Assert.NotNull(battle.State.plan.Next);
+        LeaveAndOpenChest();
+        Assert.True(game.Player.Sees("Chaotic Realm 1-2"));
+
+        Press("levelTabs/1");
+        Win();
+        Assert.Null(battle.State.plan.Next);
+        LeaveAndOpenChest();
+        Assert.True(game.Player.Sees("Chaotic Realm 1-1"));
+        Press("sweepBtn");
+        game.CloseDownTo<ChaosStoryPanel>();
+        Win();
+        Assert.False(battle.State.CanFightAgain);
+
+        void Win()
+        {
+            battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
+            battle.Finish();
+        }
+
+        void LeaveAndOpenChest()
+        {
+            battle.Leave();
+            Press("rewardBox");
+            game.CloseDownTo<ChaosStoryPanel>();
+        }
+    }
+
+    [Fact]
     public void FightsAreBoughtWithChaosLeftForThemAndANewDayBringsThemBack()
     {
         battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();

@@ -38,9 +38,12 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
 
     public bool IsOpen(ChaoticRealmEntity chapter) => IsOpen(roads.Wave(chapter.ChapterId, 1)!);
 
-    /// <summary>The first battle of a chapter that is not won yet, or the last one.</summary>
-    public ChaoticRealmWaveEntity NextWave(int chapter) =>
-        GetChaosWaveConfigs(chapter) is var waves && waves.FirstOrDefault(wave => StarsOf(wave) == 0) is { } next ? next : waves[^1];
+    /// <summary>The first battle of a chapter that can be won for the first time, or the furthest that has been.</summary>
+    public ChaoticRealmWaveEntity NextWave(int chapter)
+    {
+        var waves = GetChaosWaveConfigs(chapter);
+        return waves.FirstOrDefault(wave => IsOpen(wave) && StarsOf(wave) == 0) ?? waves.LastOrDefault(IsOpen) ?? waves[0];
+    }
 
     public int GetChaosStoryFightCount(ChaoticRealmWaveEntity wave) => wave.FightCount + Today(wave, "buy") - Today(wave, "count");
 
@@ -94,9 +97,19 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
         Costs = wave.CostInfo,
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
         Again = () => StartChaosBattle(wave),
-        Next = roads.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => StartChaosBattle(next) : null,
+        HasMore = () => GetChaosStoryFightCount(wave) > 0,
+        Next = NextAfter(wave) is { } next ? () => StartChaosBattle(next) : null,
         Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty, wave.ParentId, wave.Id),
     };
+
+    /// <summary>The battle that a victory opens; null for the last, and where the same one of the easier road is still to be won.</summary>
+    private ChaoticRealmWaveEntity? NextAfter(ChaoticRealmWaveEntity won)
+    {
+        var next = roads.Wave(won.ParentId, won.Id + 1);
+        return next is not null && roads.IsOpen(next, StarsThen, StoryManager.Instance.IsPassId) ? next : null;
+
+        int StarsThen(int chapter, int wave) => (chapter, wave) == (won.ParentId, won.Id) ? 1 : StarsOf(chapter, wave);
+    }
 
     [Reads("chaoticRealmInfo")]
     private void LoadChaosInfo(JsonValue chapters)

@@ -23,6 +23,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private PriceButton sweepBtn = null!, fightBtn = null!;
     private Button addFightCountBtn = null!;
     private ChaoticRealmWaveEntity curWave = null!;
+    private bool isToBeWon;
 
     private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
 
@@ -38,6 +39,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     protected override void DrawState()
     {
+        // A battle that was won here stays until its chest is open.
+        if (isToBeWon && Chaos.StarsOf(curWave) > 0 && !Chaos.HasBox(curWave))
+            LeadOn();
         foreach (var (place, tab) in levelTabs.Tabs.Index())
             (tab.Locked, tab.Red) = (!Chaos.IsOpen(Chaos.GetChaosConfigs(place + 1)[0]), Chaos.GetChaosConfigs(place + 1).Any(HasBox));
         foreach (var (tab, chapter) in chapterTabs.Tabs.Zip(Chapters))
@@ -99,11 +103,18 @@ public sealed class ChaosStoryPanel : UIRootComponent
         chapterTabs.Index = open.FirstOrDefault(row => Chaos.StarsOf(Chaos.NextWave(row.Item.ChapterId)) == 0, open.LastOrDefault()).Index;
     }
 
+    private void LeadOn()
+    {
+        if (Chaos.StarsOf(Chaos.NextWave(Chapter.ChapterId)) > 0)
+            ShowNextChapter();
+        SelectNext();
+    }
+
     private void SelectNext() => Select(Chaos.NextWave(Chapter.ChapterId));
 
     private void Select(ChaoticRealmWaveEntity wave)
     {
-        curWave = wave;
+        (curWave, isToBeWon) = (wave, Chaos.StarsOf(wave) == 0);
         Stale();
     }
 
@@ -156,7 +167,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
     {
         if (Chaos.IsOpen(curWave))
             Chaos.StartChaosBattle(curWave);
-        else
+        else if (Chaos.StarsOf(curWave.ParentId, curWave.Id - 1) == 0)
             WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
+        else
+            WeakTipCtrl.CreateTip("chaos_battle_unlock_dialog", waveName.Text, StoryNames.Difficulty(Difficulty - 1));
     }
 }

@@ -6,10 +6,7 @@ public sealed partial class BattleManager
     private bool isRepeating;
 
     /// <summary>Whether a victory offers this battle once more.</summary>
-    public bool CanFightAgain => CanTryAgain && (Rules.IsFoughtAgain || HasMore);
-
-    /// <summary>Another of the day's fights waits.</summary>
-    public bool HasMore => plan.HasMore?.Invoke() == true;
+    public bool CanFightAgain => CanTryAgain && plan.HasMore?.Invoke() == true;
 
     /// <summary>Whether a defeat does.</summary>
     public bool CanTryAgain => plan.Again is not null;

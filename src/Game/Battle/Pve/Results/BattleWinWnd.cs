@@ -60,7 +60,7 @@ public sealed class BattleWinWnd : Component
         goOnBtn.Kind = isQuestDone ? ButtonKind.Plain : ButtonKind.Main;
         if (!goOnBtn.Object.Active)
         {
-            var best = Battle.HasMore ? restartBtn : quitGameBtn;
+            var best = restartBtn.Object.Active && !Battle.Rules.IsOnARoad ? restartBtn : quitGameBtn;
             (best.Kind, best.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
         }
         if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)
