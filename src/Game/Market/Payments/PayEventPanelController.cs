@@ -42,9 +42,12 @@ public sealed class PayEventPanelController : UIComponent
     {
         frame.Text = LanguageTool.GetText($"pay_event_title_{Kind}");
         var rows = Manager.GetCurPayEvent(Kind) ?? [];
-        words.Text = Current is { status: >= Taken } && !IsOver(Kind)
-            ? LanguageTool.GetText("pay_event_next")
-            : LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0));
+        words.Text = Current switch
+        {
+            null => LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0)),
+            { status: < Taken } => LanguageTool.GetText("pay_event_ready"),
+            _ => IsOver(Kind) ? "" : LanguageTool.GetText("pay_event_next"),
+        };
         var paid = GameUtil.GetDiamonToMoney(Math.Max(0, PlayerInfo.Instance.MoneyTotal));
         moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? ""
             : LanguageTool.GetText("recharge_total") + GamePlatform.GetInstance().GetDefaultPrice($"{paid}");
