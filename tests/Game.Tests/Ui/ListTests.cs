@@ -27,6 +27,21 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void TabsThatFillTheirRowDoSoWhenOneIsHidden()
+    {
+        var tabs = SceneObject.Create("tabs", Interface.EnsureRoot()).Add<SubTabs>();
+        tabs.Size = new(428, 38);
+        foreach (var text in (string[])["Heroes", "Gear", "Artifacts"])
+            tabs.Add(text);
+        tabs.Show(2, false);
+        game.App.Step();
+        Assert.Equal([210, 210], tabs.Tabs.Take(2).Select(tab => tab.Width));
+        tabs.Show(1, false);
+        game.App.Step();
+        Assert.Equal(142, tabs[0].Width);
+    }
+
+    [Fact]
     public void ARedrawKeepsThePlaceAndAShorterListNeverAsksBeyondItsData()
     {
         var list = Open("""perLine="4" """, 400);
