@@ -174,9 +174,16 @@ public sealed class BossScreenTests : IDisposable
         game.Press("WorldBossPanel/autoBtn");
         Pass(5);
         Assert.Equal(2, Boss.battleCount);
+        // Whoever leaves the boss is told that it ends; another page may lie on his.
+        UIManager.Find<WorldBossController>()!.GoBack();
+        game.App.Until(() => game.Player.Sees("Auto has stopped"), 5);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
+        game.Press("WorldBossPanel/autoBtn");
+        game.Press("WorldBossPanel/shopBtn");
         game.Console("wait 60");
         Pass(3);
         Assert.Equal((3, 162_000), (Boss.battleCount, Boss.Ranking.MyDamage));
+        game.CloseDownTo<WorldBossController>();
         game.Press("WorldBossPanel/battleBtn");
         Assert.Null(FightWnd.Instance);
     }

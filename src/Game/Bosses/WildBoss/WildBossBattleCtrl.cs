@@ -45,6 +45,14 @@ public sealed class WildBossBattleCtrl : UIComponent
             Load();
     }
 
+    public override void End()
+    {
+        var wouldFightOn = isAuto && fightArea.Active && !IsClosed;
+        base.End();
+        if (wouldFightOn)
+            AutoFights.TellEnd();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -127,7 +135,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     /// <summary>Somebody who fights is not torn out of the battle; the screen goes when he comes back.</summary>
     private void Close()
     {
-        mustClose = BattleManager.Instance.IsOnBattle;
+        (isAuto, mustClose) = (false, BattleManager.Instance.IsOnBattle);
         if (!mustClose)
             End();
     }
