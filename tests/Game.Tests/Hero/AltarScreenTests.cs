@@ -143,6 +143,35 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
     }
 
+    /// <summary>From the coins' altar to the last one, through all halls, and never for a price.</summary>
+    [Fact]
+    public void FromOneAltarsFreeDrawsAPressLeadsToTheNextAltars()
+    {
+        Open("level 40", "give 10001 90000");
+        var (altars, coins) = (CallAltarManager.Instance, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+        Player.Click("coinAltar/freeBtn");
+        for (var altar = CallAltarType.DiamondCall; altar <= CallAltarType.DiamondArtifact; altar++)
+        {
+            AwaitEnd();
+            Assert.True(altars.IsFreeNow(altar));
+            Player.Click("CallAltarRewardPanel/nextBtn");
+            game.AwaitReplies();
+            Assert.False(altars.IsFreeNow(altar));
+        }
+        AwaitEnd();
+        Assert.False(Interface.Find("CallAltarRewardPanel/nextBtn")!.ActiveInTree);
+        Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+
+        void AwaitEnd()
+        {
+            game.AwaitReplies();
+            game.App.Step(30, Frame);
+            Player.Click("skipBtn");
+            game.App.Step(60, Frame);
+            Assert.True(IsOver);
+        }
+    }
+
     [Fact]
     public void OneDrawWaitsAtATimeAndARefusalLetsTheNextOneThrough()
     {

@@ -99,13 +99,11 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     public bool ShowRed(int tab) => tab == 0 ? ShowCallRed(needNewReel: false) : HasFreeDraw(tab);
 
     /// <summary>Whether an altar of this page draws for nothing now.</summary>
-    public bool HasFreeDraw(int tab) => tab switch
-    {
-        0 => IsFreeNow(CallAltarType.CoinCall) || IsFreeNow(CallAltarType.DiamondCall),
-        1 => IsOpen(WndType.EquipCall) && (IsFreeNow(CallAltarType.CoinMake) || IsFreeNow(CallAltarType.DiamondMake)),
-        2 => IsOpen(WndType.ArtifactCall) && (IsFreeNow(CallAltarType.CoinArtifact) || IsFreeNow(CallAltarType.DiamondArtifact)),
-        _ => false,
-    };
+    public bool HasFreeDraw(int tab) => FreeAltars.Any(altar => PageOf(altar) == tab);
+
+    /// <summary>Where to go on once the free draws of an altar are made; null when no other has any.</summary>
+    public CallAltarType? NextFree(CallAltarType after) =>
+        FreeAltars.Where(altar => altar != after).OrderBy(altar => altar < after).Cast<CallAltarType?>().FirstOrDefault();
 
     /// <summary>Draws at an altar. The results are the reply's notify item <see cref="NetCall.ON_CALL_ALTAR"/>.</summary>
     public void Draw(
@@ -126,7 +124,11 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
         }.Send();
     }
 
-    private static bool IsOpen(WndType function) => GotoFucManager.Instance.IsLevelFull(function);
+    private IEnumerable<CallAltarType> FreeAltars =>
+        Enum.GetValues<CallAltarType>().Where(altar => IsFreeNow(altar) && IsOpen(PageOf(altar)));
+
+    private static bool IsOpen(int tab) =>
+        GotoFucManager.Instance.IsLevelFull(tab switch { 1 => WndType.EquipCall, 2 => WndType.ArtifactCall, _ => WndType.SummonAltar });
 
     private bool ShowCallRed(bool needNewReel) =>
         HasScrollFor(CallAltarType.CoinCall) || HasFreeDraw(0)

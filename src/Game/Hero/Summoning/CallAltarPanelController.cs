@@ -86,6 +86,14 @@ public sealed class CallAltarPanelController : UIRootComponent
         WndPanel!.Object.Active = shown;
     }
 
+    /// <summary>Trunk, forge and cave stand as before a draw.</summary>
+    internal void Rest()
+    {
+        scene.HideOrDisplay();
+        foreach (var hall in halls)
+            hall.Rest();
+    }
+
     /// <summary>Whoever has made the free draws of one page sees the next page that has some.</summary>
     internal void GoOnForFree()
     {
@@ -170,7 +178,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     {
         freeAltar = wasFree ? altar : null;
         tabs.Open(CallAltarManager.PageOf(altar));
-        (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene, altar, count)).Reveal(things);
+        (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene)).Reveal(altar, count, things);
     }
 
     /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>

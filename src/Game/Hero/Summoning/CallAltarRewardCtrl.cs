@@ -23,17 +23,15 @@ public sealed class CallAltarRewardCtrl : UIComponent
     // Both rows stand in the middle between the screen's upper edge and the words below them.
     private const float Top = 128, CellWidth = 160, CellHeight = 158;
 
-    /// <summary>By so much three buttons stand further left than two, to be in the middle.</summary>
-    private const float HalfAButton = 122;
-
     private static readonly Vector2 singlePlace = new(0, 106);
 
-    private SceneObject RewardPart = null!, buttons = null!, choices = null!, shareSpot = null!, stopPreludeAnimPart = null!;
+    private SceneObject RewardPart = null!, buttons = null!, shareSpot = null!, stopPreludeAnimPart = null!;
     private CallAltarRewardHeroCtrl heroPart = null!;
     private CallAltarRewardItem[] cells = [];
     private Label hopeLab = null!;
+    private Grid choices = null!;
     private Button lineUpBtn = null!;
-    private PriceButton callBtn = null!;
+    private PriceButton callBtn = null!, nextBtn = null!;
     private double endedAt;
     private Vector2 restedAt;
 
@@ -51,27 +49,34 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>The day's free draws come one after the other.</summary>
     private bool IsFree => curDrawCountType == DrawCountType.Once && CallAltarManager.Instance.IsFreeNow(curDrawType);
 
+    /// <summary>After free draws, the altar that has others; null without one.</summary>
+    private CallAltarType? NextFree => altarScreen.WasFree && !IsFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
+
     private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
 
-    public static CallAltarRewardCtrl Create(
-        CallAltarPanelController altarScreen, CallAltarSceneManager scene, CallAltarType altar, DrawCountType count)
+    public static CallAltarRewardCtrl Create(CallAltarPanelController altarScreen, CallAltarSceneManager scene)
     {
         var window = Create<CallAltarRewardCtrl>(GUI_PATH);
-        (window.altarScreen, window.scene, window.curDrawType, window.curDrawCountType) = (altarScreen, scene, altar, count);
+        (window.altarScreen, window.scene) = (altarScreen, scene);
         return window;
     }
 
     /// <summary>Shows these from the first to the last.</summary>
-    public void Reveal(IReadOnlyList<DrawnThing> things)
+    public void Reveal(CallAltarType altar, DrawCountType count, IReadOnlyList<DrawnThing> things)
     {
         // A draw that comes in the middle of another takes over from it.
         show?.Stop();
         play?.Stop();
+        if (altar != curDrawType)
+        {
+            altarScreen.Rest();
+            isPlayedPreludeAni = false;
+        }
+        (curDrawType, curDrawCountType) = (altar, count);
         (drawn, laidOut) = (things, 0);
         altarScreen.ShowCounter(false);
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
-        choices.Transform.LocalPosition = new(lineUpBtn.Object.Active ? -HalfAButton : 0, 0, 0);
         foreach (var cell in cells)
             cell.Object.Active = false;
         show = Run(PlayToTheEnd());
@@ -90,8 +95,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         base.End();
         if (!altarScreen.Alive())
             return;
-        scene.HideOrDisplay();
-        altarScreen.Hall?.Rest();
+        altarScreen.Rest();
         altarScreen.ShowCounter(true);
         altarScreen.GoOnForFree();
     }
@@ -102,9 +106,16 @@ public sealed class CallAltarRewardCtrl : UIComponent
         var kind = CallAltarManager.PageOf(curDrawType);
         callBtn.Text = LanguageTool.GetTextOf(
             curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
-        callBtn.Kind = IsFree ? ButtonKind.Claim : ButtonKind.Main;
+        callBtn.Kind = IsFree ? ButtonKind.Claim : NextFree is null ? ButtonKind.Main : ButtonKind.Plain;
         if (IsFree)
             (callBtn.Coin, callBtn.Price, callBtn.TooDear) = (0, LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", kind), false);
+        nextBtn.Object.Active = NextFree is not null;
+        if (NextFree is { } next)
+        {
+            (nextBtn.Text, nextBtn.Price) = (LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)next),
+                LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", CallAltarManager.PageOf(next)));
+        }
+        choices.Arrange();
     }
 
     protected override void OnLateFrame() => hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
@@ -259,6 +270,13 @@ public sealed class CallAltarRewardCtrl : UIComponent
     }
 
     private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType, IsFree ? FreeType.Free : FreeType.NotFree);
+
+    /// <summary>The window stays, and shows what comes there.</summary>
+    private void OnNext()
+    {
+        if (!IsTooSoon && NextFree is { } next)
+            altarScreen.Call(nextBtn, next, DrawCountType.Once, FreeType.Free);
+    }
 
     /// <summary>To the next battle, where the new hero waits among the others.</summary>
     private void OnLineUp()

@@ -22,6 +22,13 @@ internal static class AltarStops
         game.Picture("altar-one");
         game.Player.Click("sureBtn");
         game.Picture("altar-again");
+        game.Player.Click("coinAltar/freeBtn");
+        game.AwaitReplies();
+        game.App.Step(30, 1 / 30f);
+        game.Player.Click("skipBtn");
+        game.Picture("altar-free");
+        game.Player.Click("sureBtn");
+        game.Settle();
         game.Player.Click("heroAltar/chancesBtn");
         game.Picture("altar-chances");
     }
@@ -79,6 +86,26 @@ internal static class AltarStops
             game.Player.Click($"{altar}/chancesBtn");
             game.Picture($"altar-{name}-chances");
             UIManager.GetInstance().CloseAllUI();
+        }
+    }
+
+    /// <summary>From the free draws of one altar to those of the next, through all halls.</summary>
+    [Stop]
+    private static void FreeRound(TestGame game)
+    {
+        game.Enter(true, "seed 5");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+        game.Settle();
+        game.Player.Click("coinAltar/freeBtn");
+        for (var altar = 1; altar <= 6; altar++)
+        {
+            game.AwaitReplies();
+            game.App.Step(30, 1 / 30f);
+            game.Picture($"altar-round-{altar}-works", settle: false);
+            game.Player.Click("skipBtn");
+            game.Picture($"altar-round-{altar}");
+            if (altar < 6)
+                game.Player.Click("nextBtn");
         }
     }
 
