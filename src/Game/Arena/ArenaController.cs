@@ -77,10 +77,7 @@ public sealed class ArenaController : UIRootComponent
         addCountBtn.Grey = Arena.HasBuyTimes >= Settings.buyArenaCountMax || Arena.BattleTimes >= Settings.maxBattleCountOfArena;
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
         DrawStar();
-        // The highest place that can well be won, by those who will fight for it.
-        var power = Heroes.PowerOf(Teams.GetChaptersBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena);
-        var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MinBy(enemy => enemy.Rank)
-            ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
+        var (power, advised) = (Arena.AttackPower, Arena.Advised);
         foreach (var (place, item) in items.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;

@@ -44,6 +44,14 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
 
+    /// <summary>Of those, who holds the highest place that can well be won; null before the first answer.</summary>
+    public ArenaEnemyData? Advised =>
+        Enemies.Where(enemy => enemy.BattleSword <= AttackPower).MinBy(enemy => enemy.Rank) ?? Enemies.MinBy(enemy => enemy.BattleSword);
+
+    /// <summary>That of the team that will fight for a place.</summary>
+    public long AttackPower => HeroManager.Instance.PowerOf(
+        TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena);
+
     /// <summary>The fights that are left today.</summary>
     public int BattleTimes => Settings.maxBattleCountOfArena + HasBuyTimes - todayBattleCout;
 
@@ -115,14 +123,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// </summary>
     public void RequestData()
     {
-        if (request is { HasEnded: false })
-            return;
-        request = new(NetProtocol.ON_GET_ARENA_DATA, Take)
-        {
-            ["isGuide"] = GuideManager.Instance.IsGuiding() ? 1 : 0,
-            ["lastLogTime"] = Records.LastLogTime,
-        };
-        request.Send();
+        if (request is not { HasEnded: false })
+            RequestData(Take);
     }
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
@@ -131,6 +133,14 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         lastFought = gpId;
         new SocketIOCommand(NetProtocol.ON_ARENA_BATTLE) { BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId }.Send();
     }
+
+    /// <summary>With the same team, against whoever is advised of those who stand there by now.</summary>
+    public void FightOn() => RequestData(reply =>
+    {
+        Take(reply);
+        if (Advised is { } rival)
+            Fight(rival.GpId);
+    });
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.ON_BUY_ARENA_COUNT, Take).Send();
 
@@ -148,6 +158,16 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public int PriceOfAFight() => Settings.buyArenaCountMoney.AtOrLast(HasBuyTimes);
 
     private static List<int> Numbers(JsonValue list) => [.. list.Select(number => number.GetInt())];
+
+    private void RequestData(Action<JsonValue> take)
+    {
+        request = new(NetProtocol.ON_GET_ARENA_DATA, take)
+        {
+            ["isGuide"] = GuideManager.Instance.IsGuiding() ? 1 : 0,
+            ["lastLogTime"] = Records.LastLogTime,
+        };
+        request.Send();
+    }
 
     private void Take(JsonValue reply)
     {

@@ -41,11 +41,8 @@ public sealed class ScoreArenaCtrl : SummitScreen
             WeakTipCtrl.Refuse(Refused.NoFightsLeft);
         else if (!HasPassesFor(fights: 1))
             WeakTipCtrl.CreateTip("summit_no_pass");
-        else if (enemy.fightCount < Settings.summitScoreMatchFightCountTip)
-            Arena.StartScoreBattle(enemy.GpId);
         else
-            ConfirmDlg.CreateTwo(() => Arena.StartScoreBattle(enemy.GpId), null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("score_arena_battle_weaken_time_format", Label.Plain(enemy.PlayerName), enemy.fightCount));
+            Arena.Fight(enemy);
     }
 
     protected override void OnCreated()
@@ -65,10 +62,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         addCostBtn.Grey = Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount;
         activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));
         var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
-        var power = lineUp?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
-        // Whoever has the most to give and can well be beaten.
-        var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MaxBy(enemy => enemy.Score)
-            ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
+        var (power, advised) = (Arena.AttackPower, Arena.Advised);
         foreach (var (place, item) in enemies.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;

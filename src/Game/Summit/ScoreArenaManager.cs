@@ -34,6 +34,17 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     public int MyLastCount =>
         Settings.summitScoreMatchDailyFightCount + (countedOn == ServerClock.Calendar.Today ? MyBuyCount - MyFightCount : 0);
 
+    /// <summary>That of both teams together; 0 without a line-up.</summary>
+    public long AttackPower => SummitLineUp.Saved()?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
+
+    /// <summary>Of the opponents, who has the most to give and can well be beaten.</summary>
+    public ScoreArenaEnemyInfo? Advised => Enemies.Where(enemy => enemy.BattleSword <= AttackPower).MaxBy(enemy => enemy.Score)
+        ?? Enemies.MinBy(enemy => enemy.BattleSword);
+
+    /// <summary>The season's match is on, a fight is left today, and there is a pass for it.</summary>
+    public bool CanFight => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && MyLastCount > 0
+        && KnapsackManager.Instance.IsCostEnough(Settings.scoreMatchFightCost);
+
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     public override void Init()
@@ -72,9 +83,29 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
 
     public void UpdateScoreMatchEnemyInfo() => new SocketIOCommand(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO, Take).Send();
 
+    /// <summary>Whoever has been fought often earns the player less, so that is asked first.</summary>
+    public void Fight(ScoreArenaEnemyInfo enemy)
+    {
+        if (enemy.fightCount < Settings.summitScoreMatchFightCountTip)
+            StartScoreBattle(enemy.GpId);
+        else
+            ConfirmDlg.CreateTwo(() => StartScoreBattle(enemy.GpId), null, LanguageTool.GetText("notice"),
+                LanguageTool.GetText("score_arena_battle_weaken_time_format", Label.Plain(enemy.PlayerName), enemy.fightCount));
+    }
+
+    /// <summary>With the same teams, against whoever is advised among others.</summary>
+    public void FightOn() => new SocketIOCommand(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO, reply =>
+    {
+        Take(reply);
+        if (Advised is { } enemy)
+            Fight(enemy);
+    }).Send();
+
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
-    public void StartScoreBattle(string gpId) =>
-        new SocketIOCommand(NetProtocol.PEAK_GAME_SCORE_START_BATTLE) { BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId }.Send();
+    public void StartScoreBattle(string gpId) => new SocketIOCommand(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, _ => MyFightCount++)
+    {
+        BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId,
+    }.Send();
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.BUY_SCORE_ARENA_COUNT, Take).Send();
 

@@ -63,6 +63,47 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Single(arena.GetRecordDatas());
     }
 
+    /// <summary>All of the day's fights, with one press between two of them.</summary>
+    [Fact]
+    public void FromOneFightAPressLeadsToTheNext()
+    {
+        var (arena, camp) = (ArenaManager.Instance, new CampDriver(game));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Press("ArenaPanel/enemies/3/challengeBtn");
+        game.Player.Click("TeamEmbattlePanel/saveEmbattleBtn");
+        game.AwaitReplies();
+        for (var left = 4; left > 0; left--)
+        {
+            Assert.Equal(left, arena.BattleTimes);
+            Assert.True(camp.GoOn());
+            Assert.Equal(arena.Advised!.GpId, game.Server.Faults.Heard(NetProtocol.ON_ARENA_BATTLE)[^1].GetString("targetGpId"));
+        }
+        Assert.False(camp.GoOn());
+        game.Press("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        game.Settle();
+        Assert.IsType<ArenaController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    /// <summary>The first press is given on the board of heroes, and the next ones at the same place.</summary>
+    [Fact]
+    public void ThreePressesPraiseOnAllBoards()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Rank);
+        game.AwaitReplies();
+        game.Settle();
+        var button = game.Player.PointOf("RankPanel/praiseBtn");
+        for (var press = 0; press < 3; press++)
+        {
+            Assert.True(RankManager.Instance.GetRed());
+            game.Player.Click(button);
+            game.AwaitReplies();
+            game.Settle();
+        }
+        Assert.False(RankManager.Instance.GetRed());
+    }
+
     [Fact]
     public void WhoeverIsBeingFoughtIsNotOfferedForRevengeAgain()
     {

@@ -25,6 +25,9 @@ internal static class ArenaStops
         game.Player.Click("TeamEmbattlePanel/oneEmbattleBtn");
         game.AwaitReplies();
         game.Picture("arena-line-up");
+        game.Player.Click("TeamEmbattlePanel/saveEmbattleBtn");
+        game.App.Until(() => UIManager.Find<PvpBattleResultController>() is not null, 400);
+        game.Picture("arena-result");
     }
 
     [Stop]

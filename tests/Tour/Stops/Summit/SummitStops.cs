@@ -33,6 +33,8 @@ internal static class SummitStops
         game.App.Until(() => PvpScheduler.Instance != null, 30);
         game.App.Step(60, .1f);
         game.Picture("summit-score-fight", settle: false);
+        game.App.Until(() => UIManager.Find<PvpBattleResultController>() is not null, 400);
+        game.Picture("summit-score-result");
     }
 
     /// <summary>A whole season: seven evenings, bets won and lost, a ban, and the overlord.</summary>

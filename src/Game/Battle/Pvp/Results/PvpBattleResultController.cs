@@ -21,7 +21,9 @@ public sealed class PvpBattleResultController : UIComponent
     private Label counsel = null!;
     private RewardRow rewardGrid = null!;
     private Grid buttons = null!;
-    private Button closeBtn = null!, goOnBtn = null!;
+    private Button closeBtn = null!;
+    private PriceButton goOnBtn = null!;
+    private PvpNextFight? next;
     private bool isLive;
 
     private static PvpBattleLogManager Log => PvpBattleLogManager.Instance;
@@ -78,7 +80,8 @@ public sealed class PvpBattleResultController : UIComponent
             singleResultController.Init(isWin, advice);
         counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
-        ShowWays(canGoOn: isLive && isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
+        next = isLive ? PvpNextFight.After(Battle.Play.Id, isWin) : null;
+        ShowWays();
     }
 
     /// <summary>Goods on the left, and beside them what has become of a rank, a score or a bet; either alone in the middle.</summary>
@@ -94,12 +97,16 @@ public sealed class PvpBattleResultController : UIComponent
             move.Show(moved);
     }
 
-    /// <summary>After a wave of the time temple the next may follow at once.</summary>
-    private void ShowWays(bool canGoOn)
+    private void ShowWays()
     {
-        goOnBtn.Object.Active = canGoOn;
-        closeBtn.Kind = canGoOn ? ButtonKind.Plain : ButtonKind.Main;
-        closeBtn.Text = LanguageTool.GetText(canGoOn ? "quit_battle" : "continue_battle");
+        goOnBtn.Object.Active = next is not null;
+        closeBtn.Kind = next is null ? ButtonKind.Main : ButtonKind.Plain;
+        closeBtn.Text = LanguageTool.GetText(next is null ? "continue_battle" : "quit_battle");
+        if (next is not null)
+        {
+            goOnBtn.Text = LanguageTool.GetText(next.Key);
+            goOnBtn.Show(next.Costs);
+        }
         buttons.Arrange();
     }
 
@@ -123,7 +130,7 @@ public sealed class PvpBattleResultController : UIComponent
     }
 
     /// <summary>The result stays until the battle comes, so a refusal leaves the player here.</summary>
-    private void OnGoOn() => goOnBtn.SendOnce(CampTrialMgr.Instance.Fight);
+    private void OnGoOn() => goOnBtn.SendOnce(next!.Begin);
 
     private void OnStatistics() => PvpStatisticsController.Create();
 }
