@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Welfare;
 
 /// <summary>A player who comes back every day, and takes what lies there.</summary>
@@ -197,6 +199,21 @@ public sealed class WelfareScreenTests : IDisposable
         game.App.Step(3, 1);
         Assert.False(Manager.GetActivityRedById(LongTimeActivityEventId.OnlineReward));
         Assert.Equal(LongTimeActivityEventId.OnlineReward, window.curEventId);
+    }
+
+    [Fact]
+    public void OnePressTakesAllThatTheBuyersOfATokenHaveEarnedForEachOther()
+    {
+        const int token = 1, Deluxe = 411;
+        game.Enter(advanced: true, "day 30");
+        game.Change(player => player[new Section("warTokenInfo", "{}")]["boughtItems"].Add(Deluxe));
+        var tokens = WarTokenMgr.Instance;
+        var ready = tokens.GetWelfareList(token).Count(gift => tokens.StateOf(gift) == GiftState.Ready);
+        Assert.InRange(ready, 2, 9);
+        WarTokenTotalCtrl.Create(token);
+        game.Settle();
+        game.Press("WarTokenTotalPanel/list/0/getBtn");
+        Assert.False(tokens.IsWelfareRed(token));
     }
 
     /// <summary>Three gifts take 3, 7 and 12 minutes. A press brings all that are ready, and what is over counts for the fourth.</summary>

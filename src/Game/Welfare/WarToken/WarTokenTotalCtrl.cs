@@ -7,6 +7,8 @@ public sealed class WarTokenTotalCtrl : UIComponent
     private UIEndlessList list = null!;
     private int token;
 
+    private static WarTokenMgr Tokens => WarTokenMgr.Instance;
+
     public static WarTokenTotalCtrl Create(int token)
     {
         var panel = Create<WarTokenTotalCtrl>("WarTokenTotalPanel");
@@ -14,11 +16,14 @@ public sealed class WarTokenTotalCtrl : UIComponent
         return panel;
     }
 
+    internal void TakeAll(int pressed) => this.TakeAll(pressed,
+        Tokens.GetWelfareList(token).Where(gift => Tokens.StateOf(gift) == GiftState.Ready).Select(gift => (int)gift.Id), (gift, then) =>
+            new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD, then) { ["id"] = gift }.Send());
+
     protected override void DrawState()
     {
-        var tokens = WarTokenMgr.Instance;
-        countLab.Text = LanguageTool.GetText("had_buy_count_format", tokens.GetWarTokenData(token)?.boughtCount ?? 0);
-        list.Show(tokens.GetWelfareList(token), (WarTokenTotalItem item, WarTokenWelfareEntity gift) => item.Show(gift));
+        countLab.Text = LanguageTool.GetText("had_buy_count_format", Tokens.GetWarTokenData(token)?.boughtCount ?? 0);
+        list.Show(Tokens.GetWelfareList(token), (WarTokenTotalItem item, WarTokenWelfareEntity gift) => item.Show(gift));
     }
 }
 
@@ -42,6 +47,5 @@ public sealed class WarTokenTotalItem : Component
         noBtn.Text = LanguageTool.GetText(WarTokenMgr.Instance.IsReached(row) ? "war_token_needs_luxury" : "no_reach");
     }
 
-    private void OnGet() =>
-        getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD) { ["id"] = gift.Id }.Send());
+    private void OnGet() => Object.Above<WarTokenTotalCtrl>()!.TakeAll(gift.Id);
 }
