@@ -226,19 +226,18 @@ public sealed class ChatScreenTests : IDisposable
     [Fact]
     public void WhatHasFlownBeforeTheLoginFliesOnceAndStandsInTheHistory()
     {
+        string[] lines = [.. Enumerable.Range(0, 20).Select(number => $"Line {number}")];
         using var other = game.Server.NewPlayer("other");
-        game.Server.Running.Change(player => Enumerable.Range(0, 3).ToList().ForEach(number => Chatting(player, $"Line {number}")),
-            other.PlayerId);
+        game.Server.Running.Change(player => Array.ForEach(lines, line => Chatting(player, line)), other.PlayerId);
         game.Enter(before: "level 30");
         game.CloseDownTo<MainCtrl>();
-        game.App.Until(() => MsgDMCtrl.Instance?.Flying == 3, within: 15);
-        Assert.Equal(["Line 0", "Line 1", "Line 2"], Chat.GetMsgDMList().Select(line => line.GetMessage()));
+        Assert.Equal(lines, Chat.GetMsgDMList().Select(line => line.GetMessage()));
+        Assert.InRange(Chat.LoginMsgCount, 5, 15);
+        game.App.Until(() => Chat.GetMsgLoginDMCount() == 0 && MsgDMCtrl.Instance!.Flying == 0, within: 60);
 
-        game.App.Step(10, .3f);
         game.Reopen().Enter(before: "level 30");
         game.CloseDownTo<MainCtrl>();
-        game.App.Step(90, .1f);
-        Assert.Equal((0, 3), (MsgDMCtrl.Instance?.Flying ?? 0, Chat.GetMsgDMList().Count));
+        Assert.Equal((0, lines.Length), (Chat.LoginMsgCount, Chat.GetMsgDMList().Count));
     }
 
     [Fact]

@@ -5,6 +5,9 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
 {
     private const int SecondsBetweenSaves = 5, SecondsOfAMoment = 5;
 
+    /// <summary>So many lines of the past are gone in half a minute, and make way for what is said now.</summary>
+    private const int MostOfThePast = 12;
+
     private readonly Queue<ChatInfo> msgDMCache = [], msgLoginDMCache = [];
     private readonly List<ChatInfo> msgHisCache = [];
 
@@ -85,18 +88,15 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
             new SocketIOCommand(NetProtocol.ON_SEND_DM_MSG, success) { ["msg"] = WQUtility.EncodeBase64(text) }.Send();
     }
 
-    /// <summary>What has flown before the login; what the player has not seen yet flies again.</summary>
+    /// <summary>What has flown before the login. The latest of what the player has not seen flies now.</summary>
     public void TakePast(JsonValue items)
     {
         msgHisCache.Clear();
         msgLoginDMCache.Clear();
-        var session = SessionManager.GetInstance();
-        foreach (var line in items.Select(item => new ChatInfo(item)))
-        {
-            msgHisCache.Add(line);
-            if (line.Time > session.GetMarqueeTime())
-                msgLoginDMCache.Enqueue(line);
-        }
+        msgHisCache.AddRange(items.Select(item => new ChatInfo(item)));
+        var seen = SessionManager.GetInstance().GetMarqueeTime();
+        foreach (var line in msgHisCache.Where(line => line.Time > seen).TakeLast(MostOfThePast))
+            msgLoginDMCache.Enqueue(line);
         LoginMsgCount = msgLoginDMCache.Count;
         if (msgHisCache.Count == 0)
             return;
