@@ -5,6 +5,8 @@ public static class StoryKey
 {
     public const int Normal = 1, Elite = 2, Purgatory = 3, Hardest = 4;
 
+    public static IEnumerable<int> Difficulties => [Normal, Elite, Purgatory, Hardest];
+
     public static int OfLevel(int chapter, int difficulty, int number) => chapter * 1000 + difficulty * 100 + number;
 
     public static int OfWave(int levelKey, int number) => levelKey * 100 + number;

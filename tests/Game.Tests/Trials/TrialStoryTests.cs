@@ -45,6 +45,22 @@ public sealed class TrialStoryTests : IDisposable
     }
 
     [Fact]
+    public void TheLevelsOpenWhereThePlayerGoesOn()
+    {
+        game.Console("level 60");
+        game.Change(player =>
+        {
+            for (var level = 1; level <= 6; level++)
+                player[new LocalServer.Section("trialStoryStar", "[]")]
+                    .Add(new JsonValue { ["type"] = Kind, ["level"] = level, ["star"] = 3 });
+        });
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TrialStory, Kind);
+        game.Settle();
+        battle.GoBy("TrialLevelPanel/grid/6/battleBtn");
+    }
+
+    [Fact]
     public void ADefeatPaysTheCoinsThatHaveRainedAndItsHeroesRestUntilTomorrow()
     {
         Enter().Fill().Start().RunUntil(() => ShowGoldManager.Instance.allTrailHurtGold > 0);

@@ -26,7 +26,8 @@ public sealed class StarAtlasCtrl : UIRootComponent
     public static StarAtlasCtrl Create()
     {
         var screen = Create<StarAtlasCtrl>(GUI_PATH);
-        screen.OnTab(0);
+        screen.tabGrid.Index = Atlas.PageAhead;
+        screen.OnTab(screen.tabGrid.Index);
         return screen;
     }
 

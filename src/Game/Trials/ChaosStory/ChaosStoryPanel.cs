@@ -65,7 +65,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     {
         for (var difficulty = StoryKey.Normal; difficulty <= StoryKey.Hardest; difficulty++)
             levelTabs.Add(StoryNames.Difficulty(difficulty));
-        levelTabs.Index = Math.Clamp(values.FirstOrDefault(), StoryKey.Normal, StoryKey.Hardest) - 1;
+        levelTabs.Index = Math.Clamp(values.FirstOrDefault(Chaos.DifficultyAhead), StoryKey.Normal, StoryKey.Hardest) - 1;
         foreach (var place in Enumerable.Range(0, Chapters.Count))
             chapterTabs.Add(Name(place + 1));
         ShowNextChapter();
@@ -100,7 +100,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void ShowNextChapter()
     {
         var open = Chapters.Index().Where(row => Chaos.IsOpen(row.Item)).ToList();
-        chapterTabs.Index = open.FirstOrDefault(row => Chaos.StarsOf(Chaos.NextWave(row.Item.ChapterId)) == 0, open.LastOrDefault()).Index;
+        chapterTabs.Index = open.FirstOrDefault(row => Chaos.IsToBeWon(row.Item), open.LastOrDefault()).Index;
     }
 
     private void LeadOn()

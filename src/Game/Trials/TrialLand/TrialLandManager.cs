@@ -48,11 +48,14 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     public int HeroCount() => HeroManager.Instance.GetHeroInfoList()
         .Count(hero => !PlayerInfo.Instance.trialStoryUsedHeroList.Contains(hero.heroId));
 
+    /// <summary>The player is far enough for the level, whether he may fight today or not.</summary>
+    public bool IsReached(TrialStoryWaveEntity row) => PlayerInfo.Instance.Level >= row.OpenLevel && IsAfterVictory(row);
+
     /// <summary>Why the level cannot be fought; null when it can.</summary>
     public string? WhyNot(TrialStoryWaveEntity row) =>
         GetTrialStoryEntity(row.Type) is not { } kind || !IsOpen(kind) ? LanguageTool.GetText("trial_story_open_tip")
         : !IsEnoughCount(kind) ? ErrorStatus.GetText(Refused.NoAttemptsLeft)
-        : row.Level > 1 && GetTrialStoryWaveStar(row.Type, row.Level - 1) == 0 ? LanguageTool.GetText("pass_pre_level")
+        : !IsAfterVictory(row) ? LanguageTool.GetText("pass_pre_level")
         : PlayerInfo.Instance.Level < row.OpenLevel ? LanguageTool.GetText("player_level_up_openlevel", row.OpenLevel)
         : HeroCount() == 0 ? LanguageTool.GetText("trial_no_battle_tips")
         : null;
@@ -84,6 +87,8 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         if (IsNews(function))
             PlayerManager.Instance.SetBtnRed(function, door);
     }
+
+    private bool IsAfterVictory(TrialStoryWaveEntity row) => row.Level == 1 || GetTrialStoryWaveStar(row.Type, row.Level - 1) > 0;
 
     private static bool IsNews(int function) => (WndType)function is WndType.LostCloister or WndType.TrialStory;
 

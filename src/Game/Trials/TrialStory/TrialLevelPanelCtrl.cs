@@ -26,6 +26,9 @@ public sealed class TrialLevelPanelCtrl : UIComponent
         icon.SpriteName = kind.Icon;
         (nameText.Text, des.Text) = (LanguageTool.GetText(kind.Name), LanguageTool.GetText(kind.Desc));
         remainVal.Value = $"{kind.FightCount - Trials.GetTrialStoryBattleCount(kind.Type)}/{kind.FightCount}";
-        grid.Show(Trials.GetTrialStoryWaveList(kind.Type), (TrialLevelItemCtrl item, TrialStoryWaveEntity row) => item.Init(row));
+        var levels = Trials.GetTrialStoryWaveList(kind.Type);
+        grid.Show(levels, (TrialLevelItemCtrl item, TrialStoryWaveEntity row) => item.Init(row));
+        // Where the player goes on. The easier ones stand above.
+        grid.OpenAt(levels.ToList().FindLastIndex(Trials.IsReached));
     }
 }
