@@ -116,6 +116,45 @@ public sealed class EventWindowTests : IDisposable
         Assert.Null(UIManager.Find<RewardTip>());
     }
 
+    [Fact]
+    public void WhoeverLeavesBeforeTheAnswerHearsOfHisPrizeWhenItComes()
+    {
+        game.Enter(advanced: true, "day 16", "give 10000 9000", "give 14219 10");
+        LuckeyTurntablePanel.Create();
+        LeaveAfter("LuckeyTurntablePanel/oneBtnInfo");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        LeaveAfter("SecretHuntTreasurePanel/callTenBtn");
+
+        game.Console("day 20");
+        game.Change(player => LocalServer.EventBook.Page(player, OperateEvenType.DiamondTurntable)["money"] = 300);
+        Manager.LoadFestival();
+        DiamondTurntablePanel.Create();
+        LeaveAfter("DiamondTurntablePanel/oneBtnInfo");
+        HappyLotteryPanel.Create();
+        game.AwaitReplies();
+        ChooseCards();
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/card");
+        LeaveAfter("CostConfirmDlg_1/okBtn");
+
+        game.Console("day 27");
+        LuckyRollPanel.Create();
+        LeaveAfter("LuckyRollPanel/rollBtn");
+
+        void LeaveAfter(string button)
+        {
+            game.AwaitReplies();
+            game.Settle();
+            game.Server.Faults.HoldAnswers();
+            game.Player.Click(button);
+            game.CloseDownTo<MainCtrl>();
+            Assert.Null(UIManager.Find<RewardTip>());
+            game.Server.Faults.AnswerAll();
+            game.AwaitReplies();
+            Assert.True(UIManager.Find<RewardTip>() != null, $"Nobody tells what {button} has brought.");
+            game.CloseDownTo<MainCtrl>();
+        }
+    }
+
     /// <summary>While an answer is on its way, the numbers on the screen are old: nobody plays on them.</summary>
     [Fact]
     public void NothingIsPlayedOnOldNumbers()
@@ -185,7 +224,7 @@ public sealed class EventWindowTests : IDisposable
         HappyLotteryPanel.Create();
         game.AwaitReplies();
         var diamonds = Bag.GetItemNum(KnapsackType.Diamond);
-        Choose();
+        ChooseCards();
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/card");
         game.Press("CostConfirmDlg_1/okBtn");
         AwaitPrize();
@@ -200,21 +239,11 @@ public sealed class EventWindowTests : IDisposable
         game.Settle();
 
         // A new board, and all at once costs less before the first card lies open.
-        Choose();
+        ChooseCards();
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/fastBtn");
         game.Press("CostConfirmDlg_1/okBtn");
         AwaitPrize();
         Assert.Equal(diamonds - 540, Bag.GetItemNum(KnapsackType.Diamond));
-
-        void Choose()
-        {
-            foreach (var (level, prizes) in ((int, int)[])[(0, 1), (1, 2), (2, 3)])
-            {
-                for (var prize = 0; prize < prizes; prize++)
-                    game.Press($"HappyLotteryPanel/selectRewardCtrl/groups/view/rows/{level}/rewardList/{prize}");
-            }
-            game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
-        }
     }
 
     [Fact]
@@ -323,6 +352,16 @@ public sealed class EventWindowTests : IDisposable
         game.App.Until(() => UIManager.Find<CallActivityCtrl>() != null, within: 20);
         game.Press("CallActivityPanel/goBtn");
         Assert.True(CallAltarPanelController.isInCallAltar);
+    }
+
+    private void ChooseCards()
+    {
+        foreach (var (level, prizes) in ((int, int)[])[(0, 1), (1, 2), (2, 3)])
+        {
+            for (var prize = 0; prize < prizes; prize++)
+                game.Press($"HappyLotteryPanel/selectRewardCtrl/groups/view/rows/{level}/rewardList/{prize}");
+        }
+        game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
     }
 
     private void AwaitPrize() => game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);

@@ -37,6 +37,18 @@ public sealed class SVSceneManager : Component
     /// <summary>Brings the screens back that were parked before a battle.</summary>
     public void RecoveryUIContext() => UIManager.GetInstance().RecoveryMainSceneUI();
 
+    /// <summary>
+    /// Opens something at once, or when the change of scene is over that is going on: a screen that opened meanwhile would go with the
+    /// scene that is left, or lie over a battle. Whoever logs out before then doesn't see it.
+    /// </summary>
+    public static void WhenThere(Action open)
+    {
+        if (GetInstance().isLoadingScene)
+            RoutineHost.DispatchService(AwaitScene(open));
+        else
+            open.Call();
+    }
+
     /// <summary>Loads the main scene when the player stands in a battle's scene that leads back there; false otherwise.</summary>
     public static bool LeaveBattleForMain()
     {
@@ -110,6 +122,14 @@ public sealed class SVSceneManager : Component
             SocketPinponManager.Instance.OnEnterBackground();
         else
             SocketPinponManager.Instance.OnRecoveryFromBackground();
+    }
+
+    private static IEnumerator<Wait> AwaitScene(Action open)
+    {
+        var owner = PlayerInfo.Instance.GpId;
+        yield return Wait.Until(() => !GetInstance().isLoadingScene && Scenes.Find<LoadingSync>() is null);
+        if (PlayerInfo.Instance.GpId == owner)
+            open.Call();
     }
 
     private static void PrepareScreens(SceneBackUIState state)

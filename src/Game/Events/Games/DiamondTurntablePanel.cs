@@ -57,8 +57,8 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
             oneBtnInfo.SendOnce(() =>
             {
                 turntableMachine.IsBusy = true;
-                new SocketIOCommand(this, NetProtocol.ON_DIAMOND_TURNTABLE_START,
-                    reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send();
+                new SocketIOCommand(NetProtocol.ON_DIAMOND_TURNTABLE_START,
+                    EvenWhenClosed(reply => OnResult(reply, stake.Type, stake.Num)), _ => Free()).Send();
             });
     }
 
@@ -70,15 +70,17 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
             Free();
             return;
         }
-        turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), OrWhenClosed(() =>
+        ShowThenTell(then => turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), then), () =>
         {
             Free();
             RewardTip.Create([new BaseEntity.Types.RewardInfo { Type = coin, Num = Wheels.Winnings(won.odds, stake) }]);
-        }));
+        });
     }
 
     private void Free()
     {
+        if (!this.Alive())
+            return;
         turntableMachine.IsBusy = false;
         Manager.LoadWinners(Id);
         Stale();

@@ -42,8 +42,8 @@ public sealed class HappyLotteryRewardCtrl : Component
         if (turned.Count > 0)
         {
             isTurning = true;
-            After(ShowSeconds, () => HandOver(
-                [.. turned.Select(index => Manager.GetLotteryConfig(board.GetLotteryInfo()[index])).OfType<HappyLotteryEntity>()]));
+            var prizes = PrizesOf(turned);
+            After(ShowSeconds, Object.Above<HappyLotteryPanel>()!.OrWhenClosed(() => HandOver(prizes)));
         }
         else if (!isTurning && UIManager.Find<RewardTip>() is null or { IsClosed: true })
             Renew();
@@ -68,10 +68,24 @@ public sealed class HappyLotteryRewardCtrl : Component
         }
     }
 
-    private void HandOver(IReadOnlyList<HappyLotteryEntity> prizes)
+    /// <summary>Turns cards. The table shows what lies under them; whoever has left it before the answer is told at once.</summary>
+    internal static void Turn(HappyLotteryPanel table, int code, JsonValue? fields = null)
+    {
+        HashSet<int> before = [.. Board.GetPickUpInfo()];
+        new SocketIOCommand(code, _ =>
+        {
+            if (!table.Alive() || table.IsClosed)
+                SVSceneManager.WhenThere(() => RewardTip.Create(PrizesOf(Board.GetPickUpInfo().Except(before))));
+        }) { FieldMap = fields ?? new() }.Send();
+    }
+
+    private static List<RewardInfo> PrizesOf(IEnumerable<int> cards) =>
+        [.. cards.SelectMany(card => Manager.GetLotteryConfig(Board.GetLotteryInfo()[card])?.RewardInfo ?? [])];
+
+    private void HandOver(IReadOnlyList<RewardInfo> prizes)
     {
         isTurning = false;
-        RewardTip.Create(prizes.SelectMany(prize => prize.RewardInfo), Renew);
+        RewardTip.Create(prizes, Renew);
         Manager.LoadWinners(OperateEvenType.HappyLottery);
     }
 
@@ -90,7 +104,7 @@ public sealed class HappyLotteryRewardCtrl : Component
     {
         var cost = Settings.CostOfAllCards(Left, Board.GetPickUpInfo().Count)[0];
         AskToPay(cost, "lottery_fast_cost_content", () =>
-            fastBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_FAST_OPEN_CARD_LOTTERY_REWARD).Send()));
+            fastBtn.SendOnce(() => Turn(Object.Above<HappyLotteryPanel>()!, NetProtocol.ON_FAST_OPEN_CARD_LOTTERY_REWARD)));
     }
 
     /// <param name="what">The text that ends the question.</param>
@@ -145,7 +159,8 @@ public sealed class HappyLotteryRewardItem : Component
         if (!unOpenObj.Active)
             return;
         HappyLotteryRewardCtrl.AskToPay(GlobalConfig.Instance.happyLotterySingleCost[0], "lottery_cost_dlg_content", () =>
-            card.SendOnce(() => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()),
+            card.SendOnce(() => HappyLotteryRewardCtrl.Turn(
+                Object.Above<HappyLotteryPanel>()!, NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD, new() { ["index"] = index })),
             HappyLotteryRewardCtrl.IsCheaper ? LanguageTool.GetText("lottery_all_cheaper") : "");
     }
 }

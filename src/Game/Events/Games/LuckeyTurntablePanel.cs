@@ -79,7 +79,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
         button.SendOnce(() =>
         {
             turntableMachine.IsBusy = true;
-            new SocketIOCommand(this, NetProtocol.ON_TURNTABLE_START, reply => OnResult(reply, shown), _ => Free())
+            new SocketIOCommand(NetProtocol.ON_TURNTABLE_START, EvenWhenClosed(reply => OnResult(reply, shown)), _ => Free())
             {
                 ["count"] = ten ? 10 : 1,
                 ["type"] = Wheel == TurntableType.Normal ? 0 : 1,
@@ -95,15 +95,17 @@ public sealed class LuckeyTurntablePanel : UIComponent
         if (won.Count == 0)
             Free();
         else
-            turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), OrWhenClosed(() =>
+            ShowThenTell(then => turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), then), () =>
             {
                 Free();
                 RewardTip.Create(won.Select(sector => sector.ToRewardInfo()));
-            }));
+            });
     }
 
     private void Free()
     {
+        if (!this.Alive())
+            return;
         turntableMachine.IsBusy = false;
         ActivityManager.Instance.LoadWinners(ActivityManager.LuckyWheel);
         Stale();

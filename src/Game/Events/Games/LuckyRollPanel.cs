@@ -46,7 +46,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
             rollBtn.SendOnce(() =>
             {
                 isBusy = true;
-                new SocketIOCommand(this, NetProtocol.LUCKY_ROLL_OPEN, OnResult, _ => Free()).Send();
+                new SocketIOCommand(NetProtocol.LUCKY_ROLL_OPEN, EvenWhenClosed(OnResult), _ => Free()).Send();
             });
         }
         else if (State.finishCount > 0)
@@ -63,12 +63,12 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
             return;
         }
         var gear = result.GetInt("gear");
-        die.Roll(gear, OrWhenClosed(() =>
+        ShowThenTell(then => die.Roll(gear, then), () =>
         {
             Free();
             RewardTip.Create(RewardTip.TransformToReward(result["rewardInfo"]));
             WeakTipCtrl.CreateTip($"act_508_reward_title_{gear}");
-        }));
+        });
     }
 
     private void Free()

@@ -55,9 +55,14 @@ public sealed class HuntTreasureCtrl : Component
     /// <summary>What has not come up yet.</summary>
     public void TellUnseen() => RewardTip.Create(toCome.Skip(shown));
 
-    /// <summary>The buttons come back when all is on the table.</summary>
+    /// <summary>The buttons come back when all is on the table. Whoever has left it before is told at once.</summary>
     private void OnRun(List<RewardInfo> drawn)
     {
+        if (!this.Alive() || Object.Above<SecretHuntTreasureCtrl>() is { IsClosed: true })
+        {
+            SVSceneManager.WhenThere(() => RewardTip.Create(drawn));
+            return;
+        }
         Cancel(RunRewardItem);
         toCome.Clear();
         toCome.AddRange(drawn.Where(find => KnapsackManager.Instance.GetItem_tab(find.Type) is not null).Take(finds.Count));

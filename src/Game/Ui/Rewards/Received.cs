@@ -24,26 +24,17 @@ public static class Received
     public static void Show(IEnumerable<RewardInfo> rewards)
     {
         var goods = rewards.ToList();
-        if (SVSceneManager.GetInstance().IsLoadingScene())
-        {
-            RoutineHost.DispatchService(ShowWhenThere(goods));
-            return;
-        }
+        SVSceneManager.WhenThere(() => Present(goods));
+    }
+
+    private static void Present(List<RewardInfo> goods)
+    {
         if (RewardTip.Joins(goods))
             return;
         if (goods.Exists(IsGreat))
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()));
         else
             GoodsCloud.Rise(goods);
-    }
-
-    /// <summary>A change of scenes would take the goods away before anybody has seen them.</summary>
-    private static IEnumerator<Wait> ShowWhenThere(List<RewardInfo> goods)
-    {
-        var owner = PlayerInfo.Instance.GpId;
-        yield return Wait.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Scenes.Find<LoadingSync>() is null);
-        if (PlayerInfo.Instance.GpId == owner)
-            Show(goods);
     }
 
     private static bool IsGreat(RewardInfo reward) => (BagType)KnapsackManager.Instance.GetItemBagType(reward.Type) switch

@@ -216,11 +216,27 @@ public partial class UIComponent : Component
     }
 
     /// <summary>For what a show on the screen tells at its end: whoever closes the screen before hears it at once.</summary>
-    protected Action OrWhenClosed(Action tell)
+    protected internal Action OrWhenClosed(Action tell)
     {
         unheard = tell;
         return TellUnheard;
     }
+
+    /// <summary>
+    /// The same with a show that an answer begins: whoever has closed the screen before that is told at once, too. The command's callback
+    /// goes through <see cref="EvenWhenClosed"/>.
+    /// </summary>
+    /// <param name="show">Gets what it has to call at its end.</param>
+    protected void ShowThenTell(Action<Action> show, Action tell)
+    {
+        if (this.Alive() && !IsClosed)
+            show(OrWhenClosed(tell));
+        else
+            SVSceneManager.WhenThere(tell);
+    }
+
+    /// <summary>For a command without an owner: the answer is heard even if this screen is gone by then.</summary>
+    protected static Action<JsonValue> EvenWhenClosed(Action<JsonValue> answer) => reply => answer(reply);
 
     /// <summary>
     /// Draws all that follows from the managers: once a frame at most, after the creation, a <see cref="Stale()"/>, a reply or a push.
