@@ -200,7 +200,11 @@ public sealed partial class FightWnd : UIComponent
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Plan);
 
-    private void OnGetHeroInfoList() => HeroListPanelCtrl.Create(isOpenForPveInstance: true);
+    private void OnGetHeroInfoList()
+    {
+        hints.OnHeroes();
+        HeroListPanelCtrl.Create(isOpenForPveInstance: true);
+    }
 
     private void OnMsgDM() => MsgDMPanel.Create();
 

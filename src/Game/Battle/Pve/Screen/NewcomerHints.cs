@@ -13,14 +13,17 @@ public sealed class NewcomerHints : Component
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
-    /// <summary>The hand's words have been read. They lie over the field, so from then on it points alone.</summary>
-    private static bool hasSaidWhy;
+    /// <summary>
+    /// The player has gone where the hand points, and so knows why. Its words lie over the field, so from then on it points alone. Whoever
+    /// only walks past it reads them again.
+    /// </summary>
+    private static bool hasFollowed;
 
     private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!,
         aimHint = null!, casterHand = null!;
     private bool teachesCasting, asksToPlace, asksToGrow, asksToStart;
 
-    static NewcomerHints() => RunState.OnReset(() => hasSaidWhy = false);
+    static NewcomerHints() => RunState.OnReset(() => hasFollowed = false);
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -41,14 +44,12 @@ public sealed class NewcomerHints : Component
         asksToPlace = !isComplete;
         asksToGrow = IsStory && isComplete && level <= LastLevelOfGrowHint && placed.Any(CanGrowAtOnce);
         asksToStart = IsStory && isComplete && level == 1 && !asksToGrow;
-        growWords.Active = !hasSaidWhy;
+        growWords.Active = !hasFollowed;
     }
 
-    public void HideLineUp()
-    {
-        hasSaidWhy |= asksToGrow;
-        asksToPlace = asksToGrow = asksToStart = false;
-    }
+    public void HideLineUp() => asksToPlace = asksToGrow = asksToStart = false;
+
+    public void OnHeroes() => hasFollowed |= asksToGrow;
 
     /// <summary>As long as there is no automatic battle, every fight asks for its first cast.</summary>
     public void BeginFight() => teachesCasting = IsStory && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
