@@ -163,8 +163,15 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         var known = myTeamInfo?.roomId;
         myTeamInfo = new(room);
         if (!myTeamInfo.IsGuard || myTeamInfo.roomId != known)
+            SVSceneManager.WhenThere(ShowRoom);
+        SVSceneManager.WhenThere(CheckTeamStatus);
+    }
+
+    /// <summary>Nobody is torn out of a battle for it: the town asks for the room anew.</summary>
+    private void ShowRoom()
+    {
+        if (myTeamInfo != null && !BattleManager.Instance.IsOnBattle)
             MyTeamController.Create();
-        CheckTeamStatus();
     }
 
     /// <summary>Without a room the player has none any more.</summary>
@@ -178,7 +185,7 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
             myTeamInfo = new(room);
         else
             myTeamInfo.UpdateTeamMember(room);
-        CheckTeamStatus();
+        SVSceneManager.WhenThere(CheckTeamStatus);
         WQMsgDispatcher.FireMsg(SceneEvent.TEAM_INFO_UPDATE);
     }
 
@@ -186,7 +193,8 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     private void HasMemeberChange(JsonValue changes) => WQMsgDispatcher.FireMsg(SceneEvent.TEAM_HAS_MEMBER_CHANGE, changes);
 
     [Push(NetCall.ON_TEAM_MEMBER_LEAVE_FOR_ME)]
-    private void LeavelTeamForMe(JsonValue _) => ConfirmDlg.CreateInfo(LanguageTool.GetText(LanguageConstant.TEAM_MEMBER_LEAVE_FOR_ME));
+    private static void LeavelTeamForMe(JsonValue _) =>
+        SVSceneManager.WhenThere(() => ConfirmDlg.CreateInfo(LanguageTool.GetText(LanguageConstant.TEAM_MEMBER_LEAVE_FOR_ME)));
 
     [Push(NetCall.ON_TEAM_ARRAY_INFO, Member = NetStatus.DATA)]
     private void TeamBattleArray(JsonValue members) => WQMsgDispatcher.FireMsg(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, members);
@@ -194,9 +202,11 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     [Push(NetCall.ON_TEAM_ARRAY_UPDATE, Member = NetStatus.DATA)]
     private void TeamBattleArrayUpdate(JsonValue members) => WQMsgDispatcher.FireMsg(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, members, true);
 
-    /// <summary>Nobody is torn out of a battle or a line-up by an invitation.</summary>
     [Push(NetCall.ON_TEAM_INVITATION_TARGET, Member = NetStatus.DATA)]
-    private void RecvBeInvitationInfo(JsonValue invitation)
+    private void RecvBeInvitationInfo(JsonValue invitation) => SVSceneManager.WhenThere(() => AskToJoin(invitation));
+
+    /// <summary>Nobody is torn out of a battle or a line-up by an invitation.</summary>
+    private void AskToJoin(JsonValue invitation)
     {
         if (isEmBattle || BattleManager.Instance.IsOnBattle)
             return;
@@ -212,7 +222,9 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     }
 
     [Push(NetCall.ON_TEAM_CHANGE_INDEX_REQ, Member = NetStatus.DATA)]
-    private void TeamChangeIndexReq(JsonValue request)
+    private void TeamChangeIndexReq(JsonValue request) => SVSceneManager.WhenThere(() => AskToChangeSeats(request));
+
+    private void AskToChangeSeats(JsonValue request)
     {
         if (teamChangeDialog.Alive())
             return;

@@ -171,11 +171,11 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     [SyncMessage(SyncMessageType.WildBossKilled)]
     private void WildBossBeKilled(JsonValue message)
     {
-        var (isQueued, scenes) = (beKilled is not null, SVSceneManager.GetInstance());
+        var isQueued = beKilled is not null;
         beKilled = message;
         WQMsgDispatcher.FireMsg(SceneEvent.CLOSE_WILD_BOSS_BATTLE_PANEL);
         Log.Empty();
-        if (!BattleManager.Instance.IsUnderWay && !scenes.IsLoginScene() && !scenes.IsLoadingScene())
+        if (!BattleManager.Instance.IsUnderWay && !SVSceneManager.GetInstance().IsLoginScene())
             CreateKillPanel();
         else if (!isQueued)
             GotoFucManager.Instance.EnqueueFunc(CreateKillPanel);

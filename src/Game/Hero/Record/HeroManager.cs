@@ -145,9 +145,11 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
         if (CallAltarPanelController.isInCallAltar)
             return;
         if (FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay)
-            GotoFucManager.Instance.EnqueueFunc(() => NewHeroPanelCtrl.Create(heroId, isTrans));
+            GotoFucManager.Instance.EnqueueFunc(Show);
         else
-            NewHeroPanelCtrl.Create(heroId, isTrans);
+            GotoFucManager.Instance.OpenOrEnqueue(Show);
+
+        void Show() => NewHeroPanelCtrl.Create(heroId, isTrans);
     }
 
     [Push(NetCall.ON_HERO_UPDATE, Member = "data")]

@@ -156,7 +156,7 @@ public sealed partial class PlayerInfo : UserEntity
         if (IsDelay)
             DelayTip(() => PlayerLevelUpController.Create(Level, oldLevel));
         else
-            PlayerLevelUpController.Create(Level, oldLevel);
+            GotoFucManager.Instance.OpenOrEnqueue(() => PlayerLevelUpController.Create(Level, oldLevel));
         HeroManager.Instance.UpdateHeroRed();
         ActivityManager.Instance.LoadLongTime();
         StatManager.GetInstance().OnStat(StatType.RoleLevelUp);

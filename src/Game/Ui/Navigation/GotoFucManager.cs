@@ -97,6 +97,15 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     /// <summary>Queues a popup. It calls <see cref="DequeueFunc"/> as it closes, or at once when it has nothing to show.</summary>
     public void EnqueueFunc(Action popup) => popups.AddLast(popup);
 
+    /// <summary>Opens such a popup at once. While a scene is changing it would go with the old one, and so waits for the town.</summary>
+    public void OpenOrEnqueue(Action popup)
+    {
+        if (SVSceneManager.GetInstance().IsLoadingScene())
+            EnqueueFunc(popup);
+        else
+            popup.Call();
+    }
+
     public bool HasWaitingPopups => popups.Count > 0;
 
     public void ToFirst(Action popup) => popups.AddFirst(popup);
