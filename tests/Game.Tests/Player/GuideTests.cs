@@ -222,6 +222,7 @@ public sealed class GuideTests : IDisposable
     [InlineData("casts as he is shown")]
     [InlineData("casts at a place")]
     [InlineData("casts while he is told to")]
+    [InlineData("asks others first")]
     [InlineData("skips")]
     public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(string whatHeDoes)
     {
@@ -261,6 +262,13 @@ public sealed class GuideTests : IDisposable
                 game.Player.Release();
                 Assert.True(caster.Controller.onUseSpecialSkill);
                 game.App.Until(() => !Speaks);
+                break;
+            case "asks others first":
+                game.App.Step(20, 0.1f);
+                game.Player.Click(View + "NewGuide_Dialog/mBtn");
+                game.App.Until(() => Guides.GetCurStepData()?.Cmd == GuideCmd.CastSkill);
+                Assert.Equal([GuideViewSkillDrag.FindCaster()!], battle.State.agentManager.agentHeroList.Where(GuideViewSkillDrag.MayTap));
+                new GuideFollower(game).Follow();
                 break;
             default:
                 game.App.Step(20, 0.1f);

@@ -227,6 +227,7 @@ public abstract class JoystickBase : Component
             // The battle waits until the player has done as he is told.
             Clock.Scale = 0;
             WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, true);
+            HeroWord.Say(attackAgent, "aim_where_the_hand_goes");
             return;
         }
         // The player may drag a skill to where the strays will be, but a mere click wastes none.

@@ -23,6 +23,10 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     /// <summary>Nobody is told to use a skill that is not ready.</summary>
     public static bool CanCast(GuideTaskEntity guide) => CanCast(FindCaster(guide));
 
+    /// <summary>While one is taught, the others wait: their cast would end the lesson.</summary>
+    public static bool MayTap(Agents agent) => !GuideManager.Instance.IsGuiding() || Guide.BattlePlayerId == 0
+        || BaseGuideDataManager.Instance.GetCurStepData()?.Cmd != GuideCmd.CastSkill || agent == FindCaster();
+
     /// <summary>Where a caster is pressed, on the screen.</summary>
     public static Vector3 PlaceOf(Agents caster) => MapManger.RefreshHpPos(caster.Position + Vector3.UnitY * Chest);
 
