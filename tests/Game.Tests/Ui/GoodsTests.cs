@@ -50,6 +50,36 @@ public sealed class GoodsTests : IDisposable
     }
 
     [Fact]
+    public void WhatThePlayerHadNoneOfComesWithItsName()
+    {
+        const int Purple = 4;
+        var bag = KnapsackManager.Instance;
+        var item = bag.Rows.Items.Values.First(row => row.Type == (int)BagType.Package && row.Quality < Purple).Id;
+        var name = GameUtil.GetItemNameById(item);
+        if (bag.GetItemNum(item) > 0)
+            game.Console($"give {item} -{bag.GetItemNum(item)}");
+        foreach (var isNew in (bool[])[true, false])
+        {
+            game.Change(player => player.Give(item, 2, shown: true));
+            game.App.Step(10, .05f);
+            Assert.Equal(isNew, game.Player.Sees(name));
+            game.App.Step(60, .1f);
+            Assert.False(game.Player.Sees(name));
+        }
+    }
+
+    [Fact]
+    public void ANameComesToAPointerThatRests()
+    {
+        var icon = KnapsackItemCtr.Create(TestTemplate.Sheet("""<panel/>"""), KnapsackType.Diamond, 3);
+        var place = icon.Transform.Position.AsVector2() + Screen.Size / 2;
+        game.Player.MoveTo(place + new Vector2(200, 0));
+        game.Player.MoveTo(place);
+        game.App.Step(10, .1f);
+        Assert.True(game.Player.Sees(GameUtil.GetItemNameById(KnapsackType.Diamond)));
+    }
+
+    [Fact]
     public void ACountdownEndsByItself()
     {
         var countdown = TestTemplate.Sheet("""<Countdown box="100,100,300,30"/>""").Below<Countdown>()!;

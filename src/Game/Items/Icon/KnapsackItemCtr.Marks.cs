@@ -25,7 +25,10 @@ public sealed partial class KnapsackItemCtr
     protected override void Compose()
     {
         if (takesTouches)
+        {
             TakeTouches();
+            Object.GetOrAdd<HoverTip>().Text = marks.Named || _ItemConfig is null ? "" : GameUtil.GetItemNameById(itemType);
+        }
         if (marks.Glows)
             Part<Burst>("glow", 0, 0, Width * GlowShare, Width * GlowShare).Quality = Quality;
         base.Compose();

@@ -4,12 +4,13 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// A few goods that rise from where the player has clicked, stay as long as it takes to read them, and fly home. They take no touches. What
-/// comes meanwhile sends them on their way.
+/// comes meanwhile sends them on their way. What the player had none of before has its name below it, and stays a little longer.
 /// </summary>
 internal sealed class GoodsCloud : Component
 {
     private const float Side = 56, Step = Side + 8, Room = 40, Rim = 8;
-    private const float HoldSeconds = .8f, HoldForEach = .12f, FadeSeconds = .3f, Lift = 46, HandReach = 24;
+    private const float NamedStep = 100, NameHeight = 34;
+    private const float HoldSeconds = .8f, HoldForEach = .12f, HoldForName = .8f, FadeSeconds = .3f, Lift = 46, HandReach = 24;
 
     /// <summary>What comes so soon after was earned by the same press.</summary>
     private const float JoinSeconds = .3f;
@@ -60,8 +61,11 @@ internal sealed class GoodsCloud : Component
         UIManager.GetInstance().CreateTopLayer(Object);
         var count = (goods.Count + MostInRow - 1) / MostInRow;
         var rows = goods.Chunk((goods.Count + count - 1) / count).ToList();
-        Vector2 size = new(rows[0].Length * Step + 2 * Room, rows.Count * Step + Rim);
-        Transform.LocalPosition += new Vector3(ClickAnswer.Place(size, ClickAnswer.Above) ?? default, 0);
+        var names = goods.Count(IsNew);
+        var cell = names > 0 ? new Vector2(NamedStep, Step + NameHeight) : new(Step);
+        var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(2 * Room, Rim);
+        // However high it is, it ends above the click.
+        Transform.LocalPosition += new Vector3(ClickAnswer.Place(size, ClickAnswer.Above + (size.Y - Step - Rim) / 2) ?? default, 0);
         var band = SceneObject.Create("band", Object).Add<Sprite>();
         (band.SpriteName, band.Size) = ("toast_band", size);
         foreach (var (y, row) in rows.Index())
@@ -71,13 +75,19 @@ internal sealed class GoodsCloud : Component
                 var icon = KnapsackItemCtr.Create(Object, reward.Type, reward.Num);
                 icon.HideCollider();
                 icon.Size = new(Side);
-                icon.Transform.LocalPosition = new((x - (row.Length - 1) / 2f) * Step, ((rows.Count - 1) / 2f - y) * Step, 0);
+                if (IsNew(reward))
+                    icon.SetNameLab();
+                icon.Transform.LocalPosition =
+                    new((x - (row.Length - 1) / 2f) * cell.X, ((rows.Count - 1) / 2f - y) * cell.Y + (cell.Y - Step) / 2, 0);
             }
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
         AudioManager.Instance.PlaySound("reward_tip");
-        After(HoldSeconds + goods.Count * HoldForEach, FlyHome);
+        After(HoldSeconds + goods.Count * HoldForEach + names * HoldForName, FlyHome);
     }
+
+    private static bool IsNew(RewardInfo reward) =>
+        KnapsackManager.Instance.GetItemNum(reward.Type) is > 0 and var owned && owned <= reward.Num;
 
     private void FlyHome()
     {

@@ -30,7 +30,8 @@ public sealed class HoverTip : Component
         Cancel(Show);
         shown?.Destroy();
         shown = null;
-        if (isOver && Text != "")
+        // What only comes to lie under a pointer that rests where it has clicked wasn't asked for.
+        if (isOver && Text != "" && Pointer.Position != Pointer.LastRelease.Place)
             After(RestSeconds, Show, TimeKind.Real);
     }
 
