@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Player;
 
 public sealed class TownTests : IDisposable
@@ -222,6 +224,26 @@ public sealed class TownTests : IDisposable
 
         game.App.Until(() => Interface.Find("NewCombatWnd/battleValueLab")?.Get<Label>()!.Text == "1,569");
         Assert.Equal("+150", game.Player.Text("NewCombatWnd/incrementValueLab"));
+    }
+
+    [Theory]
+    [InlineData("MessageTopTips/msg")]
+    [InlineData("scrollView/contentLab")]
+    public void WhatIsSaidInTheLineOfThePowerCounterComesBackAfterIt(string words)
+    {
+        game.Enter(advanced: true);
+        if (words.StartsWith("MessageTop", StringComparison.Ordinal))
+            game.Change(player => WildBoss.Come(player.Turn, 1, player));
+        else
+            game.Change(player => Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", "Moth")));
+        game.App.Until(() => Interface.Find(words) is { ActiveInTree: true });
+
+        NewCombatWnd.Create(1500, 1419);
+        game.App.Step(2);
+        Assert.False(Interface.Find(words)!.ActiveInTree);
+        game.App.Until(() => !NewCombatWnd.IsCounting);
+        game.App.Step(2);
+        Assert.True(Interface.Find(words)!.ActiveInTree);
     }
 
     [Fact]

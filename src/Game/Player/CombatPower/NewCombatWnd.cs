@@ -17,6 +17,9 @@ public sealed class NewCombatWnd : Component
     private long shownValue, curBattleValue, step;
     private bool beginChange;
 
+    /// <summary>Meanwhile the uppermost line is its own: what is said there comes back afterwards.</summary>
+    public static bool IsCounting => wnd.Alive();
+
     public static void Create(int curValue, int preValue)
     {
         // One click may raise a power step by step: whoever still counts goes on from there, so that the whole gain is told.

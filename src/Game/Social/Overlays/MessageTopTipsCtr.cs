@@ -51,7 +51,7 @@ public sealed class MessageTopTipsCtr : Component
     {
         var (left, right) = UIManager.GetInstance().TopPage?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
-        band.Active = width >= LeastWidth && !IsOnTitle();
+        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting;
         if (band.Active)
             LayOut((left + right) / 2, width);
     }

@@ -23,6 +23,8 @@ public sealed class MsgBroadcastCtrl : Component
 
     private static UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
 
+    private static bool IsLineFree => DanmakuManager.IsCanShowBanner() && !NewCombatWnd.IsCounting;
+
     public static void Create()
     {
         if (Instance != null)
@@ -38,13 +40,13 @@ public sealed class MsgBroadcastCtrl : Component
     }
 
     // Another screen has its gap elsewhere.
-    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && DanmakuManager.IsCanShowBanner();
+    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && IsLineFree;
 
     /// <summary>Shows the next line, if one is due and there is room for it. Whoever wants no notifications misses it.</summary>
     private void Init()
     {
         var (left, right) = Top?.TopGap ?? default;
-        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !DanmakuManager.IsCanShowBanner()
+        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !IsLineFree
             || MarqueeManager.Instance.GetMauquee() is not { } line || !SessionManager.GetInstance().IsPushMsg())
             return;
         runsOver = Top;
