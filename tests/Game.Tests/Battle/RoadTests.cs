@@ -423,7 +423,7 @@ public sealed class RoadTests : IDisposable
         var roads = Tables.Load<GameConfigMapPath>().Root
             .ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints).ToArray());
         var plates = FightWnd.Instance!.Object.All<Block>().ToList();
-        return from map in Tables.Load<GameConfigBattleMap>().Root
+        return from map in Maps()
                let paths = map.PathIds.Select(id => roads[id]).ToList()
                let lords = paths.Select(path =>
                    (Part: "lord", Corners: (IReadOnlyList<Vector3>)[path[^1], path[^1] + LordsHeight * Vector3.UnitY]))
@@ -445,12 +445,22 @@ public sealed class RoadTests : IDisposable
     {
         Vector3[] outline = [new(-1, 0.6f, 0), new(1, 0.6f, 0), new(0, 0.6f, -1), new(0, 2.6f, 0)];
         var plates = FightWnd.Instance!.Object.All<Block>();
-        return from map in Tables.Load<GameConfigBattleMap>().Root
+        return from map in Maps()
                from stone in GameUtil.GetVector3List(map.Bases)
                from part in outline
                from plate in plates
                where plate.LocalRect.Contains(plate.Transform.ToLocal(MapManger.RefreshHpPos(stone + part)).AsVector2())
                select $"{map.Name} {stone} under {plate.Object.Name}";
+    }
+
+    /// <summary>Each while the camera looks at it.</summary>
+    private static IEnumerable<BattleMapEntity> Maps()
+    {
+        foreach (var map in Tables.Load<GameConfigBattleMap>().Root)
+        {
+            GameMgr.LookAt(map);
+            yield return map;
+        }
     }
 
     private static void AssertBackInTheChooser()

@@ -5,8 +5,11 @@ namespace Sixways.Engine;
 /// <summary>Something that is drawn on the stage or, on the layer UI, at its place in the interface.</summary>
 public abstract class Renderer : Drawable, IFading
 {
+    /// <summary>Of its own colours a flash leaves the other half, so that one still sees who it is.</summary>
+    private const float FlashShare = 0.5f;
+
     private static readonly PerApplication<Dictionary<(Type, string), Material>> Shared = new(() => []);
-    private static readonly Vector3 FlashColour = new(0.5f, 0.32f, 0.24f);
+    private static readonly Vector3 FlashColour = new(1, 0.3f, 0.15f);
 
     [NotCopied] private Material? own, shared;
 
@@ -63,11 +66,15 @@ public abstract class Renderer : Drawable, IFading
 
     private protected void LookChanged() => shared = null;
 
-    private protected Figure Dress(Figure figure, Vector4 colour) => figure with
+    private protected Figure Dress(Figure figure, Vector4 colour)
     {
-        Tint = colour.AsVector3(),
-        Alpha = colour.W,
-        Flash = FlashColour * (1 - InUse.Share(Material.RimPower)),
-        Dims = Object.Layer == Layers.Default,
-    };
+        var flash = FlashShare * (1 - InUse.Share(Material.RimPower));
+        return figure with
+        {
+            Tint = colour.AsVector3() * (1 - flash),
+            Alpha = colour.W,
+            Flash = FlashColour * flash,
+            Dims = Object.Layer == Layers.Default,
+        };
+    }
 }

@@ -6,7 +6,7 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
     /// <summary>Multiplies all colours.</summary>
     public Vector3 Tint { get; init; } = Vector3.One;
 
-    /// <summary>Is added to all colours, as when a boss is hit.</summary>
+    /// <summary>Is added to all colours, as when somebody is hit.</summary>
     public Vector3 Flash { get; init; }
     public float Alpha { get; init; } = 1;
 

@@ -13,8 +13,8 @@ public sealed class PvpScheduler : Component
 
     private const int GuidedLevel = 10, AnyEnd = 3;
 
-    private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f, LastBlowSize = 0.6f;
-    private const string LastBlowEffect = "Effect/fx/outburst";
+    private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f;
+    private const string LastBlowEffect = "Effect/fx/triumph";
 
     private static PvpScheduler? instance;
 
@@ -99,11 +99,7 @@ public sealed class PvpScheduler : Component
     {
         View.Light.Show(LastBlowSeconds * LastBlowPace, [fallen]);
         if (fallen.Ctrl is { } ctrl)
-        {
-            var burst = CalculateManager.LoadEntity(LastBlowEffect, ctrl.Transform.Position);
-            burst?.Transform.LocalScale = new(LastBlowSize);
-            burst?.Lasts(2);
-        }
+            CalculateManager.LoadEntity(LastBlowEffect, ctrl.Transform.Position)?.Lasts(2);
         CameraShake.Main?.Execute(LastBlowDecay, LastBlowShake, isRotate: false, hpShake: false);
         Clock.Scale = LastBlowPace;
         After(LastBlowSeconds, GoOn, TimeKind.Real);

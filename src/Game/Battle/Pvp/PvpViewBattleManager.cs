@@ -5,7 +5,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Plays a computed battle, one entry of its queue with each tick.</summary>
 public sealed class PvpViewBattleManager
 {
-    private const int CheeringTicks = 9;
+    private const int CheeringTicks = 9, TicksToFall = 3;
     private const float SecondsBetweenRockets = 0.18f, RocketsReach = 5;
 
     private static readonly string[] Fireworks = ["gold", "red", "water", "gold", "leaf", "violet"];
@@ -13,8 +13,8 @@ public sealed class PvpViewBattleManager
     private readonly PvpScheduler scheduler;
     private readonly Queue<PvpRoundFrame> roundQueue = [];
     private readonly PvpActionCamp attackCamp, defendCamp;
-    private bool isShowResult;
-    private int cheered;
+    private bool isShowResult, isDecided;
+    private int cheered, sinceDecided;
     private float curUseTime;
 
     public PvpViewBattleManager(PvpScheduler scheduler) =>
@@ -52,7 +52,7 @@ public sealed class PvpViewBattleManager
         Clear();
         foreach (var entry in queue)
             roundQueue.Enqueue(entry);
-        (isShowResult, GameStop, curUseTime, FrameIndex, cheered) = (false, false, 0, 0, 0);
+        (isShowResult, isDecided, GameStop, curUseTime, FrameIndex, cheered, sinceDecided) = (false, false, false, 0, 0, 0, 0);
     }
 
     public void OnUpdate()
@@ -63,7 +63,7 @@ public sealed class PvpViewBattleManager
         if (!roundQueue.TryDequeue(out var entry) && (entry = Next?.Invoke()) is null)
         {
             // The last blows land first, and the winners have a moment of their own.
-            if (!Hurts.IsIdle)
+            if (!Hurts.IsIdle && !HaveAllFallen())
                 return;
             if (cheered++ == 0)
                 Cheer();
@@ -153,11 +153,14 @@ public sealed class PvpViewBattleManager
         }
     }
 
-    /// <summary>The fall that decides the battle is seen slowly.</summary>
+    /// <summary>The fall that decides the battle is seen slowly, and only that: others may fall with a lord, or after him.</summary>
     internal void OnFall(PvpActionPlayer player)
     {
-        if ((player.IsLord || GetActionCamp(player.Player.CampType).IsBeaten) && roundQueue.All(entry => entry.ActionFrameList.Count == 0))
-            scheduler.ShowLastBlow(player);
+        if (isDecided || !(player.IsLord || GetActionCamp(player.Player.CampType).IsBeaten)
+            || roundQueue.Any(entry => entry.ActionFrameList.Count > 0))
+            return;
+        isDecided = true;
+        scheduler.ShowLastBlow(player);
     }
 
     /// <summary>Without lords, a round in which the last two fall together goes on until its time is up, with nothing to see.</summary>
@@ -167,6 +170,10 @@ public sealed class PvpViewBattleManager
             && roundQueue.TryPeek(out var entry) && entry.ActionFrameList.Count == 0)
             roundQueue.Dequeue();
     }
+
+    /// <summary>The battle is decided, and what is still under way fells nobody: nobody waits for it.</summary>
+    private bool HaveAllFallen() =>
+        isDecided && ++sinceDecided > TicksToFall && Players.All(player => player.IsDead || player.Player.FellIn == 0);
 
     private IEnumerable<PvpActionPlayer> StruckBy(PvpSkillFrame cast) =>
         cast.DamagePlayerInfoList.Select(result => GetPlayer(result.Player)).OfType<PvpActionPlayer>();
@@ -216,6 +223,7 @@ public sealed class PvpViewBattleManager
     {
         var winners = Winners!.Players.Where(player => !player.IsDead)
             .Select(player => player.Ctrl).OfType<PvpActionController>().ToList();
+        Hurts.Clear();
         winners.ForEach(winner => winner.Rejoice());
         var middle = winners.Where(winner => !winner.Player.IsLord).Select(winner => winner.Transform.Position.X)
             .DefaultIfEmpty().Average();

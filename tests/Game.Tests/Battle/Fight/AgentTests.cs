@@ -225,9 +225,8 @@ public sealed class AgentTests : HeadlessTest
     [Fact]
     public void ABurstShowsElevenNumbersAtOnceAndThirtyInAll()
     {
-        var monster = battle.Put(Muddle, OutOfReach, hp: 1000);
         for (var hit = 0; hit < 40; hit++)
-            Strike(monster, 1, new());
+            Strike(battle.Put(Muddle, OutOfReach, hp: 1000), 1, new());
 
         App.Step();
         Assert.Equal(11, battle.State.HpParent.All<HarmValueWnd>().Count);
@@ -235,6 +234,21 @@ public sealed class AgentTests : HeadlessTest
         Assert.Equal(30, battle.State.HpParent.All<HarmValueWnd>().Count);
         battle.Run(1);
         Assert.Empty(battle.State.HpParent.All<HarmValueWnd>());
+    }
+
+    [Fact]
+    public void TheHitsOfOneSkillOnOneStrayAddUpInOneNumber()
+    {
+        var boss = battle.Put(Muddle, OutOfReach, hp: 1e6f);
+        foreach (var skill in (int[])[1, 2, 1, 2, 1])
+        {
+            Strike(boss, 100, new() { SkillId = skill });
+            battle.Run(0.1f);
+        }
+        var numbers = battle.State.HpParent.All<HarmValueWnd>().ToList();
+        Assert.Equal(["200", "300"], numbers.Select(number => number.valueLab.Text).Order());
+        Assert.True(MathF.Abs(numbers[0].Place.X - numbers[1].Place.X) > numbers[0].Room / 2
+            || MathF.Abs(numbers[0].Place.Y - numbers[1].Place.Y) > 20);
     }
 
     [Fact]

@@ -27,6 +27,8 @@ public abstract class AgentBaseController : Component
 
     public bool isBoss { get; protected set; }
 
+    protected HitFlash Flash { get; private set; } = null!;
+
     public List<TriggerBase> skillTriggerList { get; } = [];
 
     protected static BattleManager Battle => BattleManager.Instance;
@@ -40,6 +42,7 @@ public abstract class AgentBaseController : Component
         agentAnimator = Object.GetOrAdd<Animator>();
         (agentAnimator.Speed, agentAnimator.Time) = (1, null);
         MapManger.SetTagAndLayer(Object, Kind);
+        Flash = new(Object.Below<Model>());
         Box = Object.GetOrAdd<HitBox>();
         (Box.Centre, Box.Size) = (BattlePlan.Point(agent.modelEntity.ColliderCenter), BattlePlan.Point(agent.modelEntity.ColliderSize));
         (Box.Stature, Box.Enabled) = (agent.Stature, true);
@@ -136,6 +139,7 @@ public abstract class AgentBaseController : Component
         ReleaseHpBar();
         angerBar?.Object.Destroy();
         angerBar = null;
+        Flash.End();
         OnDismissed();
         Clear();
         Destroy();
@@ -161,6 +165,7 @@ public abstract class AgentBaseController : Component
 
     protected override void OnFrame()
     {
+        Flash.Update(Clock.Step);
         for (var i = 0; i < shots.Count && Clock.Step > 0; i++)
         {
             var shot = shots[i] = shots[i] with { Delay = shots[i].Delay - Clock.Step };

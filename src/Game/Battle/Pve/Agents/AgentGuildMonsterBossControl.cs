@@ -11,7 +11,6 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
     {
         if (isDie || deltaTime <= 0)
             return;
-        UpdateRimLight(deltaTime);
         superSkillTriggerTime -= deltaTime;
         if (OnStrikeFly(deltaTime) || StopMove() || mAgent.skills.Count == 0)
             return;

@@ -126,6 +126,8 @@ public sealed partial class AgentHeroController : AgentCasterController
     public override void BeCombat(SkillLevelEntity? skill, bool isDie, EnemyList enemyList)
     {
         CreatBeAttackEffect(skill, enemyList);
+        if (enemyList.IsHit)
+            Flash.Begin();
         UpdateHpBar();
         if (!isDie)
             return;

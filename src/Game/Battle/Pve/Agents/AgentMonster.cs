@@ -113,10 +113,9 @@ public sealed class AgentMonster : Agents
         var hurt = GetHurtValue(hit.hurtValue, hit.skillEntity) * Battle.InjuryFactor;
         if (hurt <= 0)
             return;
-        if (hit.skillEntity is { SkillId: var skillId }
-            && SkillManager.Instance.GetSkillConfigById(skillId)?.Type is SkillTypeEnum.TowerSmallSkill or SkillTypeEnum.TowerBigSkill)
-            FightWnd.Instance?.TotalDamageTip(skillId, (int)hurt);
-        Hurt(hurt, hit.crit, GetDamageShowType(hit));
+        if (hit.skillEntity is { } skill && SkillManager.Instance.IsRageSkill(skill))
+            FightWnd.Instance?.TotalDamageTip(skill.SkillId, (int)hurt);
+        Hurt(hurt, hit.crit, GetDamageShowType(hit), skill: hit.skillEntity);
     }
 
     protected override void DeductHp(float value)

@@ -5,11 +5,10 @@ public partial class AgentMonsterController : AgentBaseController
 {
     private const string BleedEffect = "Effect/other/jinbishilian_shouji_effect";
     private const string InvincibleEffect = "Effect/guaiwu/prefab/1200_wudi_effect", UpgradeEffect = "Effect/guaiwu/prefab/1200_sj_effect";
-    private const float VanishSeconds = 0.6f, BossFallSeconds = 2, FlashSeconds = 0.15f;
+    private const float VanishSeconds = 0.6f, BossFallSeconds = 2;
     private const float ArrivalShakeDecay = 0.7f, ArrivalShake = 10;
 
-    private Material? skin;
-    private float rimLightTime, openTime, bleedTime;
+    private float openTime, bleedTime;
 
     public AgentMonster Monster => (AgentMonster)mAgent;
 
@@ -28,7 +27,6 @@ public partial class AgentMonsterController : AgentBaseController
     {
         base.InitData(agent);
         isBoss = agent.isWorldBoss || agent.id == Battle.curStoryBossId;
-        skin = isBoss ? Object.Below<Model>()?.Material : null;
         InitHpBar();
         Enter();
     }
@@ -46,7 +44,6 @@ public partial class AgentMonsterController : AgentBaseController
             return;
         }
         OpenInvincible(deltaTime);
-        UpdateRimLight(deltaTime);
         SkillStrike(SkillTriggerCondition.INTERVAL_DISTANCE, deltaTime);
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
@@ -114,12 +111,6 @@ public partial class AgentMonsterController : AgentBaseController
     /// <summary>Where a transfer skill sends it.</summary>
     protected virtual void ResetPosition() => SetOut(fromNode: 1);
 
-    protected void UpdateRimLight(float deltaTime)
-    {
-        if (rimLightTime > 0)
-            skin?.Set(Material.RimPower, 1 - MathF.Max(0, rimLightTime -= deltaTime) / FlashSeconds);
-    }
-
     private void SendBuff(SkillLevelEntity skill)
     {
         isUseSkill = true;
@@ -138,7 +129,7 @@ public partial class AgentMonsterController : AgentBaseController
         if (enemyList.PlaysSound)
             BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);
         if (enemyList.IsHit)
-            rimLightTime = FlashSeconds;
+            Flash.Begin();
         SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
         if (skill is not null)
             SkillStrike(SkillTriggerCondition.BE_ATTACK_COUNT, 0);
@@ -193,7 +184,7 @@ public partial class AgentMonsterController : AgentBaseController
         mAgent.curHp = 0;
         Box.Enabled = false;
         ReleaseHpBar();
-        skin?.Set(Material.RimPower, 1);
+        Flash.End();
         agentAnimator.Speed = 1;
         if (Battle.Rules.HasStandingBoss)
             PlayAnimator("Die");

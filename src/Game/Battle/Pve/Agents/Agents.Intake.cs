@@ -6,6 +6,9 @@ public abstract partial class Agents
     private static readonly BuffType[] Holds =
         [BuffType.Dizziness, BuffType.MotionLess, BuffType.Frozen, BuffType.Bind, BuffType.Immobilized];
 
+    /// <summary>The numbers of rage skills are larger than those of attacks, of which there are many.</summary>
+    private const float GreatBlow = 1.25f, PlainBlow = 0.85f;
+
     /// <summary>Who hit or buffed it last.</summary>
     public string attackGpId { get; private set; } = "";
 
@@ -60,14 +63,17 @@ public abstract partial class Agents
 
     /// <summary>Takes hit points away and shows the number.</summary>
     /// <param name="sceneHarm">Nobody dealt it.</param>
-    public void Hurt(float value, bool crit = false, PvpSkillActionType look = PvpSkillActionType.None, bool sceneHarm = false)
+    /// <param name="skill">That of the blow.</param>
+    public void Hurt(
+        float value, bool crit = false, PvpSkillActionType look = PvpSkillActionType.None, bool sceneHarm = false,
+        SkillLevelEntity? skill = null)
     {
         if (value <= 0)
             return;
         DeductHp(value);
         if (agentType == AgentType.MONSTER)
             SetHeroHurtValue(value, sceneHarm);
-        ShowNumber(value, crit, look);
+        ShowNumber(value, crit, look, skill);
     }
 
     public void SetHarm(float value)
@@ -111,8 +117,11 @@ public abstract partial class Agents
         curHp -= value;
     }
 
-    protected void ShowNumber(float value, bool crit, PvpSkillActionType look) =>
-        HarmWndManager.Instance.AddHarm(new(value, crit, look, Position, offset));
+    protected void ShowNumber(float value, bool crit, PvpSkillActionType look, SkillLevelEntity? skill = null)
+    {
+        var size = skill is null ? 1 : SkillManager.Instance.IsRageSkill(skill) ? GreatBlow : PlainBlow;
+        HarmWndManager.Instance.AddHarm(new(value, crit, look, Position, offset, size, new(gpid, attackGpId, skill?.SkillId ?? 0)));
+    }
 
     private void SetBuffResult(BuffResult result)
     {

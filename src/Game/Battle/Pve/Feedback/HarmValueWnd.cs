@@ -1,11 +1,14 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>One floating number: it pops, rises, fades, and goes back to the pool.</summary>
+/// <summary>
+/// One floating number: it pops, rises, fades, and goes back to the pool. While it stands, further hits of the same skill add up in it.
+/// </summary>
 public sealed class HarmValueWnd : Component
 {
     public const string Path = "GUI/Fight/HarmValueWnd";
 
     private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, WordGap = 5, AimHaste = 3;
+    private const float SecondsForMore = 0.25f, LongestSum = 2.5f;
     private const int PlainSize = 22, CritSize = 28;
 
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
@@ -33,29 +36,68 @@ public sealed class HarmValueWnd : Component
         [PvpSkillActionType.magicDamageReduce] = (Reduced, "", "magic_damage_reduce"),
     };
 
+    private HarmEntity harm;
     private Vector3 spot, aside;
-    private float age, swellSeconds, fadeSeconds, size;
+    private float age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds;
 
     public Label valueLab { get; set; } = null!;
 
     public Label tipLab { get; set; } = null!;
 
+    public bool IsShown { get; private set; }
+
+    /// <summary>Where it is on the screen now.</summary>
+    public Vector3 Place { get; private set; }
+
+    /// <summary>How wide it is, with its word.</summary>
+    public float Room { get; private set; }
+
+    private float RisingFor => age - 3 * Beat - swellSeconds;
+
     /// <param name="spot">The point of the field that it belongs to, wherever the camera goes.</param>
-    /// <param name="aside">How far from there it has found room.</param>
-    public static HarmValueWnd Create(Vector3 spot, Vector3 aside)
+    public static HarmValueWnd Create(in HarmEntity harm, Vector3 spot)
     {
         var number = Overlay.Take<HarmValueWnd>(Path);
-        (number.spot, number.aside) = (spot, aside);
+        number.spot = spot;
+        number.Init(harm);
         return number;
     }
 
     /// <summary>Whether a word stands beside the number.</summary>
     public static bool HasWord(bool isCrit, PvpSkillActionType type) => LookOf(isCrit, type).WordKey != "";
 
-    public void Init(float value, bool isCrit, PvpSkillActionType skillActionType, float size = 1)
+    /// <summary>Whether a further hit adds up in it.</summary>
+    public bool Takes(in HarmEntity next) => next.whose != default && next.whose == harm.whose && next.isCrit == harm.isCrit
+        && next.damageShowType == harm.damageShowType && RisingFor < 0 && sumSeconds < LongestSum;
+
+    /// <summary>It goes along with whom it belongs to, and swells once more.</summary>
+    public void Add(in HarmEntity next)
     {
-        this.size = size;
-        var (ink, sign, wordKey) = LookOf(isCrit, skillActionType);
+        spot += next.harmPosition - harm.harmPosition;
+        harm = next with { size = MathF.Max(harm.size, next.size) };
+        (age, patience) = (MathF.Min(age, 2 * Beat), SecondsForMore);
+        Write(sum + next.harmValue);
+    }
+
+    /// <param name="way">How far from its spot it has found room.</param>
+    public void StepAside(Vector3 way)
+    {
+        aside = way;
+        Show();
+    }
+
+    private void Init(in HarmEntity first)
+    {
+        (harm, IsShown, age, sumSeconds, patience) = (first, true, 0, 0, 0);
+        (swellSeconds, fadeSeconds) = (harm.isCrit ? 2 * Beat : Beat, harm.damageShowType == PvpSkillActionType.CureHp ? 2 : 1);
+        Write(harm.harmValue);
+    }
+
+    private void Write(float value)
+    {
+        sum = value;
+        var isCrit = harm.isCrit;
+        var (ink, sign, wordKey) = LookOf(isCrit, harm.damageShowType);
         var hasWord = wordKey != "";
         valueLab.FontSize = isCrit ? CritSize : PlainSize;
         valueLab.Pivot = hasWord ? Pivot.Left : Pivot.Centre;
@@ -65,14 +107,21 @@ public sealed class HarmValueWnd : Component
         // The label is used again and again, and each new pivot moves it.
         tipLab.Transform.LocalPosition = default;
         ink.Write(tipLab, hasWord ? LanguageTool.GetText(wordKey) : "");
-        (age, swellSeconds, fadeSeconds) = (0, isCrit ? 2 * Beat : Beat, skillActionType == PvpSkillActionType.CureHp ? 2 : 1);
-        Show();
+        var (number, word) = (value > 0 ? valueLab.Width : 0, hasWord ? tipLab.Width : 0);
+        // They meet where the object is, and together stand in the middle.
+        (Room, lean) = ((number + word) * harm.size, hasWord && value > 0 ? (number - word) / 2 * harm.size : 0);
     }
 
     protected override void OnFrame()
     {
         // During an aim it runs out: it would hide the strays that are aimed at.
-        age += JoystickBase.Current is null ? Clock.Step : Clock.RealStep * AimHaste;
+        var step = JoystickBase.Current is null ? Clock.Step : Clock.RealStep * AimHaste;
+        sumSeconds += step;
+        // Where one hit has followed another, a third may.
+        if (RisingFor + step >= 0 && patience > 0)
+            patience -= step;
+        else
+            age += step;
         Show();
     }
 
@@ -83,9 +132,10 @@ public sealed class HarmValueWnd : Component
 
     private void Show()
     {
-        var rising = age - 3 * Beat - swellSeconds;
+        var rising = RisingFor;
         if (rising >= RiseSeconds)
         {
+            IsShown = false;
             Overlay.Return(Path, Object);
             return;
         }
@@ -93,9 +143,10 @@ public sealed class HarmValueWnd : Component
             : age < 2 * Beat ? Eased(1.8f, 1, age / Beat - 1)
             : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
             : Eased(1.2f, 1, rising / Beat + 1);
-        Transform.LocalScale = new(scale * size);
+        Transform.LocalScale = new(scale * harm.size);
         var place = MapManger.RefreshHpPos(spot) + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
-        Transform.LocalPosition = place with { Y = MathF.Min(place.Y, HarmWndManager.Highest) };
+        Place = place with { Y = MathF.Min(place.Y, HarmWndManager.Highest) };
+        Transform.LocalPosition = Place - lean * Vector3.UnitX;
         valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
     }
 

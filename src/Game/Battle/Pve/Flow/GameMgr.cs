@@ -6,6 +6,12 @@ public sealed partial class GameMgr : Component
     private const string EntryArrow = "Effect/other/jiantou_effect";
     private const float SecondsPerAgent = 0.1f, BossGateFacing = 180, BossGateRoom = 3;
 
+    /// <summary>
+    /// How steeply the camera looks down, in degrees. The less, the more room has a boss above the highest road. But what lies farther
+    /// below the middle of the picture than the last of them is hidden by the line-up's row.
+    /// </summary>
+    private const float LeastSteep = 48.2f, Steepest = 50.09f, AboveTheRow = 10.2f;
+
     private static GameMgr? instance;
 
     private readonly Queue<Action> setUp = [];
@@ -150,6 +156,17 @@ public sealed partial class GameMgr : Component
         return walked.All(roads.Contains) ? roads : walked;
     }
 
+    /// <summary>Turns the camera so that milestones, roads and whoever walks there are in the picture.</summary>
+    public static void LookAt(BattleMapEntity map)
+    {
+        if (Camera.Main?.Transform is not { } eye)
+            return;
+        var ends = map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle)[^1].Z);
+        var nearest = map.Bases.Select(milestone => milestone.Z).Concat(ends).Min();
+        var steepness = float.RadiansToDegrees(MathF.Atan2(eye.LocalPosition.Y, nearest - eye.LocalPosition.Z));
+        eye.LocalEuler = new(Math.Clamp(steepness - AboveTheRow, LeastSteep, Steepest), 0, 0);
+    }
+
     private void InitMapObj()
     {
         var map = MonsterManager.Instance.GetBattleMap(Plan.MapName) ?? throw new InvalidDataException("There is no such map.");
@@ -157,6 +174,7 @@ public sealed partial class GameMgr : Component
         Field.Theme = map.Theme;
         Field.Paths = [.. RoadsOf(Plan.MapName, Plan.Waves).Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
         Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower).OnGround())];
+        LookAt(map);
         // A boss has come through its gate, and there is no home at its road's end.
         if (Battle.Rules.HasStandingBoss)
             Field.Landmarks = [.. Field.Paths.Select(road => new Landmark("gate", road[0], BossGateFacing, BossGateRoom))];

@@ -104,7 +104,7 @@ public sealed partial class FightWnd
         After(GreetingDelay, () => newMonsterTip.Init(row, MapManger.RefreshHpPos(Plan.LordAt.Position)));
     }
 
-    public void HideHud() => hud.Active = titleBar.Active = false;
+    public void HideHud() => hud.Active = false;
 
     /// <summary>
     /// A running fight is paused, and the line-up is left. While the fight begins, and from its end to the result, there is nothing to

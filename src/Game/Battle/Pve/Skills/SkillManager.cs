@@ -38,6 +38,9 @@ public sealed partial class SkillManager : FeatureManager<SkillManager>
     /// <summary>What the row is to its owner: a normal attack, a rage skill, a talent.</summary>
     public SkillTypeEnum TypeOf(SkillLevelEntity row) => GetSkillConfigById(row.SkillId)?.Type ?? default;
 
+    /// <summary>Whether it is one of the two that a hero has for his rage on the road.</summary>
+    public bool IsRageSkill(SkillLevelEntity row) => TypeOf(row) is SkillTypeEnum.TowerSmallSkill or SkillTypeEnum.TowerBigSkill;
+
     /// <summary>The rows of a skill by level, in table order.</summary>
     public OrderedDictionary<int, SkillLevelEntity>? GetSkillLevelConfigById(int id) => Rows.Levels(id);
 

@@ -168,7 +168,8 @@ internal sealed class PvpCast
             unit.Land(-Math.Max(0, damage));
             if (unit.Ctrl is not { } ctrl)
                 continue;
-            PvpHurtManager.ShowNumber(ctrl, damage, result.SkillActionTypes[hit]);
+            PvpHurtManager.ShowNumber(
+                ctrl, damage, result.SkillActionTypes[hit], new(unit.Player.UUID, caster.Player.UUID, cast.SkillId));
             if (damage <= 0)
                 continue;
             BattleAudioManager.Instance.PlaySound(ctrl.Object, BattleSoundType.BeAttackSound, row);

@@ -17,13 +17,15 @@ public sealed class PvpHurtManager
     public bool IsIdle => casts.Count == 0 && changes.Count == 0;
 
     /// <summary>Shows a number, or only the word for a blow that cost nothing.</summary>
-    public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type)
+    /// <param name="whose">Who does it to whom, and with what.</param>
+    public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type, HarmSource whose)
     {
         // Fires and heals touch many at once, again and again.
         var most = type is PvpSkillActionType.DecHp or PvpSkillActionType.CureHp ? MostSizeOfMany : MostSize;
         var size = float.Lerp(LeastSize, most, Math.Clamp(Math.Abs(value) / unit.Player.MaxHp / HeavyBlow, 0, 1));
         var foot = unit.Transform.Position;
-        HarmWndManager.Instance.AddHarm(new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, size));
+        HarmWndManager.Instance.AddHarm(
+            new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, size, whose));
     }
 
     internal void Add(PvpCast cast) => casts.Add(cast);
@@ -69,6 +71,6 @@ public sealed class PvpHurtManager
         // A heal for the unhurt, or a small one in a throng, would only hide the numbers that matter.
         var isWorthIt = !isHeal || (effect.IsAddHp && (effect.Value >= SmallHeal * unit.MaxHp || !HarmWndManager.Instance.IsCrowded));
         if (unit.Ctrl is { } ctrl && (isHarm || !unit.IsDead) && isWorthIt)
-            ShowNumber(ctrl, effect.Value, effect.SkillActionType);
+            ShowNumber(ctrl, effect.Value, effect.SkillActionType, new(unit.Player.UUID, "", effect.BuffId));
     }
 }

@@ -5,7 +5,7 @@ public sealed class PvpActionController : Component
 {
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string RingPath = "GUI/PvpBattle/CampRing";
-    private const float LordHeight = 0.62f, TurnsASecond = 10, FlashSeconds = 0.14f, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
+    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
 
     /// <summary>
     /// Two who face each other would show their ears. So bodies turn somewhat to the front; what flies from them keeps its way.
@@ -15,10 +15,11 @@ public sealed class PvpActionController : Component
     private readonly HashSet<(PvpSkillActionType State, PvpBuffBase Buff)> states = [];
     private ModelEntity row = null!;
     private Model? body;
+    private HitFlash flash = null!;
     private GroundMark? ring;
     private BossHpBar? bossBar;
     private Vector3 place, from, goal, facing;
-    private float walked, walkSeconds, flashLeft, fallenFor, baseSpeed = 1;
+    private float walked, walkSeconds, fallenFor, baseSpeed = 1;
     private bool isWalking, isFrozen, isDown, isCheering;
 
     public PvpActionPlayer Player { get; private set; } = null!;
@@ -113,7 +114,7 @@ public sealed class PvpActionController : Component
 
     public void Flinch()
     {
-        flashLeft = FlashSeconds;
+        flash.Begin();
         if (Animator.State == Animator.Rest && !isFrozen)
             Animator.Play(Attacked);
     }
@@ -192,7 +193,7 @@ public sealed class PvpActionController : Component
         ring?.Object.Destroy();
         Object.Active = true;
         Recover();
-        body?.Material.Set(Material.RimPower, 1);
+        flash.End();
         body?.Object.Layer = Layers.Default;
         body?.Object.Transform.LocalRotation = Quaternion.Identity;
         foreach (var timed in Object.All<EffectLifeTime>())
@@ -215,8 +216,7 @@ public sealed class PvpActionController : Component
         if (facing != default)
             Transform.Forward = Vector3.Lerp(Transform.Forward, facing, MathF.Min(1, step * TurnsASecond));
         body?.Object.Transform.Forward = Transform.Forward + ToWhoeverWatches;
-        if (flashLeft > 0)
-            body?.Material.Set(Material.RimPower, 1 - MathF.Max(0, flashLeft -= step) / FlashSeconds);
+        flash.Update(step);
         Worn.Update(step);
         if (isCheering && Animator.State == Animator.Rest)
             Animator.Play(Cheer);
@@ -232,6 +232,7 @@ public sealed class PvpActionController : Component
         Animator.Speed = 1;
         Animator.Play(Animator.Rest);
         body = Object.Below<Model>();
+        flash = new(body);
         // On the road, whose pictures are never closed in on, it was drawn larger.
         body?.Transform.LocalScale = Vector3.One;
         HpBar = PvpHpBar.Create(this);

@@ -1,0 +1,44 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>A part of the battle's frame. It lets the field be seen through it for as long as a stray walks behind.</summary>
+public sealed class GlassPane : Component
+{
+    private const float SeenThrough = 0.3f, FadeSeconds = 0.2f, SecondsBetweenLooks = 0.1f;
+
+    /// <summary>Half of a figure's width, as a share of its height.</summary>
+    private const float Slenderness = 0.3f;
+
+    private float untilLook;
+    private bool isInTheWay;
+
+    protected override void OnFrame()
+    {
+        if ((untilLook -= Clock.RealStep) <= 0)
+            (untilLook, isInTheWay) = (SecondsBetweenLooks, HidesSomebody());
+        var widget = Object.Get<Widget>()!;
+        var step = (1 - SeenThrough) * Clock.RealStep / FadeSeconds;
+        widget.Alpha = Math.Clamp(widget.Alpha + (isInTheWay ? -step : step), SeenThrough, 1);
+    }
+
+    private bool HidesSomebody()
+    {
+        var strays = BattleManager.Instance.agentManager.agentMonsterList;
+        if (strays.Count == 0)
+            return false;
+        var corners = Object.Get<Widget>()!.Corners;
+        var pane = Box.Between(corners[0].AsVector2(), corners[2].AsVector2());
+        for (var i = 0; i < strays.Count; i++)
+        {
+            if (!strays[i].IsDie() && PictureOf(strays[i]).Overlaps(pane))
+                return true;
+        }
+        return false;
+    }
+
+    private static Box PictureOf(Agents stray)
+    {
+        var (feet, head) = (MapManger.RefreshHpPos(stray.Position), MapManger.RefreshHpPos(stray.Position + stray.offset));
+        var half = (head.Y - feet.Y) * Slenderness;
+        return new(feet.X - half, feet.Y, 2 * half, head.Y - feet.Y);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Sixways.Game.Tests.Battle;
+
+/// <summary>What stands at the edges of a fight hides nobody on the road.</summary>
+public sealed class FrameTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void NobodyOnAnyRoadOfTheStoryIsTallerThanThePicture()
+    {
+        const float LongestStep = 0.5f;
+        new BattleDriver(game.Enter(advanced: true)).Enter(110101);
+        var cutOff = from wave in StoryManager.Instance.Rows.Waves.Values
+                     from round in BattlePlan.Story(wave).Waves
+                     group wave by (wave.MapName, round.PathId, round.MonsterId) into walk
+                     where LooksAt(walk.Key.MapName)
+                     where Lanes(walk.Key.PathId).Any(place => HeadOf(walk.Key.MonsterId, place) is var head
+                         && head.X > 0 && head.X < Screen.Width && head.Y > Screen.Height)
+                     select $"{walk.Key.MapName}: {walk.Key.MonsterId}";
+        Assert.Equal("", string.Join('\n', cutOff));
+
+        static bool LooksAt(string map)
+        {
+            GameMgr.LookAt(MonsterManager.Instance.GetBattleMap(map)!);
+            return true;
+        }
+
+        static IEnumerable<Vector3> Lanes(int path) =>
+            from lane in (PathType[])[PathType.Middle, PathType.Up, PathType.Down]
+            let nodes = MonsterManager.Instance.GetLane(path, lane)
+            from step in nodes.Zip(nodes.Skip(1))
+            from part in Enumerable.Range(0, 1 + (int)(Vector3.Distance(step.First, step.Second) / LongestStep))
+            select CalculateManager.Towards(step.First, step.Second, part * LongestStep);
+
+        static Vector2 HeadOf(int stray, Vector3 place)
+        {
+            var model = ViewManager.Instance.GetModelConfigById(MonsterManager.Instance.GetMonsterConfigById(stray)!.ModelId)!;
+            var height = model.HpOffset[1] * Agents.StatureOf(model, AgentType.MONSTER);
+            return Camera.Main!.WorldToScreen(place + Vector3.UnitY * height).AsVector2();
+        }
+    }
+
+    [Fact]
+    public void TheFieldIsSeenThroughWhateverAStrayWalksBehind()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        var pane = Interface.Find("FightWnd/lordPlate/health")!.Parent!.Get<Widget>()!;
+        battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count > 0);
+        Assert.Equal(1, pane.Alpha);
+        var stray = (AgentMonster)battle.State.agentManager.agentMonsterList[0];
+        stray.Controller.useSkillStopMove = true;
+        stray.Transform.Position = new(-11, 0, 12);
+        game.App.Step(30, 0.02f);
+        Assert.InRange(pane.Alpha, 0, 0.5f);
+        stray.Transform.Position = new(0, 0, 0);
+        game.App.Step(30, 0.02f);
+        Assert.Equal(1, pane.Alpha);
+    }
+}
