@@ -1,4 +1,5 @@
 using Sixways.LocalServer;
+using static BaseEntity.Types;
 using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Tests.Hero;
@@ -40,6 +41,33 @@ public sealed class HeroWindowTests : IDisposable
         CloseResult();
         Assert.Equal((1, 0), (Hero.starLevel, Hero.starStep));
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
+    }
+
+    /// <summary>One press fills steps for as long as the fragments last, and then raises the star.</summary>
+    [Theory]
+    [InlineData(0, 9)]
+    [InlineData(3, 1)]
+    [InlineData(3, 2)]
+    [InlineData(5, 0)]
+    public void TheStarPageShowsWhatThePressGives(int filled, int paid)
+    {
+        Open(0, "level 30", "give 10003 90000");
+        Press("upgradeOneBtn");
+        game.Change(player =>
+        {
+            var hero = Roster.Find(player, Joss)!;
+            (hero["starLevel"], hero["starStep"]) = (4, filled);
+            player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId));
+            player.Give(Hero.config.DebrisId, 1 + paid * player.Tables.Lookup<HeroGrowth>().Stars[(Joss, 4)].CostDebrisCount);
+            Roster.Reckon(player, hero);
+        });
+        UIManager.Find<HeroDetailPanelCtrl>()!.GoToPage(HeroPages.Stars);
+        game.Settle();
+        var shown = Interface.Find("HeroDetailStar/attributes/0")!.Get<AttributeLine>()!.Next;
+
+        Press("upGradeBtn");
+
+        Assert.Equal((filled + paid < 5 ? 4 : 5, shown), (Hero.starLevel, $"{Hero.GetAttrValue(AttributeType.MaxHp):N0}"));
     }
 
     /// <summary>Lessons, gear, coins and runes for everybody: a press for each, always in the same spot.</summary>
@@ -175,7 +203,7 @@ public sealed class HeroWindowTests : IDisposable
 
         Assert.Equal((1, 0), (Heard(ON_HERO_UPGRADE).Count, Heard(ON_HERO_ONE_UPGRADE).Count));
         Assert.Equal((2, "Lv.1"), (Hero.level, Player.Text("HeroDetailPanel/levelAndTitle")));
-        var gain = Hero.config.AddBattleProp.First(bonus => bonus.Attr == BaseEntity.Types.AttributeType.MaxHp).Value;
+        var gain = Hero.config.AddBattleProp.First(bonus => bonus.Attr == AttributeType.MaxHp).Value;
         Assert.True(Player.Sees($"+{Math.Floor(gain)}") || Player.Sees($"+{Math.Ceiling(gain)}"));
     }
 

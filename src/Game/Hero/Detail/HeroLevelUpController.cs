@@ -41,9 +41,7 @@ public sealed class HeroLevelUpController : HeroPage
             IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
-        // One press fills all steps that the bag pays for.
-        var paid = Math.Clamp(held / Math.Max(1, star.CostDebrisCount), 1, Math.Max(1, Hero.maxStarStep - Hero.starStep));
-        upGradeBtn.Show(IsAtTop || IsStarNext ? [] : [new() { Type = Hero.config.DebrisId, Num = paid * star.CostDebrisCount }]);
+        upGradeBtn.Show(IsAtTop || IsStarNext ? [] : [new() { Type = Hero.config.DebrisId, Num = StepsOf(star) * star.CostDebrisCount }]);
         upGradeBtn.Red = Hero.isRedStar();
         upGradeBtn.Grey = !upGradeBtn.Red;
         lockLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar)
@@ -54,12 +52,20 @@ public sealed class HeroLevelUpController : HeroPage
     private static float Gain(IEnumerable<AddBattleProp> gains, AttributeType type) =>
         gains.FirstOrDefault(gain => gain.Attr == type)?.Value ?? 0;
 
+    /// <summary>One press fills all steps that the bag pays for; when it pays for none, the next one is shown.</summary>
+    private int StepsOf(HeroStarEntity star) => Math.Clamp(
+        KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId) / Math.Max(1, star.CostDebrisCount), IsStarNext ? 0 : 1,
+        Math.Max(0, Hero.maxStarStep - Hero.starStep));
+
+    /// <summary>What the next press makes of the hero: a press that fills the last step raises the star as well.</summary>
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
+        var filled = StepsOf(star);
+        var levels = Hero.starStep + filled >= Hero.maxStarStep && Hero.isRedStar() ? Hero.level - 1 : 0;
         float Raised(AttributeType type) => Hero.GetAttrValue(type) + (next == null ? 0
-            : IsStarNext ? (Gain(next.AddLevelBattleProp, type) - Gain(star.AddLevelBattleProp, type)) * (Hero.level - 1)
-            : Gain(star.AddBattleProp, type));
+            : filled * Gain(star.AddBattleProp, type)
+                + levels * (Gain(next.AddLevelBattleProp, type) - Gain(star.AddLevelBattleProp, type)));
 
         attributes.Show(types.Select(type => HeroAttribute.FactOf(type, Hero.GetAttrValue(type), Raised(type))));
         growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
