@@ -223,6 +223,7 @@ public sealed class GuideTests : IDisposable
     [InlineData("casts at a place")]
     [InlineData("casts while he is told to")]
     [InlineData("asks others first")]
+    [InlineData("does everything else before")]
     [InlineData("skips")]
     public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(string whatHeDoes)
     {
@@ -253,6 +254,15 @@ public sealed class GuideTests : IDisposable
                     new KeyValEntity { Key = "toPos", Value = FormattableString.Invariant($"[{place.X},{place.Y},{place.Z}]") });
                 new GuideFollower(game).Follow();
                 Assert.Equal(place, step.ToPos);
+                break;
+            case "does everything else before":
+                foreach (var key in new[] { Key.Space, Key.Space, Key.F, Key.F })
+                {
+                    game.Player.Strike(key);
+                    game.Settle();
+                    Assert.Equal(0, Clock.Scale);
+                }
+                new GuideFollower(game).Follow();
                 break;
             case "casts while he is told to":
                 game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });

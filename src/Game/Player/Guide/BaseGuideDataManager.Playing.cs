@@ -78,7 +78,7 @@ public sealed partial class BaseGuideDataManager
         if (happened is { InstanceId: not 0 })
             casters[chosen.Id] = happened.InstanceId;
         if (GuideManager.IsBattleType(chosen.Type) && chosen.BattleCastType == GuideBattleType.SkillCanCast)
-            BattleManager.Instance.StopTime();
+            BattleManager.Instance.Hold();
         // Who is called home stays there, and does not return to the map that he came from.
         if (GetStepData(0)?.targetKey == Home)
             GotoFucManager.Instance.ClearPages();
@@ -155,8 +155,8 @@ public sealed partial class BaseGuideDataManager
     {
         blocker?.Destroy();
         blocker = null;
-        if (guide is not null && GuideManager.IsBattleType(guide.Type) && BattleManager.Instance.TimeStop() && JoystickBase.Current is null)
-            Clock.Scale = BattleManager.Instance.GetBattleTimeScale();
+        if (guide is not null && GuideManager.IsBattleType(guide.Type))
+            BattleManager.Instance.LetGo();
     }
 
     /// <summary>A step about a star chest is pointless once that is open, or while its stars are missing.</summary>

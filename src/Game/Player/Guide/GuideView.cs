@@ -163,10 +163,10 @@ public sealed partial class GuideView : Component
         var holds = IsBattleGuide && Guides.GetTaskData()!.BattleCastType is GuideBattleType.StartGame or GuideBattleType.PlayerDeath
             or GuideBattleType.SkillCanCast;
         if (holds)
-            Clock.Scale = BattleManager.Instance.GetBattleTimeScale();
+            BattleManager.Instance.LetGo();
         yield return Wait.Seconds(step.startTime, holds ? TimeKind.Game : TimeKind.Real);
         if (holds && BattleManager.Instance.GameStart())
-            BattleManager.Instance.StopTime();
+            BattleManager.Instance.Hold();
     }
 
     /// <summary>What the step waits for is on the screen, and complete.</summary>

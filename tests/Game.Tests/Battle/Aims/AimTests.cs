@@ -279,6 +279,11 @@ public sealed class AimTests : HeadlessTest
             Assert.True(hero.Controller.CanAim && Clock.Scale == 0);
         }
 
+        aiming.Hold(hero, PointOf(stray));
+        Aim!.ChangeSkill();
+        App.Player.Release();
+        Assert.True(hero.Controller.CanAim && Clock.Scale == 0);
+
         stray.Transform.Position = Places("30,0")[0];
         aiming.Hold(hero, PointOf(Places("2,-3")[0]));
         App.Player.Release();
@@ -313,8 +318,9 @@ public sealed class AimTests : HeadlessTest
         Assert.True(hero.Controller.onUseSpecialSkill);
     }
 
-    private static void Teach(Vector3 point, int strayId)
+    private void Teach(Vector3 point, int strayId)
     {
+        battle.State.Hold();
         BaseGuideDataManager.Instance.SetCurStepData(new()
         {
             Cmd = GuideCmd.CastSkill,

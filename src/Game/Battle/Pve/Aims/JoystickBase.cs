@@ -224,8 +224,6 @@ public abstract class JoystickBase : Component
         if (guideStep is { } step && IsGuideN(step) && IsRefused())
         {
             ChangeSkill();
-            // The battle waits until the player has done as he is told.
-            Clock.Scale = 0;
             WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, true);
             HeroWord.Say(attackAgent, "aim_where_the_hand_goes");
             return;
@@ -235,6 +233,9 @@ public abstract class JoystickBase : Component
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && !isWasted, isDragged ? Target : Target ?? suggested, deltaTime);
         Clear(isCast);
+        // A cast is what a lesson waits for, and it keeps nobody who finds no target.
+        if (isCast || guideStep is not null)
+            Battle.LetGo();
         if (isCast)
             caster.SpecialSkill(targetPoint, target, time);
         else if (!isDragged)
@@ -254,7 +255,7 @@ public abstract class JoystickBase : Component
         if (isDraw)
         {
             Current = null;
-            Clock.Scale = Battle.GetBattleTimeScale();
+            Battle.GoOn();
             Marks.Light.Clear();
             caster.EndWindUp(isCast, deltaTime);
             WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, false);

@@ -17,7 +17,7 @@ public sealed class NewBuffCardTipPanel : UIComponent
 
     public override void End()
     {
-        Clock.Scale = BattleManager.Instance.GetBattleTimeScale();
+        BattleManager.Instance.GoOn();
         base.End();
     }
 }

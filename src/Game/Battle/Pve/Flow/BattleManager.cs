@@ -8,7 +8,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
-    private bool hasFailed;
+    private bool hasFailed, isHeld;
 
     public BattleType battleType
     {
@@ -146,7 +146,11 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public float GetBattleTimeScale() => timeScale;
 
-    public void SetBattleTimeScale(float scale) => Clock.Scale = timeScale = scale;
+    public void SetBattleTimeScale(float scale)
+    {
+        timeScale = scale;
+        GoOn();
+    }
 
     public bool TimeStop() => Clock.Scale == 0;
 
@@ -155,6 +159,26 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     {
         JoystickBase.Current?.ChangeSkill();
         Clock.Scale = 0;
+    }
+
+    /// <summary>An aim or a window lets time run again. A lesson that has stopped it before goes on waiting.</summary>
+    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale;
+
+    /// <summary>A lesson stops time until <see cref="LetGo"/>, whatever the player does meanwhile.</summary>
+    public void Hold()
+    {
+        StopTime();
+        isHeld = true;
+    }
+
+    /// <summary>The lesson is over. Behind a pause or during an aim, time runs only once those have ended.</summary>
+    public void LetGo()
+    {
+        if (!isHeld)
+            return;
+        isHeld = false;
+        if (JoystickBase.Current is null && UIManager.Find<SettingWnd>() is null)
+            GoOn();
     }
 
     /// <summary>Strays enter the map one a frame, in this order.</summary>
@@ -188,7 +212,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>Stops the fight; everybody stays where they are.</summary>
     public void End()
     {
-        battleStop = gameStart = canDragHero = false;
+        battleStop = gameStart = canDragHero = isHeld = false;
         HpParent.Active = false;
         SetBattleTimeScale(1);
         agentManager.Rest();
@@ -197,7 +221,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>Takes away all that the battle has made. The map stays until <see cref="IsOnBattle"/> is off.</summary>
     public void Clear(bool clearCache)
     {
-        battleStop = gameStart = canDragHero = selfmotionBattle = hasFailed = false;
+        battleStop = gameStart = canDragHero = selfmotionBattle = hasFailed = isHeld = false;
         SetBattleTimeScale(1);
         ActionManager.Clear();
         bufferManager.Clear();

@@ -14,7 +14,7 @@ public sealed class SettingWnd : UIComponent
 
     public override void End()
     {
-        Clock.Scale = Battle.GetBattleTimeScale();
+        Battle.GoOn();
         base.End();
     }
 
