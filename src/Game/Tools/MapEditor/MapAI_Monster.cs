@@ -33,10 +33,9 @@ public sealed class MapAI_Monster : Component
             Object.Destroy();
             return;
         }
-        var isJump = jumps.Any(jump => next > jump.Start && next <= jump.End);
-        Play(isJump ? "Jump" : "Walk");
-        var pace = isJump ? Vector3.Distance(nodes[next - 1], nodes[next]) : 1;
-        Transform.LocalPosition = CalculateManager.Towards(at, nodes[next], speed * pace * Clock.Step);
+        var pace = AgentMonsterController.JumpPace(jumps, nodes, next);
+        Play(pace is null ? "Walk" : "Jump");
+        Transform.LocalPosition = CalculateManager.Towards(at, nodes[next], speed * (pace ?? 1) * Clock.Step);
         if ((nodes[next] - at).OnGround() is var way && way != Vector3.Zero)
             Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, Angles.Facing(way), MathF.Min(1, TurnRate * Clock.Step));
     }

@@ -58,7 +58,7 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         new("map_to", i => maps.Path!.SpecialPath[i].End + 1, (i, at) => maps.Path!.SpecialPath[i].End = (int)at - 1))
     {
         // Between camps nobody jumps.
-        Add = maps.Wave.IsBetweenCamps ? null : () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 0, End = 1 }),
+        Add = maps.Wave.IsBetweenCamps ? null : () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 1, End = 2 }),
         Remove = index => maps.Path!.SpecialPath.RemoveAt(index),
     };
 

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Battle;
 
 // How a stray follows its lane.
@@ -20,6 +22,21 @@ public partial class AgentMonsterController
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
+
+    /// <summary>
+    /// How many times faster than it walks a stray jumps to this node; null where it walks. It jumps to a jump's first node and on, and
+    /// walks to the last.
+    /// </summary>
+    public static float? JumpPace(IReadOnlyList<JumpPoints> jumps, IReadOnlyList<Vector3> nodes, int next)
+    {
+        float? pace = null;
+        for (var i = 0; i < jumps.Count; i++)
+        {
+            if (jumps[i] is var jump && next >= jump.Start && next < jump.End && jump.Start + 1 < nodes.Count)
+                pace = Vector3.Distance(nodes[jump.Start], nodes[jump.Start + 1]);
+        }
+        return pace;
+    }
 
     /// <summary>Heads for the next node, or for the one before while it is turned back.</summary>
     public void SetPathIndex() => SetPathIndex(pathIndex + (mAgent.isReverse ? -1 : 1));
@@ -95,14 +112,9 @@ public partial class AgentMonsterController
 
     private void ChooseGait()
     {
-        var stretch = pathIndex + (mAgent.isReverse ? 1 : 0);
+        var pace = JumpPace(Monster.specialPaths, pathNodes, pathIndex + (mAgent.isReverse ? 1 : 0));
         var before = gait;
-        (gait, jumpFactor) = (Walk, 1);
-        for (var i = 0; i < Monster.specialPaths.Count; i++)
-        {
-            if (Monster.specialPaths[i] is var jump && stretch >= jump.Start && stretch < jump.End && jump.Start + 1 < pathNodes.Count)
-                (gait, jumpFactor) = (Jump, Vector3.Distance(pathNodes[jump.Start], pathNodes[jump.Start + 1]));
-        }
+        (gait, jumpFactor) = (pace is null ? Walk : Jump, pace ?? 1);
         if (gait != before)
             agentAnimator.Play(gait);
     }
