@@ -73,9 +73,9 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     {
         if (Total == 0)
             return;
-        ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCouponInfoWithCost(Total) is { } next
-            ? LanguageTool.GetText("eleven_mall_buy_dialog_1", $"{Saved:N0}", $"{next.offLevel - Total:N0}")
-            : LanguageTool.GetText("eleven_mall_buy_dialog_2", $"{Saved:N0}"));
+        var next = Mall.GetNextCouponInfoWithCost(Total);
+        var question = next is null ? "eleven_mall_buy_dialog_2" : Saved > 0 ? "eleven_mall_buy_dialog_1" : "eleven_mall_buy_dialog_0";
+        ConfirmDlg.CreateTwo(Order, null, "", LanguageTool.GetText(question, $"{Saved:N0}", $"{next?.offLevel - Total:N0}"));
     }
 
     private void Order()
