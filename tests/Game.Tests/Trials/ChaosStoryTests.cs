@@ -41,32 +41,37 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void OneIsLedOnlyToBattlesThatAreOpenAndLeft()
+    public void OneIsLedToChestsThatAreFullAndBattlesThatAreOpen()
     {
-        Win();
-        Assert.NotNull(battle.State.plan.Next);
-        LeaveAndOpenChest();
+        Win("ChaosStoryPanel/fightBtn");
+        Win("BattleEndWnd/goOnBtn");
+        battle.Leave();
+        OpenChest();
         Assert.True(game.Player.Sees("Chaotic Realm 1-2"));
+        OpenChest();
+        Assert.True(game.Player.Sees("Chaotic Realm 1-3"));
 
         Press("levelTabs/1");
-        Win();
+        Win("ChaosStoryPanel/fightBtn");
+        Win("BattleEndWnd/goOnBtn");
         Assert.Null(battle.State.plan.Next);
-        LeaveAndOpenChest();
-        Assert.True(game.Player.Sees("Chaotic Realm 1-1"));
+        battle.Leave();
+        OpenChest();
+        OpenChest();
+        Assert.True(game.Player.Sees("Chaotic Realm 1-2"));
         Press("sweepBtn");
         game.CloseDownTo<ChaosStoryPanel>();
-        Win();
+        Win("ChaosStoryPanel/fightBtn");
         Assert.False(battle.State.CanFightAgain);
 
-        void Win()
+        void Win(string button)
         {
-            battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
+            battle.GoBy(button).Fill().Start().State.agentManager.Decide();
             battle.Finish();
         }
 
-        void LeaveAndOpenChest()
+        void OpenChest()
         {
-            battle.Leave();
             Press("rewardBox");
             game.CloseDownTo<ChaosStoryPanel>();
         }

@@ -23,7 +23,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private PriceButton sweepBtn = null!, fightBtn = null!;
     private Button addFightCountBtn = null!;
     private ChaoticRealmWaveEntity curWave = null!;
-    private bool isToBeWon;
+    private bool leadsOn;
 
     private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
 
@@ -39,8 +39,8 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     protected override void DrawState()
     {
-        // A battle that was won here stays until its chest is open.
-        if (isToBeWon && Chaos.StarsOf(curWave) > 0 && !Chaos.HasBox(curWave))
+        // A battle that has been won stays until its chest is open.
+        if (leadsOn && Chaos.StarsOf(curWave) > 0 && !Chaos.HasBox(curWave))
             LeadOn();
         foreach (var (place, tab) in levelTabs.Tabs.Index())
             (tab.Locked, tab.Red) = (!Chaos.IsOpen(Chaos.GetChaosConfigs(place + 1)[0]), Chaos.GetChaosConfigs(place + 1).Any(HasBox));
@@ -103,18 +103,21 @@ public sealed class ChaosStoryPanel : UIRootComponent
         chapterTabs.Index = open.FirstOrDefault(row => Chaos.IsToBeWon(row.Item), open.LastOrDefault()).Index;
     }
 
+    /// <summary>To the next chest of the chapter that can be opened, then to the next battle.</summary>
     private void LeadOn()
     {
-        if (Chaos.StarsOf(Chaos.NextWave(Chapter.ChapterId)) > 0)
+        var won = Chaos.GetChaosWaveConfigs(Chapter.ChapterId).FirstOrDefault(Chaos.HasBox);
+        if (won is null && Chaos.StarsOf(Chaos.NextWave(Chapter.ChapterId)) > 0)
             ShowNextChapter();
-        SelectNext();
+        Select(won ?? Chaos.NextWave(Chapter.ChapterId));
+        leadsOn |= won is not null;
     }
 
     private void SelectNext() => Select(Chaos.NextWave(Chapter.ChapterId));
 
     private void Select(ChaoticRealmWaveEntity wave)
     {
-        (curWave, isToBeWon) = (wave, Chaos.StarsOf(wave) == 0);
+        (curWave, leadsOn) = (wave, Chaos.StarsOf(wave) == 0);
         Stale();
     }
 
