@@ -30,11 +30,10 @@ public sealed class TimeCultivationCtrl : UIComponent
             return;
         grid.Show(lesson.RewardInfo);
         (leftCountValLab.Value, rightCountValLab.Value) = ($"{RefreshesLeft}", $"{LessonsLeft}");
-        refreshBtn.Text = LanguageTool.GetText(Price == 0 ? "free_refresh_txt" : "refresh_btn_lab");
         if (Price > 0)
-            refreshBtn.Show(KnapsackType.Diamond, Price, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+            refreshBtn.Show(KnapsackType.Diamond, Price);
         else
-            (refreshBtn.Coin, refreshBtn.Price) = (0, "");
+            (refreshBtn.Coin, refreshBtn.Price) = (0, LanguageTool.GetText("story_challge_first_free"));
         (refreshBtn.Grey, trialBtn.Grey) = (RefreshesLeft < 1 || LessonsLeft < 1, LessonsLeft < 1);
         if (shownModel == lesson.HeroModule)
             return;
