@@ -32,4 +32,27 @@ public sealed class RedDotTests : IDisposable
                 dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Object.Parent!.Name;
         }
     }
+
+    /// <summary>Where the player has been and has left something for later, nothing calls him back.</summary>
+    [Fact]
+    public void WhatTakesTimeCallsOnce()
+    {
+        var sheet = TestTemplate.Sheet("""
+            <Button name="heroes" box="100,100,160,50" red="true" urge="Growth"/>
+            <Button name="trials" box="100,300,160,50" red="true" urge="Today"/>
+            """);
+        game.Player.Click("Sheet/trials");
+        game.Player.Click("Sheet/heroes");
+        game.App.Step(5, .1f);
+        Assert.Empty(Callers());
+
+        sheet.Child("heroes")!.Get<Button>()!.Red = false;
+        game.App.Step();
+        sheet.Child("heroes")!.Get<Button>()!.Red = true;
+        game.App.Step(5, .1f);
+        Assert.Equal(["heroes"], Callers());
+
+        IEnumerable<string> Callers() => sheet.All<RedDot>()
+            .Where(dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Select(dot => dot.Object.Parent!.Name);
+    }
 }

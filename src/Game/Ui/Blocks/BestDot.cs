@@ -36,7 +36,7 @@ internal sealed class BestDot : Component
     /// <summary>Lists scroll and give their rows to other things, so it looks again and again.</summary>
     private void Choose()
     {
-        var best = shown.Where(dot => dot.Count == 0)
+        var best = shown.Where(dot => dot is { Count: 0, IsResting: false })
             .OrderBy(dot => dot.IsSeen)
             .ThenByDescending(dot => dot.Urge)
             .ThenByDescending(dot => MathF.Round(dot.Transform.Position.Y / LineHeight))

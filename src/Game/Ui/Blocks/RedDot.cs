@@ -3,10 +3,11 @@ namespace Sixways.Game.Ui;
 /// <summary>
 /// Says that something waits here, or how many things do. Of all on a screen only one is red and lively, on the best next thing
 /// (<see cref="BestDot"/>); the others are small and calm: golden for what only wants to be taken, silver for what takes the player's time.
+/// Silver ones that he has followed and left lit are hardly there.
 /// </summary>
 public sealed class RedDot : Block
 {
-    private const int DotSide = 22, CalmSide = 11, CountHeight = 20, DigitWidth = 7, MostShown = 99;
+    private const int DotSide = 22, CalmSide = 11, RestingSide = 7, CountHeight = 20, DigitWidth = 7, MostShown = 99;
     private const float SecondsBetweenHops = 2.6f, RiseSeconds = .14f, FallSeconds = .45f, HopScale = 1.35f;
 
     private ClickListener? owner;
@@ -22,7 +23,10 @@ public sealed class RedDot : Block
     /// <summary>The player has followed it and left it lit, so another one may call now.</summary>
     internal bool IsSeen { get; private set => Set(ref field, value); }
 
-    private bool IsSilver => IsSeen || Urge is Urge.News or Urge.Growth or Urge.Today;
+    /// <summary>The player knows of it and has something else in mind. A prize goes on calling.</summary>
+    internal bool IsResting => IsSeen && TakesTime;
+
+    private bool TakesTime => Urge is Urge.News or Urge.Growth or Urge.Today;
 
     internal bool IsBest
     {
@@ -68,7 +72,7 @@ public sealed class RedDot : Block
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
             else
-                DrawSquare("dot", "calm_dot", 0, 0, CalmSide, IsSilver);
+                DrawSquare("dot", "calm_dot", 0, 0, IsResting ? RestingSide : CalmSide, IsSeen || TakesTime);
             return;
         }
         var text = Count > MostShown ? $"{MostShown}+" : $"{Count}";
