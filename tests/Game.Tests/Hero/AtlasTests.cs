@@ -69,6 +69,25 @@ public sealed class AtlasTests : IDisposable
         Assert.Null(Atlas.GetLitStars(2));
     }
 
+    /// <summary>The book's entries are open to everybody, long before its stars.</summary>
+    [Fact]
+    public void ADotLeadsToAnEntryFromTheFirstLevelsOn()
+    {
+        game.Enter(before: "level 5").Settle();
+        var tray = Interface.Find("MainMenuPanel/growup/button")!.Get<MenuButton>()!;
+        Assert.True(tray.Red);
+        game.Press("MainMenuPanel/growup/button");
+        game.Press("MainMenuPanel/heroPreviewBtn");
+        for (var entries = 0; entries < 10 && Interface.Find("CallAltarHeroPreviewPanel/atlasBtn")!.Get<Button>()!.Red; entries++)
+        {
+            game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+            game.Press("AtlasActiveAndUpPanel/confirmBtn");
+            game.CloseDownTo<CallAltarHeroPreviewCtrl>();
+        }
+        game.CloseDownTo<MainCtrl>();
+        Assert.False(tray.Red);
+    }
+
     /// <summary>Closed pages can be looked at, too.</summary>
     [Fact]
     public void WhatAStarGivesStandsOnNothingElse()

@@ -47,6 +47,19 @@ public sealed class StarBattlefieldTests : IDisposable
             game.Player.Text($"StarBattlefieldPanel/scrollver/{place}/stateLab")));
     }
 
+    /// <summary>Whoever has just come is called to a battle or a chest, and not to a look at the sky.</summary>
+    [Fact]
+    public void WhenAllIsWonAndTakenNobodyIsCalled()
+    {
+        Assert.True(RedDots.Instance.IsLit(WndType.StarBattlefield));
+        game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 10, ["waveId"] = 6 });
+        game.Change(player => player[Chapters]["chapterInfo"].Find("chapterId", 10)!["waves"].Add(6));
+        foreach (var chapter in Stars.Chapters.Where(row => Stars.CanReceiveReward(row.ChapterId)).ToList())
+            game.Ask(NetProtocol.ON_STAR_BATTLEFIELD_GET_PASS_REWARD, new() { ["chapterId"] = chapter.ChapterId });
+        RedDots.Instance.TouchAll();
+        Assert.False(RedDots.Instance.IsLit(WndType.StarBattlefield));
+    }
+
     /// <summary>Another rule would cost diamonds, and there is no battle left that it could be for.</summary>
     [Fact]
     public void NobodyPaysForARuleAfterTheLastBattle()

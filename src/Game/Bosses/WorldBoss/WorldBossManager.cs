@@ -155,8 +155,6 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
             EndTime = ServerClock.Now + Instance.GetOpenTime(),
             TimeKey = Instance.Now == Phase.Here
                 ? LanguageConstant.WORLD_BOSS_MAIN_MENU_CLOSE_DOWN_TIME : LanguageConstant.WORLD_BOSS_MAIN_MENU_OPEN_DOWN_TIME,
-            IsRed = Instance.CanFight(),
-            Urge = Urge.Today,
         };
     }
 

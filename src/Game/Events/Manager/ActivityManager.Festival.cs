@@ -33,6 +33,10 @@ public sealed partial class ActivityManager
 
     public LimitExchangeEntity? GetLimitExchange(int id) => limitExchangeItems.GetValueOrDefault(id);
 
+    /// <summary>The swap can be made once more, and the player has what it takes.</summary>
+    public bool CanSwap(FestivalTargets swap) => GetLimitExchange(swap.Gear) is { } row && swap.FinishCount < row.Count
+        && KnapsackManager.Instance.IsCostEnough(row.CostInfo);
+
     public SingleRechargeActivityEntity? GetSingleRecharge(int gear) => singleRechargeDic.GetValueOrDefault(gear);
 
     /// <summary>The days of a recharge event by number. 0 is the grand reward.</summary>
@@ -49,10 +53,10 @@ public sealed partial class ActivityManager
         : payment.ReceivedCount < payment.AchieveCount ? ActItemState.canReceive
         : ActItemState.noReach;
 
-    /// <summary>Swaps are red until they have been looked at, the others while something can be taken.</summary>
+    /// <summary>Swaps that can be made are red until they have been looked at, the others while something can be taken.</summary>
     public bool GetFestivalRed(int eventId) => IsFestivityInTime(eventId) && GetFestivalAct(eventId) is var state && state.Kind switch
     {
-        EventKind.Swap => !seenExchanges.Contains(eventId),
+        EventKind.Swap => !seenExchanges.Contains(eventId) && state.targets.Any(CanSwap),
         EventKind.SinglePayments => state.targets.Any(payment => StateOf(payment) == ActItemState.canReceive),
         EventKind.PaidDays => GetRechargeBonusEntityDic(eventId).Values.Any(day => StateOf(day, state) == ActItemState.canReceive),
         _ => false,

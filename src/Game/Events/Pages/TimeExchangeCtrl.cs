@@ -52,7 +52,7 @@ public sealed class ExchangeItemCtrl : Component
         var left = Math.Max(0, (row?.Count ?? 0) - swap.FinishCount);
         remainLab.Text = row == null ? "" : $"{LanguageTool.GetText("remain_count")} {left}/{row.Count}";
         price = left > 0 ? row!.CostInfo : null;
-        btn.Grey = price == null || !KnapsackManager.Instance.IsCostEnough(price);
+        btn.Grey = !ActivityManager.Instance.CanSwap(swap);
     }
 
     private void OnBtn()

@@ -60,13 +60,14 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     public bool IsStarAtlasRedById(int page) => GetLitStars(page) != null && Growth.Stars[page].Keys.Any(star => CanLight(page, star));
 
     /// <summary>Some star can be lit.</summary>
+    [Lights(WndType.StarAtlas, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT)]
     public bool IsStarAtlasRed() => litStars.Keys.Any(IsStarAtlasRedById);
 
     /// <summary>Some hero's entry can be made or raised.</summary>
     public bool IsCallAtlasRed() => HeroManager.Instance.GetHeroInfo().Keys.Any(IsHeroCanStarUp);
 
-    [Lights(WndType.StarAtlas, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_HERO_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT)]
-    private bool IsRed() => IsStarAtlasRed() || IsCallAtlasRed();
+    /// <summary>The book has something to do. Its entries are open to everybody, its stars only later.</summary>
+    public bool ShowRed() => IsCallAtlasRed() || RedDots.Instance.IsLit(WndType.StarAtlas);
 
     [Reads("heroAtlasInfo", "starAtlasInfo", "resetAtlasCdTime", "starPositionCost")]
     private void LoadHeroStarAtlas(JsonValue data)

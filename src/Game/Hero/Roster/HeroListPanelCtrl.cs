@@ -86,7 +86,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         foreach (var (camp, tab) in camps.Tabs.Index())
             tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
         var ofCamp = all.FindAll(row => IsOf(camps.Index, row));
-        heroPreviewBtn.Red = RedDots.Instance.IsLit(WndType.StarAtlas);
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Elsewhere, StarAtlasMgr.Instance.ShowRed());
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
         endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, isNext: row == next, OnVisit));

@@ -121,7 +121,7 @@ public sealed class CallAltarPanelController : UIRootComponent
             tab.Red = CallAltarManager.Instance.ShowRed(number);
         foreach (var altar in callAltarItemCtrls)
             altar.SetBtnCost();
-        heroPreviewBtn.Red = RedDots.Instance.IsLit(WndType.StarAtlas);
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Elsewhere, StarAtlasMgr.Instance.ShowRed());
         heroFragmentExchangeBtn.Object.Active = GlobalConfig.Instance.heroShardExchangeSwitch == 1;
         heroFragmentExchangeBtn.Locked = !IsExchangeOpen;
         DrawPage();

@@ -4,7 +4,9 @@ namespace Sixways.Game.Items;
 public sealed partial class KnapsackManager
 {
     private readonly HashSet<int> redItems = [];
-    private bool addNewRed;
+
+    /// <summary>Those of them that have come since the bag was last opened.</summary>
+    private readonly HashSet<int> newRedItems = [];
 
     /// <summary>The page that lists a kind of item, besides "all"; <see cref="BagType.Null"/> for what the bag never shows.</summary>
     public static BagType PageOf(BagType kind) => kind switch
@@ -42,21 +44,25 @@ public sealed partial class KnapsackManager
 
     public void UpdateRed() => RedDots.Instance.Touch(WndType.Knapsack);
 
-    /// <summary>Whether something usable has come since the bag was last opened.</summary>
+    /// <summary>Whether something usable has come since the bag was last opened, and is still there.</summary>
     [Lights(WndType.Knapsack)]
-    public bool IsBagRed() => addNewRed;
+    public bool IsBagRed() => newRedItems.Count > 0;
 
     public void ClearRed()
     {
-        addNewRed = false;
+        newRedItems.Clear();
         UpdateRed();
     }
 
     public bool IsBagRed(int itemId) => redItems.Contains(itemId);
 
-    public bool IsBagRed(BagType page) => page == BagType.All ? addNewRed : redItems.Any(id => IsOn(page, (BagType)GetItemBagType(id)));
+    public bool IsBagRed(BagType page) => page == BagType.All ? IsBagRed() : redItems.Any(id => IsOn(page, (BagType)GetItemBagType(id)));
 
-    public void DelRedList(int itemId) => redItems.Remove(itemId);
+    public void DelRedList(int itemId)
+    {
+        redItems.Remove(itemId);
+        newRedItems.Remove(itemId);
+    }
 
     private static (int Kind, int Quality, int Grade, int Id) RankOf(ItemBase item) =>
         (item.GetBagType(), item.GetQuality(), (item as ArtifactInfo)?.grade ?? 0, item.id);
@@ -74,11 +80,12 @@ public sealed partial class KnapsackManager
     {
         if (!IsRedFull(itemId))
         {
-            redItems.Remove(itemId);
+            DelRedList(itemId);
             return;
         }
         redItems.Add(itemId);
-        addNewRed |= isGain;
+        if (isGain)
+            newRedItems.Add(itemId);
     }
 
     /// <summary>Whether the item can be opened, or there are enough of it to make something.</summary>

@@ -34,7 +34,8 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     {
         mItemDict.Clear();
         redItems.Clear();
-        (rows, getPathDict, artifactPath, addNewRed) = (null, [], [], false);
+        newRedItems.Clear();
+        (rows, getPathDict, artifactPath) = (null, [], []);
     }
 
     public int GetItemNum(int itemId) => GetItem(itemId)?.num ?? 0;

@@ -226,7 +226,7 @@ public sealed class MainCtrl : UIComponent
         chatRed.Count = ChatManager.Instance.ChatInfoRedCounts;
         foreach (var button in buttons)
             button.DrawDot();
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urges.Of(WndType.StarAtlas), RedDots.Instance.IsLit(WndType.StarAtlas));
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urges.Of(WndType.StarAtlas), StarAtlasMgr.Instance.ShowRed());
         foreach (var group in groups)
             group.DrawDot();
     }

@@ -6,8 +6,9 @@ internal static class Urges
     public static Urge Of(WndType function) => function switch
     {
         WndType.Mail or WndType.DailyTask or WndType.Achieve or WndType.Welfare or WndType.ActivityCenter or WndType.Copy
-            or WndType.LostCloister or WndType.Mine => Urge.Prize,
-        WndType.TrialLand or WndType.SummonAltar or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Rank => Urge.Today,
+            or WndType.LostCloister => Urge.Prize,
+        WndType.TrialLand or WndType.SummonAltar or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Rank
+            or WndType.Mine => Urge.Today,
         WndType.HeroList or WndType.Suzerain or WndType.Knapsack or WndType.Smithy
             or WndType.Pyx or WndType.StarAtlas or WndType.DaduruCode => Urge.Growth,
         _ => Urge.News,

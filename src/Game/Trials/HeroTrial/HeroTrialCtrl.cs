@@ -24,6 +24,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
     public override void RecoveryUI()
     {
         base.RecoveryUI();
+        chosen = 0;
         Load();
     }
 
@@ -38,7 +39,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
     {
         var rows = Trial.Heroes();
         if (chosen == 0)
-            chosen = rows[0].Id;
+            chosen = Trial.FirstToChoose();
         heroes.Show(rows, (HeroTrialIconItem item, HeroEntity hero) => item.Init(hero, hero.Id == chosen, Choose));
         // Whoever is activated moves up in the list, and it goes along.
         var place = rows.ToList().FindIndex(hero => hero.Id == chosen);

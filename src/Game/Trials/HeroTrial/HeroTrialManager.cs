@@ -47,6 +47,15 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
             .OrderByDescending(hero => (HeroManager.Instance.IsOwnHero(hero.Id), SecondsOf(hero.Id), (int)hero.Quality)),
     ];
 
+    /// <summary>Who can fight at once, or else the first whom the player's tokens give time.</summary>
+    public int FirstToChoose()
+    {
+        var (heroes, tokens) = (Heroes(), KnapsackManager.Instance.GetItemNum(KnapsackType.HeroToken));
+        return (heroes.FirstOrDefault(hero => SecondsOf(hero.Id) > 0)
+            ?? heroes.FirstOrDefault(hero => HeroManager.Instance.IsOwnHero(hero.Id) && CostOf(hero.Id) <= tokens)
+            ?? heroes[0]).Id;
+    }
+
     public void Load() => new SocketIOCommand(NetProtocol.HERO_TRIAL_LOAD_RANK, reply =>
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.HERO_TRIAL_LOAD_RANK_INFO) is { } data)

@@ -47,6 +47,7 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
         return drawn!.RandomCheckpointWaveMonsterDic.ToDictionary(path => path.Key, path => path.Value.ChapterWaveRoundList.ToList());
     }
 
+    [Lights(WndType.RandomCheckpoint, SceneEvent.ON_KNAPSACK_CHANGE)]
     public bool CanOpenBox() => GetCurRandomBox() is { } box && KnapsackManager.Instance.IsItemEnoughWithTip(box.CostInfo, useTip: false);
 
     public void RefreshMap() => new SocketIOCommand(NetProtocol.ON_REFRESH_PASS).Send();
@@ -94,8 +95,4 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
         if (document.HasKey("randomCheckPointBox"))
             randomCheckPointBoxId = document.GetInt("randomCheckPointBox");
     }
-
-    [Lights(WndType.RandomCheckpoint)]
-    private bool ShowRed() => CanOpenBox() || (GlobalConfig.Instance.randomCheckpointEnergyPlan is [var least, ..]
-        && KnapsackManager.Instance.GetItemNum(KnapsackType.Vitality) >= least.GetInt("energy"));
 }

@@ -108,6 +108,7 @@ public sealed class RandomCheckpointPanel : UIRootComponent
             .Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
         openBoxBtn.Show(box.CostInfo, 1, Owned);
         openBoxBtn.Red = Checkpoint.CanOpenBox();
+        openBoxBtn.Kind = openBoxBtn.Red ? ButtonKind.Claim : ButtonKind.Plain;
         Show(exchangeBoxBtn, Settings.randomCheckpointRefreshConsumption);
     }
 

@@ -17,8 +17,15 @@ public sealed class QuietTownTests : IDisposable
     [Fact]
     public void ATownFallsSilentInTheFirstWeek() => MakeQuiet(Regular.OfWeek);
 
+    /// <summary>And on the next day, when some of what he has done still counts.</summary>
     [Fact]
-    public void ATownFallsSilentAfterAMonth() => MakeQuiet(Regular.OfMonth);
+    public void ATownFallsSilentAfterAMonth()
+    {
+        MakeQuiet(Regular.OfMonth);
+        game.Console($"day {Regular.OfMonth.Day + 1}");
+        game.Ask(NetProtocol.HEART);
+        FollowAll(new(game));
+    }
 
     private void MakeQuiet(Regular player)
     {
@@ -26,20 +33,27 @@ public sealed class QuietTownTests : IDisposable
         player.Come(game);
         var follower = new DotFollower(game);
         Assert.True(follower.LookAtTown().Count > 10, "There is nothing to do.");
+        FollowAll(follower);
 
+        game.Console($"wait {MinutesOfTea * 60}");
+        game.Ask(NetProtocol.HEART);
+        // The next ones may be home, somebody may have taken his place in the arena, and the boss may have left his chests.
+        string[] news = ArenaManager.Instance.HasFallen || WorldBossManager.Instance.IsBossBoxTime()
+            ? ["pubBtn", "trialLandBtn"]
+            : ["pubBtn"];
+        Assert.Equal([], follower.LookAtTown().Except(news));
+    }
+
+    private static void FollowAll(DotFollower follower)
+    {
         follower.Follow();
-        // Those whom he has sent out on errands may come home just as he is done.
-        if (follower.LookAtTown() is ["pubBtn"])
+        // The game's time goes on while it waits for the server, the more the busier the machine is. So those whom he has sent out may come
+        // home one after the other while he is still about, and the boss's hour may end.
+        for (var news = PlayerManager.Instance.GetBarTaskInfos().Count + 1; news > 0 && follower.LookAtTown().Count > 0; news--)
             follower.Follow();
 
         var way = string.Join('\n', follower.Way);
         Assert.True(follower.LookAtTown() is [], $"Still lit: {string.Join(", ", follower.LookAtTown())}. The way:\n{way}");
         Assert.True(follower.DiamondsSpent == 0, $"The dots have asked for diamonds:\n{way}");
-
-        game.Console($"wait {MinutesOfTea * 60}");
-        game.Ask(NetProtocol.HEART);
-        // The next ones may be home, and somebody may have taken his place in the arena.
-        string[] news = ArenaManager.Instance.HasFallen ? ["pubBtn", "trialLandBtn"] : ["pubBtn"];
-        Assert.Equal([], follower.LookAtTown().Except(news));
     }
 }
