@@ -84,6 +84,7 @@ public sealed class FoundOnceTests
         wait 5
         quick DiamondTurntablePanel/oneBtnInfo
         answer
+        escape
         press DiamondTurntablePanel/oneBtnInfo
         wait 60
         press MaskLayer(Clone)/Veil

@@ -25,7 +25,7 @@ public abstract class AgentCasterController : AgentBaseController
 
     public override void OnTap()
     {
-        if (CanAim && JoystickBase.Current is null)
+        if (CanAim && JoystickBase.Current is null && GuideViewSkillDrag.MayTap(mAgent))
             joystick!.Active = true;
     }
 

@@ -23,9 +23,8 @@ public static class MapManger
     /// <param name="name">The name of the tapped object, which is the agent's gpid.</param>
     public static void OnMouseClick(string tag, string name)
     {
-        if (tag is TagType.TAG_TYPE_HERO or TagType.TAG_TYPE_ASSIST_TOWER
-            && BattleManager.Instance.agentManager.FindAgentById(name) is { } agent && GuideViewSkillDrag.MayTap(agent))
-            agent.agentController?.OnTap();
+        if (tag is TagType.TAG_TYPE_HERO or TagType.TAG_TYPE_ASSIST_TOWER)
+            BattleManager.Instance.agentManager.FindAgentById(name)?.agentController?.OnTap();
     }
 
     /// <summary>The point of the interface that lies over a point of the map.</summary>
