@@ -81,6 +81,20 @@ public sealed class BossScreenTests : IDisposable
         Assert.Equal((0, renown + count), (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin)));
     }
 
+    /// <summary>It would lie over the fight.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EnvelopesOpenAtTheBossButNotOnTheWayIntoHisBattle(bool isOnTheWay)
+    {
+        Visit(WndType.WorldBoss, ToEight);
+        game.CloseDownTo<WorldBossController>();
+        SVSceneManager.GetInstance().SetLoadingScene(isOnTheWay);
+        game.Change(player => RedEnvelopes.Leave(player.Turn, ("Somebody", 1), "The Boss", player.Now));
+        game.AwaitReplies();
+        Assert.Equal(!isOnTheWay, UIManager.Find<WorldBossRedBagCtr>() != null);
+    }
+
     [Fact]
     public void AnOpenedEnvelopeTellsOnRequestWhoHasTakenFromItSince()
     {

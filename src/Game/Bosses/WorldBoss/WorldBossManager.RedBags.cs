@@ -63,8 +63,9 @@ public sealed partial class WorldBossManager
             hasNew |= !isKnown;
             worldBossRedBagDic[envelope.id] = envelope;
         }
-        // Who does something else finds it at the boss, where a dot tells of it.
-        if (hasNew && HasUnOpenRedBag() && UIManager.GetInstance().PeakUIComponent() is WorldBossController or WorldBossRedBagCtr)
+        // Who does something else, or fights him, finds it at the boss, where a dot tells of it.
+        if (hasNew && HasUnOpenRedBag() && !BattleManager.Instance.IsUnderWay
+            && UIManager.GetInstance().PeakUIComponent() is WorldBossController or WorldBossRedBagCtr)
             WorldBossRedBagCtr.Create();
         else
             WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_WORLD_BOSS_RED_BAG);
