@@ -239,6 +239,19 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(1, Clock.Scale);
     }
 
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(0, false)]
+    public void BeforeTheResultTheHeroesAreGladOfAVictory(int remainHp, bool areGlad)
+    {
+        var battle = Begin();
+        battle.State.agentManager.DecideWith(remainHp);
+        game.App.Step(2, 0.1f);
+        Assert.All(battle.State.agentManager.agentHeroList,
+            hero => Assert.Equal(areGlad, hero.agentController!.agentAnimator.State == "Jump"));
+        battle.Finish();
+    }
+
     [Fact]
     public void TheBackKeyPausesTheFightAndGoesOnWithIt()
     {

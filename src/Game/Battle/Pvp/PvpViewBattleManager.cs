@@ -60,10 +60,13 @@ public sealed class PvpViewBattleManager
         if (GameStop)
             return;
         SkipEmptyField();
+        var isOver = HaveAllFallen();
+        if (isOver)
+            roundQueue.Clear();
         if (!roundQueue.TryDequeue(out var entry) && (entry = Next?.Invoke()) is null)
         {
             // The last blows land first, and the winners have a moment of their own.
-            if (!Hurts.IsIdle && !HaveAllFallen())
+            if (!Hurts.IsIdle && !isOver)
                 return;
             if (cheered++ == 0)
                 Cheer();
@@ -171,7 +174,7 @@ public sealed class PvpViewBattleManager
             roundQueue.Dequeue();
     }
 
-    /// <summary>The battle is decided, and what is still under way fells nobody: nobody waits for it.</summary>
+    /// <summary>The battle is decided, and what is left of it fells nobody: nobody waits for it.</summary>
     private bool HaveAllFallen() =>
         isDecided && ++sinceDecided > TicksToFall && Players.All(player => player.IsDead || player.Player.FellIn == 0);
 

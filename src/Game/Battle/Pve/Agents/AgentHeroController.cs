@@ -150,6 +150,15 @@ public sealed partial class AgentHeroController : AgentCasterController
             TalentStrike(SkillTriggerCondition.OUR_USE_ANGERSKILL_EXCLUDE_SELF);
     }
 
+    /// <summary>The battle is won: it jumps for joy until it is taken off the field.</summary>
+    public void Rejoice()
+    {
+        const string Cheer = "Jump";
+        Transform.Forward = -Vector3.UnitZ;
+        PlayAnimator(Cheer);
+        Repeat(agentAnimator.StateLength, agentAnimator.StateLength, () => PlayAnimator(Cheer));
+    }
+
     public void KillEnemy() => TalentStrike(SkillTriggerCondition.KILLER_ANYONE);
 
     /// <summary>Takes the hero off its base and out of the line-up, with all that it holds. Its agent can be placed again.</summary>

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-// The end of a battle: a second of quiet, the server's verdict, the result window.
+// The end of a battle: a second in which the winners are glad, the server's verdict, the result window.
 public sealed partial class AgentManager
 {
     private const float SecondsBeforeVerdict = 1;
@@ -16,6 +16,9 @@ public sealed partial class AgentManager
             return;
         Battle.End();
         FightWnd.Instance?.ShowEnd();
+        // A night in the cloister may be lost although nobody has come to the lord.
+        if (IsLordAlive == 1 && !Battle.Rules.IsEndless)
+            agentHeroList.ForEach(hero => ((AgentHero)hero).Controller.Rejoice());
         GameMgr.Instance?.After(SecondsBeforeVerdict, BattleEnd);
     }
 
