@@ -87,6 +87,18 @@ public sealed class GuildServerTests : IDisposable
         Assert.Contains(log, line => line.GetInt("type") == (int)SocietyLogType.SignIn);
     }
 
+    /// <summary>In that time there are more sign-ins than the log has lines.</summary>
+    [Fact]
+    public void AfterTwoWeeksTheLogStillTellsWhoHasJoined()
+    {
+        Found(joinStatus: 0);
+        for (var day = 0; day < 14; day++)
+            bot.Console($"wait {Day}");
+        var told = Log().ToLookup(line => ((SocietyLogType)line.GetInt("type")).Page());
+        Assert.Contains(told[GuildLogPage.Events], line => line["logInfo"].GetString("gpId") == bot.PlayerId);
+        Assert.Equal(GuildLogPages.MostLines, told[GuildLogPage.SignIns].Count());
+    }
+
     [Fact]
     public void OneSignsInOnceADayAndTheGuildRises()
     {

@@ -3,20 +3,19 @@ namespace Sixways.Game.Guild;
 /// <summary>The guild's log, newest first.</summary>
 public sealed class GuildLogManager : FeatureManager<GuildLogManager>
 {
-    private const int MostLines = 50, SecondsOfNews = 5;
+    private const int SecondsOfNews = 5;
 
     private readonly OrderedDictionary<string, SocietyLogInfo> lines = [];
     private long loadLogTime;
 
     /// <summary>Who has signed in.</summary>
-    public IReadOnlyList<SocietyLogInfo> SignIns => Latest(type => type == SocietyLogType.SignIn);
+    public IReadOnlyList<SocietyLogInfo> SignIns => Latest(GuildLogPage.SignIns);
 
     /// <summary>Everything else that happens in the guild.</summary>
-    public IReadOnlyList<SocietyLogInfo> Events =>
-        Latest(type => type is not (SocietyLogType.SignIn or SocietyLogType.StoryWarehouseAllot));
+    public IReadOnlyList<SocietyLogInfo> Events => Latest(GuildLogPage.Events);
 
     /// <summary>What the warehouse has given to whom.</summary>
-    public IReadOnlyList<SocietyLogInfo> Allotments => Latest(type => type == SocietyLogType.StoryWarehouseAllot);
+    public IReadOnlyList<SocietyLogInfo> Allotments => Latest(GuildLogPage.Allotments);
 
     public override void Clear()
     {
@@ -52,6 +51,9 @@ public sealed class GuildLogManager : FeatureManager<GuildLogManager>
             GrowShowTipsCtr.CreateUpLv(what, level);
     }
 
-    private List<SocietyLogInfo> Latest(Func<SocietyLogType, bool> isOf) =>
-        [.. lines.Values.Where(line => isOf(line.type)).Reverse().OrderByDescending(line => line.time).Take(MostLines)];
+    private List<SocietyLogInfo> Latest(GuildLogPage page) =>
+    [
+        .. lines.Values.Where(line => line.type.Page() == page).Reverse().OrderByDescending(line => line.time)
+            .Take(GuildLogPages.MostLines),
+    ];
 }

@@ -4,7 +4,6 @@ namespace Sixways.LocalServer;
 public sealed class Guild
 {
     private const string Ids = "guilds", KeyPrefix = "guild_";
-    private const int LogKept = 60;
 
     private readonly Turn turn;
 
@@ -142,9 +141,16 @@ public sealed class Guild
             ["logInfo"] = info,
         };
         Record["log"].Add(line);
-        while (Record["log"].GetLength() > LogKept)
-            Record["log"].RemoveAt(0);
+        DropOldLine(type.Page());
         Tell(NetCall.ON_SOCIETY_LOG, JsonValue.Array(line));
+    }
+
+    /// <summary>Whoever signs in every day pushes nobody's joining out.</summary>
+    private void DropOldLine(GuildLogPage page)
+    {
+        var lines = Record["log"].Index().Where(line => ((SocietyLogType)line.Item.GetInt("type")).Page() == page).ToList();
+        if (lines.Count > GuildLogPages.MostLines)
+            Record["log"].RemoveAt(lines[0].Index);
     }
 
     /// <summary>What was done today counts no more after midnight.</summary>
