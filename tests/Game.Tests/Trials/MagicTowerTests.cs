@@ -79,22 +79,16 @@ public sealed class MagicTowerTests : IDisposable
         Assert.Equal(last + 1, Tower.curStorey);
     }
 
-    /// <summary>What the guild studies weakens them.</summary>
+    /// <summary>What the guild studies weakens them, from the moment on at which one joins it.</summary>
     [Fact]
     public void TheHostsAreAsStrongAsTheTowerSays()
     {
+        var alone = Tower.HostPowers;
+        Assert.Equal(Real(), alone);
+        Assert.Equal(0, game.Ask(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "way" }).GetInt("sc"));
+        game.AwaitReplies();
         Assert.Equal(Real(), Tower.HostPowers);
-        Assert.Equal(0, game.Ask(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
-        game.Change(player =>
-        {
-            var rows = player.Tables.Lookup<GuildRows>();
-            var study = rows.Technologies.Keys.First(id =>
-                rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.strongEnemyAttack);
-            LocalServer.Guild.Of(player)!.Record["technologies"][$"{study}"] = new JsonValue { ["level"] = 10, ["end"] = 0 };
-        });
-        Assert.NotEqual(Real(), Tower.HostPowers);
-        game.Reopen().Enter();
-        Assert.Equal(Real(), Tower.HostPowers);
+        Assert.True(Tower.HostPowers[0] < alone[0]);
 
         List<long> Real() => game.Server.Running.Read(player => player.Tables.Load<GameConfigMagicTower>().Root
             .Where(row => row.Storey == Tower.curStorey)

@@ -13,6 +13,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     private OrderedDictionary<int, List<MagicTowerEntity>> mMagicTowerDic = [];
     private OrderedDictionary<int, MagicTowerBuffEntity> mMagicTowerBuffDic = [];
     private int magicTowerResetCount;
+    private long hostPower;
 
     /// <summary>The storey to challenge next; above the top one once all are passed.</summary>
     public int curStorey { get; private set; } = 1;
@@ -32,7 +33,11 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public MagicTowerState status { get; private set; }
 
     /// <summary>The combat power of whoever keeps the storey to challenge next, at each difficulty.</summary>
-    public IReadOnlyList<long> HostPowers { get; private set; } = [];
+    public IReadOnlyList<long> HostPowers =>
+    [
+        .. GetMagicTowerConfigList(curStorey).Select(row => (long)Math.Round(hostPower * TowerHosts.StrengthAt(
+            row.Level, SocietyManager.Instance.GetTechnologyProp(societyTechnologyProp.strongEnemyAttack)))),
+    ];
 
     /// <summary>The blessings that are offered, storey by storey.</summary>
     public IReadOnlyList<StoreyChooseBuff> chooseBuff { get; private set; } = [];
@@ -71,7 +76,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     {
         (mMagicTowerDic, mMagicTowerBuffDic) = ([], []);
         (curStorey, curStars, stars, maxStorey, fullStarStorey, status) = (1, 0, 0, 0, 0, MagicTowerState.None);
-        (chooseBuff, HostPowers) = ([], []);
+        (chooseBuff, hostPower) = ([], 0);
         storeyInfosDic.Clear();
         buffProp.Clear();
         firstWinRecvInfo.Clear();
@@ -120,7 +125,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
         (maxStorey, fullStarStorey, status) =
             (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
-        HostPowers = [.. state["hostPowers"].Select(power => power.GetLong())];
+        hostPower = state.GetLong("hostPower");
         storeyInfosDic.Clear();
         foreach (var (storey, won) in state["storeyInfo"].Members)
             storeyInfosDic[int.Parse(storey)] = won.GetInt();

@@ -7,8 +7,6 @@ public static class MagicTower
 {
     private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3, SeedsPerStorey = 10;
 
-    private static readonly double[] Strengths = [1, 1.15, 1.3];
-
     private static readonly Section State = new("magicTowerInfo",
         """{"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":""" +
         """{},"fullStarStorey":0,"status":1,"isSweep":0,"buffProp":[],"chooseBuff":[],"firstWinRecvInfo":[]}""");
@@ -45,13 +43,15 @@ public static class MagicTower
     /// <summary>Who keeps a storey at one of its difficulties.</summary>
     public static JsonValue HostOf(Player player, MagicTowerEntity row)
     {
-        var strength = Strength.Of(player.Turn, "tower", row.Storey);
-        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, strength);
-        var factor = Strengths[row.Level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100);
-        CampTeams.Strengthen(host, factor);
+        var host = HostOf(player.Turn, row.Storey);
+        CampTeams.Strengthen(host,
+            TowerHosts.StrengthAt(row.Level, GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack)));
         CampTeams.Bless(host, row.HostGifts.Select(gift => ((int)gift.Attr, (double)gift.Value)));
         return host;
     }
+
+    private static JsonValue HostOf(Turn turn, int storey) =>
+        Opponents.Make(turn, storey * SeedsPerStorey, Strength.Of(turn, "tower", storey));
 
     [Hears]
     private static void End(Player player, CampBattleEnded battle)
@@ -172,7 +172,7 @@ public static class MagicTower
             state["chooseBuff"].Add(new JsonValue { ["storey"] = row.Storey, ["buffs"] = JsonValue.Array(DrawBlessings(player)) });
     }
 
-    /// <summary>How strong the keepers of the next storey are, so that the player can choose among them.</summary>
+    /// <summary>How strong the keeper of the next storey is, so that the player can choose a difficulty.</summary>
     [Hears]
     private static void TellHosts(Player player, LoggingIn _) => TellHostsOnceOpen(player);
 
@@ -185,10 +185,12 @@ public static class MagicTower
             TellHosts(player);
     }
 
-    private static void TellHosts(Player player) => player[State]["hostPowers"] = JsonValue.Array(
-        from row in player.Tables.Load<GameConfigMagicTower>().Root
-        where row.Storey == player[State].GetInt("curStorey")
-        select HostOf(player, row).GetLong("battleSword"));
+    /// <summary>Without difficulty and studies, which the client knows.</summary>
+    private static void TellHosts(Player player)
+    {
+        var storey = player[State].GetInt("curStorey");
+        player[State]["hostPower"] = Row(player, storey, 1) == null ? 0 : HostOf(player.Turn, storey).GetLong("battleSword");
+    }
 
     private static void Offer(Player player, bool isSweep)
     {
