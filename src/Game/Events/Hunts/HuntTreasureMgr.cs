@@ -28,6 +28,7 @@ public sealed class HuntTreasureMgr : FeatureManager<HuntTreasureMgr>
     [Push(NetCall.ON_LOAD_HUNT_TREASURE_INFO, Member = NetStatus.DATA)]
     private void LoadInfo(JsonValue window) => Hunt.LoadInfo(window);
 
+    [Reads("treasureHunt")]
     [Push(NetCall.ON_LOAD_HUNT_TREASURE_DETAIL_INFO, NetCall.ON_UPDATE_HUNT_TREASURE_DETAIL_INFO, Member = NetStatus.DATA)]
     private void LoadDetailInfo(JsonValue record) => Hunt.LoadDetailInfo(record);
 }

@@ -28,6 +28,7 @@ public sealed class HuntTreasureMgr2 : FeatureManager<HuntTreasureMgr2>
     [Push(NetCall.ON_LOAD_HUNT_TREASURE_INFO2, Member = NetStatus.DATA)]
     private void LoadInfo(JsonValue window) => Hunt.LoadInfo(window);
 
+    [Reads("soulHunt")]
     [Push(NetCall.ON_LOAD_HUNT_TREASURE_DETAIL_INFO2, NetCall.ON_UPDATE_HUNT_TREASURE_DETAIL_INFO2, Member = NetStatus.DATA)]
     private void LoadDetailInfo(JsonValue record) => Hunt.LoadDetailInfo(record);
 }
