@@ -46,8 +46,11 @@ public sealed class UILineup : SummitScreen
 
     protected override void DrawState()
     {
-        // It may have been fought meanwhile.
+        // It may have been fought meanwhile, and the player's bet is decided.
+        var wasOpen = !match.IsOver;
         match = Knockout.Bracket(groupName).Match(match.teamId) ?? match;
+        if (wasOpen && match.IsOver)
+            Knockout.LoadMatchGameInfo(groupName, match.teamId);
         frame.Text = LanguageTool.GetText(IsMyGame ? LanguageConstant.MY_GAME : LanguageConstant.GAME_INFO);
         stepLab.Text = UIPeakGame.StepName(match.step)
             + (match.HasReplay ? LanguageTool.GetText("battle_id_format", match.logId) : "");

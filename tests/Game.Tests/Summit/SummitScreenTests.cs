@@ -187,6 +187,27 @@ public sealed class SummitScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLooksAtAMatchReadsWhatBecameOfTheBet()
+    {
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/flagA");
+        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
+        game.Press("LineupTip/betButton");
+        game.Press("BetPanel/mSurBtn");
+        game.CloseDownTo<UILineup>();
+        var open = game.Player.Text("LineupTip/myBet");
+
+        game.Console($"wait {9 * ServerCalendar.Hour + 20 * ServerCalendar.Minute}");
+        game.App.Step(700, .1f);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.StartsWith(open, game.Player.Text("LineupTip/myBet"));
+        Assert.NotEqual(open, game.Player.Text("LineupTip/myBet"));
+    }
+
+    [Fact]
     public void AGroupOpensWhereItsLatestMatchStands()
     {
         game.Console("summit 5");
