@@ -71,12 +71,25 @@ public sealed class GoodsTests : IDisposable
     [Fact]
     public void ANameComesToAPointerThatRests()
     {
-        var icon = KnapsackItemCtr.Create(TestTemplate.Sheet("""<panel/>"""), KnapsackType.Diamond, 3);
-        var place = icon.Transform.Position.AsVector2() + Screen.Size / 2;
-        game.Player.MoveTo(place + new Vector2(200, 0));
-        game.Player.MoveTo(place);
-        game.App.Step(10, .1f);
+        const int joss = 70016;
+        var sheet = TestTemplate.Sheet("""<panel/>""");
+        RestOn(KnapsackItemCtr.Create(sheet, KnapsackType.Diamond, 3));
         Assert.True(game.Player.Sees(GameUtil.GetItemNameById(KnapsackType.Diamond)));
+
+        var hero = HeroItemCtrl.Create(sheet);
+        hero.Init(joss);
+        hero.SetBackFun(_ => { });
+        hero.Transform.LocalPosition = new(-300, 0, 0);
+        RestOn(hero);
+        Assert.True(game.Player.Sees(GameUtil.GetHeroName(joss)));
+
+        void RestOn(Widget icon)
+        {
+            var place = icon.Transform.Position.AsVector2() + Screen.Size / 2;
+            game.Player.MoveTo(place + new Vector2(200, 0));
+            game.Player.MoveTo(place);
+            game.App.Step(10, .1f);
+        }
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class HelpHeroSelectCtr : Component
         {
             (row.Rank, row.Text) = (lender.Rank, Label.Plain(lender.OwnerName));
             (row.Head, row.Value) = (GameUtil.GetHeroIcon(lender.Hero.Id), $"{lender.Taken:N0}");
-            row.Note = $"{LanguageTool.GetText("fighting_power")} {GameUtil.GetAmountText(lender.BattleSword)}";
+            row.Note = $"{GameUtil.GetHeroName(lender.Hero.Id)}, "
+                + $"{LanguageTool.GetText("fighting_power")} {GameUtil.GetAmountText(lender.BattleSword)}";
             row.Own = lender.GpId == PlayerInfo.Instance.GpId;
         });
         if (GlobalConfig.Instance.worldBossAssistRefreshCost is [var price, ..])

@@ -112,6 +112,7 @@ public class HeroItemCtrl : Block
             return;
         }
         TakeTouches();
+        Object.GetOrAdd<HoverTip>().Text = mHeroId == 0 ? "" : GameUtil.GetHeroName(mHeroId);
         ClickListener.Of(Object).SetClick(_ =>
         {
             AudioManager.Instance.PlaySound("click_btn");
