@@ -15,7 +15,7 @@ export DOTNET_TC_CallCountingDelayMs=0
 export MALLOC_MMAP_THRESHOLD_=4000000 MALLOC_TRIM_THRESHOLD_=32000000 MALLOC_ARENA_MAX=2 DOTNET_GCConserveMemory=5
 
 packages=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1
-  xvfb xauth libxtst6 fonts-vollkorn fonts-lato fonts-noto-cjk)
+  xvfb xauth libxtst6 dbus fonts-vollkorn fonts-lato fonts-noto-cjk)
 
 # Pages of 2 MB for the textures that Mesa keeps in memory: the kernel takes half as long to hand them out, which the loading bar feels.
 export GLIBC_TUNABLES=${GLIBC_TUNABLES:-glibc.malloc.hugetlb=1}

@@ -156,6 +156,7 @@ public sealed partial class Application
 
     private void CloseWindow()
     {
+        ScreenSaver.Allow();
         Speakers.Stop();
         window?.Dispose();
         HasWindow = false;

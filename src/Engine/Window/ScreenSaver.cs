@@ -12,14 +12,28 @@ internal static class ScreenSaver
     private const double Seconds = 30;
 
     private static readonly PerApplication<double> DueAt = new(() => 0);
+    private static readonly PerApplication<WakeRequest?> Request = new(() => null);
 
     public static void PutOff()
     {
-        if (Clock.SinceStart < DueAt.Value || !Raylib.IsWindowFocused())
-            return;
+        if (!Raylib.IsWindowFocused())
+            Allow();
+        else if (Clock.SinceStart >= DueAt.Value)
+            PutOffAgain();
+    }
+
+    public static void Allow()
+    {
+        Request.Value?.Dispose();
+        Request.Value = null;
+    }
+
+    private static void PutOffAgain()
+    {
         DueAt.Value = Clock.SinceStart + Seconds;
         if (QueuedClicks.Display is not 0 and var display)
             Reset(display);
+        Request.Value ??= WakeRequest.Send();
     }
 
     [DllImport("libX11.so.6", EntryPoint = "XResetScreenSaver")]
