@@ -24,6 +24,8 @@ public class Button : Pressable
         (Grey, Text) = (left > 0, left > 0 ? $"{caption} ({LanguageTool.GetText("refresh_after_time_format", left)})" : caption);
     }
 
+    protected virtual ButtonKind ShownKind => Kind;
+
     protected bool LooksGrey => Grey || Waiting || IsOver;
 
     protected Colour Ink => LooksGrey ? Palette.Silver.Body : Palette.Ivory;
@@ -32,7 +34,7 @@ public class Button : Pressable
 
     protected sealed override void ComposeBody()
     {
-        Cover("body", LooksGrey ? "button_grey" : Bodies[(int)Kind]);
+        Cover("body", LooksGrey ? "button_grey" : Bodies[(int)ShownKind]);
         ComposeFace(Held ? -PressedDown : 0);
     }
 

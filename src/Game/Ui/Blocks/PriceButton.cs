@@ -18,6 +18,9 @@ public sealed class PriceButton : Button
     /// <summary>What is paid besides, such as the tickets of a harder road.</summary>
     public (int Coin, string Amount, bool TooDear) Besides { get; set => Set(ref field, value); }
 
+    /// <summary>What the player can't pay for doesn't shine. A press still tells him where to get it.</summary>
+    protected override ButtonKind ShownKind => TooDear || Besides.TooDear ? ButtonKind.Plain : Kind;
+
     /// <summary>Shows a price, in the colour of shortage when less is owned.</summary>
     /// <param name="owned">What the bag holds, unless told otherwise.</param>
     public void Show(int coin, long price, long? owned = null) =>
