@@ -226,6 +226,29 @@ public sealed class TownTests : IDisposable
         Assert.Equal("+150", game.Player.Text("NewCombatWnd/incrementValueLab"));
     }
 
+    /// <summary>Hallows, stars and codes strengthen many at once, and nobody could tell whose number stood there.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void AGainOfOneHeroIsToldAsHisAndAGainOfManyAsThePlayers(bool isAlone, bool inHisWindow)
+    {
+        game.Enter(advanced: true);
+        var hero = HeroManager.Instance.GetHeroInfoList()[3];
+        if (inHisWindow)
+            HeroDetailPanelCtrl.Create(hero);
+        game.Settle();
+        game.Change(player =>
+        {
+            foreach (var record in player[Roster.Heroes].Where(record => !isAlone || record.GetInt("heroId") == hero.heroId))
+                record["battleSword"] = record.GetInt("battleSword") + 10;
+            LocalServer.Profile.ReckonPower(player);
+        });
+
+        var told = isAlone || inHisWindow ? hero.battleSword : PlayerInfo.Instance.battleSword;
+        game.App.Until(() => Interface.Find("NewCombatWnd/battleValueLab")?.Get<Label>()!.Text == $"{told:N0}");
+    }
+
     [Theory]
     [InlineData("MessageTopTips/msg")]
     [InlineData("scrollView/contentLab")]

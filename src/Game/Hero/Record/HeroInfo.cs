@@ -163,7 +163,12 @@ public sealed partial class HeroInfo
     {
         preBattleSword = battleSword;
         battleSword = power.GetInt();
-        if (preBattleSword != 0 && preBattleSword != battleSword)
+        if (preBattleSword != 0 && preBattleSword != battleSword && IsToldAlone())
             NewCombatWnd.Create(battleSword, preBattleSword);
     }
+
+    /// <summary>What strengthens several heroes is told as the player's gain, except in the window of one of them.</summary>
+    private bool IsToldAlone() => UIManager.GetInstance().TopPage is HeroDetailPanelCtrl window
+        ? window.mInfo == this
+        : battleSword - preBattleSword == PlayerInfo.Instance.battleSword - PlayerInfo.Instance.preBattleSword;
 }

@@ -149,7 +149,7 @@ public sealed class MainCtrl : UIComponent
     {
         var me = PlayerInfo.Instance;
         // The hero's window shows the hero's own change, a battle's result is not covered, and the altar's secret is not given away.
-        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.Find<HeroDetailPanelCtrl>() is null
+        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl
             && FightWnd.Instance is null && !CallAltarPanelController.isInCallAltar)
             NewCombatWnd.Create(me.battleSword, me.preBattleSword);
     }
