@@ -111,7 +111,14 @@ public sealed class RecordTests : IDisposable
         Update("""{"vipLevelRewardRecord":[1]}""");
 
         Assert.False(Manager.VipLevelGiftBuy);
-        Assert.Equal([0, 1], told);
+        Update($$"""{"vipScore":{{Manager.GetVipLevelGift(2)!.Score}}}""");
+        Assert.True(Manager.VipLevelGiftBuy);
+        Assert.Equal([0, 1, 2], told);
+
+        // As the shop does when the gifts are looked at.
+        Manager.VipLevelGiftBuy = false;
+        Update("""{"dailyArenaBattleCount":1,"mainHeroInfo":{"id":1000}}""");
+        Assert.False(Manager.VipLevelGiftBuy);
     }
 
     [Theory]

@@ -85,7 +85,8 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
             redPiontDic[point.GetInt("pointType")] = point["status"].GetBoolean();
         foreach (var level in json["vipLevelRewardRecord"])
             AddVipLevelRewardRecord(level.GetInt());
-        CheckVipGiftBuy();
+        // Whoever has looked at the gifts is not called again by other news.
+        VipLevelGiftBuy &= HasVipGiftToBuy();
     }
 
     public int GetLevelByExp(long exp, PlayerLevelType type) =>
@@ -137,8 +138,7 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
     public bool IsBuyVipReward(int level) => vipLevelRewardRecord.Contains(level);
 
     [OnLogin]
-    public void CheckVipGiftBuy() => VipLevelGiftBuy = vipLevelEntityDic.Values.Any(
-        row => row.Level > 0 && row.Level <= Me.VipLevel && !IsBuyVipReward(row.Level) && CanPay(row.CostInfo));
+    public void CheckVipGiftBuy() => VipLevelGiftBuy = HasVipGiftToBuy();
 
     public int GetDilyArenabattleCount() => dailyArenaBattleCount;
 
@@ -153,6 +153,9 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         new SocketIOCommand(NetProtocol.REDPOIONT_RECORD) { ["pointType"] = pointType }.Send();
         button.Red = false;
     }
+
+    private bool HasVipGiftToBuy() => vipLevelEntityDic.Values.Any(
+        row => row.Level > 0 && row.Level <= Me.VipLevel && !IsBuyVipReward(row.Level) && CanPay(row.CostInfo));
 
     private static bool CanPay(IEnumerable<CostInfo> costs) => KnapsackManager.Instance.IsItemEnoughWithTip(costs, useTip: false);
 
