@@ -88,6 +88,22 @@ public sealed class AtlasTests : IDisposable
         Assert.False(tray.Red);
     }
 
+    [Fact]
+    public void TheBookCallsFromTheWindowOfAHeroWhoseEntryWaits()
+    {
+        game.Enter(before: "level 5");
+        HeroDetailPanelCtrl.Create(Hero);
+        game.Settle();
+        var book = Interface.Find("HeroDetailPanel/heroPreviewBtn")!.Get<MenuButton>()!;
+        Assert.True(book.Red);
+
+        game.Press("HeroDetailPanel/heroPreviewBtn");
+        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        game.CloseDownTo<HeroDetailPanelCtrl>();
+        Assert.False(book.Red);
+    }
+
     /// <summary>Closed pages can be looked at, too.</summary>
     [Fact]
     public void WhatAStarGivesStandsOnNothingElse()

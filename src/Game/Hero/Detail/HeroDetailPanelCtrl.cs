@@ -13,7 +13,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private HeroView heroView = null!;
     private HeroLevelButtons upgradeBtns = null!;
     private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!, artifactObj = null!, artifactEffectObj = null!;
-    private MenuButton artifactBtn = null!;
+    private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
     private IconButton nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
@@ -201,6 +201,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         for (var tab = 0; tab < HeroPages.All.Count; tab++)
             tabs[tab].Red = tab == next;
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Elsewhere, StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id));
         page!.Draw();
         // The dot leads on once nothing is left to do here.
         nextPage.Red = mInfo?.IsRed() == false && NextToRaise() != null;
