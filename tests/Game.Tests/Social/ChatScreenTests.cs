@@ -40,6 +40,7 @@ public sealed class ChatScreenTests : IDisposable
         game.AwaitReplies();
         var talk = Chat.GetPrivateChatInfoListByGpid(friend.PlayerId);
         Assert.Equal([("It is not.", true), ("Is [ff0000]this[-] red? [5]", false)], talk.Select(line => (line.GetMessage(), line.IsMe)));
+        Assert.Equal(PlayerInfo.Instance.HeadFrame, talk[0].Frame);
         Assert.Equal("Bramble", Chat.GetPrivateRecordPlayerList().Single().PLayerName);
     }
 

@@ -38,6 +38,8 @@ public class ChatInfo : BaseChatInfo
         (Icon, Level, VipLevel) = (record.Icon, record.Level, record.VipLevel);
         message = WQUtility.DecodeBase64(record.Message) ?? "";
         (IsMe, IsRead) = (record.IsMe == 1, record.IsRead == 1);
+        // Kept lines tell nothing of frames, but the player's own is known.
+        Frame = IsMe ? PlayerInfo.Instance.HeadFrame : 0;
     }
 
     /// <summary>A line of the game's own, without a sender.</summary>
