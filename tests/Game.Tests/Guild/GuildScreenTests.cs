@@ -61,8 +61,11 @@ public sealed class GuildScreenTests : IDisposable
     {
         Found(joinStatus: 2);
         game.Change(me => GuildGifts.Leave(LocalServer.Guild.Of(me)!, me, me.Tables.Lookup<GuildRows>().Gifts.Values.First()));
+        // Somebody else was quicker, of which nobody is told.
+        game.Change(me => LocalServer.Guild.Of(me)!.Record["gifts"][0]["takers"]["cast0002"] = me.Now);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyGift);
         game.AwaitReplies();
+        Assert.Equal(1, SocietyManager.Instance.Gifts[0].receivedCount);
         game.Player.Click("SocietyGiftPanel/list/0/takeBtn");
         game.AwaitReplies();
         SocietyGiftLogCtrl.Create(SocietyManager.Instance.Gifts[0]);

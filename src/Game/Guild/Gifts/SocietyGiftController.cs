@@ -24,6 +24,7 @@ public sealed class SocietyGiftController : UIRootComponent
         base.OnCreated();
         SetTitle(LanguageTool.GetText(LanguageConstant.SOCIETY_GIFE_TITLE));
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        Guild.LoadGifts();
     }
 
     protected override void DrawState()

@@ -6,8 +6,11 @@ public sealed partial class SocietyManager
     public void LoadSociety(Action<JsonValue>? loaded = null)
     {
         new SocketIOCommand(NetProtocol.ON_SOCIETY_LOAD, loaded).Send();
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_LOAD).Send();
+        LoadGifts();
     }
+
+    /// <summary>The others take theirs without a word from the server.</summary>
+    public void LoadGifts() => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_LOAD) { BlockType = BlockType.NoBlock }.Send();
 
     public void Apply(SocietyListItem guild) => SendFor(guild, NetProtocol.ON_SOCIETY_APPLY, true);
 
