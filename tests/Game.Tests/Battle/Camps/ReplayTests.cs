@@ -85,6 +85,20 @@ public sealed class ReplayTests : IDisposable
         bool IsWritten() => BattleManager.Instance.HpParent.All<Label>().Any(label => label.Text == miss);
     }
 
+    /// <summary>Also when its one blow lands with the release, or with a shot.</summary>
+    [Theory]
+    [InlineData(70015)]
+    [InlineData(70006)]
+    public void ARageSkillShakesTheCamera(int hero)
+    {
+        Show(health: 40, [hero], [hero]);
+        var rest = Camera.Main!.Transform.LocalPosition;
+        for (var frame = 0; frame < MostFrames && Camera.Main.Transform.LocalPosition == rest; frame++)
+            game.App.Step(1, Stride);
+        Assert.NotEqual(rest, Camera.Main.Transform.LocalPosition);
+        Assert.DoesNotContain(View.Players, player => player.IsDead);
+    }
+
     /// <summary>Whoever strikes the last enemy down may fall by his thorns.</summary>
     [Fact]
     public void NobodyWatchesAnEmptyField()

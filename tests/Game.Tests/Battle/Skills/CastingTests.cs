@@ -27,14 +27,18 @@ public sealed class CastingTests : HeadlessTest
             var lasting = buffs.Where(buff => buff is { BuffProbability: 1000, Kind: not (BuffType.Ignite or BuffType.AddAnger) });
             HashSet<int> seen = [];
             (blows, first) = (0, strays[0].gpid);
+            var (rest, isShaken) = (Camera.Main!.Transform.LocalPosition, false);
 
             range.Cast(skill, strays[0], Stride);
-            range.Battle.RunUntil(() => Note(seen, [hero, .. strays]) && range.Actions[0].IsEnd(), mostSeconds: 12, Stride);
+            range.Battle.RunUntil(() => Note(seen, [hero, .. strays]) && NoteShake() && range.Actions[0].IsEnd(), mostSeconds: 12, Stride);
+            range.Battle.Run(Stride, Stride);
+            NoteShake();
             range.Finish();
 
             Assert.True(skill.SkillPower > 0 == strays[0].curHp < Health, $"{skill.SkillId} hurt wrongly");
             // Some kinds come back, and strike more often than their rows say.
             Assert.True(skill.SkillPower == 0 || blows >= skill.DamageCount.Count, $"{skill.SkillId} struck {blows} times");
+            Assert.Equal((skill.SkillId, skill.ShakeCoefCount.Count > 0), (skill.SkillId, isShaken));
             Assert.All(lasting, buff => Assert.Contains(buff.Id, seen));
             Assert.True(hero.ActiveSelf && hero.Position == hero.birthPos, $"{skill.SkillId} left its hero away");
             foreach (var bearer in (Agents[])[hero, .. strays])
@@ -44,6 +48,8 @@ public sealed class CastingTests : HeadlessTest
             Assert.Equal((skill.SkillId, ""), (skill.SkillId, ShownEffects()));
             range.Tidy();
             cast++;
+
+            bool NoteShake() => (isShaken |= Camera.Main!.Transform.LocalPosition != rest) || true;
         }
         Assert.Equal(36 * 4 + 15, cast);   // 15 of them belong to artifacts
     }

@@ -150,6 +150,7 @@ internal sealed class PvpCast
         if (!IsShot)
             return;
         isImpact = true;
+        Shake();
         if (EffectAt(1) is { } burst)
             CalculateManager.PlayEffect(burst, burst.Path.EndsWith("_burst") ? shot.Place.OnGround() : shot.Place);
     }
@@ -182,9 +183,11 @@ internal sealed class PvpCast
         }
     }
 
+    /// <summary>A shot shakes the camera when it has arrived.</summary>
     private void Shake()
     {
-        while (row.ShakeCoefCount.At(shaken) is { } shake && age >= shake.Time)
+        var time = !IsShot ? age : isImpact ? sinceImpact : -1;
+        while (row.ShakeCoefCount.At(shaken) is { } shake && time >= shake.Time)
         {
             shaken++;
             CameraShake.Main?.Execute(shake.Decay, shake.Intensity, isRotate: true, hpShake: false);
