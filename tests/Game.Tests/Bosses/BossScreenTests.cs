@@ -276,6 +276,28 @@ public sealed class BossScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("wild_boss_beaten")));
     }
 
+    /// <summary>A standing boss is the same one in each of its lives.</summary>
+    [Fact]
+    public void NobodyReadsOfABossesLastLife()
+    {
+        Visit(WndType.WildBossList);
+        var boss = WildBossManager.Instance.Bosses.First(boss => boss.IsStable);
+        game.Change(me => WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp / 5));
+        Open(boss);
+        var old = WildBossManager.Instance.Log.All[0].Id;
+        game.CloseDownTo<WildBossListCtrl>();
+        game.Console("wait 1");
+        game.Change(me =>
+        {
+            var standing = WildBoss.Find(me.Turn, boss.id)!;
+            standing.Strike(me.Turn.Find("cast0040")!, long.MaxValue);
+            standing.Pass();
+            standing.Pass();
+        });
+        Open(boss);
+        Assert.DoesNotContain(WildBossManager.Instance.Log.All, line => line.Id == old);
+    }
+
     [Fact]
     public void ABallCallsOnlyWhoeverIsWithNoBoss()
     {

@@ -38,6 +38,13 @@ public sealed class WildBossLog
             held = new();
     }
 
+    /// <summary>Forgets what happened in an earlier life: a standing boss rises again.</summary>
+    public void ForgetBefore(long rising)
+    {
+        if (All.Concat(Mine).Any(line => line.Time < rising))
+            held = new();
+    }
+
     /// <summary>Puts new lines in front, and lets the oldest go.</summary>
     public void Add(JsonValue allLogs, JsonValue myLogs)
     {

@@ -102,6 +102,7 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
                 || Detail?.wildBossListConfig.id != boss)
                 return;
             Detail = WildBossConfig.Of(data);
+            Log.ForgetBefore(data.GetLong("roseAt"));
             Log.Add(data["allLogs"], data["myLogs"]);
             told.Call();
         }

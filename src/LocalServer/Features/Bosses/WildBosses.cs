@@ -76,6 +76,7 @@ public static class WildBosses
     {
         var (boss, since) = (Find(player, args), player.KnownUntil(args.Long("lastLoadTime")));
         player.Tell(NetCall.ON_LOAD_WILD_BOSS_INFO, Line(boss)
+            .Add("roseAt", boss.Record.GetLong("roseAt"))
             .Add("myMaxDamage", boss.Members[player.Id].GetLong("best"))
             .Add("rank", JsonValue.Array(boss.Ranking.Select((member, place) => PlayerCards.Summary(member)
                 .Add("scoietyName", PlayerCards.GuildNameOf(member))
