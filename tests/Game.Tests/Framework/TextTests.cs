@@ -150,6 +150,7 @@ public sealed class TextTests : HeadlessTest
             ("5 Dec", TimeUtility.GetDateText(Now)),
             ("31 Dec 2025", TimeUtility.GetDateText(Now - 339 * Day)),
             ("5 Dec to 7 Dec", TimeUtility.GetPeriodText(Now - Now % Day, Now - Now % Day + 3 * Day)),
+            ("5 Dec to 7 Dec", TimeUtility.GetPeriodText(Now - Now % Day, Now - Now % Day + 3 * Day - 1)),
             ("5 Dec 20:00 to 8 Dec 00:00", TimeUtility.GetPeriodText(Now - Now % Day + 20 * 3600, Now - Now % Day + 3 * Day)),
             ("10:00", TimeUtility.GetMomentText(Now)),
             ("4 Dec", TimeUtility.GetMomentText(Now - Day / 2)),

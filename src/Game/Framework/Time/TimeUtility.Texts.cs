@@ -71,10 +71,10 @@ public static partial class TimeUtility
     /// <summary>
     /// The first and the last day: "5 Dec to 8 Dec". What isn't whole days names its hours, too: "5 Dec 20:00 to 8 Dec 22:00".
     /// </summary>
-    /// <param name="end">The moment at which it is over.</param>
+    /// <param name="end">The moment at which it is over, or its last second.</param>
     public static string GetPeriodText(long begin, long end)
     {
-        var isWholeDays = Array.TrueForAll([begin, end], moment => ServerClock.Calendar.DayStart(moment) == moment);
+        var isWholeDays = Array.TrueForAll([begin, end], moment => ServerClock.Calendar.DayStart(moment + 1) >= moment);
         return isWholeDays
             ? LanguageTool.GetText("hunt_treasure_open_format", GetDateText(begin), GetDateText(end - 1))
             : LanguageTool.GetText(
