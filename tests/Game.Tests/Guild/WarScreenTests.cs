@@ -67,6 +67,29 @@ public sealed class WarScreenTests : IDisposable
         Assert.True(game.Player.Sees("Not ranked"));
     }
 
+    /// <summary>News of the war come everywhere, and what was before them is in the log as well.</summary>
+    [Fact]
+    public void TheLogHasAlsoWhatHappenedBeforeThePlayerCame()
+    {
+        game.Console("war");
+        game.Change(player => Attack(player, point: 6));
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.Console("wait 20");
+        game.Change(player => Attack(player, point: 7));
+        Assert.NotEmpty(GuildWarManager.Instance.GetWarLogList());
+
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyWar);
+        game.AwaitReplies();
+
+        Assert.Superset(new HashSet<int> { 6, 7 }, GuildWarManager.Instance.GetWarLogList().Select(line => line.PointId).ToHashSet());
+
+        static void Attack(LocalServer.Player player, int point)
+        {
+            var (war, turn) = (new GuildWar(player.Turn), player.Turn);
+            WarNews.Decide(war, turn, LocalServer.Guild.Find(turn, "fees")!, point, isWon: true, document: null);
+        }
+    }
+
     /// <summary>The log shows the battles of all members, mostly without the player's own heroes.</summary>
     [Theory]
     [InlineData(5000, "word_victory")]

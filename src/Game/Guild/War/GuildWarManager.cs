@@ -169,15 +169,28 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         command.Send();
     }
 
-    /// <summary>The push of a change tells how the point stands now, and those whom it concerns what has happened there.</summary>
-    [Push(NetCall.SOCIETY_WAR_LOG, NetCall.SOCIETY_WAR_LOG_ADD, Member = NetStatus.DATA)]
-    private void RecvSocietyWarLog(JsonValue told)
+    /// <summary>Only this answer says that no line is missing up to now: a change that is told in town has others before it.</summary>
+    [Push(NetCall.SOCIETY_WAR_LOG, Member = NetStatus.DATA)]
+    private void RecvSocietyWarLog(JsonValue lines)
     {
         loadWarLogTime = ServerClock.Now;
-        ReadPoints(told);
-        log = [.. told.Where(line => line.HasKey("result")).Select(SocietyWarLogInfo.Of).Concat(log)
-            .Distinct().OrderByDescending(line => line.Time).Take(MostLines)];
+        AddToLog(lines);
     }
+
+    /// <summary>The push of a change tells how the point stands now, and those whom it concerns what has happened there.</summary>
+    [Push(NetCall.SOCIETY_WAR_LOG_ADD, Member = NetStatus.DATA)]
+    private void RecvChange(JsonValue told)
+    {
+        ReadPoints(told);
+        AddToLog(told.Where(point => point.HasKey("result")));
+    }
+
+    /// <summary>What is told last knows whether the battle can still be watched.</summary>
+    private void AddToLog(IEnumerable<JsonValue> lines) => log =
+    [
+        .. lines.Select(SocietyWarLogInfo.Of).Concat(log).DistinctBy(line => line with { BattleId = 0 })
+            .OrderByDescending(line => line.Time).Take(MostLines),
+    ];
 
     private void ReadPoints(JsonValue told)
     {

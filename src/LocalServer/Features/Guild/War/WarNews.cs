@@ -1,7 +1,7 @@
 namespace Sixways.LocalServer;
 
 /// <summary>What an attack changes, who hears of it, and the log in which a guild can see it again.</summary>
-internal static class WarNews
+public static class WarNews
 {
     private const int Kept = 20;
 
@@ -89,7 +89,7 @@ internal static class WarNews
     {
         var ((_, guild), battle) = (GuildWar.Enter(player), args.Long("battleId"));
         Refusal.If(battle <= 0 || guild.Record["warLog"].Find("logId", battle) == null, Refused.BadArguments);
-        CampBattles.Replay(player, FightLog.Unpack(Packed(player.Turn, battle) ?? throw new Refusal(Refused.NotOpen)));
+        CampBattles.Replay(player, FightLog.Unpack(Packed(player.Turn, battle) ?? throw new Refusal(Refused.NoReplay)));
     }
 
     /// <summary>Only the last battles can be seen again: null for one that is gone.</summary>
