@@ -26,10 +26,15 @@ public sealed partial class ScoreArenaManager
     }
 
     /// <summary>
-    /// Somebody has tried the player. The time of what the server lists stays, or it would leave out what is older than this.
+    /// Somebody has tried the player, who has another score now. The time of what the server lists stays, or it would leave out what is
+    /// older than this.
     /// </summary>
     [Push(NetCall.SCORE_ARENA_DEFEND_TIP, Member = NetStatus.DATA)]
-    private void ReceiveDefendTip(JsonValue entry) => SaveLogToFile(JsonValue.Array(entry), Records.LastLogTime);
+    private void ReceiveDefendTip(JsonValue entry)
+    {
+        SaveLogToFile(JsonValue.Array(entry), Records.LastLogTime);
+        MyCurScore += entry.GetInt("deltaScore");
+    }
 
     private void SaveLogToFile(JsonValue entries, long lastLogTime)
     {

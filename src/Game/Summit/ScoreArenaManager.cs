@@ -3,9 +3,6 @@ namespace Sixways.Game.Summit;
 /// <summary>The score match of the summit season: the player's score, the fights that are left, and who can be challenged.</summary>
 public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager>
 {
-    /// <summary>The start of the day to which the numbers of fights belong.</summary>
-    private long countedOn;
-
     public IReadOnlyList<ScoreMatchDivisionEntity> scoreMatchDivisionList { get; private set; } = [];
 
     /// <summary>The boxes for activity points, as the bar of points shows them.</summary>
@@ -30,9 +27,8 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>The best score of any season.</summary>
     public long MyHighestScore { get; private set; }
 
-    /// <summary>The fights that are left today, also while the server has not been asked today.</summary>
-    public int MyLastCount =>
-        Settings.summitScoreMatchDailyFightCount + (countedOn == ServerClock.Calendar.Today ? MyBuyCount - MyFightCount : 0);
+    /// <summary>The fights that are left today.</summary>
+    public int MyLastCount => Settings.summitScoreMatchDailyFightCount + MyBuyCount - MyFightCount;
 
     /// <summary>That of both teams together; 0 without a line-up.</summary>
     public long AttackPower => SummitLineUp.Saved()?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
@@ -59,7 +55,6 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     {
         (scoreMatchDivisionList, summitActiveRewardList, Enemies, activityRewardList) = ([], [], [], []);
         (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore) = (0, -1, 0, 0, 0, 0);
-        countedOn = 0;
         records.Forget();
     }
 
@@ -102,7 +97,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     }).Send();
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
-    public void StartScoreBattle(string gpId) => new SocketIOCommand(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, _ => MyFightCount++)
+    public void StartScoreBattle(string gpId) => new SocketIOCommand(NetProtocol.PEAK_GAME_SCORE_START_BATTLE)
     {
         BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId,
     }.Send();
@@ -116,8 +111,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_PEAK_SCORE_INFO) is not { } data)
             return;
-        countedOn = ServerClock.Calendar.Today;
-        (MyBuyCount, MyFightCount) = (data.GetInt("buyCount", MyBuyCount), data.GetInt("fightCount", MyFightCount));
+        ReadToday(data);
         (MyCurScore, MyCurRank) = (data.GetInt("myScore", MyCurScore), data.GetInt("myRank", MyCurRank));
         MyActivityScore = data.GetInt("activeScore", MyActivityScore);
         if (data.HasKey("activeRewardRecvInfo"))
@@ -128,6 +122,15 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
 
     [Push(NetCall.SCORE_ARENA_ENEMY_INFO, Member = NetStatus.DATA)]
     private void TakeEnemies(JsonValue enemies) => Enemies = [.. enemies.Select(ScoreArenaEnemyInfo.Read)];
+
+    /// <summary>Known from the login on: no dot calls to fights that are used up.</summary>
+    [Reads("scoreMatchToday")]
+    private void ReadToday(JsonValue today)
+    {
+        (MyBuyCount, MyFightCount) = (today.GetInt("buyCount", MyBuyCount), today.GetInt("fightCount", MyFightCount));
+        RedDots.Instance.Touch(WndType.ScoreArena);
+        RedDots.Instance.Touch(WndType.PeakGame);
+    }
 
     [Reads("scoreMatchHistoryTopScore")]
     private void SetTopScore(JsonValue score) => MyHighestScore = score.GetLong();

@@ -38,6 +38,7 @@ public sealed class SummitScreenTests : IDisposable
         game.Console("tried");
         game.AwaitReplies();
         Assert.Equal(2, arena.GetRecordDatas().Count);
+        Assert.Equal(arena.MyCurScore - 1100, arena.GetRecordDatas().Sum(record => record.DeltaScore));
         OpenRecords();
         Assert.Equal([1, 0], arena.GetRecordDatas().Select(record => record.Type));
         arena.Clear();
@@ -271,9 +272,7 @@ public sealed class SummitScreenTests : IDisposable
     public void ANewDayBringsNewFightsAlsoToWhoeverIsElsewhere()
     {
         game.Change(player => player[new("scoreMatchToday", "{}")]["fightCount"] = 10);
-        OpenScoreMatch();
         Assert.Equal((0, false), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.IsShowRed()));
-        game.CloseDownTo<MainCtrl>();
         game.Console("mock1Day");
         Assert.Equal((10, true), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.IsShowRed()));
     }

@@ -17,8 +17,7 @@ public static class ScoreMatch
     /// What the player has done in the season that "begun" names, and in "offer" the ids of those whom the player may challenge.
     /// </summary>
     private static readonly Section Season = new("scoreMatch", "{}") { Notify = Notify.Private };
-    private static readonly Section Today =
-        new("scoreMatchToday", """{"fightCount":0,"buyCount":0}""") { Notify = Notify.Private, Daily = true };
+    private static readonly Section Today = new("scoreMatchToday", """{"fightCount":0,"buyCount":0}""") { Daily = true };
     private static readonly Section Best = new("scoreMatchHistoryTopScore", "0");
 
     /// <summary>The fight that goes on, as the log keeps it.</summary>
