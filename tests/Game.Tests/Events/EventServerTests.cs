@@ -94,6 +94,21 @@ public sealed class EventServerTests : IDisposable
     }
 
     [Fact]
+    public void EachGameOfChanceHasWinnersOfItsOwn()
+    {
+        bot.Console("day 21");
+        Assert.NotEqual(Names(ON_LOAD_LOTTERY_LOG, NetCall.ON_UPDATE_LOTTERY_LOG),
+            Names(ON_LOAD_TURNTABLE_REWARD_LOG, NetCall.TURNTABLE_REWARD_LOG));
+
+        // An hour after the cards have come, nobody has won there for longer.
+        bot.Console("day 47");
+        bot.Console($"wait {13 * 3600}");
+        Assert.InRange(Names(ON_LOAD_LOTTERY_LOG, NetCall.ON_UPDATE_LOTTERY_LOG).Count, 1, 3);
+
+        List<string> Names(int command, int code) => [.. Told(command, code).Select(win => win.GetString("name"))];
+    }
+
+    [Fact]
     public void MinutesCountForOneGiftAfterTheOther()
     {
         bot.Console("wait 170");

@@ -12,7 +12,7 @@ public static class BigWheel
         var (spins, factors) = (Spins(player), Factors());
         return Json.Item(KnapsackType.Diamond,
             Wheels.Winnings(factors[luck.Next(factors.Count)].Odds, spins[luck.Next(spins.Count)].CostInfo[0].Num));
-    });
+    }, CalendarEvent.Find(OperateEvenType.DiamondTurntable).BegunAt(player.Turn));
 
     [Command(NetProtocol.ON_DIAMOND_TURNTABLE_START)]
     private static void Spin(Player player, Arguments args)

@@ -63,6 +63,9 @@ public sealed class CalendarEvent(Sheet line)
         return new(begin, days == 0 ? long.MaxValue : begin + days * Days.Day);
     }
 
+    /// <summary>The second in which the run of now, or the last one, has begun.</summary>
+    public long BegunAt(Turn turn) => RunAt(turn, turn.Now)?.Begin ?? 0;
+
     public bool IsOn(Turn turn) => RunAt(turn, turn.Now) is { } run && turn.Now < run.End;
 }
 

@@ -63,7 +63,8 @@ public static class LuckyCards
     {
         var best = player.Tables.Load<GameConfigHappyLottery>().Root.Where(row => row.Level == BestLevel).ToList();
         player.Tell(NetCall.ON_UPDATE_LOTTERY_LOG,
-            Winners.Latest(player, Game, luck => new JsonValue { ["rewardId"] = best[luck.Next(best.Count)].Id }));
+            Winners.Latest(player, Game, luck => new JsonValue { ["rewardId"] = best[luck.Next(best.Count)].Id },
+                CalendarEvent.Find(OperateEvenType.HappyLottery).BegunAt(player.Turn)));
     }
 
     private static void Turn(Player player, JsonValue page, int index)

@@ -20,15 +20,18 @@ public static class Winners
 
     /// <summary>The latest winners, the last one first.</summary>
     /// <param name="draw">The prize of somebody else.</param>
-    public static JsonValue Latest(Player player, string game, Func<Random, JsonValue> draw)
+    /// <param name="since">Nobody has won anything before the game was there.</param>
+    public static JsonValue Latest(Player player, string game, Func<Random, JsonValue> draw, long since = 0)
     {
-        var now = player.Now / Pause;
+        // At each game it is others who win.
+        var (now, stream) = (player.Now / Pause, game.Sum(letter => letter));
         var others = Enumerable.Range(0, Shown).Select(ago =>
         {
-            var luck = new Random((int)(now - ago) * 31 + game.Length);
+            var luck = new Random((int)(now - ago) * 31 + stream);
             return draw(luck).Add("name", JsonValue.Text(People.All[luck.Next(People.All.Count)].Name)).Add("time", (now - ago) * Pause);
         });
         return JsonValue.Array(others.Concat(player[Own].Where(win => win.GetString("game") == game))
+            .Where(win => win.GetLong("time") >= since)
             .OrderByDescending(win => win.GetLong("time")).Take(Shown).Select(win => win.DeepCopy()));
     }
 }
