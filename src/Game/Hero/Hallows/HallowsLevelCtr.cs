@@ -32,6 +32,7 @@ public sealed class HallowsLevelCtr : UIComponent
         float RatioAt(int level) => hallows.GetHolyDeviceLevelEntity(info.Camp, level)?.AddPropRatio ?? 0;
     }
 
+    /// <summary>As the hallow's page rounds it.</summary>
     private static string Written(HolyDeviceInfo info, BaseEntity.Types.AttributeType attribute, float ratio) =>
-        $"+{info.GetAttrVal(attribute) * (1 + ratio):#,0}";
+        $"+{MathF.Round(info.GetAttrVal(attribute) * (1 + ratio)):#,0}";
 }
