@@ -147,6 +147,20 @@ public class LoginTests
     }
 
     [Fact]
+    public void AnotherPressOnItsTabAsksOnceMoreForAPageOfServersThatDidNotCome()
+    {
+        using var game = new TestGame().Start();
+        game.WalkUntil(() => Visitor.State == LoginState.Idle);
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_GET_SERVERS, Refused.BadArguments);
+        var asked = game.Server.Faults.Heard(NetProtocol.ON_GET_SERVERS).Count;
+        game.Press("EnterGamePanel/serverBtn");
+        game.Press("ConfirmDlg/confirmBtn");
+        game.Press("SelectServerPanel/tabs/1");
+        game.Press("SelectServerPanel/tabs/1");
+        Assert.Equal(asked + 2, game.Server.Faults.Heard(NetProtocol.ON_GET_SERVERS).Count);
+    }
+
+    [Fact]
     public void TheBackKeyClosesWhatIsOpenThenAsksAndIsALetterWhileThePlayerTypes()
     {
         using var game = new TestGame();

@@ -78,6 +78,22 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void AFrameThatRunsOutBeforeThePlayersEyesIsInNobodysWay()
+    {
+        game.Enter(before: "give 80007 1");
+        game.Change(player => player[LocalServer.Profile.Frame] = 80007);
+        game.CloseDownTo<MainCtrl>();
+        ChangeHeadCtrl.Create();
+        game.Settle();
+        game.Console("wait 604900");
+        Press($"{Heads}/heads/1");
+        Press($"{Heads}/changeHeadBtn");
+
+        Assert.Null(UIManager.Find<ChangeHeadCtrl>());
+        Assert.Equal(KnapsackType.StartIconFrame, Me.HeadFrame);
+    }
+
+    [Fact]
     public void AFrameForAWeekCountsDownAndIsGoneAfterIt()
     {
         const int FrontRow = 80007;

@@ -50,6 +50,9 @@ public sealed class SelectServerCtrl : UIComponent
         });
     }
 
+    /// <summary>The way to a page that didn't come.</summary>
+    private void OnSameTab() => OnTab(tabs.Index);
+
     private void RefreshServer()
     {
         var servers = tabs.Index == LastLoginTab

@@ -20,6 +20,8 @@ public sealed class ChangeHeadCtrl : UIComponent
 
     private static PlayerManager Manager => PlayerManager.Instance;
 
+    private static int WornFrame => Me.HeadFrame > 0 ? Me.HeadFrame : KnapsackType.StartIconFrame;
+
     public static void Create() => Create<ChangeHeadCtrl>(GUI_PATH);
 
     /// <summary>A hero has joined whose picture the player has not been shown.</summary>
@@ -36,12 +38,15 @@ public sealed class ChangeHeadCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        (icon, frame) = (Me.Icon, Me.HeadFrame > 0 ? Me.HeadFrame : KnapsackType.StartIconFrame);
+        (icon, frame) = (Me.Icon, WornFrame);
         Repeat(1, 1, ShowTimeLeft);
     }
 
     protected override void DrawState()
     {
+        // Time may run out for a frame while it is looked at.
+        if (!Me.IsUnlockIconFrame(frame))
+            frame = WornFrame;
         (heads.Object.Active, frames.Object.Active) = (tabs.Index == HeadsTab, tabs.Index != HeadsTab);
         if (tabs.Index == HeadsTab)
             ShowHeads();
