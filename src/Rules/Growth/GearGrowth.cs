@@ -47,6 +47,13 @@ public sealed class GearGrowth(TableSource tables)
     /// <summary>The grade that teaches the mastery of a red piece; 0 for a slot that has none.</summary>
     public static int RedMasteryGradeOf(EquipEntity piece) => RedMasteryGrades.GetValueOrDefault((EquipPartType)piece.Type);
 
+    /// <summary>
+    /// Of the experience over all stars, the share within the piece's own. A star may have come without its experience, or cost less
+    /// at the time: then all that the piece has counts towards the next.
+    /// </summary>
+    public long ExpWithinStar(int equipId, int star, long exp) =>
+        Stars.GetValueOrDefault((equipId, star)) is { } row && exp >= row.Exp ? exp - row.Exp : exp;
+
     /// <summary>What a piece of this quality weighs.</summary>
     public int WeightOf(int quality) => Weights.GetValueOrDefault((PieceWeight, quality))?.Weight ?? 0;
 

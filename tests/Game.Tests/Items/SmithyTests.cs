@@ -6,7 +6,8 @@ public sealed class SmithyTests : IDisposable
 {
     private const string Smithy = "SmithyPanel", Page = "HeroDetailPanel/HeroDetailEquip";
     private const int PlainSword = 20111, PlainHat = 20131, FineHat = 20231, Crown = 20831, MythicGloves = 20861;
-    private const int Whetstone = 14001, FineWhetstone = 14002, CrownFragment = 25831, HelmFragment = 25731, GloveFragment = 25861;
+    private const int Whetstone = 14001, FineWhetstone = 14002, BestWhetstone = 14003;
+    private const int CrownFragment = 25831, HelmFragment = 25731, GloveFragment = 25861;
 
     private readonly TestGame game = new();
 
@@ -68,6 +69,34 @@ public sealed class SmithyTests : IDisposable
         game.CloseDownTo<SmithyPanelController>();
         Press($"{Smithy}/materials/0/icon");
         Assert.NotNull(UIManager.Find<GetPathTips>());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 70)]
+    [InlineData(4, 2000, 70)]
+    [InlineData(4, 0, 70)]
+    [InlineData(4, 1070, 140)]
+    public void TheNextStarComesOnceTheBarIsPaidFor(int star, int starExp, int beyond)
+    {
+        var hat = Visit(PlainHat, "level 8", $"give {Whetstone} 7", $"give {FineWhetstone} 10", $"give {BestWhetstone} 6");
+        game.Change(player => Armoury.Owned(player, hat.uuid).Add("star", star).Add("starExp", starExp));
+        Press($"{Smithy}/tabs/upgrade");
+        Press($"{Smithy}/oneKeyStar");
+        Assert.Equal((star + 1, beyond), (hat.starLv, hat.currExp));
+    }
+
+    [Theory]
+    [InlineData(SmithyFunctionType.strengthen, "nextLevel", "2/8")]
+    [InlineData(SmithyFunctionType.upgrade, "expSlider", "0/100")]
+    public void WithoutANamedPieceTheSmithyOpensOnOneThatCanBeRaised(SmithyFunctionType page, string value, string shown)
+    {
+        game.Enter(before: ["level 8", "give 10001 5000", $"give {Whetstone} 1", $"give {FineHat} 1", $"give {PlainHat} 1"]);
+        var (heroId, finished) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(FineHat, 0));
+        game.Change(player => Armoury.Owned(player, finished).Add("level", 8).Add("star", 5).Add("starExp", 5000));
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = finished });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)page);
+        game.Settle();
+        Assert.Equal(shown, Player.Text($"{Smithy}/{value}"));
     }
 
     [Fact]

@@ -123,7 +123,8 @@ public sealed record DayPlayer(
             player.Give(gear.Pieces.Values.First(piece => piece.Type == slot && piece.Quality == quality && GearGrowth.Fits(piece, row)).Id,
                 1);
             var piece = player[Armoury.Pieces][player[Armoury.Pieces].GetLength() - 1];
-            piece.Add("level", Level).Add("star", GearStars).Add("devourStage", quality > 4 ? Devoured : 0).Add("userId", row.Id);
+            piece.Add("level", Level).Add("star", GearStars).Add("starExp", gear.Stars[(piece.GetInt("equipId"), GearStars)].Exp)
+                .Add("devourStage", quality > 4 ? Devoured : 0).Add("userId", row.Id);
             hero["equipInfo"][$"{slot}"] = piece.GetString("id");
         }
     }

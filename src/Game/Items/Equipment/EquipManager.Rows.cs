@@ -62,12 +62,11 @@ public sealed partial class EquipManager
     public bool IsShowNextActive(int equipId, EquipDevourEntity stage) =>
         GetMaxBlessingEquipDevourEntity(equipId, stage.PotentialLevel)?.BlessingLevel == stage.BlessingLevel + 1;
 
-    /// <summary>Of the experience over all stars, the share within the current one.</summary>
-    public long GetEquipStarExp(int equipId, long exp, int star) => GetEquipStarConfig(equipId, star) switch
-    {
-        null => GetEquipStarConfigs(equipId).Count == 0 ? 0 : exp,
-        var row => exp < row.Exp ? exp : exp - row.Exp,
-    };
+    /// <summary>The experience within the current star; 0 for a piece without stars.</summary>
+    public long GetEquipStarExp(int equipId, long exp, int star) =>
+        GetEquipStarConfig(equipId, star) == null && GetEquipStarConfigs(equipId).Count == 0
+            ? 0
+            : Growth.ExpWithinStar(equipId, star, exp);
 
     /// <summary>The experience from this star to the next; 0 at the last one.</summary>
     public long GetUpLevelExp(int equipId, int star) =>

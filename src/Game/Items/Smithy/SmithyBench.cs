@@ -37,6 +37,9 @@ public abstract class SmithyBench : Component
         Draw();
     }
 
+    /// <summary>Whether what the bag holds raises the piece here.</summary>
+    public abstract bool CanRaise(EquipInfo piece);
+
     protected abstract void Draw();
 
     protected virtual bool Takes(EquipInfo piece) => true;

@@ -10,6 +10,8 @@ public sealed class SmithyDevourCtrl : SmithyBench
     private UIEndlessList potentialGrid = null!, equipGrid = null!;
     private Button devourBtn = null!;
 
+    public override bool CanRaise(EquipInfo piece) => Gear.CanDevourNextLevel(piece);
+
     protected override bool Takes(EquipInfo piece) =>
         piece.GetQuality() >= GlobalConfig.Instance.equipDevourQuality && piece.devourConfig != null;
 

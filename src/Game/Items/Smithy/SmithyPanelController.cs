@@ -98,8 +98,8 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             bench.Object.Active = bench == Bench;
         decomposeCtrl.Object.Active = Bench == null;
         decomposeCtrl.SetInfo(equipList);
-        selectInfo = Bench == null ? null : piece ?? equipList.FirstOrDefault();
-        var place = piece == null ? -1 : equipList.IndexOf(piece);
+        selectInfo = Bench == null ? null : piece ?? FirstToRaise(Bench);
+        var place = (piece ?? selectInfo) is { } first ? equipList.IndexOf(first) : -1;
         if (Bench == null && place >= 0)
             decomposeCtrl.Toggle(piece!);
 
@@ -113,6 +113,10 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         DrawNow();
         list.RepositionNow(Math.Max(0, place));
     }
+
+    /// <summary>Quests lead here without naming a piece: what they ask for can be done at once.</summary>
+    private ItemBase? FirstToRaise(SmithyBench bench) =>
+        equipList.OfType<EquipInfo>().FirstOrDefault(bench.CanRaise) ?? equipList.FirstOrDefault();
 
     protected override void DrawState()
     {

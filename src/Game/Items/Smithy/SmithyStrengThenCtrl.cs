@@ -11,6 +11,8 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
 
     private bool IsAtLimit => Piece.intensifyLv >= PlayerLevel || Gear.GetNextEquipStrengt(Piece) == null;
 
+    public override bool CanRaise(EquipInfo piece) => Gear.CanPayNextLevel(piece);
+
     protected override void Draw()
     {
         var isAtEnd = Piece.intensifyLv >= PlayerManager.Instance.playerMaxLevel;

@@ -8,6 +8,8 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
     private SmithyStarMaterial[] expList = [];
     private Button oneKeyStar = null!;
 
+    public override bool CanRaise(EquipInfo piece) => Gear.CanFeedStar(piece);
+
     protected override void Draw()
     {
         var current = Piece.starConfig;

@@ -13,19 +13,21 @@ public static class Forge
     {
         player.RequireOpen(WndType.Smithy);
         var (costs, piece) = (player.Tables.Lookup<GearCosts>(), Armoury.Owned(player, args.Text("equipId")));
-        var (equipId, star, exp) = (piece.GetInt("equipId"), piece.GetInt("star"), piece.GetLong("starExp"));
-        Refusal.Unless(costs.Growth.Stars.ContainsKey((equipId, star + 1)), Refused.AtHighestLevel);
+        var (equipId, star, fed) = (piece.GetInt("equipId"), piece.GetInt("star"), 0L);
+        var stars = costs.Growth.Stars;
+        Refusal.Unless(stars.ContainsKey((equipId, star + 1)), Refused.AtHighestLevel);
         foreach (var cost in args.Objects("costInfo"))
         {
             var (material, count) = (cost.Int("type"), cost.Int("num", least: 0));
             Refusal.If(costs.StarExpOf(material) < 1, Refused.BadArguments);
             player.Spend(material, count);
-            exp += (long)count * costs.StarExpOf(material);
+            fed += (long)count * costs.StarExpOf(material);
         }
-        Refusal.If(exp == piece.GetLong("starExp"), Refused.BadArguments);
-        while (costs.Growth.Stars.GetValueOrDefault((equipId, star + 1))?.Exp <= exp)
+        Refusal.If(fed == 0, Refused.BadArguments);
+        var exp = stars[(equipId, star)].Exp + costs.Growth.ExpWithinStar(equipId, star, piece.GetLong("starExp")) + fed;
+        while (stars.GetValueOrDefault((equipId, star + 1))?.Exp <= exp)
             star++;
-        player.Count(StarExperience, exp - piece.GetLong("starExp"));
+        player.Count(StarExperience, fed);
         piece["starExp"] = exp;
         piece["star"] = star;
         Wardrobe.ReckonWearer(player, piece);
