@@ -3,12 +3,16 @@ namespace Sixways.Game.Events;
 /// <summary>A window with a tab for each event, and its page beside them: the activity centre, and welfare.</summary>
 public abstract class ActivityBase : UIComponent
 {
+    /// <summary>Whoever still presses takes this page to be open, and would press what the next one has in that place.</summary>
+    private const float SecondsWithoutAPress = 1.5f;
+
     private readonly List<int> shown = [];
     private TabRail tabs = null!;
     private SceneObject contentPos = null!;
     private SceneObject? none;
     private ComAct? mCurContentCtr;
     private bool hadGifts;
+    private double pressedAt;
     private (long ByClock, long Told) day;
 
     /// <summary>The events in the order of their tabs.</summary>
@@ -59,6 +63,13 @@ public abstract class ActivityBase : UIComponent
 
     protected override void OnStarted() => Repeat(1, 1, LookAtClock);
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (Pointer.Held)
+            pressedAt = Clock.Real;
+    }
+
     protected override void DrawState()
     {
         DrawTabs();
@@ -102,7 +113,7 @@ public abstract class ActivityBase : UIComponent
             DrawDots();
         else
             Stale();
-        if (LeadsOn && IsOnTop)
+        if (LeadsOn && IsOnTop && Clock.Real - pressedAt > SecondsWithoutAPress)
             LeadOn();
     }
 

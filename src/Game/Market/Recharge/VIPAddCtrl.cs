@@ -1,11 +1,11 @@
 namespace Sixways.Game.Market;
 
-/// <summary>Tells of VIP points, or of the new level that they have brought.</summary>
+/// <summary>
+/// Tells of VIP points, or of the new level that they have brought. It stays until the player goes on: one that went by itself would let
+/// his press fall on the town.
+/// </summary>
 public sealed class VIPAddCtrl : UIComponent
 {
-    /// <summary>As long as it takes to read a greeting that asks for nothing.</summary>
-    private const float GreetingSeconds = 3;
-
     private Label titleLab = null!, vipLab = null!, gained = null!, loginTip = null!;
     private Progress progress = null!;
     private SceneObject scorePart = null!;
@@ -24,8 +24,6 @@ public sealed class VIPAddCtrl : UIComponent
         VipProgress.Show(popup.progress, popup.loginTip);
         popup.scorePart.Active = !isLevelUp;
         popup.loginTip.Object.Active = !isHideLevelTip;
-        if (!isHideLevelTip && !isLevelUp)
-            popup.After(GreetingSeconds, popup.BackEnd);
         return popup;
     }
 

@@ -212,6 +212,7 @@ public partial class AgentMonsterController : AgentBaseController
         mAgent.ResetBuff();
         mAgent.Invincible = true;
         mAgent.Wear(InvincibleEffect, EffectOffsetType.MIDDLE)?.Lasts(float.MaxValue);
+        WeakTipCtrl.CreateTip("world_boss_unhurtable");
     }
 
     private void WorldBossUpgrade()
