@@ -85,18 +85,29 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal((star + 1, beyond), (hat.starLv, hat.currExp));
     }
 
-    [Theory]
-    [InlineData(SmithyFunctionType.strengthen, "nextLevel", "2/8")]
-    [InlineData(SmithyFunctionType.upgrade, "expSlider", "0/100")]
-    public void WithoutANamedPieceTheSmithyOpensOnOneThatCanBeRaised(SmithyFunctionType page, string value, string shown)
+    [Fact]
+    public void UntilAPieceIsChosenEachPageBeginsWithTheFirstThatItCanRaise()
     {
         game.Enter(before: ["level 8", "give 10001 5000", $"give {Whetstone} 1", $"give {FineHat} 1", $"give {PlainHat} 1"]);
-        var (heroId, finished) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(FineHat, 0));
-        game.Change(player => Armoury.Owned(player, finished).Add("level", 8).Add("star", 5).Add("starExp", 5000));
-        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = finished });
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)page);
+        var (heroId, worn) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(FineHat, 0));
+        void Finish(int star, int exp) =>
+            game.Change(player => Armoury.Owned(player, worn).Add("level", 8).Add("star", star).Add("starExp", exp));
+        Finish(star: 1, exp: 100);
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = worn });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
         game.Settle();
-        Assert.Equal(shown, Player.Text($"{Smithy}/{value}"));
+        Assert.Equal("2/8", Player.Text($"{Smithy}/nextLevel"));
+        Press($"{Smithy}/tabs/upgrade");
+        Assert.Equal("0/200", Player.Text($"{Smithy}/expSlider"));
+        Press($"{Smithy}/list/0/card");
+        Press($"{Smithy}/tabs/strengthen");
+        Assert.Equal("8/8", Player.Text($"{Smithy}/lastLevel"));
+
+        Finish(star: 5, exp: 5000);
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade);
+        game.Settle();
+        Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
     }
 
     [Fact]

@@ -21,8 +21,11 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     /// <summary>Sorted when a page opens, so that no row moves away under the player's hand while a piece grows.</summary>
     private List<ItemBase> equipList = [];
 
-    /// <summary>Stays from page to page, even where it is not listed.</summary>
+    /// <summary>Once it is chosen, it stays from page to page, even where it is not listed.</summary>
     private ItemBase? selectInfo;
+
+    /// <summary>By the player, or by whoever opened the smithy. Otherwise each page begins with a piece of its own.</summary>
+    private bool isChosen;
 
     public Vector2 GrowthPlace => new(-316, -125);
 
@@ -85,7 +88,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     private static void OpenFurnace() => Create(decompose);
 
     private void OnTab(int tab) =>
-        ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
+        ShowSelectObj((SmithyFunctionType)tab, !isChosen || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
 
     private void OnClosedTab(int tab) => WeakTipCtrl.CreateTip("devour_open_lv_tips", GlobalConfig.Instance.devourOpenLv);
 
@@ -98,7 +101,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             bench.Object.Active = bench == Bench;
         decomposeCtrl.Object.Active = Bench == null;
         decomposeCtrl.SetInfo(equipList);
-        selectInfo = Bench == null ? null : piece ?? FirstToRaise(Bench);
+        (selectInfo, isChosen) = (Bench == null ? null : piece ?? FirstToRaise(Bench), piece != null);
         var place = (piece ?? selectInfo) is { } first ? equipList.IndexOf(first) : -1;
         if (Bench == null && place >= 0)
             decomposeCtrl.Toggle(piece!);
@@ -137,7 +140,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         if (Bench == null)
             decomposeCtrl.Toggle(piece);
         else
-            selectInfo = piece;
+            (selectInfo, isChosen) = (piece, true);
         DrawNow();
     }
 
