@@ -47,6 +47,18 @@ public sealed class PopupTests : IDisposable
         Assert.Null(Interface.Find("GoodsCloud"));
     }
 
+    [Fact]
+    public void WhatComesWhileThePrizesAreCountedIsCountedWithThem()
+    {
+        game.Settle();
+        Received.Show([Of(KnapsackType.CallAltarReel, 2), Of(Coins, 100)]);
+        game.App.Step(3, .1f);
+        Received.Show([Of(Coins, 50)]);
+        game.Settle();
+        game.Settle();
+        Assert.Equal(["2", "150"], UIManager.Find<RewardTip>()!.Object.All<KnapsackItemCtr>().Select(icon => icon.Count));
+    }
+
     /// <summary>The answer to a claim comes late, while the player is on the way into town, and another one with it.</summary>
     [Theory]
     [InlineData(Coins)]

@@ -295,6 +295,29 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal(diamonds + 500, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
+    /// <summary>The answers come so late that each looks like a press of its own.</summary>
+    [Fact]
+    public void OnePressShowsTheSumOfAllThatItHasTaken()
+    {
+        game.Enter(before: "level 60");
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.LevelGift);
+        game.AwaitReplies();
+        game.Settle();
+        var gifts = Manager.StepsOf(LongTimeActivityEventId.LevelGift).SelectMany(step => step.Rewards).Heaped().ToList();
+        Assert.True(Manager.ReadyStepsOf(LongTimeActivityEventId.LevelGift).Count() > 10);
+
+        game.Player.Click("WelfareBasePanel/contentPos/ItemGrid/0/getBtn");
+        while (Outside.Busy)
+            game.App.Step(1, 1);
+        game.Settle();
+
+        Assert.Empty(Manager.ReadyStepsOf(LongTimeActivityEventId.LevelGift));
+        Assert.Equal(gifts.Select(gift => (gift.Type, gift.Num)).Order(),
+            UIManager.Find<RewardTip>()!.Object.All<KnapsackItemCtr>().Select(icon => (icon.itemType, icon.itemNum)).Order());
+        game.TakeRewards();
+        Assert.Null(UIManager.Find<RewardTip>());
+    }
+
     [Fact]
     public void TheWeeksBookOpensByItselfUntilTodayIsSigned()
     {

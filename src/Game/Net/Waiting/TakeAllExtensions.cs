@@ -4,7 +4,7 @@ public static class TakeAllExtensions
 {
     /// <summary>
     /// One press takes all that waits, one command after the other and the pressed one first. What an answer makes ready is taken as well;
-    /// a refusal ends it. Until then this component takes no other press.
+    /// a refusal ends it. Until then this component takes no other press, and what has been taken is shown as one sum.
     /// <code>this.TakeAll(pressed, Gifts.Where(IsReady), (gift, then) => new SocketIOCommand(TAKE_GIFT, then) { ["id"] = gift
     /// }.Send());</code>
     /// </summary>
@@ -15,6 +15,8 @@ public static class TakeAllExtensions
         // What is taken may wait again, or still: a press takes it once.
         HashSet<T> taken = [pressed];
         Take(pressed);
+        if (screen.Object.Get<WaitingButton>() is { IsWaiting: true } order)
+            Received.Gather(() => !order.IsWaiting);
 
         void Take(T one) => screen.SendOnce(() => take(one, GoOn));
 

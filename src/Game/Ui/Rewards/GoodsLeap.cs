@@ -23,9 +23,16 @@ internal static class GoodsLeap
         Motion.Scale(icon.Object, Vector3.One, LeapSeconds).After(delay).Ease(Ease.OutBack);
         if (amount > 1 && counted != "")
         {
-            Motion.Number(icon.Object, 1, amount, CountSeconds, now => icon.Count = GameUtil.GetAmountText((int)now))
-                .After(delay + LeapSeconds / 2).Then(() => icon.Count = counted);
+            Motion.Number(icon.Object, 1, amount, CountSeconds, now => Write(GameUtil.GetAmountText((int)now)))
+                .After(delay + LeapSeconds / 2).Then(() => Write(counted));
         }
         return delay + LeapSeconds;
+
+        // What has come on top meanwhile is counted already.
+        void Write(string count)
+        {
+            if (icon.itemNum == amount)
+                icon.Count = count;
+        }
     }
 }

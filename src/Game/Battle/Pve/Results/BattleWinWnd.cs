@@ -33,7 +33,7 @@ public sealed class BattleWinWnd : Component
         SetStar(data);
         ShowExperience(exp?.Num ?? 0);
         grid.Show(rewards.Where(reward => reward != exp).Heaped());
-        grid.LeapOut(FirstStarDelay + starNum * StarInterval);
+        grid.LeapOut(starNum > 0 ? FirstStarDelay + starNum * StarInterval : 0);
         noRewards.Active = rewards.TrueForAll(reward => reward == exp);
         scoreLab.Text = data.HasKey("deltaScore") ? $"{LanguageTool.GetText("hero_trial_integral_lab")} {data.GetLong("deltaScore"):N0}"
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
