@@ -104,6 +104,31 @@ public sealed class HeroTrialTests : IDisposable
         Assert.Equal((2, 0, 0), (Trial.curWaveId, Trial.Standing.GetInt("myGroupScore"), Trial.CostOf(heroes[0])));
     }
 
+    [Fact]
+    public void WhoeverLeavesABoutIsToldThatItsScoreIsLostAndKeepsTheTimeOfTheHeroes()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("HeroTrialPanel/activateBtn");
+        var hero = Trial.Heroes()[0].Id;
+        var seconds = Trial.SecondsOf(hero);
+        battle.GoBy("HeroTrialPanel/battleBtn").Fill().Start().RunUntil(battle.State.GameStart);
+        battle.State.AddHeroTrialIntegral(500);
+
+        FightWnd.Instance!.OnSetWnd();
+        game.Press("SettingWnd/quitBtn");
+        Assert.True(game.Player.Sees("The score of this bout won't count."));
+        game.Press("ConfirmDlgTwo/frame/closeBtn");
+        Assert.True(battle.State.GameStart());
+        game.Press("SettingWnd/quitBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.AwaitScene();
+        game.AwaitReplies();
+        Assert.Equal((0, seconds), (Trial.Standing.GetInt("myGroupScore"), Trial.SecondsOf(hero)));
+    }
+
     /// <summary>A season has more players than the list has lines.</summary>
     [Fact]
     public void TheOwnPlaceStandsBelowEachRankingUnderTheNameThatThePlayerTyped()

@@ -5,6 +5,8 @@ public sealed record BattleRules
 {
     private const int StoryTeamItem = 50601, StarTeamItem = 68004;
 
+    private const string DamageIsLost = "battle_leave_damage";
+
     private static readonly BattleRules None = new();
 
     private static readonly Dictionary<BattleType, BattleRules> ByType = new()
@@ -20,6 +22,7 @@ public sealed record BattleRules
             HasLord = true,
             TeamIn = Data,
             BarredKeys = ("trial_story_used_tip", "trial_story_hero_use_once_"),
+            LossKey = "battle_leave_coins",
         },
         [BattleType.PveWorldBoss] = new()
         {
@@ -27,11 +30,15 @@ public sealed record BattleRules
             HasWorldBoss = true,
             HidesExperience = true,
             TeamIn = start => Data(start)?.Get("team"),
+            LossKey = DamageIsLost,
         },
-        [BattleType.PveHeroTrail] = new() { IsHeroTrial = true },
-        [BattleType.PveGuildInstance] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data },
-        [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true },
-        [BattleType.PveWildBoss] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data },
+        [BattleType.PveHeroTrail] = new() { IsHeroTrial = true, LossKey = "battle_leave_points" },
+        [BattleType.PveGuildInstance] = new()
+        {
+            HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost
+        },
+        [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true, LossKey = "battle_leave_energy" },
+        [BattleType.PveWildBoss] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost },
         [BattleType.PveChaosInstance] = new() { HasLord = true, IsByHand = true, IsOnARoad = true, TeamIn = Item(StoryTeamItem) },
         [BattleType.PveStarBattlefieldInstance] = new()
         {
@@ -80,6 +87,9 @@ public sealed record BattleRules
 
     /// <summary>The texts on a barred hero's icon and at its drop.</summary>
     public (string Mark, string Refusal) BarredKeys { get; init; } = ("team_array_arena_ban_btn", "pveinstance_limit_hero_tip");
+
+    /// <summary>Says what is lost with a fight that is left before its end; empty where that costs only time.</summary>
+    public string LossKey { get; init; } = "";
 
     /// <summary>Finds the line-up in the start data.</summary>
     public Func<JsonValue?, JsonValue?> TeamIn { get; init; } = _ => null;

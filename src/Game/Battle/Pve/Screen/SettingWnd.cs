@@ -27,9 +27,19 @@ public sealed class SettingWnd : UIComponent
         buttons.Arrange();
     }
 
-    private void OnResetGame() => resetBtn.SendOnce(Battle.OnResetGame);
+    private void OnResetGame() => GiveUp("restart", () => resetBtn.SendOnce(Battle.OnResetGame));
 
-    private void OnQuitBattleGame() => Battle.OnQuitGame();
+    private void OnQuitBattleGame() => GiveUp("quit_battle", Battle.OnQuitGame);
+
+    /// <summary>Whoever would lose something hears what, first.</summary>
+    private static void GiveUp(string key, Action leave)
+    {
+        if (Battle.Rules.LossKey == "" || Battle.plan.IsPractice)
+            leave();
+        else
+            ConfirmDlg.CreateTwo(leave, null, LanguageTool.GetText("notice"), LanguageTool.GetText(Battle.Rules.LossKey),
+                confirm: LanguageTool.GetText(key), cancel: LanguageTool.GetText("continue_battle"));
+    }
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Battle.plan);
 
