@@ -44,9 +44,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
 
-    /// <summary>Of those, who holds the highest place that can well be won; null before the first answer.</summary>
-    public ArenaEnemyData? Advised =>
-        Enemies.Where(enemy => enemy.BattleSword <= AttackPower).MinBy(enemy => enemy.Rank) ?? Enemies.MinBy(enemy => enemy.BattleSword);
+    /// <summary>Of those, whom the player does best to challenge; null before the first answer.</summary>
+    public ArenaEnemyData? Advised => Beatable() ?? Enemies.MinBy(enemy => enemy.BattleSword);
 
     /// <summary>That of the team that will fight for a place.</summary>
     public long AttackPower => HeroManager.Instance.PowerOf(
@@ -121,11 +120,28 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the
     /// server soon forgets those that the player still sees: so nothing is asked while an answer is on its way.
     /// </summary>
-    public void RequestData()
+    /// <param name="then">With it the question stands in nobody's way meanwhile.</param>
+    public void RequestData(Action? then = null)
     {
-        if (request is not { HasEnded: false })
-            RequestData(Take);
+        if (request is { HasEnded: false })
+            return;
+        request = new(NetProtocol.ON_GET_ARENA_DATA, reply =>
+        {
+            Take(reply);
+            then.Call();
+        })
+        {
+            ["isGuide"] = GuideManager.Instance.IsGuiding() ? 1 : 0,
+            ["lastLogTime"] = Records.LastLogTime,
+            BlockType = then is null ? BlockType.BlockNoMask : BlockType.NoBlock,
+        };
+        request.Send();
     }
+
+    /// <summary>Who holds the highest place that can well be won; null when all are too strong.</summary>
+    /// <param name="below">Only somebody with less power than this.</param>
+    public ArenaEnemyData? Beatable(long below = long.MaxValue) => Enemies
+        .Where(enemy => enemy.BattleSword < below && LineUps.IsWellBeaten(enemy.BattleSword, AttackPower)).MinBy(enemy => enemy.Rank);
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
     public void Fight(string gpId)
@@ -133,14 +149,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         lastFought = gpId;
         new SocketIOCommand(NetProtocol.ON_ARENA_BATTLE) { BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId }.Send();
     }
-
-    /// <summary>With the same team, against whoever is advised of those who stand there by now.</summary>
-    public void FightOn() => RequestData(reply =>
-    {
-        Take(reply);
-        if (Advised is { } rival)
-            Fight(rival.GpId);
-    });
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.ON_BUY_ARENA_COUNT, Take).Send();
 
@@ -158,16 +166,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public int PriceOfAFight() => Settings.buyArenaCountMoney.AtOrLast(HasBuyTimes);
 
     private static List<int> Numbers(JsonValue list) => [.. list.Select(number => number.GetInt())];
-
-    private void RequestData(Action<JsonValue> take)
-    {
-        request = new(NetProtocol.ON_GET_ARENA_DATA, take)
-        {
-            ["isGuide"] = GuideManager.Instance.IsGuiding() ? 1 : 0,
-            ["lastLogTime"] = Records.LastLogTime,
-        };
-        request.Send();
-    }
 
     private void Take(JsonValue reply)
     {

@@ -63,7 +63,7 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Single(arena.GetRecordDatas());
     }
 
-    /// <summary>All of the day's fights, with one press between two of them.</summary>
+    /// <summary>All of the day's fights, with one press between two of them, each against somebody who is named and well beaten.</summary>
     [Fact]
     public void FromOneFightAPressLeadsToTheNext()
     {
@@ -77,13 +77,33 @@ public sealed class ArenaScreenTests : IDisposable
         {
             Assert.Equal(left, arena.BattleTimes);
             Assert.True(camp.GoOn());
-            Assert.Equal(arena.Advised!.GpId, game.Server.Faults.Heard(NetProtocol.ON_ARENA_BATTLE)[^1].GetString("targetGpId"));
+            var target = game.Server.Faults.Heard(NetProtocol.ON_ARENA_BATTLE)[^1].GetString("targetGpId");
+            var lord = arena.Enemies.Single(enemy => enemy.GpId == target);
+            Assert.True(LineUps.IsWellBeaten(lord.BattleSword, arena.AttackPower));
+            Assert.Contains(lord.PlayerName, camp.Offered);
         }
         Assert.False(camp.GoOn());
         game.Press("PvpBattleResultPanel/buttons/closeBtn");
         game.AwaitScene();
         game.Settle();
         Assert.IsType<ArenaController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
+    public void AfterADefeatSomebodyWeakerIsNext()
+    {
+        var (arena, camp) = (ArenaManager.Instance, new CampDriver(game));
+        game.Console("arena 30");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        var strongest = arena.Enemies.MaxBy(enemy => enemy.BattleSword)!;
+        game.Press($"ArenaPanel/enemies/{arena.Enemies.Index().First(enemy => enemy.Item == strongest).Index}/challengeBtn");
+        game.Player.Click("TeamEmbattlePanel/saveEmbattleBtn");
+        game.AwaitReplies();
+        Assert.True(camp.GoOn());
+        Assert.False(Assert.Single(arena.GetRecordDatas()).IsWin == 1);
+        var target = game.Server.Faults.Heard(NetProtocol.ON_ARENA_BATTLE)[^1].GetString("targetGpId");
+        Assert.True(LineUps.IsWellBeaten(arena.Enemies.Single(enemy => enemy.GpId == target).BattleSword, arena.AttackPower));
     }
 
     /// <summary>The first press is given on the board of heroes, and the next ones at the same place.</summary>

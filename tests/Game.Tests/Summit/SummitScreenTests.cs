@@ -48,6 +48,9 @@ public sealed class SummitScreenTests : IDisposable
     [Fact]
     public void FromOneMatchAPressLeadsToTheNextAsLongAsThereArePasses()
     {
+        // Among the weakest there is always somebody to beat.
+        game.Console("arena 5000");
+        game.Console("score 0");
         game.Console($"give 10048 {2 - KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken)}");
         var camp = new CampDriver(game).LineUp(PvpPlayId.PeakGame);
         OpenScoreMatch();

@@ -5,9 +5,6 @@ public static class Arena
 {
     private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5;
 
-    /// <summary>The last of the four has no more than this share of the player's power: nobody has to go home without a victory.</summary>
-    private const double Beatable = .95;
-
     /// <summary>Between which shares of the own rank each of the others stands; the boldest choice comes first.</summary>
     private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];
 
@@ -149,15 +146,17 @@ public static class Arena
         return near.OrderBy(place => place > rank).Take(Steps.Length).Order().Select(place => Line(player.Turn, place));
     }
 
-    /// <summary>The nearest of some below the player who is weak enough; else the last of all.</summary>
+    /// <summary>
+    /// The nearest of some below the player whom he well beats, so that nobody has to go home without a victory; else the last of all.
+    /// </summary>
     /// <param name="taken">The places of the player and of those who are offered already.</param>
     private static JsonValue FurtherDown(Player player, int rank, HashSet<int> taken)
     {
-        var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword") * Beatable;
+        var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword");
         for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours);
             place < Ladder.Lords; place += 1 + place / Neighbours)
         {
-            if (!taken.Contains(place) && Line(player.Turn, place) is var lord && lord.GetLong("battleSword") <= power)
+            if (!taken.Contains(place) && Line(player.Turn, place) is var lord && LineUps.IsWellBeaten(lord.GetLong("battleSword"), power))
                 return lord;
         }
         return Line(player.Turn, Enumerable.Sequence(Ladder.Lords, 1, -1).First(place => !taken.Contains(place)));

@@ -80,7 +80,7 @@ public sealed class PvpBattleResultController : UIComponent
             singleResultController.Init(isWin, advice);
         counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
-        next = isLive ? PvpNextFight.After(Battle.Play.Id, isWin) : null;
+        next = isLive && PvpBattleController.Instance is { KnowsNext: true } ? PvpNextFight.After(Battle, isWin) : null;
         ShowWays();
     }
 
@@ -104,8 +104,10 @@ public sealed class PvpBattleResultController : UIComponent
         closeBtn.Text = LanguageTool.GetText(next is null ? "continue_battle" : "quit_battle");
         if (next is not null)
         {
-            goOnBtn.Text = LanguageTool.GetText(next.Key);
+            goOnBtn.Text = next.Caption;
             goOnBtn.Show(next.Costs);
+            if (next.Power > 0)
+                goOnBtn.Price = LanguageTool.GetText("battle_next_power", $"{next.Power:N0}");
         }
         buttons.Arrange();
     }

@@ -22,7 +22,7 @@ public static class PvpCounsel
             if (!HasHeroes(other))
                 return LanguageTool.GetText("camp_lose_nobody");
         }
-        var (ownPower, power) = (PowerOf(own), PowerOf(other));
+        var (ownPower, power) = (battle.Info.PowerOf(own), battle.Info.PowerOf(other));
         if (power > ownPower * TooStrong)
             return LanguageTool.GetText("camp_lose_power", $"{power:N0}", $"{ownPower:N0}");
         if (battle.Info.GetCampInfoList(own) is [var team] && battle.Info.GetCampInfoList(other) is [{ BattleWaveInfo: null } rivals])
@@ -42,8 +42,6 @@ public static class PvpCounsel
             : LanguageTool.GetText("camp_lose_advice");
 
         bool HasHeroes(PvpCampType camp) => battle.GetCamp(camp).GetCampRoadPlayers().Any(hero => !hero.IsDead());
-
-        long PowerOf(PvpCampType camp) => battle.Info.GetCampInfoList(camp).Sum(team => team.BattleSword);
     }
 
     /// <summary>A road on which only the others had somebody; null without one.</summary>
