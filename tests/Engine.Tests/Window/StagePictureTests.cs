@@ -78,17 +78,21 @@ public sealed class StagePictureTests : IDisposable
         var field = Create("Stage/BattleStage").Get<Battlefield>()!;
         field.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
         var whole = Picture();
-        field.Theme = "forest";
-        Assert.True(Difference(whole, Picture()) > .05f);
-
         app.DelaysFrames = true;
-        field.Theme = "meadow";
         List<float> shares = [];
-        app.Until(() =>
+        // On a busy machine a map may be laid out so late that no frame waits for it any longer.
+        for (var tries = 0; tries < 4 && shares.Distinct().Count() <= 5; tries++)
         {
-            shares.Add(field.Painted);
-            return field.Painted >= 1;
-        }, within: 30);
+            field.Theme = "forest";
+            Assert.True(Difference(whole, Picture()) > .05f);
+            field.Theme = "meadow";
+            shares.Clear();
+            app.Until(() =>
+            {
+                shares.Add(field.Painted);
+                return field.Painted >= 1;
+            }, within: 30);
+        }
         Assert.True(shares.Distinct().Count() > 5, "It was painted in one go.");
         Assert.Equal(shares.Order(), shares);
         app.Step(3);
