@@ -1,4 +1,4 @@
-namespace Sixways.Game.Net;
+namespace Sixways.Game.Ui;
 
 public static class TakeAllExtensions
 {
