@@ -55,6 +55,8 @@ public sealed class SmithyDevourCtrl : SmithyBench
             icon.Init(fragment, callback: OnEquipFragmentSelect);
             icon.SetNumLab(GameUtil.GetAmountText(fragment.num));
             icon.Selected = chosen.Contains(fragment.id);
+            // The dots that lead here end at what is to be chosen.
+            icon.SetRed(chosen.Count == 0 && CanRaise(Piece));
         });
         var isMythic = next?.OptionalEquipQuality.FirstOrDefault() == EquipManager.RedEquipQuality;
         needContentLab.Text = next == null ? LanguageTool.GetText("cur_devour_reach_max_level")
