@@ -337,6 +337,8 @@ public sealed class BossScreenTests : IDisposable
         game.Start().WalkIntoTown();
         game.App.Until(() =>
         {
+            // On a busy machine the game's minute would be over before the server has answered.
+            game.AwaitReplies();
             if (UIManager.GetInstance().PeakUIComponent() is { isBasePanel: false } popup and not WildBossKillCtrl)
                 popup.BackEnd();
             return UIManager.Find<WildBossKillCtrl>() is not null;

@@ -65,7 +65,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     {
         while (harm_Q.TryDequeue(out var harm))
         {
-            if (Shown.Find(number => number.Takes(harm)) is { } standing)
+            if (Standing(harm) is { } standing)
                 standing.Add(harm);
             else
                 Create(harm);
@@ -75,6 +75,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         if (harm_Q.Count == 0 || count >= HARM_CACHE_HARD_LIMIT)
             Clear();
     }
+
+    /// <summary>In a method of its own, so that a frame without a blow allocates nothing.</summary>
+    private HarmValueWnd? Standing(HarmEntity harm) => Shown.Find(number => number.Takes(harm));
 
     private void Create(in HarmEntity harm)
     {
