@@ -151,12 +151,7 @@ public sealed class SummitScreenTests : IDisposable
     [Fact]
     public void ABetIsInTheHistoryOnceOpenAndThenDecided()
     {
-        game.Console("summit 2");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
-        game.AwaitReplies();
-        game.Press("OutGamePanel/flagA");
-        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
-        game.Press("LineupTip/betButton");
+        ChooseTheFirstMatchToBetOn();
         game.Press("BetPanel/right");
         game.Press("BetPanel/mSurBtn");
         var open = Assert.Single(OutGameManager.Instance.GetBets());
@@ -193,12 +188,7 @@ public sealed class SummitScreenTests : IDisposable
     [Fact]
     public void WhoeverLooksAtAMatchReadsWhatBecameOfTheBet()
     {
-        game.Console("summit 2");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
-        game.AwaitReplies();
-        game.Press("OutGamePanel/flagA");
-        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
-        game.Press("LineupTip/betButton");
+        ChooseTheFirstMatchToBetOn();
         game.Press("BetPanel/mSurBtn");
         game.CloseDownTo<UILineup>();
         var open = game.Player.Text("LineupTip/myBet");
@@ -239,12 +229,7 @@ public sealed class SummitScreenTests : IDisposable
     [Fact]
     public void WhoeverIsStillThinkingAtEightBetsNoMore()
     {
-        game.Console("summit 2");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
-        game.AwaitReplies();
-        game.Press("OutGamePanel/flagA");
-        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
-        game.Press("LineupTip/betButton");
+        ChooseTheFirstMatchToBetOn();
         game.Console($"wait {9 * 3600 + 60}");
         game.AwaitReplies();
         game.Press("BetPanel/mSurBtn");
@@ -331,5 +316,15 @@ public sealed class SummitScreenTests : IDisposable
         game.AwaitScene();
         game.AwaitReplies();
         game.Settle();
+    }
+
+    private void ChooseTheFirstMatchToBetOn()
+    {
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/flagA");
+        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
+        game.Press("LineupTip/betButton");
     }
 }

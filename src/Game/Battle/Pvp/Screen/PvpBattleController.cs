@@ -101,7 +101,7 @@ public sealed class PvpBattleController : UIComponent
         var mayHasten = speedBtn.Object.Active && !speedBtn.Grey;
         SetTimeScale(mayHasten ? Math.Clamp(FightHabits.CampSpeed, 1, FastestSpeed) : 1);
         DrawState();
-        // Asked for now, so that no button of the result moves when the answer comes.
+        // With the battle still ahead the answer is there before the result, whose buttons then stay where they are.
         if (!Battle.Info.IsVideo)
             PvpNextFight.Prepare(Battle.Play.Id, () => KnowsNext = true);
         Scheduler.PlayGame();
