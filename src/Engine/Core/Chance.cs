@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Random numbers for looks and small choices; nothing that both ends must reckon alike.</summary>
+/// <summary>Random numbers of battles and small choices; nothing that both ends must reckon alike.</summary>
 public static class Chance
 {
     private static readonly PerApplication<Random> Source = new(() => new Random());

@@ -22,7 +22,7 @@ internal sealed class PortraitFace
         {
             blinked = 0;
             // Now and then one blinks twice.
-            untilBlink = Chance.Float(0, 1) < .18f ? BlinkSeconds * 1.6f : Chance.Float(2.2f, 5.5f);
+            untilBlink = Whim.Float(0, 1) < .18f ? BlinkSeconds * 1.6f : Whim.Float(2.2f, 5.5f);
         }
         if (moving is { } way && way.Length() < NearEnough)
         {
@@ -32,9 +32,9 @@ internal sealed class PortraitFace
         }
         else if ((untilGlance -= seconds) <= 0)
         {
-            var isAhead = Chance.Float(0, 1) < .5f;
-            target = isAhead ? default : new(Chance.Float(-1, 1), Chance.Float(-.5f, .5f));
-            untilGlance = isAhead ? Chance.Float(1.5f, 4) : Chance.Float(.6f, 1.8f);
+            var isAhead = Whim.Float(0, 1) < .5f;
+            target = isAhead ? default : new(Whim.Float(-1, 1), Whim.Float(-.5f, .5f));
+            untilGlance = isAhead ? Whim.Float(1.5f, 4) : Whim.Float(.6f, 1.8f);
         }
         Gaze = Vector2.Lerp(Gaze, target, 1 - MathF.Exp(-GazeSpeed * seconds));
     }

@@ -24,7 +24,7 @@ internal sealed class PortraitPose
     private readonly Sparks?[] sparks;
     private readonly PaintedCorner[] painted;
     private readonly Vector2? lidLine;
-    private float lived = Chance.Float(0, 60);
+    private float lived = Whim.Float(0, 60);
 
     public PortraitPose(PortraitKind kind)
     {

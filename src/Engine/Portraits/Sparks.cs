@@ -55,22 +55,22 @@ internal sealed class Sparks(PortraitLayer layer)
     private Spark Begin(in Matrix3x2 bone)
     {
         var isWave = layer.Manner == Manner.Wave;
-        var (sin, cos) = MathF.SinCos(Chance.Float(0, MathF.Tau));
-        var aside = new Vector2(cos, sin) * (isWave ? 0 : layer.Depth * MathF.Sqrt(Chance.Float(0, 1)));
+        var (sin, cos) = MathF.SinCos(Whim.Float(0, MathF.Tau));
+        var aside = new Vector2(cos, sin) * (isWave ? 0 : layer.Depth * MathF.Sqrt(Whim.Float(0, 1)));
         var way = layer.Manner switch
         {
-            Manner.Rise => new Vector2(Chance.Float(-7, 7), Chance.Float(12, 30)),
-            Manner.Fall => new Vector2(Chance.Float(-12, 12), Chance.Float(-26, -12)),
-            Manner.Drift => new Vector2(Chance.Float(-4, 4), Chance.Float(3, 9)),
+            Manner.Rise => new Vector2(Whim.Float(-7, 7), Whim.Float(12, 30)),
+            Manner.Fall => new Vector2(Whim.Float(-12, 12), Whim.Float(-26, -12)),
+            Manner.Drift => new Vector2(Whim.Float(-4, 4), Whim.Float(3, 9)),
             _ => default,
         };
         return new()
         {
             Place = Vector2.Transform(layer.Body.Centre + aside, bone),
             Speed = way,
-            Angle = isWave ? 0 : Chance.Float(0, MathF.Tau),
-            Spin = isWave ? 0 : Chance.Float(-2.4f, 2.4f),
-            Size = isWave ? 1 : Chance.Float(.5f, 1.1f),
+            Angle = isWave ? 0 : Whim.Float(0, MathF.Tau),
+            Spin = isWave ? 0 : Whim.Float(-2.4f, 2.4f),
+            Size = isWave ? 1 : Whim.Float(.5f, 1.1f),
         };
     }
 
