@@ -7,6 +7,8 @@ public sealed class Turn
 {
     internal const string SharedDocument = "server";
 
+    private const int SecondsOfNews = 60;
+
     private readonly Realm realm;
     private readonly Dictionary<string, Player> players = [];
     private readonly bool isKept;
@@ -31,6 +33,12 @@ public sealed class Turn
 
     /// <summary>Server seconds. For an alarm they are its moment, even when it runs late.</summary>
     public long Now => now ??= Present;
+
+    /// <summary>
+    /// False for an alarm that is made up long after its moment, as when the machine has slept with the game open: then nobody wants to be
+    /// called any more, nor to hear what was said in the heat of it.
+    /// </summary>
+    public bool IsLive => Present - Now < SecondsOfNews;
 
     /// <summary>The members of the reply besides its status and notify list.</summary>
     public JsonValue Reply { get; } = JsonValue.Object();

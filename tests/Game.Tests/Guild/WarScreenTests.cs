@@ -35,6 +35,25 @@ public sealed class WarScreenTests : IDisposable
         Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());
     }
 
+    /// <summary>In the morning the log tells it all, and nobody calls to the walls any more.</summary>
+    [Fact]
+    public void WhoeverSleepsThroughTheWarWakesUpInPeace()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.Console("war");
+        game.Settle();
+
+        game.Server.Sleep(8 * ServerCalendar.Hour);
+        game.Ask(NetProtocol.HEART);
+        game.AwaitReplies();
+
+        Assert.NotEmpty(GuildWarManager.Instance.GetWarLogList());
+        Assert.Null(Scenes.Find<WeakTipCtrl>());
+        var points = Enumerable.Range(1, 11).Select(GuildWarManager.Instance.GetWarPointName).ToList();
+        Assert.DoesNotContain(ChatManager.Instance.GetSocietyChatInfoList().Concat(DanmakuManager.Instance.GetMsgDMList()),
+            line => points.Exists(line.GetMessage().Contains));
+    }
+
     [Fact]
     public void WhoeverStandsGuardIsNotCalledToAttack()
     {

@@ -74,6 +74,9 @@ public sealed class TestServer : IDisposable
     public void StayOff(long seconds) =>
         Restart(options => options with { Time = new StandingClock(options.Time.GetUtcNow().ToUnixTimeSeconds() + seconds) });
 
+    /// <summary>The machine sleeps for so many seconds, with the server and the games open.</summary>
+    public void Sleep(long seconds) => ((StandingClock)Running.Options.Time).Slept += seconds;
+
     public void Dispose()
     {
         bots.ForEach(bot => bot.Dispose());
@@ -99,6 +102,8 @@ public sealed class TestServer : IDisposable
 
     private sealed class StandingClock(long seconds) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(seconds);
+        public long Slept { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(seconds + Slept);
     }
 }

@@ -36,11 +36,11 @@ internal static class GuildTalk
             Remark(player.Turn, entered.Guild, "GUILD NEW", People.Find(player.Id), ("guild", entered.Guild.Name));
     }
 
-    /// <summary>False when somebody has just said the same.</summary>
+    /// <summary>False when somebody has just said the same, and when it happened long ago.</summary>
     private static bool IsNews(Turn turn, Guild guild, string moment)
     {
         var remarked = guild.Record.EnsureObject("remarked");
-        if (turn.Now < remarked.GetLong(moment) + Quiet)
+        if (!turn.IsLive || turn.Now < remarked.GetLong(moment) + Quiet)
             return false;
         remarked[moment] = turn.Now;
         return true;

@@ -12,8 +12,11 @@ public static class WarNews
     public static void Decide(GuildWar war, Turn turn, Guild attacker, int point, bool isWon, JsonValue? document)
     {
         var (holder, battle) = (war.HolderOf(point), document == null ? 0 : Keep(turn, document));
-        attacker.Tell(NetCall.SOCIETY_WAR_POINT_MSG, Alarm(isAttack: true));
-        holder?.Tell(NetCall.SOCIETY_WAR_POINT_MSG, Alarm(isAttack: false));
+        if (turn.IsLive)
+        {
+            attacker.Tell(NetCall.SOCIETY_WAR_POINT_MSG, Alarm(isAttack: true));
+            holder?.Tell(NetCall.SOCIETY_WAR_POINT_MSG, Alarm(isAttack: false));
+        }
         if (isWon)
         {
             WarAttacks.Dismiss(war, turn, point, attacker);
