@@ -10,8 +10,8 @@ internal sealed class People
     /// <summary>The lines that take what is behind the head, and the head itself, from the portrait's own recipe.</summary>
     private const string Behind = "behind", Head = "head";
 
-    private const string Eyes = "eyes", Portraits = "heroes";
-    private const char LeftOutMark = '-', LaughMark = ':';
+    private const string Portraits = "heroes";
+    private const char LeftOutMark = '-';
 
     /// <summary>How much of the soles lies before the line on which a person stands.</summary>
     private const float SoleDepth = 3;
@@ -31,8 +31,16 @@ internal sealed class People
     public People(string root)
     {
         painter = new(root, $"{Folder}/bodies.txt");
-        foreach (var line in RecipeLine.Read(root, $"{Folder}/layers.txt"))
-            line.Follow(() => Add(line));
+        foreach (var (kind, parts) in LayerKind.Read(root))
+        {
+            kinds.Add(kind.Name, kind);
+            foreach (var (part, laugh) in parts)
+            {
+                kindOfPart.Add(part, kind);
+                if (laugh != null)
+                    laughs.Add(part, laugh);
+            }
+        }
         var portraits = RecipeLine.ByName(painter.Recipes(Portraits));
         foreach (var line in RecipeLine.Read(root, PersonsFile))
         {
@@ -72,18 +80,6 @@ internal sealed class People
     public List<Layer> Layers(Person person) => [.. person.Lines.SelectMany(line => line.Follow<IEnumerable<Layer>>(() =>
         line.Name is Behind or Head ? [.. OfPortrait(person.Portrait, line)] : [Own(person, line)]))];
 
-    private void Add(RecipeLine line)
-    {
-        var kind = new LayerKind(line[0], line[1], RecipeLine.Number(line[2]), line[3], RecipeLine.Number(line[4]));
-        kinds.Add(kind.Name, kind);
-        foreach (var names in line.Words.Skip(5).Select(word => word.Split(LaughMark)))
-        {
-            kindOfPart.Add(names[0], kind);
-            if (names.Length > 1)
-                laughs.Add(names[0], names[1]);
-        }
-    }
-
     private Layer Own(Person person, RecipeLine line)
     {
         var kind = kinds.GetValueOrDefault(line.Name) ?? throw new FormatException($"no layer is called '{line.Name}'");
@@ -109,7 +105,7 @@ internal sealed class People
                 runs.Add((kind!, []));
             runs[^1].Words.Add(word);
         }
-        return runs.SelectMany(run => run.Kind.Name == Eyes
+        return runs.SelectMany(run => run.Kind.Name == LayerKind.Eyes
             ? SplitEyes(run.Kind, Paint(portrait, run.Words))
             : WithLaugh(portrait, run.Kind, run.Words));
     }
@@ -124,12 +120,6 @@ internal sealed class People
 
     /// <summary>The white stays, the iris looks around, and the lid comes down.</summary>
     private static IEnumerable<Layer> SplitEyes(LayerKind kind, List<Piece> pieces) =>
-        pieces.GroupBy(PartOfEye).Select(part => new Layer(kind with { Manner = part.Key }, [.. part]));
-
-    private static string PartOfEye(Piece piece) => piece.FineStuff switch
-    {
-        "FFFFFF" or "FFE070!" when piece.IsPair => "white",
-        "2A1A20" or "skin-" => "lid",
-        _ => "iris",
-    };
+        pieces.GroupBy(piece => LayerKind.PartOfEye(piece.FineStuff!, piece.IsPair))
+            .Select(part => new Layer(kind with { Manner = part.Key }, [.. part]));
 }

@@ -3,7 +3,29 @@ using SkiaSharp;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>How a layer of a person moves; layers.txt explains it.</summary>
-internal sealed record LayerKind(string Name, string Bone, float Depth, string Manner, float Amount);
+internal sealed record LayerKind(string Name, string Bone, float Depth, string Manner, float Amount)
+{
+    /// <summary>The layer of the eyes, whose whites and lids stay while the rest looks around.</summary>
+    public const string Eyes = "eyes", White = "white", Lid = "lid", Iris = "iris";
+
+    private const char LaughMark = ':';
+
+    /// <summary>The layers in the order of their file, each with its parts of the portraits and the laugh of each, if it has one.</summary>
+    public static IEnumerable<(LayerKind Kind, (string Part, string? Laugh)[] Parts)> Read(string root) =>
+        RecipeLine.Read(root, $"{People.Folder}/layers.txt").Select(line => line.Follow(() => (
+            new LayerKind(line[0], line[1], RecipeLine.Number(line[2]), line[3], RecipeLine.Number(line[4])),
+            line.Words.Skip(5).Select(word => word.Split(LaughMark)).Select(names => (names[0], names.ElementAtOrDefault(1))).ToArray())));
+
+    /// <summary>Whether a shape of this layer belongs to what looks around.</summary>
+    public bool LooksAround(string stuff, bool isPair) => Name == Eyes && PartOfEye(stuff, isPair) == Iris;
+
+    public static string PartOfEye(string stuff, bool isPair) => stuff switch
+    {
+        "FFFFFF" or "FFE070!" when isPair => White,
+        "2A1A20" or "skin-" => Lid,
+        _ => Iris,
+    };
+}
 
 /// <summary>What moves as one and is painted as one picture; an arm also has its joints.</summary>
 internal sealed record Layer(LayerKind Kind, List<Piece> Pieces, SKPoint[]? Joints = null)

@@ -106,6 +106,38 @@ internal static class Brush
         return builder.Detach();
     }
 
+    /// <summary>The same outline with every point moved; its curves stay curves.</summary>
+    public static SKPath Moved(SKPath path, Func<SKPoint, SKPoint> move) => Build(moved =>
+    {
+        using var pieces = path.CreateRawIterator();
+        var from = new SKPoint[4];
+        for (var verb = pieces.Next(from); verb != SKPathVerb.Done; verb = pieces.Next(from))
+        {
+            var to = Array.ConvertAll(from, point => move(point));
+            switch (verb)
+            {
+                case SKPathVerb.Move:
+                    moved.MoveTo(to[0]);
+                    break;
+                case SKPathVerb.Line:
+                    moved.LineTo(to[1]);
+                    break;
+                case SKPathVerb.Quad:
+                    moved.QuadTo(to[1], to[2]);
+                    break;
+                case SKPathVerb.Conic:
+                    moved.ConicTo(to[1], to[2], pieces.ConicWeight());
+                    break;
+                case SKPathVerb.Cubic:
+                    moved.CubicTo(to[1], to[2], to[3]);
+                    break;
+                default:
+                    moved.Close();
+                    break;
+            }
+        }
+    });
+
     private static SKPaint Paint(SKPath path, SKColor[] colours)
     {
         if (colours.Length == 1)

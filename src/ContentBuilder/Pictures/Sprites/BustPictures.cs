@@ -23,7 +23,7 @@ internal sealed class BustPictures() : PictureStep("busts", FaceSprites.Sources)
         const float whole = SpritePainter.Side, middle = whole / 2;
         var reach = painter.Reach(recipe).Grow(Rim);
         var size = whole / (whole - Math.Min(0, reach.Top));
-        painter.Draw(canvas, SKRect.Create(Side * (1 - size) / 2, Side * (1 - size), Side * size, Side * size), recipe);
+        painter.Draw(canvas, SKRect.Create(Side * (1 - size) / 2, Side * (1 - size), Side * size, Side * size), recipe, isLarge: true);
         if ((middle - reach.Left) * size > middle)
             Fade(canvas, SKPoint.Empty);
         if ((reach.Right - middle) * size > middle)

@@ -1,4 +1,5 @@
 using Sixways.Engine;
+using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
@@ -21,11 +22,22 @@ internal sealed class FaceSprites() : SpriteStep("faces", Sources)
         ]);
     }
 
+    /// <summary>The square on which somebody stands closer, with the whole head in sight.</summary>
+    public static SKRect Closer(SKRect square, SKRect head)
+    {
+        const float fill = 86, most = 1.18f, top = 4, cutAbove = .4f;
+        var unit = square.Width / SpritePainter.Side * Math.Clamp(fill / Math.Max(head.Width, head.Height), 1, most);
+        var side = unit * SpritePainter.Side;
+        var x = square.MidX - unit * (head.MidX + SpritePainter.Side / 2) / 2;
+        var y = square.Top + Math.Min(0, Math.Max(unit * (top - head.Top), cutAbove * (square.Height - side)));
+        return SKRect.Create(x, y, side, side);
+    }
+
     private static IEnumerable<Tile> Framed(SpritePainter painter, RecipeLine recipe, bool piece) =>
         Tile.Squares(QualityLook.Face(recipe.Name, piece), Frames.Sides, 0, (canvas, cell) =>
         {
             using var opening = Frames.Opening(cell.Grow(1), piece);
-            var square = cell.Grow(-cell.Width * (piece ? .15f : .05f));
+            var square = Closer(cell.Grow(-cell.Width * (piece ? .15f : .05f)), painter.Head(recipe));
             Frames.Ground(canvas, cell, opening, painter.Ground(recipe));
             canvas.Within(opening, () => painter.Draw(canvas, square, recipe));
         });

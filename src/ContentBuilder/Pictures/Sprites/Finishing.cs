@@ -12,29 +12,29 @@ internal static class Finishing
 
     private const int IrisRays = 26, Slices = 12;
 
-    private static readonly SKColor BackLight = SKColor.Parse("BFE0FF");
-
     /// <param name="stuff">The name by which the part calls its colour.</param>
-    public static void Finish(this SKCanvas canvas, SKPath path, string stuff, bool isSolid, Shades shades, float size) =>
+    /// <param name="behind">The colour of the light from behind.</param>
+    public static void Finish(
+        this SKCanvas canvas, SKPath path, string stuff, bool isSolid, Shades shades, float size, SKColor behind) =>
         canvas.Within(path, () =>
     {
         if (isSolid && stuff.TrimEnd('-', '+') == Hair)
             Comb(canvas, path, shades, size);
         if (isSolid)
-            LightFromBehind(canvas, path, size);
+            LightFromBehind(canvas, path, size, behind);
         else if (stuff == Iris)
             Radiate(canvas, path.Bounds, shades);
         else if (stuff == EyeWhite)
             ShadeUnderLids(canvas, path.Bounds);
     });
 
-    private static void LightFromBehind(SKCanvas canvas, SKPath path, float size)
+    private static void LightFromBehind(SKCanvas canvas, SKPath path, float size, SKColor colour)
     {
         using var shifted = new SKPath(path);
         shifted.Transform(SKMatrix.CreateTranslation(-1.1f * size, -.5f * size));
         using var edge = path.Op(shifted, SKPathOp.Difference);
         using var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .5f * size);
-        using var light = new SKPaint { IsAntialias = true, Color = BackLight.Fade(.3f), MaskFilter = mask };
+        using var light = new SKPaint { IsAntialias = true, Color = colour.Fade(.45f), MaskFilter = mask };
         light.BlendMode = SKBlendMode.Screen;
         canvas.DrawPath(edge, light);
     }

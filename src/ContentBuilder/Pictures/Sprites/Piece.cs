@@ -14,7 +14,7 @@ internal sealed class Piece : IDisposable
 
     private readonly Stuff stuff;
     private readonly string how;
-    private readonly SKPath path;
+    private SKPath path;
     private readonly float size;
 
     /// <param name="limb">The arm or leg with which the shape is bent.</param>
@@ -44,6 +44,9 @@ internal sealed class Piece : IDisposable
 
     public string? FineStuff { get; }
 
+    /// <summary>The light that falls on finely drawn shapes from behind.</summary>
+    public SKColor BackLight { get; init; }
+
     /// <summary>Whether it has a shape of its own, and is not only light or shade on others.</summary>
     public bool Seen => how is not ("soft" or "blush" or "beam");
 
@@ -52,6 +55,12 @@ internal sealed class Piece : IDisposable
     private bool Open => Rod || Line;
     private bool Solid => Rod || how is "body" or "icon";
     private float Width => RecipeLine.Number(how[(Rod ? RodWay : LineWay).Length..]);
+
+    public void Reshape(Func<SKPath, SKPath> shape)
+    {
+        using var old = path;
+        path = shape(old);
+    }
 
     /// <summary>The dark line and the shadow that set the whole picture off its ground.</summary>
     public void Edge(SKCanvas canvas)
@@ -98,7 +107,7 @@ internal sealed class Piece : IDisposable
                 break;
         }
         if (FineStuff != null && (Solid || how == "flat"))
-            canvas.Finish(path, FineStuff, Solid, shades, size);
+            canvas.Finish(path, FineStuff, Solid, shades, size, BackLight);
     }
 
     public void Dispose() => path.Dispose();

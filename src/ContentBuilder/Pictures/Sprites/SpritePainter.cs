@@ -10,7 +10,10 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
     public const float Side = 100;
 
     private const float FittedSide = 92;
-    private const string UnfittedMark = "full";
+    private const string UnfittedMark = "full", HeadBone = "head";
+
+    /// <summary>The colour in which somebody's powers shine.</summary>
+    private const string BackLight = "fx";
 
     private static readonly string[] PartFiles = ["parts/people.txt", "parts/things.txt", "parts/strays.txt", "parts/emoticons.txt"];
 
@@ -19,14 +22,19 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
     private readonly ILookup<string, RecipeLine> parts =
         PartFiles.Concat(furtherParts).SelectMany(file => RecipeLine.Read(root, file, columns: 4)).ToLookup(line => line.Name);
 
+    /// <summary>The layers of the heads' parts, which only turned heads need.</summary>
+    private readonly Lazy<Dictionary<string, LayerKind>> headLayers = new(() => LayerKind.Read(root)
+        .Where(layer => layer.Kind.Bone == HeadBone)
+        .SelectMany(layer => layer.Parts, (layer, named) => (named.Part, layer.Kind)).ToDictionary());
+
     /// <summary>The recipes of these files of the sprites' folder.</summary>
     public IEnumerable<RecipeLine> Recipes(params string[] files) =>
         RecipeLine.ByName(files.SelectMany(file => RecipeLine.Read(root, $"sprites/{file}.txt"))).Values;
 
     /// <summary>Draws the recipe as it places its parts or, fitted, as large as the square allows.</summary>
-    public void Draw(SKCanvas canvas, SKRect square, RecipeLine recipe, bool fitted = false) => recipe.Follow(() =>
+    public void Draw(SKCanvas canvas, SKRect square, RecipeLine recipe, bool fitted = false, bool isLarge = false) => recipe.Follow(() =>
     {
-        var pieces = Pieces(recipe).ToList();
+        var pieces = Pieces(recipe, isLarge).ToList();
         canvas.Save();
         canvas.Translate(square.Left, square.Top);
         canvas.Scale(square.Width / Side);
@@ -37,6 +45,15 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
         pieces.ForEach(piece => piece.Dispose());
         canvas.Restore();
     });
+
+    /// <summary>How far somebody's face, hair and hat reach; for whoever has no such head, the whole square.</summary>
+    public SKRect Head(RecipeLine recipe)
+    {
+        var head = recipe.Words.Where((word, column) =>
+            column < 2 || word.Contains('=') || headLayers.Value.ContainsKey(Cut(word, '@').Item1));
+        var own = recipe with { Words = [.. head] };
+        return own.Words.Skip(2).All(word => word.Contains('=')) ? SKRect.Create(Side, Side) : Reach(own);
+    }
 
     /// <summary>How far the recipe's parts reach on their square, which they may leave.</summary>
     public SKRect Reach(RecipeLine recipe) => recipe.Follow(() =>
@@ -50,7 +67,8 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
     /// <summary>The colour that the recipe's palette keeps for the ground behind it.</summary>
     public SKColor Ground(RecipeLine recipe) => recipe.Follow(() => Colour(Colours(recipe[1]), "ground").Shades.Body);
 
-    private IEnumerable<Piece> Pieces(RecipeLine recipe) => Pieces(recipe[1], recipe.Words.Skip(2).Where(word => word != UnfittedMark));
+    private IEnumerable<Piece> Pieces(RecipeLine recipe, bool isLarge = false) =>
+        Pieces(recipe[1], recipe.Words.Skip(2).Where(word => word != UnfittedMark), isLarge);
 
     private static void Fit(SKCanvas canvas, List<Piece> pieces)
     {
@@ -72,31 +90,44 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
     {
         var colours = Colours(palette);
         var place = SKMatrix.Identity;
+        HeadTurn? turn = null;
         Limb?[] limbs = [null];
         foreach (var word in words)
         {
             var (name, value) = Cut(word, '=');
             if (name == "at")
                 place = Place(value);
+            else if (name == HeadTurn.Word)
+                turn = HeadTurn.Read(value);
             else if (name is Limb.Word or Limb.PairWord)
                 limbs = Limb.Read(name, value);
             else if (value != "")
                 colours[name] = Colour(colours, value);
             else
-                foreach (var piece in limbs.SelectMany(limb => Shapes(word, colours, place, limb, isLarge)))
+                foreach (var piece in limbs.SelectMany(limb => Shapes(word, colours, place, limb, turn, isLarge)))
                     yield return piece;
         }
     }
 
     /// <summary>The shapes of a part; a name that no file knows is an icon of the icon package, cast in the main colour.</summary>
-    private IEnumerable<Piece> Shapes(string word, Dictionary<string, Stuff> colours, SKMatrix around, Limb? limb, bool isLarge)
+    private IEnumerable<Piece> Shapes(
+        string word, Dictionary<string, Stuff> colours, SKMatrix around, Limb? limb, HeadTurn? turn, bool isLarge)
     {
         var (part, own) = Cut(word, '@');
         var place = SKMatrix.Concat(around, Place(own));
-        return parts.Contains(part)
-            ? parts[part].Select(shape => shape.Follow(() =>
-                new Piece(Colour(colours, shape[1]), shape[2], shape[3], place, limb, isLarge ? shape[1] : null)))
-            : [new Piece(Colour(colours, "main"), "icon", part, place)];
+        if (!parts.Contains(part))
+            return [new Piece(Colour(colours, "main"), "icon", part, place)];
+        var layer = turn == null ? null : headLayers.Value.GetValueOrDefault(part);
+        return parts[part].Select(shape => shape.Follow(() =>
+        {
+            var piece = new Piece(Colour(colours, shape[1]), shape[2], shape[3], place, limb, isLarge ? shape[1] : null)
+            {
+                BackLight = colours.TryGetValue(BackLight, out var light) ? light.Shades.Body : SKColors.White,
+            };
+            if (layer != null)
+                piece.Reshape(path => turn!.Turn(path, around, layer.Depth, layer.LooksAround(shape[1], piece.IsPair)));
+            return piece;
+        }));
     }
 
     private Dictionary<string, Stuff> Colours(string palette)
