@@ -5,7 +5,7 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>Reads the persons and paints them layer by layer, from the back to the front.</summary>
 internal sealed class People
 {
-    public const string Folder = "living", PersonsFile = $"{Folder}/persons.txt";
+    public const string Folder = "living", PersonsFile = $"{Folder}/persons.txt", LayersFile = $"{Folder}/layers.txt";
 
     /// <summary>The lines that take what is behind the head, and the head itself, from the portrait's own recipe.</summary>
     private const string Behind = "behind", Head = "head";

@@ -12,7 +12,7 @@ internal sealed record LayerKind(string Name, string Bone, float Depth, string M
 
     /// <summary>The layers in the order of their file, each with its parts of the portraits and the laugh of each, if it has one.</summary>
     public static IEnumerable<(LayerKind Kind, (string Part, string? Laugh)[] Parts)> Read(string root) =>
-        RecipeLine.Read(root, $"{People.Folder}/layers.txt").Select(line => line.Follow(() => (
+        RecipeLine.Read(root, People.LayersFile).Select(line => line.Follow(() => (
             new LayerKind(line[0], line[1], RecipeLine.Number(line[2]), line[3], RecipeLine.Number(line[4])),
             line.Words.Skip(5).Select(word => word.Split(LaughMark)).Select(names => (names[0], names.ElementAtOrDefault(1))).ToArray())));
 

@@ -9,7 +9,10 @@ internal sealed class FaceSprites() : SpriteStep("faces", Sources)
     public static readonly string[] Files = ["heroes", "monsters"];
 
     public static readonly string[] Sources =
-        [$"{Code}/Sprites", $"{Recipes}/parts", .. Files.Select(file => $"{Recipes}/sprites/{file}.txt")];
+    [
+        $"{Code}/Sprites", $"{Code}/Living", $"{Recipes}/parts", $"{Recipes}/{People.LayersFile}",
+        .. Files.Select(file => $"{Recipes}/sprites/{file}.txt"),
+    ];
 
     protected override IEnumerable<Tile> Tiles(string root)
     {
