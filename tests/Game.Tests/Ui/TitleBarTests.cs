@@ -2,6 +2,8 @@ namespace Sixways.Game.Tests.Ui;
 
 public sealed class TitleBarTests : IDisposable
 {
+    private const int LeastRim = 40, WidestRim = 90;
+
     private readonly TestGame game = new TestGame().Enter(advanced: true);
 
     private static GotoFucManager Navigation => GotoFucManager.Instance;
@@ -29,7 +31,10 @@ public sealed class TitleBarTests : IDisposable
             if (help != "")
             {
                 game.Player.Click($"{bar}/help");
-                Assert.Equal(LanguageTool.GetText(help), Assert.IsType<HelpController>(Top).Object.Find("desc")!.Get<Label>()!.Text);
+                var words = Assert.IsType<HelpController>(Top).Object.Find("desc")!.Get<Label>()!;
+                Assert.Equal(LanguageTool.GetText(help), words.Text);
+                // Whatever it says fills its window.
+                Assert.InRange((Top.Object.Below<DialogFrame>()!.Height - words.TextSize.Y) / 2, LeastRim, WidestRim);
                 Top.End();
                 game.Settle();
                 explained++;
