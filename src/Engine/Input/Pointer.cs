@@ -13,7 +13,8 @@ public static class Pointer
     private static float wheelOwed;
     private static bool down;
     private static int pressFrame;
-    private static bool isAnswered, isIgnored;
+    private static bool isIgnored;
+    private static float answeredFor;
 
     public static Vector2 Position { get; private set; }
 
@@ -42,10 +43,11 @@ public static class Pointer
     /// What was clicked has gone because of it. Should that have been the first half of a double click, the second does nothing: it was not
     /// meant for what lies there now.
     /// </summary>
-    public static void EndClick() => isAnswered = true;
+    /// <param name="seconds">How late the second half may come.</param>
+    public static void EndClick(float seconds = DoubleClickSeconds) => answeredFor = seconds;
 
     /// <summary>Whoever looks for something else to press takes longer than a double click.</summary>
-    internal static void Forget() => isAnswered = false;
+    internal static void Forget() => answeredFor = 0;
 
     /// <summary>Notes what the device does; it shows from the next input stage on, one press or release a frame.</summary>
     internal static void Feed(Vector2 at, bool isDown, float wheel = 0)
@@ -61,8 +63,8 @@ public static class Pointer
     {
         Changes.Clear();
         latest = Position = Moved = Total = default;
-        down = Held = Pressed = Released = OverInterface = isAnswered = isIgnored = false;
-        wheelOwed = Wheel = 0;
+        down = Held = Pressed = Released = OverInterface = isIgnored = false;
+        wheelOwed = Wheel = answeredFor = 0;
         LastRelease = (default, double.MinValue);
     }
 
@@ -86,7 +88,7 @@ public static class Pointer
         Total = !Pressed && (Held || Released) ? Total + Moved : default;
         Position = target;
         if (Released)
-            (LastRelease, isAnswered) = ((Position, Clock.SinceStart), false);
+            (LastRelease, answeredFor) = ((Position, Clock.SinceStart), 0);
         (Wheel, wheelOwed) = (wheelOwed, 0);
     }
 
@@ -94,7 +96,7 @@ public static class Pointer
     private static bool IsSecondHalf(Vector2 at, bool isPress)
     {
         var isSecond = isPress
-            ? isAnswered && Clock.SinceStart - LastRelease.Time < DoubleClickSeconds
+            ? Clock.SinceStart - LastRelease.Time < answeredFor
                 && Vector2.Distance(at, LastRelease.Place) < DoubleClickReach
             : isIgnored;
         isIgnored = isPress && isSecond;

@@ -187,6 +187,8 @@ public class LoginTests
             game.Player.Strike(key);
             game.Settle();
             Assert.Equal(questions, Interface.Root!.All<ConfirmDlg>().Count);
+            // The next one is no mere habit.
+            game.App.Step(12, .1f);
         }
         game.Player.Click("ConfirmDlgTwo/confirmBtn");
         Assert.True(Application.Quitting);

@@ -39,13 +39,43 @@ public sealed class TitleBarTests : IDisposable
                 game.Settle();
                 explained++;
             }
-            // Many click twice; the second click must not open what lies below the mark, such as the shop.
+            // Many click twice, quickly or not; the second click must not open what lies below the mark, such as the shop.
             var mark = game.Player.PointOf($"{bar}/close");
             game.Player.Click(mark);
+            game.Player.Click(mark);
+            game.App.Step(9, .1f);
             game.Player.Click(mark);
             Assert.Equal(Layers.UI, Assert.IsType<MainCtrl>(Top).Object.Layer);
         }
         Assert.NotEqual(0, explained);
+    }
+
+    [Fact]
+    public void WhoeverClosesPageAfterPageComesHomeAndNoFurther()
+    {
+        KnapsackController.Create(BagType.All);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        var mark = game.Player.PointOf($"{Top.Object.Name}/WndPanel/close");
+        foreach (var isHome in (bool[])[false, true, true])
+        {
+            game.Player.Click(mark);
+            Assert.Equal(isHome, Top is MainCtrl);
+            game.App.Step(7, .1f);
+        }
+
+        Lasting<Main>.Instance.Enabled = true;
+        KnapsackController.Create(BagType.All);
+        game.Settle();
+        game.Player.Strike(Key.Escape);
+        game.App.Step(4, .1f);
+        game.Player.Strike(Key.Escape);
+        game.Settle();
+        Assert.IsType<MainCtrl>(Top);
+        game.App.Step(12, .1f);
+        game.Player.Strike(Key.Escape);
+        game.Settle();
+        Assert.IsType<ConfirmDlg>(Top);
     }
 
     [Fact]

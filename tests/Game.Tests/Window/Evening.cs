@@ -14,7 +14,7 @@ internal sealed partial class Evening : IDisposable
     private const int StepsAway = 25, MostUnanswered = 3, UsualWidth = 960, UsualHeight = 540;
 
     /// <summary>All in seconds. The longest ones are for a machine that has other work to do.</summary>
-    private const double Glance = .2, DoubleClick = .6, Patience = 3, LongestStill = 5, LongestAnswer = 15, LongestFrame = 20;
+    private const double Glance = .2, DoubleClick = .6, Habit = .7, Patience = 3, LongestStill = 5, LongestAnswer = 15, LongestFrame = 20;
 
     /// <summary>Shares of a picture: how little changes on a screen at rest, and how much must differ to be another picture.</summary>
     private const float AtRest = .01f, LeastWrong = .1f;
@@ -126,7 +126,11 @@ internal sealed partial class Evening : IDisposable
     {
         const int Steps = 8;
         const double Moment = .03;
+        const float DoubleClickReach = 30;
         var before = Ask(() => Pointer.LastRelease);
+        // Where he has just closed a window, the game takes a further press for a habit.
+        if (Vector2.Distance(from, before.Place) < DoubleClickReach)
+            Rest(Habit);
         desktop.Point(InWindow(from));
         Rest(Moment);
         desktop.Press();

@@ -6,6 +6,9 @@ public sealed partial class UIManager : Component
     private const int StartDepth = -5, DepthStep = 10;
     private const float ZStep = -2000, DeepestZ = -16000;
 
+    /// <summary>Whoever closes page after page presses the mark once more, and not always quickly.</summary>
+    private const float SecondsOfHabit = 1.2f;
+
     private static UIManager? instance;
 
     // By depth, the top screen last.
@@ -52,10 +55,13 @@ public sealed partial class UIManager : Component
         var wasTop = PeakUIComponent() == removeUI;
         if (!screens.Remove(removeUI) || !wasTop)
             return;
-        Pointer.EndClick();
+        var top = PeakUIComponent();
+        if (HasMarkUnderHand(removeUI) && !HasMarkUnderHand(top))
+            Pointer.EndClick(SecondsOfHabit);
+        else
+            Pointer.EndClick();
         if (removeUI.IsWith3D())
             DecCurrentZ();
-        var top = PeakUIComponent();
         // Before it resumes: it may open another screen at once.
         curDepth = top?.GetDepth() ?? StartDepth;
         top?.EnableTouch();
@@ -183,6 +189,9 @@ public sealed partial class UIManager : Component
                 shown[place].DrawIfStale();
         }
     }
+
+    private static bool HasMarkUnderHand(UIComponent? screen) => screen?.Object.Below<CloseMark>() is { } mark
+        && Vector2.Distance(Interface.ToScreen(mark.Transform.Position.AsVector2()), Pointer.LastRelease.Place) < mark.Width;
 
     // A screen that fails as it resumes must not keep the one above it from going.
     private static void Resume(UIComponent? screen)
