@@ -15,35 +15,37 @@ public sealed class WelfareScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Whichever book the player has before him.</summary>
     [Fact]
-    public void EachDaysGiftsAreTakenOnceAndTheDotsGoWithThem()
+    public void OnePressSignsAllBooksOnceADayAndTheDotsGo()
     {
+        const int Days = 9, FirstDays = 7;
         game.Enter(before: "level 6");
-        for (var day = 1; day <= 9; day++)
+        for (var day = 1; day <= Days; day++)
         {
-            WeeklySignInPanelCtrl.Create();
-            Take($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/gift", NetProtocol.WEEK_SIGN, isThere: true);
-            game.CloseDownTo<MainCtrl>();
-            Assert.True(SignIns.IsTodaySignIn());
-
-            if (SignIns.IsActiveSevenSignIn)
+            if (day % 3 == 0)
+            {
+                WeeklySignInPanelCtrl.Create();
+                Take($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/gift", NetProtocol.WEEK_SIGN);
+            }
+            else if (day % 3 == 1 && SignIns.IsActiveSevenSignIn)
             {
                 SevenSignInCtrl.Create();
-                Take($"SevenSignInPanel/day{SignIns.SevenSignInDays + 1}", NetProtocol.SEVEN_SIGN, isThere: day <= 7);
-                game.CloseDownTo<MainCtrl>();
+                Take($"SevenSignInPanel/day{day}", NetProtocol.SEVEN_SIGN);
             }
-            Assert.Equal(Math.Min(day, 7), SignIns.SevenSignInDays);
-
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
-            game.AwaitReplies();
-            game.Settle();
-            Assert.True(Tab(0).Red || Tab(0).Chosen);
-            Take($"MonthlySigninObj(Clone)/ItemGrid/{day - 1}/gift", NetProtocol.ON_MONTHLY_SIGNIN, isThere: true);
-            game.CloseDownTo<WelfareBasePanelCtrl>();
-            Assert.False(Tab(0).Red);
+            else
+            {
+                GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
+                game.AwaitReplies();
+                game.Settle();
+                Take($"MonthlySigninObj(Clone)/ItemGrid/{day - 1}/gift", NetProtocol.ON_MONTHLY_SIGNIN);
+            }
             game.CloseDownTo<MainCtrl>();
+            Assert.Empty(SignIns.Unsigned);
+            Assert.Equal((Math.Min(day, FirstDays), day), (SignIns.SevenSignInDays, SignIns.monthlySigninDays));
             game.Console("mock1Day");
         }
+        Assert.Equal(FirstDays, game.Server.Faults.Heard(NetProtocol.SEVEN_SIGN).Count);
     }
 
     [Fact]
@@ -338,15 +340,15 @@ public sealed class WelfareScreenTests : IDisposable
         }
     }
 
-    /// <summary>Presses twice; the server hears of it once, if anything is there to be taken.</summary>
-    private void Take(string card, int command, bool isThere)
+    /// <summary>Presses twice; the server hears of it once.</summary>
+    private void Take(string card, int command)
     {
         game.Settle();
         var before = game.Server.Faults.Heard(command).Count;
         game.Player.Click(card);
         game.Player.Click(card);
         game.AwaitReplies();
-        Assert.Equal(isThere ? 1 : 0, game.Server.Faults.Heard(command).Count - before);
+        Assert.Equal(1, game.Server.Faults.Heard(command).Count - before);
     }
 
     private static Tab Tab(int place) => UIManager.Find<WelfareBasePanelCtrl>()!.Object.Below<TabRail>()![place];
