@@ -23,7 +23,7 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => FightWnd.Instance is not null, 30);
         game.AwaitScene();
         // The lesson begins once the battle has opened, later on a busy machine.
-        game.App.Until(() => Speaks);
+        game.App.Until(() => Speaks, 30);
         guides.Follow();
         var battle = new BattleDriver(game) { EachFrame = guides.Follow };
         Assert.Equal([70018], battle.LineUp.Where(hero => hero != 0));

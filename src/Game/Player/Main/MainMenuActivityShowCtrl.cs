@@ -6,21 +6,24 @@ public sealed class MainMenuActivityShowCtrl : Component
     private Label activityTime = null!;
     private Func<EventIcon?> source = () => null;
 
-    /// <summary>It counts down to its end.</summary>
-    public bool EndsSoon { get; private set; }
+    /// <summary>The server's second to which it counts down; 0 for none.</summary>
+    public long EndTime { get; private set; }
+
+    public bool EndsSoon => EndTime > 0;
 
     public void Init(Func<EventIcon?> ask) => source = ask;
 
     public void Redraw()
     {
         var icon = Ask();
-        (Object.Active, EndsSoon) = (icon is not null, icon?.EndTime > 0);
+        (Object.Active, EndTime) = (icon is not null, icon?.EndTime ?? 0);
         if (icon is null)
             return;
         var button = Object.Get<MenuButton>()!;
         (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, icon.IsRed);
         Object.GetOrAdd<HoverTip>().Text = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
         activityTime.Text = "";
+        activityTime.Colour = icon.EndTime - ServerClock.Now < ServerCalendar.Day ? Palette.Bad : Palette.Honey;
         // Some events stay beyond their time, and the call at its end comes back here.
         var end = icon.EndTime > ServerClock.Now ? icon.EndTime : 0;
         activityTime.Object.Get<MainMenuIconTime>()!.Init(end, Object.Above<EventRow>()!.Redraw, icon.TimeKey);
