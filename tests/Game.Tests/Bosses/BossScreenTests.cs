@@ -67,6 +67,7 @@ public sealed class BossScreenTests : IDisposable
     [Fact]
     public void OnePressTakesTheFreeShareOfEveryEnvelope()
     {
+        const int FreeShare = 10;
         Visit(WndType.WorldBoss, ToEight);
         game.Change(player =>
         {
@@ -78,7 +79,8 @@ public sealed class BossScreenTests : IDisposable
         var (count, renown) = (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin));
         Assert.InRange(count, 3, 9);
         game.Press("WorldBossRedBag/freeBtn");
-        Assert.Equal((0, renown + count), (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin)));
+        Assert.Equal((0, renown + FreeShare * count),
+            (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin)));
     }
 
     /// <summary>It would lie over the fight.</summary>

@@ -96,7 +96,7 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(known + 1, Envelopes().GetLength());
         var envelope = neighbour.Do(WORLD_BOSS_RED_BAG_LOAD).Notified(NetCall.WORLD_BOSS_RED_BAG_LOAD).Single().Last();
         var open = new JsonValue { ["envelopeId"] = envelope["id"], ["type"] = 0 };
-        Assert.Equal(1, neighbour.Do(WORLD_BOSS_RED_BAG_OPEN, open).BagChange(Renown));
+        Assert.Equal(10, neighbour.Do(WORLD_BOSS_RED_BAG_OPEN, open).BagChange(Renown));
         Assert.Equal(Refused.AlreadyClaimed, neighbour.Send(WORLD_BOSS_RED_BAG_OPEN, open).GetInt("sc"));
         Assert.InRange(bot.Do(WORLD_BOSS_RED_BAG_OPEN, open.Add("type", 1)).BagChange(Diamonds), 12 - 20, 13 - 20);
         bot.Console("wait 1500");

@@ -26,6 +26,9 @@ public sealed class DotFollower
 
     public long DiamondsSpent { get; private set; }
 
+    /// <summary>He has been led to a payment.</summary>
+    public bool IsAskedForMoney { get; private set; }
+
     private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
 
     /// <summary>Goes home, and names the buttons that call there.</summary>
@@ -83,6 +86,7 @@ public sealed class DotFollower
     {
         var name = other.Object.Name;
         Note($"{name}:");
+        IsAskedForMoney |= other is ConfirmDlg && game.Player.Sees(LanguageTool.GetText("payment_title"));
         if (other is FightWnd || PvpScheduler.Instance.Alive())
         {
             Fight();

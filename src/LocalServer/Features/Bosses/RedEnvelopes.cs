@@ -13,8 +13,8 @@ public static class RedEnvelopes
     // In hundredths.
     private const int LuckyOne = 25;
 
-    /// <summary>What a share holds: for nothing, for the middle price, and for the high one.</summary>
-    private static readonly (int Renown, int Diamonds)[] kinds = [(1, 0), (25, 12), (60, 32)];
+    /// <summary>What a share holds: for nothing more than one of his chests, then for the middle price and for the high one.</summary>
+    private static readonly (int Renown, int Diamonds)[] kinds = [(10, 0), (35, 12), (70, 32)];
 
     public static void Leave(Turn turn, (string Name, int Icon) author, string boss, long at)
     {

@@ -55,5 +55,6 @@ public sealed class QuietTownTests : IDisposable
         var way = string.Join('\n', follower.Way);
         Assert.True(follower.LookAtTown() is [], $"Still lit: {string.Join(", ", follower.LookAtTown())}. The way:\n{way}");
         Assert.True(follower.DiamondsSpent == 0, $"The dots have asked for diamonds:\n{way}");
+        Assert.False(follower.IsAskedForMoney, $"The dots have led to the till:\n{way}");
     }
 }
