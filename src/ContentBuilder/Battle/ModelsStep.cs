@@ -27,10 +27,19 @@ public sealed class ModelsStep : ContentStep
         files.CopyAll(Path.Combine(sources, Recipes), Recipes);
         File.WriteAllLines(Path.Combine(output, Recipes, Figures), PersonPaints.Complete(Path.Combine(sources, Recipes, Figures), root));
         var book = CheckedBook(Path.Combine(output, Recipes), Path.Combine(sources, Recipes));
+        CheckNames("Battle/maps.tsv", "theme", tables.Load<GameConfigBattleMap>().Root.Select(map => map.Theme), book.ThemeNames);
+        CheckNames("Story/difficulties.tsv", "hour",
+            tables.Load<GameConfigChapter>().Root.Select(level => level.Hour).Where(hour => hour != ""), book.HourNames);
         files.CopyAll(Path.Combine(sources, "templates"), "");
         ModelTemplates.Write(tables.Load<GameConfigModel>().Root, book, ClipSets(root, book), files);
         var skills = new SkillEffects(sources, tables.Load<GameConfigSkillLevel>().Root, book);
         EffectTemplates.Write(tables.Load<GameConfigEffect>().Root, skills, Path.Combine(sources, "effect-paths.tsv"), book, files);
+    }
+
+    private static void CheckNames(string sheet, string kind, IEnumerable<string> used, IEnumerable<string> known)
+    {
+        if (used.Except(known).FirstOrDefault() is { } name)
+            throw new ContentFault($"{TableCompiler.TableFolder}/{sheet}", 1, $"there is no {kind} '{name}' in maps.txt");
     }
 
     /// <summary>For each living portrait the clips of its stance.</summary>

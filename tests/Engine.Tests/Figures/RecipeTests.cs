@@ -21,6 +21,7 @@ public sealed class RecipeTests : IDisposable
     [InlineData("signatures.txt", "  solid goat.1 ", "  solid gaot.1 ", "no figure 'gaot.1'")]
     [InlineData("signatures.txt", "effect herd", "effect blast", "already")]
     [InlineData("maps.txt", "  sheep 9", "  shep 9", "no part 'shep'")]
+    [InlineData("maps.txt", "sunlight=94c8e4", "sunlight=0c1018", "nobody is seen on the road")]
     public void AWrongLineIsNamedWithItsFileAndNumber(string name, string right, string wrong, string problem)
     {
         using (Application.Headless())

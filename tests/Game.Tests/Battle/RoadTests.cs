@@ -278,6 +278,20 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void EveryDifficultyShowsARoadInALightOfItsOwn()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101);
+        Assert.Equal("", GameMgr.Instance!.Field.Hour);
+        var hours = StoryKey.Difficulties.Reverse().Select(difficulty =>
+        {
+            battle.Open(TestBattle.Story(StoryKey.OfWave(StoryKey.OfLevel(1, difficulty, 1), 1)));
+            return GameMgr.Instance!.Field.Hour;
+        }).ToList();
+        Assert.Equal(hours.Count, hours.Distinct().Count());
+        Assert.Equal("", hours[^1]);
+    }
+
+    [Fact]
     public void NoLoadingScreenStandsBetweenTwoBattles()
     {
         var battle = Begin();

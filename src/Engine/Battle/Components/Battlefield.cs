@@ -25,6 +25,13 @@ public sealed class Battlefield : Drawable
         set => (field, laidOut) = (value, false);
     } = "meadow";
 
+    /// <summary>An hour of maps.txt, whose light falls on the theme; empty for the theme's own.</summary>
+    public string Hour
+    {
+        get;
+        set => (field, laidOut) = (value, false);
+    } = "";
+
     /// <summary>Each from the point where monsters enter to where the lord stands.</summary>
     public IReadOnlyList<Vector3[]> Paths
     {
@@ -57,9 +64,9 @@ public sealed class Battlefield : Drawable
     internal bool Prepare(StagePainter painter, Camera camera, IReadOnlyList<Drawable> seen, Pixels area)
     {
         LayOut(seen);
-        if (map == null && PackagedRecipes.LayOut(Theme, layout!) is { IsCompleted: false })
+        if (map == null && PackagedRecipes.LayOut(Theme, Hour, layout!) is { IsCompleted: false })
             return false;
-        map ??= PackagedRecipes.Map(Theme, layout!);
+        map ??= PackagedRecipes.Map(Theme, Hour, layout!);
         painted = map == null ? 1 : painter.Prepare(map, still.Follow(camera).View, camera.Beside, area);
         return painted >= 1;
     }
@@ -68,7 +75,7 @@ public sealed class Battlefield : Drawable
     internal bool Draw(StagePainter painter, StageContents contents, Camera camera, IReadOnlyList<Drawable> seen, in StageTarget target)
     {
         LayOut(seen);
-        map ??= PackagedRecipes.Map(Theme, layout!);
+        map ??= PackagedRecipes.Map(Theme, Hour, layout!);
         if (map == null)
             return false;
 

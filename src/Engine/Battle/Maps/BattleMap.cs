@@ -8,27 +8,40 @@ internal sealed class BattleMap
     /// <summary>Scenery this high or higher keeps out of the camera's way to bases and paths.</summary>
     private const float Tall = 1.2f;
 
+    /// <summary>On a darker road nobody would be seen on a dim screen.</summary>
+    private const float LeastBrightness = 0.27f;
+
     private readonly List<Vector3> taken = [];
     private readonly Terrain terrain;
 
-    public BattleMap(Recipe theme, MapLayout layout, RecipeBook book)
+    /// <param name="hour">Gives the place another light, and adds what belongs to it; null by day.</param>
+    public BattleMap(Recipe theme, Recipe? hour, MapLayout layout, RecipeBook book)
     {
-        Light = Light.Of(theme);
-        Haze = Paint.Of(theme, "haze").Colour;
+        Light = hour == null ? Light.Of(theme) : Light.Of(theme).At(hour);
+        Haze = Paint.Of(hour ?? theme, "haze").Colour;
+        Dullness = hour?.Number("dull", 0) ?? 0;
         terrain = new(layout, theme);
         terrain.Write(Pages);
         foreach (var mark in layout.Landmarks)
-            Put(book.Thing(mark.Part, theme, theme), mark.Position, mark.Facing, 1);
-        var stone = book.Thing(theme.Text("base"), theme, theme);
+            Put(book.Thing(mark.Part, theme, theme, hour), mark.Position, mark.Facing, 1);
+        var stone = book.Thing(theme.Text("base"), theme, theme, hour);
         foreach (var place in layout.Bases)
             Put(stone, place, 0, 1);
         var random = new Random(Seed);
         foreach (var line in theme.Lines.Skip(1))
-            Scatter(line, book.Thing(line[0], theme, line), random);
+            Scatter(line, book.Thing(line[0], theme, line, hour), random);
+        // All else stands where it stands by day, and there is always room for a lamp that isn't beside another.
+        taken.Clear();
+        taken.AddRange(Lamps.Select(lamp => lamp.Position with { Y = 0 }));
+        foreach (var line in hour?.Lines.Skip(1) ?? [])
+            Scatter(line, book.Thing(line[0], theme, line, hour), random);
     }
 
     public Light Light { get; }
     public Vector3 Haze { get; }
+
+    /// <summary>How much of their colours all things lose in little light.</summary>
+    public float Dullness { get; }
     public float LowestGround => terrain.Lowest;
     public VertexPages Pages { get; } = new();
     public List<Lamp> Lamps { get; } = [];
@@ -36,7 +49,7 @@ internal sealed class BattleMap
     /// <summary>Reads all of a theme without laying out any ground.</summary>
     public static void Check(Recipe theme, RecipeBook book)
     {
-        theme.Allow(2, "sun sunlight rim sky earth haze grass dry path bank base rise hills veins");
+        theme.Allow(2, "sun sunlight rim sky earth haze grass dry path bank base rise hills veins pools lake");
         _ = (Light.Of(theme), Paint.Of(theme, "haze"), new Terrain(new([], [], []), theme));
         foreach (var part in (string[])[theme.Text("base"), "gate", "keep", "lookout", "hearthstone"])
             book.Thing(part, theme, theme);
@@ -44,9 +57,26 @@ internal sealed class BattleMap
             _ = (book.Thing(line[0], theme, line), new Scattering(line));
     }
 
+    /// <summary>The same for what an hour adds to a theme.</summary>
+    public static void Check(Recipe hour, Recipe theme, RecipeBook book)
+    {
+        hour.Allow(2, "share dull sun sunlight rim sky earth haze");
+        _ = (Light.Of(hour), hour.Number("share", 1), hour.Number("dull", 0), Paint.Of(hour, "haze"));
+        if (Light.Of(theme).At(hour).BrightnessOf(Paint.Of(theme, "path").Colour) < LeastBrightness)
+            throw hour.Wrong($"nobody is seen on the road of '{theme[1]}'");
+        foreach (var line in hour.Lines.Skip(1))
+            _ = (book.Thing(line[0], theme, line, hour), new Scattering(line));
+    }
+
     private void Scatter(Recipe line, FigureMesh mesh, Random random)
     {
         var rule = new Scattering(line);
+        if (rule.Across)
+        {
+            foreach (var (place, facing) in terrain.Across(rule.Gap))
+                Put(mesh, place, facing, 1);
+            return;
+        }
         var height = mesh.Positions.Max(corner => corner.Y);
         for (int tries = 0, left = rule.Count; left > 0 && tries < MostTries; tries++)
         {
@@ -91,12 +121,13 @@ internal sealed class BattleMap
         public readonly int Count;
         public readonly float From, To, Gap;
         public readonly (float From, float To) Size;
-        public readonly bool Along;
+        public readonly bool Along, Across;
 
         public Scattering(Recipe line)
         {
             line.Allow(2, "from to gap size along");
-            Count = (int)line.Number(1);
+            Across = line[1] == "across";
+            Count = Across ? 0 : (int)line.Number(1);
             (From, To) = (line.Number("from", 0.5f), line.Number("to", 99));
             Gap = line.Number("gap", 0);
             Size = line.Span("size", 1);

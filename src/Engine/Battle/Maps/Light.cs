@@ -10,6 +10,9 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
     /// <summary>What shines around figures. On dark ground they would melt into it behind their dark lines.</summary>
     public Vector3 Rim { get; private init; }
 
+    /// <summary>How much whiter the light on figures is than that of the place.</summary>
+    private float Whiteness { get; init; } = 0.3f;
+
     public static Light Of(Recipe theme) => new(
         Vector3.Normalize(theme.Vector("sun", Vector3.UnitY)),
         Paint.Of(theme, "sunlight").Colour,
@@ -19,12 +22,25 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
         Rim = theme.Has("rim") ? Paint.Of(theme, "rim").Colour : default,
     };
 
+    /// <summary>The same place at another hour, which leaves it a share of its own light.</summary>
+    public Light At(Recipe hour)
+    {
+        var (later, share) = (Of(hour), hour.Number("share", 1));
+        return new(later.Sun, Vector3.Lerp(SunColour, later.SunColour, share), Vector3.Lerp(SkyColour, later.SkyColour, share),
+            Vector3.Lerp(EarthColour, later.EarthColour, share))
+        { Rim = Vector3.Max(Rim, later.Rim), Whiteness = 0.6f };
+    }
+
+    /// <summary>How bright a road of that colour looks in the sun, from 0 to about 1.</summary>
+    public float BrightnessOf(Vector3 road) => Vector3.Dot(road * (SkyColour + 0.9f * SunColour), new(0.21f, 0.4f, 0.11f));
+
     /// <summary>The light on figures is whiter and comes more from the eye's side, so that they read in any place.</summary>
     public Light ForFigures(Vector3 toEye)
     {
-        static Vector3 Lift(Vector3 colour) => Vector3.Lerp(colour, Vector3.One, 0.3f);
-
+        var whiteness = Whiteness;
         return new(Vector3.Normalize(Sun + toEye * 0.7f), Lift(SunColour), Lift(SkyColour), Lift(EarthColour)) { Rim = Rim };
+
+        Vector3 Lift(Vector3 colour) => Vector3.Lerp(colour, Vector3.One, whiteness);
     }
 
     /// <summary>The colour of a painted surface that faces the way n, as light.glsl has it.</summary>

@@ -18,6 +18,8 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     private readonly Paint grass = Paint.Of(theme, "grass");
     private readonly Vector3 dry = Tone(theme, "dry"), path = Tone(theme, "path"), bank = Tone(theme, "bank");
     private readonly float rise = theme.Number("rise", 0.34f), hills = theme.Number("hills", 1), veins = theme.Number("veins", 0);
+    private readonly float pools = theme.Number("pools", 0);
+    private readonly bool isLake = theme.Has("lake");
 
     /// <summary>Each road goes on behind its gate, so that it does not begin out of nowhere.</summary>
     private readonly Vector3[][] roads = [.. layout.Paths.Select(path => path.Prepend(BehindGate(path[0], path[1])).ToArray())];
@@ -44,6 +46,34 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         const float Probe = 0.5f;
         var here = PathDistance(x, z);
         return 180 / MathF.PI * MathF.Atan2(here - PathDistance(x + Probe, z), here - PathDistance(x, z + Probe));
+    }
+
+    /// <summary>
+    /// Places side by side on the middle of every road, with the way that it leads there. At a bend and where roads meet, the first to
+    /// come goes through.
+    /// </summary>
+    public IEnumerable<(Vector3 Place, float Facing)> Across(float gap)
+    {
+        List<(Vector3 Place, Vector3 Way)> all = [];
+        foreach (var road in roads)
+        {
+            for (var i = 1; i < road.Length; i++)
+            {
+                var way = Vector3.Normalize(road[i] - road[i - 1]);
+                var length = Vector3.Distance(road[i], road[i - 1]) + (i < road.Length - 1 ? PathHalfWidth : 0);
+                var before = all.Count;
+                for (var along = 0f; along < length; along += gap)
+                {
+                    var place = road[i - 1] + way * along;
+                    if (!all.Take(before).Any(other => IsOn(place - other.Place, other.Way)))
+                        all.Add((place, way));
+                }
+            }
+        }
+        return all.Select(one => (one.Place, float.RadiansToDegrees(MathF.Atan2(one.Way.X, one.Way.Z))));
+
+        bool IsOn(Vector3 offset, Vector3 way) =>
+            MathF.Abs(Vector3.Dot(offset, way)) < gap * 0.8f && Vector3.Cross(offset, way).Length() < PathHalfWidth;
     }
 
     /// <summary>Whether a place is clear of bases and landmarks.</summary>
@@ -94,7 +124,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     private float Height(float x, float z, float fromPath)
     {
         var banks = Noise.Ramp(0, BankWidth, fromPath) * rise;
-        var bumps = (Noise.At(x, z, fineness: 0.6f) - 0.5f) * BumpHeight * Noise.Ramp(GrassFrom, 2, fromPath);
+        var bumps = isLake ? 0 : (Noise.At(x, z, fineness: 0.6f) - 0.5f) * BumpHeight * Noise.Ramp(GrassFrom, 2, fromPath);
         return banks + bumps + Hill(x, z, fromPath);
     }
 
@@ -110,15 +140,21 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// <summary>From a path's middle outwards: road that darkens towards its edge, bare bank, a light rim of grass, meadow.</summary>
     private Vector3 Colour(float x, float z, float fromPath)
     {
-        var dryness = Noise.At(x, z, fineness: 0.35f) * 0.65f + Noise.At(x, z, fineness: 1.7f) * 0.35f;
+        var dryness = Dryness(x, z);
         var speckles = 0.92f + 0.16f * Noise.At(x, z, fineness: 5);
-        var meadow = Vector3.Lerp(grass.Colour, dry, veins > 0 ? Crust(x, z) : Noise.Ramp(0.4f, 0.75f, dryness)) * speckles;
+        var meadow = Vector3.Lerp(grass.Colour, dry, ShareOfDry(x, z)) * speckles;
         var rimLight = 1.16f - 0.16f * Noise.Ramp(0.35f, 0.75f, fromPath);
         var edgeShade = 0.14f * Noise.Ramp(-0.7f, 0.05f, fromPath);
         var road = path * (0.9f + 0.16f * dryness - edgeShade);
         var bare = Vector3.Lerp(road, bank, Noise.Ramp(-0.08f, 0.06f, fromPath));
         return Vector3.Lerp(bare, meadow * rimLight, Noise.Ramp(0.2f, 0.34f, fromPath));
     }
+
+    private static float Dryness(float x, float z) =>
+        Noise.At(x, z, fineness: 0.35f) * 0.65f + Noise.At(x, z, fineness: 1.7f) * 0.35f;
+
+    /// <summary>From 0, where all is overgrown or glows, to 1.</summary>
+    private float ShareOfDry(float x, float z) => veins > 0 ? Crust(x, z) : Noise.Ramp(0.4f, 0.75f, Dryness(x, z));
 
     /// <summary>
     /// Plates of what is dry, with veins of what is not between them: they run where the unevenness is neither high nor low.
@@ -130,12 +166,31 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         return Noise.Ramp(0, veins, MathF.Abs(unevenness - 0.5f));
     }
 
+    /// <summary>
+    /// How far a place lies below the water's edge: nothing on dry ground, half at the edge itself, 1 where it is deep. Beside piers all
+    /// is water; elsewhere it gathers in pools, but not on a road's bank.
+    /// </summary>
+    private float Water(float x, float z, float fromPath)
+    {
+        const float Shore = 0.22f, Shelving = 0.26f, PoolShelving = 2.2f, BankHeight = 0.3f;
+        if (isLake)
+            return Math.Clamp(0.5f + (fromPath - Shore) * Shelving, 0, 1);
+        if (pools == 0)
+            return 0;
+        var hollow = Noise.At(x, z + 3, fineness: 0.62f) * 0.8f + Noise.At(x, z, fineness: 2.1f) * 0.2f;
+        var bank = BankHeight * (1 - Noise.Ramp(0.2f, 0.65f, MathF.Abs(fromPath - 0.1f)));
+        var drain = 0.1f * Noise.Ramp(0, 1, fromPath);
+        return Math.Clamp(0.5f + (hollow - bank - drain - 1 + pools) * PoolShelving, 0, 1);
+    }
+
     private PackedVertex Vertex(float x, float z)
     {
         var fromPath = PathDistance(x, z);
         var height = Height(x, z, fromPath);
         var normal = Vector3.Normalize(new(height - Height(x + Step, z), Step, height - Height(x, z + Step)));
-        var paint = new Paint(Colour(x, z, fromPath), fromPath > GrassFrom ? grass.Finish : Finish.Matte);
-        return new(new(x, height, z), normal, paint.Packed);
+        // What glows cools down to a crust, which is matte.
+        var coolness = grass.Finish == Finish.Glow && fromPath > GrassFrom ? ShareOfDry(x, z) : 1;
+        var aboveWater = (sbyte)(sbyte.MaxValue * (1 - Water(x, z, fromPath)));
+        return new(new(x, height, z), normal, Paint.Pack(Colour(x, z, fromPath), (byte)((byte)Finish.Matte * coolness)), aboveWater);
     }
 }

@@ -92,12 +92,19 @@ internal sealed class MapPicture(Square square)
         return new(picture!.Depths, figures.Depths, corner, size, crop);
     }
 
+    private static void SetLamps(Brush brush, Lamp[] lamps)
+    {
+        brush.Set("lampCount", lamps.Length).Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
+        brush.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
+    }
+
     /// <summary>Other things may be drawn after each step. It gives the share that is done.</summary>
     private IEnumerable<float> Paint(BattleMap map, StageView view, int width, int height)
     {
         using Canvas shadows = new(ShadowSize, ShadowSize), raw = new(width * 2, height * 2);
         var pieces = map.Pages.Pieces(MostCorners);
         var steps = 2f * pieces.Count + Strips;
+        var lamps = map.Lamps.Take(LampLimit).ToArray();
         map.Pages.Upload();
         try
         {
@@ -111,15 +118,13 @@ internal sealed class MapPicture(Square square)
                 map.Pages.Draw(piece);
                 yield return index / steps;
             }
-            var lamps = map.Lamps.Take(LampLimit).ToArray();
             raw.Begin();
             foreach (var (index, piece) in pieces.Index())
             {
                 raw.GoOn();
                 Layering.Solid();
                 map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
-                surface.Set("lampCount", lamps.Length).Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
-                surface.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
+                SetLamps(surface.Set("dullness", map.Dullness), lamps);
                 map.Pages.Draw(piece);
                 yield return (pieces.Count + index) / steps;
             }
@@ -139,7 +144,9 @@ internal sealed class MapPicture(Square square)
                 Layering.Solid();
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, height * strip / Strips, width, height * (strip + 1) / Strips - height * strip / Strips);
-                finish.Use().Set("toWorld", toWorld).Set("eye", view.Eye).Set("haze", map.Haze);
+                finish.Use().Set("toWorld", toWorld).Set("toScreen", view.Matrix).Set("eye", view.Eye).Set("haze", map.Haze);
+                finish.Set("sky", map.Light.SkyColour);
+                SetLamps(finish, lamps);
                 finish.Reads("colours", 1, raw.Colours).Reads("depths", 2, raw.Depths);
                 square.Draw();
                 Rlgl.DisableScissorTest();

@@ -31,18 +31,19 @@ public static class PackagedRecipes
     internal static FigureMesh? Mesh(FigureKind kind, bool fine) => Find("mesh", "of a figure", _ => kind.Mesh(fine));
 
     /// <summary>The map as <see cref="LayOut"/> makes it; waits for it.</summary>
-    internal static BattleMap? Map(string theme, MapLayout layout) =>
-        Find("theme", theme, _ => LayOut(theme, layout)?.GetAwaiter().GetResult());
+    internal static BattleMap? Map(string theme, string hour, MapLayout layout) =>
+        Find("theme", theme, _ => LayOut(theme, hour, layout)?.GetAwaiter().GetResult());
 
     /// <summary>
     /// Lays a map out beside the game. The last one is kept: battles often follow each other on one field, which then needs no painting.
     /// </summary>
-    internal static Task<BattleMap>? LayOut(string theme, MapLayout layout) => Find("theme", theme, book =>
+    internal static Task<BattleMap>? LayOut(string theme, string hour, MapLayout layout) => Find("theme", theme, book =>
     {
         if (book.Theme(theme) is not { } recipe)
             return null;
-        if (last is not { } kept || kept.Theme != recipe || !kept.Layout.IsLike(layout))
-            last = kept = new(recipe, layout, Outside.Run(() => new BattleMap(recipe, layout, book)));
+        var light = Find("hour", hour, _ => book.Hour(hour));
+        if (last is not { } kept || (kept.Theme, kept.Hour) != (recipe, light) || !kept.Layout.IsLike(layout))
+            last = kept = new(recipe, light, layout, Outside.Run(() => new BattleMap(recipe, light, layout, book)));
         return kept.Map;
     });
 
@@ -68,5 +69,5 @@ public static class PackagedRecipes
         return null;
     }
 
-    private sealed record Painted(Recipe Theme, MapLayout Layout, Task<BattleMap> Map);
+    private sealed record Painted(Recipe Theme, Recipe? Hour, MapLayout Layout, Task<BattleMap> Map);
 }

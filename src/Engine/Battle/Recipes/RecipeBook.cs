@@ -5,7 +5,7 @@ public sealed class RecipeBook
 {
     private const string NoStance = "none";
 
-    private readonly Dictionary<string, Recipe> figures, palettes, bodies, clips, effects, tones, themes;
+    private readonly Dictionary<string, Recipe> figures, palettes, bodies, clips, effects, tones, themes, hours;
     private readonly Dictionary<string, (Recipe Recipe, Recipe? Tone)> effectsByName = [];
     private readonly Dictionary<string, FigureKind> figureKinds = [];
     private readonly Dictionary<string, EffectKind> effectKinds = [];
@@ -22,7 +22,8 @@ public sealed class RecipeBook
         (effects, tones) = (effectFile[0], effectFile[1]);
         bodies = Read("bodies.txt", "body")[0];
         clips = Read("clips.txt", "clip")[0];
-        themes = Read("maps.txt", "theme")[0];
+        var mapFile = Read("maps.txt", "theme", "hour");
+        (themes, hours) = (mapFile[0], mapFile[1]);
         var signatures = Read("signatures.txt", "part", "outline", "body", "clip", "figure", "effect");
         foreach (var (own, all) in signatures.Zip([partFile[0], partFile[1], bodies, clips, figures, effects]))
             Recipe.Add(own, all);
@@ -38,6 +39,8 @@ public sealed class RecipeBook
 
     public IReadOnlyCollection<string> FigureNames => figures.Keys;
     public IReadOnlyCollection<string> EffectNames => effectsByName.Keys;
+    public IReadOnlyCollection<string> ThemeNames => themes.Keys;
+    public IReadOnlyCollection<string> HourNames => hours.Keys;
 
     public FigureKind? Figure(string name)
     {
@@ -68,6 +71,8 @@ public sealed class RecipeBook
             Effect(name);
         foreach (var theme in themes.Values)
             BattleMap.Check(theme, this);
+        foreach (var (hour, theme) in hours.Values.SelectMany(_ => themes.Values, (hour, theme) => (hour, theme)))
+            BattleMap.Check(hour, theme, this);
     }
 
     internal EffectKind? Effect(string name)
@@ -79,10 +84,16 @@ public sealed class RecipeBook
 
     internal Recipe? Theme(string name) => themes.GetValueOrDefault(name);
 
-    /// <summary>A single part that stands by itself, such as a tree or a gate, in the paints of a theme.</summary>
-    internal FigureMesh Thing(string part, Recipe theme, Recipe asker)
+    internal Recipe? Hour(string name) => hours.GetValueOrDefault(name);
+
+    /// <summary>A single part that stands by itself, such as a tree or a gate, in the paints of an hour, if any, and of a theme.</summary>
+    internal FigureMesh Thing(string part, Recipe theme, Recipe asker, Recipe? hour = null)
     {
-        var paints = new PaintBox(theme.Lines.FirstOrDefault() ?? throw theme.Wrong("the paints are missing"), Paints("base", theme));
+        PaintBox Box(Recipe owner, PaintBox behind) =>
+            new(owner.Lines.FirstOrDefault() ?? throw owner.Wrong("the paints are missing"), behind);
+
+        var paints = Box(theme, Paints("base", theme));
+        paints = hour == null ? paints : Box(hour, paints);
         return workshop.Build(asker, [part], paints, new(bodies["thing"]), Detail.Plain);
     }
 

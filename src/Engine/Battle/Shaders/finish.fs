@@ -1,7 +1,10 @@
+#include noise.glsl
 in vec2 spot;
 uniform sampler2D colours, depths;
-uniform mat4 toWorld;
-uniform vec3 haze, eye;
+uniform mat4 toWorld, toScreen;
+uniform vec3 haze, sky, eye;
+uniform vec3 lamps[32], lampColours[32];
+uniform int lampCount;
 out vec4 colour;
 
 // Always the middle of a texel: a pixel of the picture lies between four, and rounding would draw stripes.
@@ -15,16 +18,60 @@ vec3 placeAt(vec2 near) {
 float openness(vec3 place, vec3 normal, float far) {
     float hidden = 0.0;
     vec2 size = vec2(textureSize(depths, 0));
-    for (int i = 0; i < 48; i++) {
-        float angle = float(i) * 2.399963, reach = 1.6 * sqrt((float(i) + 0.5) / 48.0) / far;
+    for (int i = 0; i < 36; i++) {
+        float angle = float(i) * 2.399963, reach = 1.6 * sqrt((float(i) + 0.5) / 36.0) / far;
         vec3 way = placeAt(spot + reach * vec2(cos(angle) * size.y / size.x, sin(angle))) - place;
         hidden += max(0.0, dot(way, normal) - 0.04) / (dot(way, way) + 0.12);
     }
-    return 1.0 / (1.0 + hidden * 0.05);
+    return 1.0 / (1.0 + hidden * 0.067);
+}
+
+// Long, low waves, with smaller ones on their backs. They cross each other at an angle, so that no rows are seen.
+float swell(vec2 p) {
+    vec2 q = vec2(p.x * 0.42, p.y), slant = vec2(0.86, 0.5);
+    return grain(vec2(dot(q, slant), dot(q, vec2(-slant.y, slant.x))) * 1.5)
+        + 0.6 * grain(vec2(dot(q, slant.yx), dot(q, vec2(-slant.x, slant.y))) * 2.3 + 7.0)
+        + 0.25 * grain(q * 5.2 + 3.0);
+}
+
+// What water mirrors: the things behind it, and the sky where there are none.
+vec3 mirrored(vec3 place) {
+    vec2 wave = (vec2(swell(place.xz + vec2(0.1, 0.0)), swell(place.xz + vec2(0.0, 0.1))) - swell(place.xz)) * 10.0;
+    vec3 way = reflect(normalize(place - eye), normalize(vec3(wave.x * 0.04, 1.0, wave.y * 0.04)));
+    vec3 above = sky * vec3(0.78, 1.0, 1.2) * (0.8 + 0.14 * wave.y + 0.3 * swell(place.xz * 0.3));
+    for (float along = 0.1; along < 6.0; along *= 1.2) {
+        vec4 seen = toScreen * vec4(place + way * along, 1.0);
+        vec3 at = seen.xyz / seen.w * 0.5 + 0.5;
+        if (at.y > 1.0)
+            break;
+        float before = at.z - texture(depths, at.xy).r;
+        if (before > 0.0 && distance(placeAt(at.xy), place + way * along) < 0.1 + along * 0.2)
+            return mix(texture(colours, at.xy).rgb, above, along / 6.0);
+    }
+    return above;
+}
+
+// The air around a lamp shines, unless something stands before it.
+vec3 halos(vec3 way, float far) {
+    vec3 shine = vec3(0.0);
+    for (int i = 0; i < lampCount; i++) {
+        vec3 lamp = lamps[i] - eye;
+        float along = dot(lamp, way), aside = dot(lamp, lamp) - along * along;
+        shine += lampColours[i] * smoothstep(-0.6, 0.2, far - along) * 0.05 / (0.09 + aside) * smoothstep(4.0, 0.0, aside);
+    }
+    return shine;
 }
 
 void main() {
     vec4 base = texture(colours, spot);
+    // The last number tells water from land, as scenery.fs writes it, so each texel is read by itself.
+    ivec2 first = ivec2(spot * vec2(textureSize(colours, 0)) - 0.5);
+    float water = 0.0, sunlit = 0.0;
+    for (int i = 0; i < 4; i++) {
+        float share = texelFetch(colours, first + ivec2(i % 2, i / 2), 0).a, wet = step(share, 0.5);
+        water += wet / 4.0;
+        sunlit += (share - 0.51 * (1.0 - wet)) / (0.49 * 4.0);
+    }
     vec3 place = placeAt(spot);
     float far = length(place - eye);
     vec3 normal = normalize(cross(dFdx(place), dFdy(place)));
@@ -36,11 +83,14 @@ void main() {
         bend = max(bend, length(placeAt(spot + (i % 2 == 0 ? side : -side)) - eye) - far);
     }
     vec3 tone = base.rgb * mix(vec3(0.42, 0.36, 0.5), vec3(1.0), open) * (1.0 - 0.5 * smoothstep(0.35, 0.9, bend));
+    if (water > 0.0)
+        tone = mix(tone, mirrored(place), 0.42 * water);
+    tone += halos((place - eye) / far, far);
     // The ground ends 30 to either side and 34 behind the middle: nobody shall see where.
     vec2 end = smoothstep(vec2(24.0), vec2(29.5, 33.5), vec2(abs(place.x), place.z));
     tone = mix(tone, haze, max(0.75 * smoothstep(34.0, 62.0, far), max(end.x, end.y)));
     vec2 corner = spot - 0.5;
-    tone *= 1.0 - 0.55 * smoothstep(0.16, 0.5, dot(corner, corner));
-    colour = vec4(tone, base.a);
+    tone *= 1.0 - 0.45 * smoothstep(0.16, 0.5, dot(corner, corner));
+    colour = vec4(tone, sunlit);
     gl_FragDepth = texture(depths, spot).r;
 }

@@ -7,6 +7,7 @@ out vec3 place;
 out vec3 normal;
 out vec4 paint;
 flat out vec2 shown;
+out float dryness;
 
 void main() {
     place = vertexPosition;
@@ -14,5 +15,7 @@ void main() {
     paint = vertexColor;
     // The alpha, and how much light the aim leaves to this figure.
     shown = vec2(abs(vertexNormal.w), vertexNormal.w < 0.0 ? 1.0 - dim : 1.0);
+    // On a map's ground it tells instead how far water stands above it.
+    dryness = vertexNormal.w;
     gl_Position = view * vec4(vertexPosition + vertexNormal.xyz * swell, 1.0);
 }

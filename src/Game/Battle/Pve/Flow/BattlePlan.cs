@@ -18,6 +18,9 @@ public sealed partial record BattlePlan
 
     public string MapName { get; init; } = "";
 
+    /// <summary>The light on the map; empty by day.</summary>
+    public string Hour { get; init; } = "";
+
     /// <summary>Empty for the music that the settings give the map.</summary>
     public string Music { get; init; } = "";
 

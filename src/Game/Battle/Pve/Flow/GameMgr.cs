@@ -171,15 +171,15 @@ public sealed partial class GameMgr : Component
     {
         var map = MonsterManager.Instance.GetBattleMap(Plan.MapName) ?? throw new InvalidDataException("There is no such map.");
         Field = Scenes.Find<Battlefield>()!;
-        Field.Theme = map.Theme;
+        (Field.Theme, Field.Hour) = (map.Theme, Plan.Hour);
         Field.Paths = [.. RoadsOf(Plan.MapName, Plan.Waves).Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
         Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower).OnGround())];
         LookAt(map);
         // A boss has come through its gate, and there is no home at its road's end.
         if (Battle.Rules.HasStandingBoss)
             Field.Landmarks = [.. Field.Paths.Select(road => new Landmark("gate", road[0], BossGateFacing, BossGateRoom))];
-        // Rain, leaves or fireflies; most themes have none.
-        PveResources.Load($"Effect/fx/air_{map.Theme}")?.Create(Object);
+        // Rain, leaves or fireflies; most themes have none, and some hours bring their own.
+        (PveResources.Load($"Effect/fx/air_{Plan.Hour}") ?? PveResources.Load($"Effect/fx/air_{map.Theme}"))?.Create(Object);
         foreach (var tower in Plan.Towers)
             CreatTowerBottom(GameUtil.GetVector3(tower));
         arrows = SceneObject.Create(nameof(arrows), Object);
