@@ -65,16 +65,31 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal("Progress 2-1-1", game.Player.Text($"{Map}/shceduleDescLab"));
     }
 
+    /// <summary>The last of a battle's fights brings the day's reward for them with it.</summary>
     [Fact]
-    public void SweepingAllLeadsToTheDaysRewardAndThenToAReset()
+    public void ALevelIsSweptByOnePressForEachBattle()
+    {
+        OpenMap("level 30", "pass 1 2", $"give {KnapsackType.Power} 300");
+        game.Press($"{Map}/1_2/plate");
+        var battles = Story.GetWaveConfigByParentId(1102);
+        game.Press($"{Chooser}/allSweepBtn");
+        foreach (var battle in battles.SkipLast(1))
+        {
+            Assert.Equal($"Sweep 1-2-{battle.Id}", Interface.Find("StorySweepResultPanel/nextBtn")!.Get<Button>()!.Text);
+            game.Press("StorySweepResultPanel/nextBtn");
+        }
+
+        Assert.False(Interface.Find("StorySweepResultPanel/nextBtn")!.ActiveInTree);
+        Assert.All(battles, battle => Assert.True(Story.GetElitesStoryCount(battle) == 0 && Story.IsRevChapterReward(battle)));
+    }
+
+    [Fact]
+    public void TheDaysLastFightLeadsToARewardAndThenToAReset()
     {
         OpenMap("level 30", "pass 1 2");
         game.Press($"{Map}/1_2/plate");
         Assert.Equal("1-2-5 The Soup", game.Player.Text($"{Chooser}/battleTitle"));
-        var stamina = Owned(KnapsackType.Power);
-        game.Press($"{Chooser}/allSweepBtn");
-        game.CloseDownTo<StoryWaveChooseController>();
-        Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
+        game.Change(player => LocalServer.StoryFightCounts.Use(player, Story.GetWaveById(110205)!, fights: 10));
 
         var (coins, gift) = (Owned(KnapsackType.Coin), Story.GetWaveById(110205)!.MaxCountReward[0].Num);
         Assert.Contains($"{gift:N0}", game.Player.Texts($"{Chooser}/dayGift"));
