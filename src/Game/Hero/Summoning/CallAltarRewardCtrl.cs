@@ -52,7 +52,13 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>After free draws, the altar that has others; null without one.</summary>
     private CallAltarType? NextFree => altarScreen.WasFree && !IsFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
 
-    private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
+    private AltarPrice Single => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
+
+    /// <summary>Scrolls that don't make ten go together.</summary>
+    private int Times =>
+        !IsFree && Single is { IsScroll: true, Count: 1, Owned: > 0 and < (int)DrawCountType.Ten and var scrolls } ? (int)scrolls : 1;
+
+    private AltarPrice Price => Single with { Count = Single.Count * Times };
 
     public static CallAltarRewardCtrl Create(CallAltarPanelController altarScreen, CallAltarSceneManager scene)
     {
@@ -102,9 +108,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     protected override void DrawState()
     {
+        var (kind, times) = (CallAltarManager.PageOf(curDrawType), Times);
         Price.ShowOn(callBtn);
-        var kind = CallAltarManager.PageOf(curDrawType);
-        callBtn.Text = LanguageTool.GetTextOf(
+        callBtn.Text = times > 1 ? LanguageTool.GetText("altar_all_scrolls", times) : LanguageTool.GetTextOf(
             curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
         callBtn.Kind = IsFree ? ButtonKind.Claim : NextFree is null ? ButtonKind.Main : ButtonKind.Plain;
         if (IsFree)
@@ -269,7 +275,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
             CallAgain();
     }
 
-    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType, IsFree ? FreeType.Free : FreeType.NotFree);
+    private void CallAgain() =>
+        altarScreen.Call(callBtn, curDrawType, curDrawCountType, IsFree ? FreeType.Free : FreeType.NotFree, Times);
 
     /// <summary>The window stays, and shows what comes there.</summary>
     private void OnNext()
