@@ -280,6 +280,24 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.False(screen.Object.Find("btn")!.Active);
     }
 
+    /// <summary>And the next one is for the same, unless the player chooses something else.</summary>
+    [Fact]
+    public void AWishForWhichThePowerIsThereTakesOnePress()
+    {
+        game.Enter(before: "grow 60");
+        DesireCtrl.Create();
+        game.Settle();
+        var scrolls = KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel);
+        game.Press("DesirePanel/option1/ground");
+        for (var wish = 2; wish <= 3; wish++)
+        {
+            game.Press("DesirePanel/btn");
+            game.CloseDownTo<DesireCtrl>();
+            Assert.Equal(wish, PlayerManager.Instance.GetDesireInfo().id);
+        }
+        Assert.Equal(scrolls + 2, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
+    }
+
     [Fact]
     public void WhoBuysTheGrowthFundFindsItsGiftsOpen()
     {
