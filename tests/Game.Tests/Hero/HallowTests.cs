@@ -24,7 +24,8 @@ public sealed class HallowTests : IDisposable
         Assert.Null(HeroManager.Instance.GetHolyDeviceInfo(Camp));
         Wake();
         var (power, health) = (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp));
-        game.Press($"{Cave}/normalTransBtn");
+        Purify();
+        Assert.Equal(1, Hallow.purifyCount);
         Assert.True(Hallow.BattleSword > 0 && Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
 
         game.Press($"{Cave}/batchClearBtn");
@@ -38,10 +39,21 @@ public sealed class HallowTests : IDisposable
         Assert.True(Hallow.BattleSword > 3 * before && Hallow.success > 10);
         Assert.Equal(20, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater));
 
+        // A number is chosen once, and stands there the next time.
         game.CloseDownTo<HallowsController>();
-        var bonus = Hallow.Level;
+        game.Press($"{Cave}/normalTransBtn");
+        game.Press("PurifyPanel/maxBtn");
+        game.Press("PurifyPanel/confirmBtn");
+        Assert.Equal(GlobalConfig.Instance.dailyPurifyCount, Hallow.purifyCount);
+        game.Console("mock1Day");
+        Purify();
+        Assert.Equal(GlobalConfig.Instance.dailyPurifyCount, Hallow.purifyCount);
+
+        // One press goes as far as the stars do.
+        game.CloseDownTo<HallowsController>();
+        var levelBefore = Hallow.Level;
         game.Press($"{Cave}/levelBtn");
-        Assert.Equal(bonus + 1, Hallow.Level);
+        Assert.True(Hallow.Level > levelBefore && !HallowsManager.Instance.CanUpgradePyx(Camp));
         Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 
@@ -75,7 +87,7 @@ public sealed class HallowTests : IDisposable
     {
         Enter(water: 40);
         Wake();
-        game.Press($"{Cave}/normalTransBtn");
+        Purify();
         var had = Hallow.GetAttrDic().ToDictionary();
         for (var time = 0; time < 10; time++)
         {
@@ -164,9 +176,15 @@ public sealed class HallowTests : IDisposable
         var button = Interface.Find($"{Cave}/normalTransBtn")!.Get<PriceButton>()!;
         Assert.True(HeroManager.Instance.CanBaptizePyx(row) && button.Red);
 
-        game.Press($"{Cave}/normalTransBtn");
+        Purify();
 
         Assert.Equal((false, false, false), (HeroManager.Instance.CanBaptizePyx(row), button.Red, button.Grey));
+    }
+
+    private void Purify()
+    {
+        game.Press($"{Cave}/normalTransBtn");
+        game.Press("PurifyPanel/confirmBtn");
     }
 
     private void Wake()

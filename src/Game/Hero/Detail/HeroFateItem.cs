@@ -50,11 +50,8 @@ public sealed class HeroFateItem : Component
     private void OnActivate()
     {
         if (mInfo.CanActivate(mConfig))
-            button.SendOnce(() => HeroManager.Instance.ActivateFate(mInfo, mConfig.FateId, OnAwakened));
+            Object.Above<HeroDetailFateCtrl>()!.Activate(mConfig);
         else
             WeakTipCtrl.CreateTip("condition_not_enough");
     }
-
-    private void OnAwakened(HeroInfo before, HeroInfo after) =>
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_fate_unlock"), before, after);
 }

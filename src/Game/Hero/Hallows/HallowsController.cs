@@ -203,23 +203,27 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         else if (!Hallows.CanUpgradePyx(Camp))
             WeakTipCtrl.Refuse(Refused.HallowNeedsStars);
         else
-            levelBtn.SendOnce(() => Hallows.Raise(Hallow!, OnRisen));
+            levelBtn.SendOnce(() => Apply(() => Hallows.Raise(Hallow!, OnRisen)));
     }
 
     private void OnRisen()
     {
         effect.Play();
-        HallowsLevelCtr.Create(Hallow!);
+        HallowsLevelCtr.Create(Hallow!, before!.Level);
         Stale();
     }
 
     private void OnPurify()
     {
-        if (Hallow!.purifyCount >= GlobalConfig.Instance.dailyPurifyCount)
+        var left = GlobalConfig.Instance.dailyPurifyCount - Hallow!.purifyCount;
+        if (left < 1)
             WeakTipCtrl.CreateTip("clear_count_not");
         else if (Bag.IsItemEnoughWithTip(curEntity.DailyPurifyCost))
-            normalTransBtn.SendOnce(() => Apply(() => Hallows.Purify(Camp, OnApplied)));
+            SweepController.Create(curEntity.DailyPurifyCost,
+                Math.Min(left, Bag.TimesPaid(curEntity.DailyPurifyCost)), Purify, "PurifyPanel");
     }
+
+    private void Purify(int times) => normalTransBtn.SendOnce(() => Apply(() => Hallows.Purify(Camp, times, OnApplied)));
 
     private void OnDeepPurify()
     {
