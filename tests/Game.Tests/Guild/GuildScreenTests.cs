@@ -126,6 +126,25 @@ public sealed class GuildScreenTests : IDisposable
         }
     }
 
+    /// <summary>Nobody with keys left waits for them.</summary>
+    [Fact]
+    public void BehindTheLastKeyChestStandNewOnes()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Console($"give {KnapsackType.SocietyBoxKey} 9");
+        var screen = SocietyStoryCtrl.Create()!;
+        game.AwaitReplies();
+        var chests = GuildStoryManager.Instance.KeyChests;
+        foreach (var chest in chests.SkipLast(1))
+            game.Ask(ON_SOCIETY_STORY_OPEN_BOX, new() { ["index"] = chest.index });
+        screen.Object.Below<SubTabs>()!.Open(2);
+        game.Settle();
+        game.TakeRewards();
+        game.Press($"SocietyStoryPanel/boxPanel/rewardGrid/{chests.Count - 1}/card");
+        Assert.All(GuildStoryManager.Instance.KeyChests, chest => Assert.False(chest.isOpened));
+    }
+
     [Fact]
     public void AnOfficerLowersTheBossOnceAWeek()
     {

@@ -61,6 +61,13 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
         GuildLogManager.Instance.LoadSocietyLog();
     }
 
+    /// <summary>Whoever has opened the last chest finds new ones there.</summary>
+    public void OpenChest(int index) => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_OPEN_BOX, _ =>
+    {
+        if (keyChests.Values.All(chest => chest.isOpened))
+            new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOX).Send();
+    }) { ["index"] = index }.Send();
+
     /// <summary>An officer begins the list of damages anew.</summary>
     public void ClearDamages(Button button)
     {

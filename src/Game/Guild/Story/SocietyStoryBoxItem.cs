@@ -23,6 +23,6 @@ public sealed class SocietyStoryBoxItem : Component
     private void OnItemClick(SceneObject button)
     {
         if (chest is { isOpened: false } && GetPathTips.IsEnough(KnapsackType.SocietyBoxKey, 1))
-            button.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_OPEN_BOX) { ["index"] = chest.index }.Send());
+            button.SendOnce(() => GuildStoryManager.Instance.OpenChest(chest.index));
     }
 }
