@@ -144,6 +144,24 @@ public sealed class AltarScreenTests : IDisposable
     }
 
     [Fact]
+    public void APictureOfWhatHasComeShowsNoButtons()
+    {
+        Open("seed 5", "give 10012 10");
+        Player.Click("heroAltar/reelTenCallBtn");
+        game.AwaitReplies();
+        Player.Click("skipBtn");
+        game.App.Step(30, Frame);
+        Player.Click("CallAltarRewardPanel/buttons/shareBtn");
+        game.App.Until(() => UIManager.Find<SocialShareCtrl>() != null, within: 5);
+        var choices = Interface.Find("CallAltarRewardPanel/choices")!;
+        Assert.False(choices.Active);
+
+        Player.Click("SocialSharePanel/closeBtn");
+        game.Settle();
+        Assert.True(choices.Active);
+    }
+
+    [Fact]
     public void ScrollsThatDontMakeTenGoTogether()
     {
         Open("seed 5", "give 10012 8");

@@ -124,7 +124,11 @@ public sealed class CallAltarRewardCtrl : UIComponent
         choices.Arrange();
     }
 
-    protected override void OnLateFrame() => hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
+    protected override void OnLateFrame()
+    {
+        hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
+        hopeLab.Object.Active = choices.Object.Active = !SocialBtnController.IsSharing;
+    }
 
     private IEnumerator<Wait> PlayToTheEnd()
     {

@@ -10,6 +10,9 @@ public sealed class SocialBtnController : Component
     /// <summary>While a picture is being taken, what flies over the screen stays out of it.</summary>
     public static bool IsTakingPicture { get; private set; }
 
+    /// <summary>From the press until the picture's screen closes: buttons of the screen that is shared are no part of the moment.</summary>
+    public static bool IsSharing => IsTakingPicture || UIManager.Find<SocialShareCtrl>() != null;
+
     static SocialBtnController() => RunState.OnReset(() => IsTakingPicture = false);
 
     /// <summary>Shares this hero in place of the screen.</summary>

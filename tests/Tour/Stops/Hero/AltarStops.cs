@@ -64,6 +64,8 @@ internal static class AltarStops
             game.Player.Click("skipBtn");
             game.Picture($"altar-ten-{draw}");
         }
+        game.Press("CallAltarRewardPanel/buttons/shareBtn");
+        game.Picture("altar-ten-shared");
     }
 
     /// <summary>Gear and artifacts come out of halls of their own, at work and at rest.</summary>
