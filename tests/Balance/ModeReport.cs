@@ -13,12 +13,15 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
     private const float FarReach = 5, GrowthOfStep = 0.12f;
 
     /// <summary>The battles that the keen player has behind him on these days, see the economy's ladders.</summary>
-    private static readonly int[] LadderDays = [2, 7, 14, 30, 60, 90, 105];
+    private static readonly int[] LadderDays = [1, 2, 7, 14, 30, 60, 90, 105];
 
     private static readonly Dictionary<string, int[]> Ladders = new()
     {
-        ["chaos"] = [0, 8, 14, 25, 41, 55, 60],
-        ["star"] = [0, 8, 14, 25, 41, 55, 60],
+        ["chaos"] = [0, 0, 8, 14, 25, 41, 55, 60],
+        ["star"] = [0, 0, 8, 14, 25, 41, 55, 60],
+        ["hard"] = [6, 17, 29, 40, 55, 60, 60, 60],
+        ["hell"] = [0, 2, 9, 17, 30, 50, 60, 60],
+        ["nightmare"] = [0, 0, 0, 1, 9, 30, 52, 60],
     };
 
     private static readonly BuffType[] Holds =
@@ -72,7 +75,14 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         ["chaos"] = () => Tables.Load<GameConfigChaoticRealmWave>().Root.Select(row => row.ParentId * 100 + row.Id),
         ["trial"] = () => Tables.Load<GameConfigTrialStoryWave>().Root.Select(row => row.Id),
         ["purgatory"] = () => Tables.Load<GameConfigPurgatoryMonster>().Root.Select(row => row.Id * 100 + 1),
+        ["hard"] = () => BossesOf(difficulty: 2),
+        ["hell"] = () => BossesOf(difficulty: 3),
+        ["nightmare"] = () => BossesOf(difficulty: 4),
     };
+
+    /// <summary>Of the story's levels on a harder road.</summary>
+    private static IEnumerable<int> BossesOf(int difficulty) => StoryManager.Instance.Rows.Waves.Values
+        .Where(wave => wave.GetDifficult() == difficulty && wave.ImBoss()).Select(wave => wave.Key).Order();
 
     private void Print(string kind, List<int> days, bool withReserve)
     {
@@ -96,17 +106,25 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             }
             if (withReserve)
             {
-                var casting = BattleRules.Of(plan.Type).IsByHand ? Casting.ByHand : Casting.Automatic;
-                foreach (var share in (float[])[0.01f, 0.9f])
+                foreach (var (casting, share) in Aims(plan))
                     Console.Write(string.Create(CultureInfo.InvariantCulture, $"{Reserve(plan, team, casting, share, key),8:0.000}"));
             }
             Console.WriteLine();
         }
     }
 
+    /// <summary>What one wants to know of the strays' health: who should keep how much of the lord's.</summary>
+    private static (Casting, float)[] Aims(BattlePlan plan)
+    {
+        if (plan.Type == BattleType.PveInstance)
+            return [(Casting.Automatic, RoadWalk.ThreeStars), (Casting.ByHand, RoadWalk.ThreeStars)];
+        var casting = BattleRules.Of(plan.Type).IsByHand ? Casting.ByHand : Casting.Automatic;
+        return [(casting, 0.01f), (casting, RoadWalk.ThreeStars)];
+    }
+
     private static BattlePlan PlanOf(string kind, int key, DayPlayer player)
     {
-        var plan = PracticeBattle.PlanOf(kind, key, player.Level)!;
+        var plan = PracticeBattle.PlanOf(kind is "hard" or "hell" or "nightmare" ? "story" : kind, key, player.Level)!;
         return plan.Row is TrialStoryWaveEntity level
             ? plan with { LordHpRatio = Tables.Load<GameConfigTrialStory>().Root
                 .First(trial => trial.Type == level.Type).HpAmplification / 1000 }
@@ -114,7 +132,8 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
     }
 
     /// <summary>
-    /// How gladly a sensible player takes the hero along: shooters to the far road, and whoever holds strays to the melting ones.
+    /// How gladly a sensible player takes the hero along: shooters to the far road, whoever holds strays to the melting ones, and nobody
+    /// whom a level bars.
     /// </summary>
     private static int Suits(BattlePlan plan, HeroEntity hero)
     {
@@ -124,6 +143,8 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             TrialStoryWaveEntity { Type: FarTrial } => skills[0].AttackRange >= FarReach ? 1 : 0,
             TrialStoryWaveEntity { Type: MeltingTrial } => skills.Take(RoadSkills).Count(skill =>
                 skill.BuffId.Any(buff => Holds.Contains(HeroManager.Instance.GetBuffConfigById(buff)?.Kind ?? BuffType.Harm))),
+            StoryChapterWaveEntity wave when plan.Type == BattleType.PveInstance =>
+                StoryManager.Instance.Rows.Levels[wave.ParentId].RequireCamps.Contains(hero.Camp) ? -1 : 0,
             _ => 0,
         };
     }

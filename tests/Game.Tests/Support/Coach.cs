@@ -17,6 +17,26 @@ public sealed class Coach(TestGame game)
             .OrderByDescending(hero => (hero.config.Quality, hero.level, -hero.heroId)).Take(count),
     ];
 
+    /// <summary>The team on the bases from which each reaches the most of the road, the strongest first.</summary>
+    public static int[] AtTheBends(StoryChapterWaveEntity wave, IEnumerable<HeroInfo> team)
+    {
+        const int StepsOfLeg = 40;
+        var steps = wave.Waves.Select(round => round.PathId).Distinct()
+            .Select(path => MonsterManager.Instance.GetLane(path, PathType.Middle)).SelectMany(road => road.Zip(road.Skip(1)))
+            .SelectMany(leg => Enumerable.Range(0, StepsOfLeg)
+                .Select(step => Vector3.Lerp(leg.First, leg.Second, (float)step / StepsOfLeg)))
+            .ToList();
+        var bases = wave.Tower.Select(tower => new Vector3(tower.X, 0, tower.Z)).ToList();
+        var places = new int[bases.Count];
+        foreach (var hero in team.Take(bases.Count).OrderByDescending(hero => hero.battleSword))
+        {
+            var reach = SkillManager.Instance.GetSkillLevelConfig(hero.config.SkillIds[0], 1)!.AttackRange;
+            places[Enumerable.Range(0, bases.Count).Where(place => places[place] == 0)
+                .MaxBy(place => steps.Count(step => Vector3.Distance(step with { Y = 0 }, bases[place]) < reach))] = hero.heroId;
+        }
+        return places;
+    }
+
     public void TakeBoxes(int levelKey)
     {
         var story = StoryManager.Instance;

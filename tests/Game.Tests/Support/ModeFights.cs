@@ -13,7 +13,7 @@ public sealed class ModeFights(TestGame game)
 
     private static readonly int[] Starts =
     [
-        NetProtocol.TRIAL_STORY_FIGHT, NetProtocol.LOST_CLOISTER_BATTLE_START, NetProtocol.WORLD_BOSS_BATTLE,
+        NetProtocol.ON_STORY_FIGHT, NetProtocol.TRIAL_STORY_FIGHT, NetProtocol.LOST_CLOISTER_BATTLE_START, NetProtocol.WORLD_BOSS_BATTLE,
         NetProtocol.HERO_TRIAL_ON_BATTLE,
         NetProtocol.ON_SOCIETY_BATTLE_START, NetProtocol.ON_RANDOMPOINT_BATTLE_START, NetProtocol.ON_WILD_BOSS_BATTLE,
         NetProtocol.ON_CHAOS_BATTLE_START, NetProtocol.ON_STAR_BATTLEFIELD_BATTLE,
@@ -21,6 +21,7 @@ public sealed class ModeFights(TestGame game)
 
     private static readonly int[] LineUps =
     [
+        NetProtocol.ON_UPDATE_EMBATTLE_INFO,
         NetProtocol.TRIAL_STORY_EMBATTLE, NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, NetProtocol.WORLD_BOSS_EMBATTLE,
         NetProtocol.ON_PURGATORY_EMBATTLE, NetProtocol.ON_SOCIETY_BOSS_EMBATTLE, NetProtocol.ON_WILD_BOSS_EMBATTLE,
         NetProtocol.ON_CHAOS_EMBATTLE, NetProtocol.ON_STAR_BATTLEFIELD_EMBATTLE,
@@ -47,6 +48,18 @@ public sealed class ModeFights(TestGame game)
 
     public ModeOutcome Try(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed)
     {
+        var outcome = Fight(plan, team, casting, seed, keepsForBoss: false);
+        if (casting != Casting.ByHand || outcome.Lord >= RoadWalk.ThreeStars
+            || plan is not { Type: BattleType.PveInstance, BossId: > 0, Row: StoryChapterWaveEntity wave })
+            return outcome;
+        // As in RoadWalk, a hand that has lost stars tries again as the advice says.
+        var bends = Coach.AtTheBends(wave, team.Select(hero => HeroManager.Instance.GetHeroInfoById(hero)!));
+        var better = Fight(plan, bends, casting, seed, keepsForBoss: true);
+        return better.Lord > outcome.Lord ? better : outcome;
+    }
+
+    private ModeOutcome Fight(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed, bool keepsForBoss)
+    {
         var state = battle.State;
         PlayerInfo.Instance.firstGetBuffCard = 1;
         battle.Arrive(() => state.Open(plan with { Team = team }));
@@ -56,7 +69,10 @@ public sealed class ModeFights(TestGame game)
         game.Server.Faults.Clear();
         state.selfmotionBattle = casting == Casting.Automatic;
         var began = Clock.Game;
-        battle.Fight(byHand: casting == Casting.ByHand);
+        if (keepsForBoss)
+            battle.FightForTheBoss();
+        else
+            battle.Fight(byHand: casting == Casting.ByHand);
         var outcome = Read(state, Clock.Game - began);
         state.OnQuitGame();
         game.AwaitScene();

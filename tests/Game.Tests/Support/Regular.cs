@@ -6,15 +6,16 @@ namespace Sixways.Game.Tests.Support;
 /// <param name="Story">The last levels won, as the console's "pass" takes them.</param>
 public sealed record Regular(int Day, params string[] Story)
 {
-    public static readonly Regular OfDay = new(1, "1 9 1"), OfWeek = new(7, "3 10 1", "1 10 2"),
-        OfMonth = new(30, "6 10 1", "3 10 2", "1 6 3");
+    public static readonly Regular OfDay = new(1, "1 9 1"), OfWeek = new(7, "4 5 1", "2 7 2", "1 1 3"),
+        OfMonth = new(30, "6 1 1", "4 9 2", "3 3 3", "1 6 4");
 
     /// <summary>What one has in the bag before the day's chores: the rest of yesterday's, never much of anything.</summary>
     private static readonly (int Item, int Count)[] Purse =
     [
         (KnapsackType.Coin, 60_000), (KnapsackType.HeroExp, 40_000), (KnapsackType.Diamond, 300), (14001, 12), (14002, 4),
         (13001, 2), (13002, 1), (10013, 4),
-        (10068, 3), (14219, 2), (10039, 20), (10048, 5), (10058, 30), (10059, 9), (10035, 12), (10006, 260), (10007, 200),
+        (KnapsackType.Sweep, 35), (10068, 3), (14219, 2), (10039, 20), (10048, 5), (10058, 30), (10059, 9), (10035, 12),
+        (10006, 260), (10007, 200),
         (10008, 150), (10009, 60),
         (10032, 120), (10043, 60), (10049, 1), (10020, 2), (10045, 1), (14007, 4), (10073, 20), (7015, 6), (7009, 8),
         (7020, 4), (64001, 1), (61001, 1),

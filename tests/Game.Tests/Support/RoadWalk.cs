@@ -17,7 +17,7 @@ public enum Casting
 /// </summary>
 public sealed class RoadWalk(TestGame game, bool raises = true)
 {
-    private const int SecondsInHour = 3600, Unhurt = 1_000_000, FirstLevel = 1101, StepsOfLeg = 40;
+    private const int SecondsInHour = 3600, Unhurt = 1_000_000, FirstLevel = 1101;
 
     public const float ThreeStars = 0.9f;
 
@@ -76,7 +76,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     private float Fight(StoryChapterWaveEntity wave, Casting casting, float health, int fight, bool keepsForBoss)
     {
         var state = battle.State;
-        LineUp(wave, keepsForBoss ? AtTheBends(wave) : [.. Team.Select(hero => hero.heroId)]);
+        LineUp(wave, keepsForBoss ? Coach.AtTheBends(wave, Team) : [.. Team.Select(hero => hero.heroId)]);
         battle.Arrive(() => Story.EnterBattle(wave));
         if (health != 1)
             battle.Arrive(() =>
@@ -124,25 +124,6 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     private void LineUp(StoryChapterWaveEntity wave, IReadOnlyList<int> heroes) =>
         Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, wave,
             ("team", JsonValue.Array(wave.Tower.Select((_, place) => heroes.ElementAtOrDefault(place)))));
-
-    /// <summary>The team on the bases from which each reaches the most of the road, the strongest first.</summary>
-    private int[] AtTheBends(StoryChapterWaveEntity wave)
-    {
-        var steps = wave.Waves.Select(round => round.PathId).Distinct()
-            .Select(path => MonsterManager.Instance.GetLane(path, PathType.Middle)).SelectMany(road => road.Zip(road.Skip(1)))
-            .SelectMany(leg => Enumerable.Range(0, StepsOfLeg)
-                .Select(step => Vector3.Lerp(leg.First, leg.Second, (float)step / StepsOfLeg)))
-            .ToList();
-        var bases = wave.Tower.Select(tower => new Vector3(tower.X, 0, tower.Z)).ToList();
-        var places = new int[bases.Count];
-        foreach (var hero in Team.Take(bases.Count).OrderByDescending(hero => hero.battleSword))
-        {
-            var reach = SkillManager.Instance.GetSkillLevelConfig(hero.config.SkillIds[0], 1)!.AttackRange;
-            places[Enumerable.Range(0, bases.Count).Where(place => places[place] == 0)
-                .MaxBy(place => steps.Count(step => Vector3.Distance(step with { Y = 0 }, bases[place]) < reach))] = hero.heroId;
-        }
-        return places;
-    }
 
     /// <summary>Sweeps the furthest battle that has fights left today.</summary>
     private void Sweep()

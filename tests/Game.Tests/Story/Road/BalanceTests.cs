@@ -38,4 +38,24 @@ public sealed class BalanceTests : IDisposable
         Assert.True(
             fights.Count(fight => fight.Casting >= RoadWalk.ThreeStars) >= 2 * fights.Count(fight => fight.Idle >= RoadWalk.ThreeStars));
     }
+
+    [Fact]
+    public void NightmareAsksAHalfHourPlayerForAHand()
+    {
+        // Levels at which he arrives in these weeks.
+        int[] bosses = [240403, 240703, 241003, 340103, 340403];
+        var player = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player is { Who: "halfhour", Day: 45 });
+        player.Take(game);
+        var fights = new ModeFights(game);
+
+        var left = bosses.Select(boss => PracticeBattle.PlanOf("story", boss, player.Level)!)
+            .Select(plan => (Plan: plan, Team: ModeFights.Strongest(player, plan.Towers.Count)))
+            .Select(battle => (Automatic: fights.Try(battle.Plan, battle.Team, Casting.Automatic, seed: 1).Lord,
+                ByHand: fights.Try(battle.Plan, battle.Team, Casting.ByHand, seed: 1).Lord)).ToList();
+
+        Assert.All(left, battle => Assert.True(battle.Automatic > 0));
+        Assert.True(left.Count(battle => battle.Automatic < RoadWalk.ThreeStars) > bosses.Length / 2);
+        Assert.True(left.Sum(battle => battle.ByHand) > left.Sum(battle => battle.Automatic));
+    }
 }
