@@ -71,6 +71,25 @@ public sealed class StagePictureTests : IDisposable
             pair => Assert.InRange(Vector4.Distance(At(aside, pair.First).Vector, pair.Second.Vector), 0, 0.15f));
     }
 
+    /// <summary>A turn so small would be a shake on the old map, whose picture only moves aside.</summary>
+    [Fact]
+    public void ANewMapIsPaintedForTheCameraAsItStands()
+    {
+        var stage = Create("Stage/BattleStage");
+        Picture();
+        var turned = Turn(stage);
+        stage.Destroy();
+        app.Step();
+        Assert.InRange(Difference(Turn(Create("Stage/BattleStage")), turned, row: 2), 0, .01f);
+
+        Texture Turn(SceneObject stage)
+        {
+            stage.Below<Camera>()!.Transform.LocalEuler = new(49, 0, 0);
+            stage.Get<Battlefield>()!.Theme = "forest";
+            return Picture();
+        }
+    }
+
     /// <summary>A loading bar moves meanwhile, and a player who has resized the window fights on.</summary>
     [Fact]
     public void AMapIsPaintedOverManyFramesAndLooksAsIfItHadBeenPaintedInOne()
@@ -183,9 +202,9 @@ public sealed class StagePictureTests : IDisposable
         return picture.At((int)shown.X, Screen.Height - 1 - (int)shown.Y);
     }
 
-    /// <summary>The mean distance of their colours along the middle row, which crosses the path and the figure.</summary>
-    private static float Difference(Texture one, Texture other) => Enumerable.Range(0, Screen.Width)
-        .Average(x => Vector4.Distance(one.At(x, Screen.Height / 2).Vector, other.At(x, Screen.Height / 2).Vector));
+    /// <summary>The mean distance of their colours along a row; the middle one crosses the path and the figure.</summary>
+    private static float Difference(Texture one, Texture other, int? row = null) => Enumerable.Range(0, Screen.Width)
+        .Average(x => Vector4.Distance(one.At(x, row ?? Screen.Height / 2).Vector, other.At(x, row ?? Screen.Height / 2).Vector));
 
     private void Resize(int width, int height)
     {

@@ -99,6 +99,7 @@ public sealed class Battlefield : Drawable
         stonesPainted.Clear();
         stonesPainted.AddRange(stonesNow);
         (map, laidOut, painted) = (null, true, 0);
+        still.Forget();
         layout = MapLayout.Of(Paths, Bases.Concat(stonesPainted), Landmarks);
     }
 }

@@ -15,6 +15,9 @@ internal sealed class StillCamera
     private float paintedZoom;
     private double restingSince;
 
+    /// <summary>Another map is painted in any case, and so for the camera as it stands now.</summary>
+    public void Forget() => painted = null;
+
     /// <summary>The view to draw with, and by what share of its size the picture is shifted.</summary>
     public (StageView View, Vector2 Shift) Follow(Camera camera)
     {
