@@ -58,6 +58,10 @@ public sealed class ModeTests : HeadlessTest
         var left = boss.curHp;
         Strike(battle, boss, 50);
         Assert.Equal(left, boss.curHp);
+
+        // It has hardly set out, but nobody has to wait for it.
+        boss.Controller.useSkillStopMove = false;
+        battle.RunUntil(() => !battle.Monsters.Contains(boss), mostSeconds: 8);
     }
 
     [Fact]

@@ -8,7 +8,10 @@ public partial class AgentMonsterController
     private const string Walk = "Walk", Jump = "Jump";
     private const float AtNode = 0.1f, AtLord = 1, TurnRate = 6, StrikeHeight = 2;
 
-    private float distanceForTarget, jumpFactor = 1;
+    /// <summary>How long a charge may take, and how much faster than the feet the legs of a clip can go.</summary>
+    private const float ChargeSeconds = 5, FastestClip = 3;
+
+    private float distanceForTarget, jumpFactor = 1, chargeFactor = 1;
     private float? airTime;
     private string gait = Walk;
 
@@ -17,7 +20,7 @@ public partial class AgentMonsterController
     /// <summary>The node that it walks to.</summary>
     public int pathIndex { get; private set; }
 
-    public float moveSpeed => mAgent.GetMoveSpeed() * jumpFactor;
+    public float moveSpeed => mAgent.GetMoveSpeed() * jumpFactor * chargeFactor;
 
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>
@@ -55,7 +58,7 @@ public partial class AgentMonsterController
     /// <summary>Whether a buff holds it; one that leaves it motionless freezes its clip too.</summary>
     protected bool StopMove()
     {
-        agentAnimator.Speed = mAgent.isActionMotionless ? 0 : 1;
+        agentAnimator.Speed = mAgent.isActionMotionless ? 0 : MathF.Min(chargeFactor, FastestClip);
         return mAgent.isStopMove || mAgent.UseStopSkill;
     }
 
@@ -80,6 +83,9 @@ public partial class AgentMonsterController
         if (way != Vector3.Zero)
             Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, Angles.Facing(way), MathF.Min(1, share));
     }
+
+    /// <summary>Runs the rest of its lane, if walking would take longer.</summary>
+    private void Charge() => chargeFactor = MathF.Max(1, GetDistanceForTarget() / (mAgent.GetMoveSpeed() * ChargeSeconds));
 
     private void SetOut(int fromNode)
     {

@@ -204,7 +204,7 @@ public partial class AgentMonsterController : AgentBaseController
         EntityMgr.ReclaimObject(mAgent.templateName, Object, mAgent.id);
     }
 
-    /// <summary>After so many seconds of walking nothing stops the world boss any more.</summary>
+    /// <summary>After so many seconds of walking nothing stops the world boss any more, and it runs the rest of its way.</summary>
     private void OpenInvincible(float deltaTime)
     {
         if (!mAgent.isWorldBoss || mAgent.Invincible || (openTime += deltaTime) < GlobalConfig.Instance.worldBossOpenInvincibleTime)
@@ -212,6 +212,7 @@ public partial class AgentMonsterController : AgentBaseController
         mAgent.ResetBuff();
         mAgent.Invincible = true;
         mAgent.Wear(InvincibleEffect, EffectOffsetType.MIDDLE)?.Lasts(float.MaxValue);
+        Charge();
         WeakTipCtrl.CreateTip("world_boss_unhurtable");
     }
 
