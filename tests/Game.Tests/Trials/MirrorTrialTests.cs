@@ -32,6 +32,17 @@ public sealed class MirrorTrialTests : IDisposable
     }
 
     [Fact]
+    public void TheBattleIsAsHardAsThePageSays()
+    {
+        string[] sides = ["me", "enemy"];
+        var told = sides.Select(side => game.Player.Text($"MirrorPanel/faceOff/{side}BattleItem/battleValue")).ToList();
+        game.Press("MirrorPanel/faceOff/playerGameBtn");
+        game.AwaitScene();
+        var battle = PvpScheduler.Instance!.Battle.Info;
+        Assert.Equal(told, [$"{battle.PowerOf(PvpCampType.Attack):N0}", $"{battle.PowerOf(PvpCampType.Defend):N0}"]);
+    }
+
+    [Fact]
     public void AfterAVictoryTheNextReflectionIsOnePressAway()
     {
         game.Press("MirrorPanel/faceOff/playerGameBtn");

@@ -80,14 +80,16 @@ public static class MirrorTrial
 
     private static int MissionOf(Player player, int hero) => player[State]["missionInfo"].Find("heroId", hero)?.GetInt("mission") ?? 0;
 
-    /// <summary>Alone, with the attributes of the mission and the skills of the hero.</summary>
+    /// <summary>Alone, with the attributes, level and stars of the mission and the skills of the hero.</summary>
     public static JsonValue ReflectionOf(Player player, int hero, int mission)
     {
         var team = CampTeams.Of(player, [KeyValuePair.Create(HerosSeat, hero)]);
         var row = player.Tables.Load<GameConfigMirrorTrialHeroProp>().Root.First(row => (row.HeroId, row.Mission) == (hero, mission));
         var reflection = team["teamHeros"][0];
-        reflection["battleProp"] = JsonValue.Array(
-            row.BattleProp.Select(prop => new JsonValue { ["attr"] = (int)prop.Attr, ["value"] = prop.Value }));
+        var attributes = new AttributeSet().Add(row.BattleProp);
+        Roster.WriteAttributes(reflection, attributes, player.Tables.Lookup<HeroGrowth>().Power(attributes));
+        var seen = player.Tables.Load<GameConfigMirrorTrial>().Root.First(row => row.Mission == mission);
+        (team["level"], reflection["level"], reflection["starLevel"]) = (seen.Level, seen.Level, seen.Stars);
         (team["id"], reflection["gpId"]) = ("mirror", "mirror");
         team["name"] = JsonValue.Text(player.Tables.Lookup<Texts>()["mirror_matrix_enemy_text"]);
         return team;
