@@ -35,6 +35,21 @@ public sealed class StoryServerTests : IDisposable
         Assert.Equal(stars > 0 ? 0 : Refused.EarlierLevelsMissing, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110102)).GetInt("sc"));
     }
 
+    /// <summary>Most liked first, and not the same people for every battle.</summary>
+    [Fact]
+    public void OthersRecommendTheirLineUpsForBattlesOfTheirChoice()
+    {
+        bot.Console("pass 1 3");
+        var lists = new[] { 110101, 110102, 110201 }
+            .Select(wave => bot.Do(ON_LOAD_RECOMMEND_EMBATTLE, Wave(wave)).Notified(NetCall.ON_LOAD_RECOMMEND_EMBATTLE).Single()).ToList();
+
+        Assert.All(lists, list => Assert.Equal(list.OrderByDescending(lineUp => lineUp.GetInt("likeCount")), list));
+        Assert.All(lists, list => Assert.All(list, lineUp => Assert.DoesNotContain(lineUp["embattle"], hero => hero.GetInt() == 0)));
+        var people = lists.Select(list => list.Select(lineUp => lineUp.GetString("playerName")).Order()).ToList();
+        Assert.NotEqual(people[0], people[1]);
+        Assert.NotEqual(people[1], people[2]);
+    }
+
     [Fact]
     public void OnlyTheFirstVictoryBringsItsGiftsAndTheBestStarsStay()
     {

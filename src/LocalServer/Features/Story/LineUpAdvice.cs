@@ -1,9 +1,14 @@
+using static BaseEntity.Types;
+
 namespace Sixways.LocalServer;
 
 /// <summary>The line-ups that others recommend for a battle of the story.</summary>
 public static class LineUpAdvice
 {
-    private const int Listed = 9, MostLikes = 90;
+    private const int Listed = 9, MostLikes = 90, Neighbours = 24;
+
+    /// <summary>A hero's kind of damage, as against 1 for physical.</summary>
+    private const int Magic = 2;
 
     // The battle and the heroes of each line-up that the player likes.
     private static readonly Section Liked = new("likedLineUps", "[]") { Notify = Notify.Private };
@@ -23,17 +28,38 @@ public static class LineUpAdvice
         player[Liked].Add(JsonValue.Text(NameOf(wave, team)));
     }
 
-    /// <summary>Most liked first. They are of the player's strength or a little more, so that he may know their heroes.</summary>
-    private static IEnumerable<JsonValue> For(Player player, StoryChapterWaveEntity wave) => player.Turn.Cast
-        .OrderBy(person => Math.Abs(person.Level - player.Level - 2)).Take(Listed)
-        .Select(person => Advice(player, person, wave)).OrderByDescending(advice => advice.GetInt("likeCount"));
-
-    private static JsonValue Advice(Player player, Player person, StoryChapterWaveEntity wave)
+    /// <summary>
+    /// Most liked first, and other people for every battle. They are of the player's strength or a little more, so that he may know their
+    /// heroes.
+    /// </summary>
+    private static IEnumerable<JsonValue> For(Player player, StoryChapterWaveEntity wave)
     {
-        var barred = StoryProgress.Rows(player).Levels[wave.ParentId].RequireCamps;
-        var heroes = player.Tables.Lookup<HeroGrowth>().Heroes;
-        var team = JsonValue.Array(person[Roster.Heroes].Where(hero => !barred.Contains(heroes[hero.GetInt("heroId")].Camp))
-            .OrderByDescending(hero => hero.GetLong("battleSword")).Take(wave.Tower.Count).Select(hero => hero["heroId"]));
+        var people = player.Turn.Cast.Select(person => (Person: person, Gap: Math.Abs(Cast.LevelOf(person) - player.Level - 2))).ToList();
+        var (reach, effects) = (people.Select(entry => entry.Gap).Order().ElementAt(Neighbours - 1), EffectsIn(player.Tables, wave));
+        return people.Where(entry => entry.Gap <= reach).Select(entry => (entry.Person, Likes: LikesOf(entry.Person, wave)))
+            .OrderByDescending(entry => entry.Likes).Take(Listed)
+            .Select(entry => Advice(player, wave, TeamOf(entry.Person, wave, effects), entry.Person, entry.Likes))
+            .OrderByDescending(advice => advice.GetInt("likeCount"));
+    }
+
+    /// <summary>A few line-ups are liked by many, most by hardly anybody.</summary>
+    private static int LikesOf(Player person, StoryChapterWaveEntity wave) =>
+        (int)(MostLikes * Math.Pow(new Random(wave.Key * People.All.Count + People.Find(person.Id)!.Place).NextDouble(), 3));
+
+    /// <summary>Those of somebody's heroes who do most to the strays of a battle.</summary>
+    private static JsonValue TeamOf(Player person, StoryChapterWaveEntity wave, (double Physical, double Magic) effects)
+    {
+        var barred = StoryProgress.Rows(person).Levels[wave.ParentId].RequireCamps;
+        var heroes = person.Tables.Lookup<HeroGrowth>().Heroes;
+        return JsonValue.Array(person[Roster.Heroes]
+            .Select(hero => (Id: hero["heroId"], Row: heroes[hero.GetInt("heroId")], Power: hero.GetLong("battleSword")))
+            .Where(hero => !barred.Contains(hero.Row.Camp))
+            .OrderByDescending(hero => hero.Power * (hero.Row.DamageType == Magic ? effects.Magic : effects.Physical))
+            .Take(wave.Tower.Count).Select(hero => hero.Id));
+    }
+
+    private static JsonValue Advice(Player player, StoryChapterWaveEntity wave, JsonValue team, Player person, int likes)
+    {
         var summary = Profile.Summary(person);
         return new JsonValue
         {
@@ -42,10 +68,23 @@ public static class LineUpAdvice
             ["playerIconFrame"] = summary["iconFrame"],
             ["playerName"] = summary["name"],
             ["playerLevel"] = summary["level"],
-            ["likeCount"] = (wave.Key / 7 + person.Level * 31) % MostLikes + (IsLiked(player, wave, team) ? 1 : 0),
+            ["likeCount"] = likes + (IsLiked(player, wave, team) ? 1 : 0),
             ["isLiked"] = IsLiked(player, wave, team) ? 1 : 0,
             ["embattle"] = team,
         };
+    }
+
+    /// <summary>The shares of blows and spells that get through to the battle's strays, by their health.</summary>
+    private static (double Physical, double Magic) EffectsIn(PackagedTables tables, StoryChapterWaveEntity wave)
+    {
+        var all = tables.Load<GameConfigMonster>().Root;
+        var strays = wave.Waves.Select(round => (Round: round, Row: all.First(row => row.Id == round.MonsterId)))
+            .Select(stray => (stray.Row, Health: stray.Round.MonsterNum * stray.Round.HpRatio * HealthOf(stray.Row))).ToList();
+        var health = strays.Sum(stray => stray.Health);
+        return (1 - strays.Sum(stray => stray.Health * stray.Row.PhysicalNeutValue) / health,
+            1 - strays.Sum(stray => stray.Health * stray.Row.MagicNeutValue) / health);
+
+        static float HealthOf(MonsterEntity row) => row.BaseBattleProp.First(prop => prop.Attr == AttributeType.MaxHp).Value;
     }
 
     private static bool IsLiked(Player player, StoryChapterWaveEntity wave, JsonValue team) =>
