@@ -123,7 +123,9 @@ public sealed class MineInfoPanelCtrl : UIComponent
     {
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(info.Entity.CostType, info.Entity.FightCost()))
             return;
-        if (!info.IsRunning || TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mine, true, 0))
-            fightBtn.SendOnce(() => Mines.FightMine(info));
+        if (!info.IsRunning || TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mine, true, 0, Attack))
+            fightBtn.SendOnce(Attack);
     }
+
+    private void Attack() => Mines.FightMine(info);
 }

@@ -106,6 +106,27 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal($"{fights:N0}", Interface.Find($"{Screen}/sword")!.Get<Fact>()!.Value);
     }
 
+    /// <summary>Whoever presses "Fight" for the first time finds his strongest in the formation, and there the same button again.</summary>
+    [Theory]
+    [InlineData(WndType.Mirror, 3, "MirrorPanel/faceOff/playerGameBtn", "")]
+    [InlineData(WndType.MagicTower, 6, "MagicTowerPanel/battleBtn", "MagicTowerDifficulty/1/challengeBtn")]
+    public void TheFirstFightOfATrialTakesOneMorePress(WndType page, int heroes, string fight, string choice)
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(page);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press(fight);
+        Assert.Equal(heroes, Enumerable.Range(1, 15).Count(pit => On(pit) != 0));
+        Assert.Equal("Fight", game.Player.Text($"{Screen}/saveEmbattleBtn"));
+        Press("saveEmbattleBtn");
+        if (choice != "")
+            game.Player.Click(choice);
+        game.AwaitReplies();
+        game.AwaitScene();
+        Assert.NotNull(PvpScheduler.Instance);
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
     private static int On(int pit) => Interface.Find($"{Screen}/pit{pit}")!.Get<TeamEmbattlePitCtrl>()!.heroId;
 
     private static int InList(int row) => Interface.Find($"{Screen}/endless/{row}")!.Get<DragTeamController>()!.Hero;

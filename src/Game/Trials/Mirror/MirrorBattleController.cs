@@ -55,7 +55,9 @@ public sealed class MirrorBattleController : Component
     {
         if (!Mirror.IsFullBattle(heroId))
             WeakTipCtrl.Create(battleNeed.Text == "" ? missionLab.Text : battleNeed.Text);
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, true, 0))
-            playerGameBtn.SendOnce(() => Mirror.Fight(heroId));
+        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, true, 0, Fight))
+            playerGameBtn.SendOnce(Fight);
     }
+
+    private void Fight() => Mirror.Fight(heroId);
 }
