@@ -148,6 +148,9 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
 
     public bool IsPassId(int waveKey) => Standing.IsPassed(waveKey);
 
+    /// <summary>The player has at least the very first battle behind him.</summary>
+    public bool HasWon => Rows.FirstWave(StoryKey.Normal) is { } first && IsPassId(first.Key);
+
     public bool IsOpenLevel(int level) => Standing.IsDifficultyOpen(level, PlayerInfo.Instance.Level, GlobalConfig.Instance);
 
     public bool IsOpen(int chapterKey, int waveId) => IsOpen(StoryKey.OfWave(chapterKey, waveId));

@@ -15,7 +15,10 @@ public sealed class StarCondition(StarChapterConditionEntity row, Func<int, Hero
     private bool CountsLands => row.Type is 4 or 5;
 
     /// <summary>Whether the heroes who stand now may fight.</summary>
-    public bool IsKept(IEnumerable<int> placed) => IsLimit ? Count(placed) <= Number : Count(placed) >= Number;
+    public bool IsKept(IEnumerable<int> placed) => Missing(placed) == 0;
+
+    /// <summary>How many of these heroes are too many, or how many more it takes.</summary>
+    public int Missing(IEnumerable<int> placed) => Math.Max(0, IsLimit ? Count(placed) - Number : Number - Count(placed));
 
     /// <summary>Whether a hero may take the place of another, or a free one (0). What the line-up still lacks stops nobody.</summary>
     public bool MayStand(int hero, int replaced, IReadOnlyList<int> placed)

@@ -41,7 +41,7 @@ public sealed class LaterModeTests : IDisposable
     public void AModeWithoutALineUpBeginsWithThoseWhoFoughtLastAndTheServerKnows()
     {
         var (first, second) = (HeroManager.Instance.GetHeroInfoList()[4].heroId, HeroManager.Instance.GetHeroInfoList()[3].heroId);
-        battle.Enter(110101).Place(first, 0).Place(second, 2).Start().State.OnQuitGame();
+        battle.Enter(110101).Empty().Place(first, 0).Place(second, 2).Start().State.OnQuitGame();
         game.AwaitScene();
         foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "checkpoint", "wildboss", "worldboss", "trial", "cloister"])
         {
@@ -51,6 +51,21 @@ public sealed class LaterModeTests : IDisposable
         }
         Assert.Equal([first, second],
             game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
+    }
+
+    [Fact]
+    public void AnOldAccountFindsItsStrongestHeroesInEveryKindOfBattleOnANewMachine()
+    {
+        var strongest = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).ToList();
+        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "checkpoint", "wildboss", "worldboss", "trial",
+            "cloister"])
+        {
+            battle.Open(PlanOf(kind));
+            Assert.Equal(strongest.Take(battle.LineUp.Count), battle.LineUp);
+        }
+        // Only those whom the player has given time.
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = strongest.TakeLast(2).ToDictionary(hero => hero, _ => 20) });
+        Assert.Equal(strongest.TakeLast(2), battle.LineUp.Where(hero => hero != 0));
     }
 
     [Theory]
@@ -158,6 +173,7 @@ public sealed class LaterModeTests : IDisposable
             Rule = new("One is enough.")
             {
                 Refuses = (_, replaced, placed) => placed.Any(other => other != replaced) ? "No more." : null,
+                Missing = _ => 0,
                 Lacks = _ => null,
                 Mark = _ => "",
             },
@@ -304,7 +320,7 @@ public sealed class LaterModeTests : IDisposable
     {
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).Index()
             .ToDictionary(hero => hero.Item.heroId, hero => 40 + hero.Index);
-        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, MostHeroes = 2, WaveRatio = 0.1f });
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, MostHeroes = 2, WaveRatio = 0.1f }).Empty();
         Assert.Equal(seconds.Keys.Reverse(), battle.Row.Select(icon => icon.agent.id));
         Assert.Equal(2, battle.Fill().LineUp.Count(hero => hero != 0));
         battle.Start().RunUntil(() => battle.State.heroTrialIntegral > 0);

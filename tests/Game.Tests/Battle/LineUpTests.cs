@@ -157,5 +157,6 @@ public sealed class LineUpTests : IDisposable
         }
     }
 
-    private BattleDriver Enter(int wave, params string[] before) => new BattleDriver(game.Enter(advanced: true, before)).Enter(wave);
+    private BattleDriver Enter(int wave, params string[] before) =>
+        new BattleDriver(game.Enter(advanced: true, before)).Enter(wave).Empty();
 }

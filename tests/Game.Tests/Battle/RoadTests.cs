@@ -108,7 +108,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void ADefeatLeadsToAnotherTryOrToTheHeroes()
     {
-        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001).Empty();
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
         Assert.True(game.Player.Sees("nobody cast"));
@@ -129,7 +129,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void ADefeatSendsNobodyToTalentsThatAreNotOpen()
     {
-        var battle = new BattleDriver(game.Enter(before: ["level 8", "pass 1 9"])).Enter(111001);
+        var battle = new BattleDriver(game.Enter(before: ["level 8", "pass 1 9"])).Enter(111001).Empty();
         battle.Place(battle.Row[0].agent.id, 0).Start().Finish();
 
         game.Player.Click($"{Result}/intensifyTalentBtn");
@@ -143,7 +143,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void ADefeatCountsTheMilestonesThatThePlayerLeftEmpty()
     {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205);
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Empty();
         battle.Place(battle.Row[0].agent.id, 0).Start().State.agentManager.DecideWith(0);
         battle.Finish();
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty_bases", battle.LineUp.Count - 2)));
@@ -282,9 +282,10 @@ public sealed class RoadTests : IDisposable
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101);
         Assert.Equal("", GameMgr.Instance!.Field.Hour);
+        var team = battle.LineUp;
         var hours = StoryKey.Difficulties.Reverse().Select(difficulty =>
         {
-            battle.Open(TestBattle.Story(StoryKey.OfWave(StoryKey.OfLevel(1, difficulty, 1), 1)));
+            battle.Open(TestBattle.Story(StoryKey.OfWave(StoryKey.OfLevel(1, difficulty, 1), 1)) with { Team = team });
             return GameMgr.Instance!.Field.Hour;
         }).ToList();
         Assert.Equal(hours.Count, hours.Distinct().Count());

@@ -30,6 +30,8 @@ public sealed class BossScreenTests : IDisposable
         game.Press($"WorldBossPanel/helpHeroSelectCtr/list/{Boss.Helpers.ToList().IndexOf(helper)}/icon");
 
         var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
+        foreach (var (place, _) in battle.LineUp.Index().Where(stone => stone.Item == helper.Hero.Id))
+            battle.TakeOff(place);
         var levels = battle.Row.Where(icon => icon.agent.id == helper.Hero.Id)
             .Select(icon => (icon.agent.isAssist, icon.Object.Below<HeroItemCtrl>()!.mLevel)).ToList();
         Assert.Equal([(true, helper.Hero.Level), (false, 60)], levels);

@@ -93,6 +93,14 @@ public sealed class BattleDriver(TestGame game)
     /// <summary>Drags the hero of a base back into the row.</summary>
     public BattleDriver TakeOff(int place) => Move(place, Player.PointOf($"{Hud}/moveBackIcon"));
 
+    /// <summary>Takes off whoever stands there from the start.</summary>
+    public BattleDriver Empty()
+    {
+        foreach (var (place, _) in LineUp.Index().Where(stone => stone.Item != 0))
+            TakeOff(place);
+        return this;
+    }
+
     /// <summary>Puts the strongest heroes that are left on the free bases.</summary>
     public BattleDriver Fill()
     {

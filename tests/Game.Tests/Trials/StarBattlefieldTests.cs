@@ -87,23 +87,26 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.All(battle.Row, icon => Assert.Contains(rule.Mark(icon.agent.id), icon.Object.All<Badge>().Select(badge => badge.Text)));
     }
 
-    /// <summary>Only warriors may be counted here: three physical heroes at most.</summary>
+    /// <summary>Three physical heroes at most, and then four magic ones at least.</summary>
     [Fact]
-    public void TheRuleRefusesHeroesAndTheStartUntilItIsKept()
+    public void TheFirstLineUpKeepsTheRuleWhichRefusesHeroesAndTheStart()
     {
         var heroes = HeroManager.Instance.GetHeroInfoList().ToLookup(hero => hero.config.DamageType, hero => hero.heroId);
         SetRule(61);
         battle.GoBy("StarBattlefieldPanel/battleBtn");
-        foreach (var (place, hero) in heroes[1].Take(3).Index())
-            Place(hero, place);
-        Place(heroes[1].ElementAt(3), 3);
+        Assert.DoesNotContain(0, battle.LineUp);
+        Assert.Equal(heroes[1].Take(3), PlacesOf(heroes[1]).Select(place => battle.LineUp[place]));
+        Place(heroes[1].ElementAt(3), PlacesOf(heroes[2]).First());
         Assert.True(game.Player.Sees("No more heroes of this kind"));
-        Assert.Equal(3, battle.LineUp.Count(hero => hero != 0));
+        Assert.Equal(3, PlacesOf(heroes[1]).Count());
         battle.State.OnQuitGame();
         game.Settle();
 
         SetRule(72);
         battle.GoBy("StarBattlefieldPanel/battleBtn");
+        Assert.Null(battle.State.plan.Rule!.Lacks(battle.LineUp));
+        while (PlacesOf(heroes[2]).Count() > 3)
+            battle.TakeOff(PlacesOf(heroes[2]).First());
         game.Player.Click($"{Hud}/startBtn");
         Assert.False(battle.State.gameStart);
         Assert.True(game.Player.Sees("Place more Magic heroes."));
@@ -119,8 +122,8 @@ public sealed class StarBattlefieldTests : IDisposable
         battle.Start().State.agentManager.Decide();
         battle.Finish();
         battle.Next();
-        game.Player.Click($"{Hud}/startBtn");
-        Assert.False(battle.State.gameStart);
+        Assert.DoesNotContain(0, battle.LineUp);
+        Assert.DoesNotContain(banned, battle.LineUp.Select(hero => HeroManager.Instance.GetHeroConfigById(hero)!.Camp));
     }
 
     [Theory]
@@ -175,6 +178,9 @@ public sealed class StarBattlefieldTests : IDisposable
     }
 
     private static IEnumerable<int> Numbers(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
+
+    private IEnumerable<int> PlacesOf(IEnumerable<int> heroes) =>
+        battle.LineUp.Index().Where(stone => heroes.Contains(stone.Item)).Select(stone => stone.Index);
 
     private void Place(int hero, int place)
     {

@@ -85,7 +85,7 @@ internal static class BattleStops
     [Stop]
     private static void Defeat(TestGame game)
     {
-        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001).Empty();
         battle.Place(battle.Row[0].agent.id, 0).Start();
         battle.RunUntil(() => Interface.Find($"{Hud}/mainHeroDyingTex")!.Active);
         game.Picture("battle-lord-in-danger", settle: false);

@@ -68,7 +68,7 @@ internal static class ArtifactsStops
             (hinge["heroId"], hinge["level"]) = (Joss, 10);
             Reliquary.Settle(player, hinge);
         });
-        var battle = new BattleDriver(game).Enter(110503);
+        var battle = new BattleDriver(game).Enter(110503).Empty();
         battle.Place(Joss, 3).Start();
         var joss = (AgentHero)battle.State.agentManager.agentHeroList.Find(hero => hero.id == Joss)!;
         battle.Automatic().RunUntil(() => joss.Controller.onUseSpecialSkill);

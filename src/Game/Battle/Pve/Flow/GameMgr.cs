@@ -209,9 +209,11 @@ public sealed partial class GameMgr : Component
     private void LoadEmbattleInfo(JsonValue? startData)
     {
         var team = Plan.Team ?? [.. (Battle.Rules.TeamIn(startData) ?? JsonValue.Array()).Select(id => id.GetInt())];
-        var isNew = team.All(static hero => hero == 0);
-        if (isNew)
-            team = FirstLineUp.Suggest(FightCreatHeroControl.Bases.Count());
+        List<int> fresh = team.All(static hero => hero == 0) || Plan.Rule?.Missing(team) > 0
+            ? FirstLineUp.Suggest(FightCreatHeroControl.Bases.Count())
+            : [];
+        if (fresh.Count > 0)
+            team = fresh;
         foreach (var (slot, bottom) in towerBottomDic)
         {
             var heroId = bottom.Object.Active ? team.ElementAtOrDefault(slot) : 0;
@@ -221,12 +223,13 @@ public sealed partial class GameMgr : Component
             if (hero is not null)
                 Queue(hero.TakeBase(slot));
         }
-        if (team.Count > 0 && Battle.assistHeroAgent is { } lent && FightCreatHeroControl.Bases.FirstOrDefault(IsFree) is { } free)
+        if (team.Any(static hero => hero != 0) && Battle.assistHeroAgent is { } lent
+            && FightCreatHeroControl.Bases.FirstOrDefault(IsFree) is { } free)
         {
             battleHeros[free.towerBottomId] = lent.id;
             Queue(lent.TakeBase(free.towerBottomId));
         }
-        if (isNew && team.Count > 0)
+        if (fresh.Count > 0)
             BattleCommands.Current.SendLineUp();
         foreach (var saved in Plan.SavedMonsters)
             setUp.Enqueue(() => Restore(saved));

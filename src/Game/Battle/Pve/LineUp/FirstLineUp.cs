@@ -1,31 +1,45 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Who stands where the player has no line-up yet: those who fought last, on the milestones in order, and the strongest of the others on
-/// those that are left. One stays free for a lent hero.
+/// Who stands where the player has no line-up yet, or one that the day's rule forbids: those who fought last, on the milestones in order,
+/// and the strongest of the others on those that are left. One stays free for a lent hero.
 /// </summary>
 internal static class FirstLineUp
 {
     private static BattlePlan Plan => BattleManager.Instance.plan;
 
-    /// <summary>
-    /// Nobody before the player's first battle, nor while the guides show how heroes are placed, nor in the hero trial, where standing uses
-    /// up a hero's minutes.
-    /// </summary>
+    /// <summary>Nobody before the player's first victory, nor while the guides show how heroes are placed.</summary>
     public static List<int> Suggest(int milestones)
     {
-        List<int> team = [];
-        var last = FightHabits.LineUp;
-        if (last.Count == 0 || Plan.IsPractice || BattleManager.Instance.Rules.IsHeroTrial || GuideManager.Instance.IsGuiding())
-            return team;
+        if (Plan.IsPractice || GuideManager.Instance.IsGuiding() || !StoryManager.Instance.HasWon)
+            return [];
         var places = Math.Min(milestones, Plan.MostHeroes) - (BattleManager.Instance.assistHeroAgent is null ? 0 : 1);
-        foreach (var hero in last.Union(HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(MayFight))
+        // Habits belong to this machine. On a new one the strongest come.
+        var heroes = FightHabits.LineUp.Union(HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(MayFight).ToList();
+        List<int> team = [];
+        foreach (var hero in heroes)
         {
             if (team.Count < places && Plan.Rule?.Refuses(hero, 0, team) is null)
                 team.Add(hero);
         }
+        if (Plan.Rule is { } rule)
+            Complete(team, heroes, rule);
         return team;
     }
 
-    private static bool MayFight(int hero) => HeroManager.Instance.IsOwnHero(hero) && !Plan.BarredHeroes.Contains(hero);
+    /// <summary>Whom the rule still misses takes the place of the last who isn't needed for it.</summary>
+    private static void Complete(List<int> team, List<int> heroes, LineUpRule rule)
+    {
+        for (var place = team.Count - 1; place >= 0 && rule.Missing(team) > 0; place--)
+        {
+            var others = team.Where((_, index) => index != place).ToList();
+            var needed = heroes.Except(team).FirstOrDefault(hero => rule.Missing([.. others, hero]) < rule.Missing(team));
+            if (needed != 0)
+                team[place] = needed;
+        }
+    }
+
+    /// <summary>In the hero trial those can who have time left.</summary>
+    private static bool MayFight(int hero) => HeroManager.Instance.IsOwnHero(hero) && !Plan.BarredHeroes.Contains(hero)
+        && (!BattleManager.Instance.Rules.IsHeroTrial || Plan.HeroSeconds.ContainsKey(hero));
 }
