@@ -164,6 +164,26 @@ public sealed class BossScreenTests : IDisposable
             UIManager.Find<MainCtrl>()!.Object.All<MainMenuIconTime>().Select(time => time.Object.Get<Label>()!.Text);
     }
 
+    /// <summary>A machine may sleep through a whole fight. While the boss is here, nobody waits for him.</summary>
+    [Fact]
+    public void WhoeverReadsOfTheLastFightHearsOfTheNextOne()
+    {
+        game.Enter(advanced: true, ToEight, "wait 3700");
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
+        Pass(1);
+        var before = Boss.LastRanking.Rows[0];
+
+        game.Server.Sleep(ServerCalendar.Day);
+        game.Ask(NetProtocol.HEART);
+        Pass(2);
+        Assert.NotEqual(before, Boss.LastRanking.Rows[0]);
+
+        game.Console($"wait {ServerCalendar.Day - ServerCalendar.Hour}");
+        Pass(2);
+        Assert.Null(UIManager.Find<WorldBossLastHurtCtrl>());
+    }
+
     [Fact]
     public void WhoStandsBelowTheShownPageIsRankedAllTheSame()
     {

@@ -54,6 +54,25 @@ public sealed class WarScreenTests : IDisposable
             line => points.Exists(line.GetMessage().Contains));
     }
 
+    /// <summary>The land was at peace before and after.</summary>
+    [Fact]
+    public void OnTheMapAWarThatWasSleptThroughIsToldAtOnce()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        SocietyWarCtrl.Create();
+        game.AwaitReplies();
+        game.CloseDownTo<SocietyWarCtrl>();
+        var before = GuildWarManager.Instance.Board;
+
+        game.Server.Sleep(ServerCalendar.DaysOfWeek * ServerCalendar.Day);
+        game.Ask(NetProtocol.HEART);
+        game.App.Step(2, 1);
+        game.AwaitReplies();
+
+        Assert.NotNull(UIManager.Find<SocietyWarLastHurtCtrl>());
+        Assert.NotEqual(before.Select(guild => guild.Score), GuildWarManager.Instance.Board.Select(guild => guild.Score));
+    }
+
     [Fact]
     public void WhoeverStandsGuardIsNotCalledToAttack()
     {

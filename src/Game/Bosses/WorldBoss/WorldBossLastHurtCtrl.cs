@@ -5,18 +5,40 @@ public sealed class WorldBossLastHurtCtrl : UIComponent
 {
     private Countdown timeLab = null!;
     private WorldBossHurtRankCtr hurtRankCtr = null!;
+    private long awaited = -1;
 
-    public static WorldBossLastHurtCtrl Create()
+    private static WorldBossManager Boss => WorldBossManager.Instance;
+
+    /// <summary>The server second of the next fight; 0 when there is none this week.</summary>
+    private static long Next => Boss.GetOpenTime() is > 0 and var span ? ServerClock.Now + span : 0;
+
+    public static WorldBossLastHurtCtrl Create() => Create<WorldBossLastHurtCtrl>("WorldBossLastHurtPanel");
+
+    protected override void OnCreated()
     {
-        WorldBossManager.Instance.LoadLastRanking();
-        return Create<WorldBossLastHurtCtrl>("WorldBossLastHurtPanel");
+        base.OnCreated();
+        Repeat(0, 1, Follow);
     }
 
     protected override void DrawState()
     {
-        hurtRankCtr.Draw(WorldBossManager.Instance.LastRanking);
-        timeLab.End = WorldBossManager.Instance.GetOpenTime() is > 0 and var span ? ServerClock.Now + span : 0;
+        hurtRankCtr.Draw(Boss.LastRanking);
+        timeLab.End = Next;
         if (timeLab.End == 0)
             timeLab.Value = LanguageTool.GetText("world_boss_time_out");
+    }
+
+    /// <summary>The boss may come while somebody reads, or come and go while the machine sleeps.</summary>
+    private void Follow()
+    {
+        if (Boss.IsOpenTime())
+        {
+            End();
+        }
+        else if (awaited != Next)
+        {
+            awaited = Next;
+            Boss.LoadLastRanking();
+        }
     }
 }

@@ -16,7 +16,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private Fact curActiveValue = null!;
     private SceneObject attacks = null!;
     private Button teamBtn = null!, roomBtn = null!, addActBtn = null!;
-    private bool isOpen;
+    private long nextChange;
     private int seconds;
 
     private static SocietyManager Guild => SocietyManager.Instance;
@@ -44,7 +44,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => War.LoadPoints());
         RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE, SceneEvent.ON_CHAT_INFO_ADD);
-        isOpen = War.Hours.IsOpen;
+        nextChange = War.Hours.NextChange;
         War.Load();
         TellOfTheLastWar();
         Repeat(1, 1, Tick);
@@ -67,16 +67,17 @@ public sealed class SocietyWarCtrl : UIRootComponent
         (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);
     }
 
+    /// <summary>A machine may sleep through a whole war: then only the next one's hours are others.</summary>
     private void Tick()
     {
-        var settings = GlobalConfig.Instance;
-        if (isOpen != War.Hours.IsOpen)
+        var (settings, war) = (GlobalConfig.Instance, War.Hours);
+        if (nextChange != war.NextChange)
         {
-            (isOpen, seconds) = (!isOpen, 0);
+            (nextChange, seconds) = (war.NextChange, 0);
             War.Load();
             TellOfTheLastWar();
         }
-        else if (isOpen)
+        else if (war.IsOpen)
         {
             seconds++;
             if (seconds % Math.Max(1, settings.warPointRefreshTime) == 0)
