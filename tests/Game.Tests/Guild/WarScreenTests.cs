@@ -71,6 +71,14 @@ public sealed class WarScreenTests : IDisposable
 
         Assert.NotNull(UIManager.Find<SocietyWarLastHurtCtrl>());
         Assert.NotEqual(before.Select(guild => guild.Score), GuildWarManager.Instance.Board.Select(guild => guild.Score));
+
+        game.Console("war");
+        game.Console("war");
+        game.App.Step(2, 1);
+        game.AwaitReplies();
+        UIManager.Find<SocietyWarLastHurtCtrl>()!.End();
+        game.Settle();
+        Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());
     }
 
     [Fact]

@@ -88,10 +88,10 @@ public sealed class SocietyWarCtrl : UIRootComponent
         DrawBoard();
     }
 
-    /// <summary>Once for each war that is over.</summary>
+    /// <summary>Once for each war that is over. Whoever looks at the standings already sees them there.</summary>
     private void TellOfTheLastWar()
     {
-        if (War.TakeResult())
+        if (War.TakeResult() && UIManager.Find<SocietyWarLastHurtCtrl>() is not { IsClosed: false })
             SocietyWarLastHurtCtrl.Create();
     }
 
