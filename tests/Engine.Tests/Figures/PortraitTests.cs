@@ -11,7 +11,7 @@ public sealed class PortraitTests : IDisposable
     [Fact]
     public void APersonJumpsWithItsClipAndLandsWhereItStood()
     {
-        var (pose, animator) = Create("lisbet");
+        var (pose, animator) = Create("besh");
         var standing = Feet(pose);
         animator.Play("Joy");
         Advance(pose, animator, .27f * animator.StateLength);
@@ -48,7 +48,7 @@ public sealed class PortraitTests : IDisposable
     private static (PortraitPose Pose, Animator Animator) Create(string person)
     {
         var animator = SceneObject.Create(person).Add<Animator>();
-        animator.ClipSet = "portrait.staff";
+        animator.ClipSet = "portrait.blade";
         var pose = new PortraitPose(Resources.Load<PortraitKind>(person)!);
         pose.Advance(animator, 0, null, 0);
         return (pose, animator);
