@@ -3,6 +3,9 @@ namespace Sixways.Engine.Battle;
 /// <summary>The light of a place: the direction to the sun and the colours that sun, sky and ground give.</summary>
 internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 SkyColour, Vector3 EarthColour)
 {
+    /// <summary>How much whiter the light on figures is than that of the place. In the dark, skin and clothes would else be mud.</summary>
+    private const float WhitenessByDay = 0.3f, WhitenessAfterDark = 0.6f;
+
     /// <summary>The morning light on figures that stand on no map.</summary>
     public static readonly Light Indoors =
         new(Vector3.Normalize(new(0.7f, 0.9f, -0.3f)), new(1, 0.88f, 0.68f), new(0.66f, 0.73f, 0.89f), new(0.42f, 0.39f, 0.49f));
@@ -10,8 +13,7 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
     /// <summary>What shines around figures. On dark ground they would melt into it behind their dark lines.</summary>
     public Vector3 Rim { get; private init; }
 
-    /// <summary>How much whiter the light on figures is than that of the place.</summary>
-    private float Whiteness { get; init; } = 0.3f;
+    private float Whiteness { get; init; } = WhitenessByDay;
 
     public static Light Of(Recipe theme) => new(
         Vector3.Normalize(theme.Vector("sun", Vector3.UnitY)),
@@ -20,6 +22,7 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
         Paint.Of(theme, "earth").Colour)
     {
         Rim = theme.Has("rim") ? Paint.Of(theme, "rim").Colour : default,
+        Whiteness = theme.Has("rim") ? WhitenessAfterDark : WhitenessByDay,
     };
 
     /// <summary>The same place at another hour, which leaves it a share of its own light.</summary>
@@ -28,7 +31,7 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
         var (later, share) = (Of(hour), hour.Number("share", 1));
         return new(later.Sun, Vector3.Lerp(SunColour, later.SunColour, share), Vector3.Lerp(SkyColour, later.SkyColour, share),
             Vector3.Lerp(EarthColour, later.EarthColour, share))
-        { Rim = Vector3.Max(Rim, later.Rim), Whiteness = 0.6f };
+        { Rim = Vector3.Max(Rim, later.Rim), Whiteness = WhitenessAfterDark };
     }
 
     /// <summary>How bright a road of that colour looks in the sun, from 0 to about 1.</summary>

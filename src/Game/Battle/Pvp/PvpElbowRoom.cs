@@ -7,12 +7,12 @@ namespace Sixways.Game.Battle;
 public static class PvpElbowRoom
 {
     /// <summary>What a figure takes up to its sides. Seen from above, a step into the depth parts two figures less.</summary>
-    private const float Room = 1.5f, RoomForABoss = 2.5f, Depth = 0.6f;
+    private const float Room = 1.75f, RoomForABoss = 2.5f, Depth = 0.6f;
 
     /// <summary>Of two at the same spot, whoever began further back steps back; and few steps lead off the road.</summary>
-    private const float Order = 0.25f, OffTheRoad = 0.35f;
+    private const float Order = 0.25f, OffTheRoad = 0.5f;
 
-    private const float Haste = 4, Pull = 0.4f, Farthest = 1.5f, LongestStep = 0.05f;
+    private const float Haste = 4, Pull = 0.4f, Farthest = 1.9f, LongestStep = 0.05f;
 
     public static void Update(PvpViewBattleManager view, float step)
     {
