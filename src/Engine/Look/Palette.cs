@@ -13,7 +13,7 @@ public static class Palette
     public static readonly Colour Veil = Colour.Parse("060A1AC0");
     public static readonly Colour Ivory = Colour.Parse("FFF7E4");
     public static readonly Colour Sky = Colour.Parse("88C6FF");
-    public static readonly Colour Mist = Colour.Parse("A9B9E2");
+    public static readonly Colour Mist = Colour.Parse("B7C6EC");
     public static readonly Colour Honey = Colour.Parse("FFD36B");
     public static readonly Colour Good = Colour.Parse("8BEF7F");
     public static readonly Colour Bad = Colour.Parse("FF8378");
@@ -24,7 +24,7 @@ public static class Palette
 
     public static readonly Tones Night = Tones.Hex("31467F", "1B2957", "111A3C");
     public static readonly Tones Card = Tones.Hex("3B5394", "263970", "1C2B59");
-    public static readonly Tones Chosen = Tones.Hex("7FB4F2", "3B67B8", "27478C");
+    public static readonly Tones Chosen = Tones.Hex("7FB4F2", "345EAE", "244284");
     public static readonly Tones Well = Tones.Hex("0B1129", "0C132C", "131C40");
     public static readonly Tones Gold = Tones.Hex("FFF0B8", "EDB54A", "8A4E17");
     public static readonly Tones Silver = Tones.Hex("F4F8FF", "A9B8D6", "4C5C86");

@@ -12,13 +12,16 @@ internal static class Bodies
     private static readonly int[] BarHeights = [8, 11, 14, 18, 22, 26, 32];
     private static readonly Shades Alarm = Shades.Hex("FF9B8C", "F0303A", "9C0A22");
 
+    /// <summary>What can't be pressed steps back into the night blue of the windows, and its light caption is still read.</summary>
+    private static readonly Shades Resting = Shades.Hex("8490B6", "4A5782", "2C3660");
+
     private static readonly Dictionary<string, Shades> ButtonKinds = new()
     {
         ["main"] = Palette.Amber,
         ["plain"] = Palette.Azure,
         ["claim"] = Palette.Jade,
         ["danger"] = Palette.Ruby,
-        ["grey"] = Deepened(Palette.Ash),
+        ["grey"] = Resting,
     };
 
     private static readonly Dictionary<string, Shades> Hues = new()
