@@ -29,7 +29,7 @@ public sealed class StagePictureTests : IDisposable
 
         float Kept(Vector3 point) => At(aiming, point).R / At(before, point).R;
         Assert.Equal(1, Kept(new(-5, 1.6f, 0)), 0.02f);
-        Assert.InRange(Kept(new(5, 1.6f, 0)), 0.3f, 0.6f);
+        Assert.InRange(Kept(new(5, 1.6f, 0)), 0.6f, 0.75f);
         Assert.InRange(Kept(Vector3.Zero), 0.3f, 0.6f);
         Assert.True(At(aiming, new(9.95f, 0, -5)).B > 0.9f, "the mark's rim");
         Assert.True(At(aiming, new(10.1f, 0, -5)).B < 0.5f, "just outside it");

@@ -15,6 +15,9 @@ internal sealed class StagePainter
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
 
+    /// <summary>How much of the field's darkness falls on the figures in it, so that one still sees who stands there.</summary>
+    private const float DarknessOnFigures = 0.6f;
+
     private const int CanvasStep = 256;
 
     private readonly Square square = new();
@@ -47,7 +50,8 @@ internal sealed class StagePainter
         shadows.Draw(contents.Figures, map.Light.Sun);
         FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
-        var look = new FigureLook(cropped, map.Light, FieldLine, dim, (int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
+        var (width, height) = ((int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
+        var look = new FigureLook(cropped, map.Light, FieldLine, dim * DarknessOnFigures, width, height);
         var figures = FrameSurface.OnProcessors && Vector256.IsHardwareAccelerated
             ? scanner.Draw(contents.Figures, look)
             : DrawOnCard(contents.Figures, look);
