@@ -38,6 +38,18 @@ public sealed class GuideTests : IDisposable
             player[new LocalServer.Section("guideInfo", "[]")].Select(guide => guide.GetInt("guideId")).ToArray()));
     }
 
+    /// <summary>On a slow machine the line-up stands ready while the scene still loads; its lesson must not be lost.</summary>
+    [Fact]
+    public void ALineUpThatIsReadyBeforeItsSceneIsRemembered()
+    {
+        game.Enter(advanced: true);
+        SVSceneManager.GetInstance().SetLoadingScene(true);
+
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
+
+        Assert.Equal(GuideBattleType.Embattle, Guides.GetCurBattleCastGuideInfo()?.CastType);
+    }
+
     /// <summary>Guide 320 points at the altar's sign, then at a button of the altar.</summary>
     [Theory]
     [InlineData("skips")]

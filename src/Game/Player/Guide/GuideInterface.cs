@@ -43,12 +43,13 @@ public sealed class GuideInterface : Singleton<GuideInterface>
             Guides.SelectTaskData();
     }
 
+    /// <summary>A line-up can stand ready before its scene has begun; then its guide is chosen with the scene.</summary>
     private static void SelectBattleTaskData(BattleCastGuideInfo happened)
     {
-        if (!MayChoose)
+        if (!Guides.IsNetFetch() || GuideManager.Instance.IsGuiding())
             return;
         Guides.SetBattleCastGuideInfo(happened);
-        Guides.SelectTaskData();
+        Instance.Choose();
     }
 
     private static void StartSelectTaskData(object[] arguments) => Instance.Choose();
