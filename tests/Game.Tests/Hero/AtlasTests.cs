@@ -26,18 +26,12 @@ public sealed class AtlasTests : IDisposable
         CallAltarHeroPreviewCtrl.Create(Joss);
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         game.Press("AtlasActiveAndUpPanel/confirmBtn");
-        Assert.True(Atlas.TotalPoints > points);
-        Assert.Equal(HeroManager.Instance.GetOwnHero(Joss)!.starLevel, Atlas.GetHeroAtlasLevel(Joss));
+        Assert.True(Atlas.IsHeroActive(Joss) && Atlas.TotalPoints > points);
 
-        // The others follow under the same button, a press for each, and the book turns their pages.
-        for (var left = HeroManager.Instance.GetHeroInfo().Count - 1; left > 0; left--)
-        {
-            Assert.True(Atlas.IsHeroCanStarUp(UIManager.Find<CallAltarHeroPreviewCtrl>()!._curHeroEntity!.Id));
-            game.Press("AtlasActiveAndUpPanel/confirmBtn");
-        }
-        Assert.False(Atlas.IsCallAtlasRed());
-        Assert.Null(UIManager.Find<AtlasActiveAndUpCtrl>());
+        // The next step catches up with the hero's stars, and then shows what one more would give.
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        Assert.Equal(HeroManager.Instance.GetOwnHero(Joss)!.starLevel, Atlas.GetHeroAtlasLevel(Joss));
         Assert.True(Interface.Find("AtlasActiveAndUpPanel/confirmBtn")!.Get<Button>()!.Grey);
         game.CloseDownTo<CallAltarHeroPreviewCtrl>();
 

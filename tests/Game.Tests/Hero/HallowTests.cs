@@ -24,8 +24,7 @@ public sealed class HallowTests : IDisposable
         Assert.Null(HeroManager.Instance.GetHolyDeviceInfo(Camp));
         Wake();
         var (power, health) = (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp));
-        Purify();
-        Assert.Equal(1, Hallow.purifyCount);
+        game.Press($"{Cave}/normalTransBtn");
         Assert.True(Hallow.BattleSword > 0 && Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
 
         game.Press($"{Cave}/batchClearBtn");
@@ -39,21 +38,10 @@ public sealed class HallowTests : IDisposable
         Assert.True(Hallow.BattleSword > 3 * before && Hallow.success > 10);
         Assert.Equal(20, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater));
 
-        // A number is chosen once, and stands there the next time.
         game.CloseDownTo<HallowsController>();
-        game.Press($"{Cave}/normalTransBtn");
-        game.Press("PurifyPanel/maxBtn");
-        game.Press("PurifyPanel/confirmBtn");
-        Assert.Equal(GlobalConfig.Instance.dailyPurifyCount, Hallow.purifyCount);
-        game.Console("mock1Day");
-        Purify();
-        Assert.Equal(GlobalConfig.Instance.dailyPurifyCount, Hallow.purifyCount);
-
-        // One press goes as far as the stars do.
-        game.CloseDownTo<HallowsController>();
-        var levelBefore = Hallow.Level;
+        var bonus = Hallow.Level;
         game.Press($"{Cave}/levelBtn");
-        Assert.True(Hallow.Level > levelBefore && !HallowsManager.Instance.CanUpgradePyx(Camp));
+        Assert.Equal(bonus + 1, Hallow.Level);
         Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 
@@ -87,7 +75,7 @@ public sealed class HallowTests : IDisposable
     {
         Enter(water: 40);
         Wake();
-        Purify();
+        game.Press($"{Cave}/normalTransBtn");
         var had = Hallow.GetAttrDic().ToDictionary();
         for (var time = 0; time < 10; time++)
         {
@@ -176,15 +164,9 @@ public sealed class HallowTests : IDisposable
         var button = Interface.Find($"{Cave}/normalTransBtn")!.Get<PriceButton>()!;
         Assert.True(HeroManager.Instance.CanBaptizePyx(row) && button.Red);
 
-        Purify();
+        game.Press($"{Cave}/normalTransBtn");
 
         Assert.Equal((false, false, false), (HeroManager.Instance.CanBaptizePyx(row), button.Red, button.Grey));
-    }
-
-    private void Purify()
-    {
-        game.Press($"{Cave}/normalTransBtn");
-        game.Press("PurifyPanel/confirmBtn");
     }
 
     private void Wake()

@@ -362,46 +362,6 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
-    public void OnePressActivatesAllFatesThatWait()
-    {
-        game.Enter(true, [.. Enumerable.Range(70001, 36).Select(hero => $"give {hero} 1")]);
-        var fates = HeroManager.Instance.GetHeroFateConfigByHeroId(Joss).Values;
-        foreach (var partner in fates.SelectMany(fate => fate.Condition).Select(condition => condition.HeroId).Distinct().ToList())
-            game.Console($"grade {partner} 5");
-        HeroDetailPanelCtrl.Create(Hero, HeroPages.Fates);
-        game.Settle();
-        Assert.True(fates.Count(Hero.CanActivate) > 1);
-
-        Press("HeroDetailFate/list/0/button");
-
-        Assert.DoesNotContain(fates, Hero.CanActivate);
-    }
-
-    /// <summary>Through all grades, and each press teaches something.</summary>
-    [Fact]
-    public void FromATalentThatHasBeenStudiedAPressLeadsToTheNext()
-    {
-        game.Enter(true, $"grade {Joss} 3");
-        HeroDetailPanelCtrl.Create(Hero, HeroPages.Grade);
-        game.Settle();
-        var shown = Hero.GetTalents(Interface.Find("togs")!.Get<SubTabs>()!.Index).ToList();
-        Press($"talentGrid/{shown.FindIndex(talent => talent.IsRed)}/card");
-        var study = Interface.Find("studyBtn")!.Get<Button>()!;
-        while (Waiting().Any())
-        {
-            var before = Learnt();
-            Assert.False(study.Grey);
-            Press("studyBtn");
-            Assert.Equal(before + 1, Learnt());
-        }
-
-        IEnumerable<TalentStudy> Waiting() => Enumerable.Range(0, Hero.grade).SelectMany(Hero.GetTalents)
-            .Where(talent => talent is { IsRed: true, Next: not null });
-
-        int Learnt() => Enumerable.Range(0, Hero.grade).SelectMany(Hero.GetTalents).Sum(talent => talent.Studied);
-    }
-
-    [Fact]
     public void ASecondWindowReplacesTheFirstAndTheTownComesBack()
     {
         var first = Open(0);

@@ -2,10 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>
-/// A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points. One press does both,
-/// and leads to the next entry that waits.
-/// </summary>
+/// <summary>A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points.</summary>
 public sealed class AtlasActiveAndUpCtrl : UIComponent
 {
     private const string GUI_PATH = "AtlasActiveAndUpPanel";
@@ -16,19 +13,16 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
     private Label conditionLab = null!;
     private Button confirmBtn = null!;
     private HeroEntity heroEntity = null!;
-    private Func<HeroEntity?> leadOn = null!;
-    private bool isNew;
 
     private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
 
     /// <summary>-1 while there is no entry.</summary>
     private int Level => Atlas.GetHeroAtlasLevel(heroEntity.Id) ?? -1;
 
-    /// <param name="leadOn">Turns to the next hero whose entry waits; null without one.</param>
-    public static AtlasActiveAndUpCtrl Create(HeroEntity hero, Func<HeroEntity?> leadOn)
+    public static AtlasActiveAndUpCtrl Create(HeroEntity hero)
     {
         var dialog = Create<AtlasActiveAndUpCtrl>(GUI_PATH);
-        (dialog.heroEntity, dialog.leadOn) = (hero, leadOn);
+        dialog.heroEntity = hero;
         return dialog;
     }
 
@@ -36,7 +30,7 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
     protected override void DrawState()
     {
         var (level, hero) = (Level, HeroManager.Instance.GetOwnHero(heroEntity.Id));
-        var target = Math.Max(level + 1, hero?.starLevel ?? 0);
+        var target = level < 0 ? 0 : Math.Max(level + 1, hero?.starLevel ?? 0);
         var (now, next) = (RowAt(level), RowAt(target));
         frame.Text = LanguageTool.GetText(level < 0 ? "atlas_active_txt" : "atlas_levelup_txt");
         preIconSpr.Show(GameUtil.GetHeroIcon(heroEntity.Id), (int)heroEntity.Quality, level > 0 ? $"{level}" : "");
@@ -69,25 +63,18 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
 
     private void OnConfirm()
     {
-        if (!Atlas.IsHeroCanStarUp(heroEntity.Id))
-            return;
-        isNew = Level < 0;
-        confirmBtn.SendOnce(() => Atlas.RaiseEntry(heroEntity.Id, OnRaised));
+        if (Atlas.IsHeroCanStarUp(heroEntity.Id))
+            confirmBtn.SendOnce(() => Atlas.RaiseEntry(heroEntity.Id, OnRaised));
     }
 
-    /// <summary>When no other waits, an entry that has risen stays open and shows what its next star gives.</summary>
+    /// <summary>An entry that has risen stays open and shows what its next star gives.</summary>
     private void OnRaised()
     {
-        var news = LanguageTool.GetText(isNew ? "activation_success" : "upgrade_success");
-        if (leadOn() is { } next)
-        {
-            heroEntity = next;
-            Stale();
-        }
-        else if (isNew)
-        {
-            End();
-        }
-        GrowShowTipsCtr.CreateByAttr(news, null);
+        if (Level == 0)
+            EndThen(() => Tell("activation_success"));
+        else
+            Tell("upgrade_success");
     }
+
+    private static void Tell(string news) => GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(news), null);
 }

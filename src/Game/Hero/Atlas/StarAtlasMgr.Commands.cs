@@ -8,21 +8,13 @@ public sealed partial class StarAtlasMgr
     {
         var isNew = !IsHeroActive(heroId);
         var command = new SocketIOCommand(
-            done.Target as Component, isNew ? NetProtocol.ON_UNLOCK_HERO_ATLAS : NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => GoOn())
+            done.Target as Component, isNew ? NetProtocol.ON_UNLOCK_HERO_ATLAS : NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => done())
         {
             ["heroId"] = heroId,
         };
         if (!isNew)
             command["atlasLevel"] = HeroManager.Instance.GetOwnHero(heroId)!.starLevel;
         command.Send();
-
-        void GoOn()
-        {
-            if (isNew && IsHeroCanStarUp(heroId))
-                RaiseEntry(heroId, done);
-            else
-                done();
-        }
     }
 
     /// <param name="withOthers">Also lights the dark stars on the way.</param>

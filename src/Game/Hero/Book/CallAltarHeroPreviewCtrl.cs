@@ -136,16 +136,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     /// <summary>After the last page comes the first.</summary>
     private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
 
-    private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!, LeadOn);
-
-    /// <summary>Opens the next page whose entry can be made or raised; null without one.</summary>
-    private HeroEntity? LeadOn()
-    {
-        var next = _heroConfigList.Skip(Place).Concat(_heroConfigList).FirstOrDefault(row => StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id));
-        if (next is not null)
-            OpenAt(next);
-        return next;
-    }
+    private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!);
 
     /// <summary>What all entries give together.</summary>
     private void OnAtlasInfo() => AttributeCtrl.Create(

@@ -50,8 +50,11 @@ public sealed class HeroFateItem : Component
     private void OnActivate()
     {
         if (mInfo.CanActivate(mConfig))
-            Object.Above<HeroDetailFateCtrl>()!.Activate(mConfig);
+            button.SendOnce(() => HeroManager.Instance.ActivateFate(mInfo, mConfig.FateId, OnAwakened));
         else
             WeakTipCtrl.CreateTip("condition_not_enough");
     }
+
+    private void OnAwakened(HeroInfo before, HeroInfo after) =>
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_fate_unlock"), before, after);
 }

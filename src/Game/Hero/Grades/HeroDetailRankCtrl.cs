@@ -149,19 +149,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
             Window.PlayBackAnim();
     }
 
-    /// <summary>Once a talent has come as far as it can, the next one that can be studied stands ready, on this page or another.</summary>
-    internal void LeadOn(HeroInfo hero)
-    {
-        if (!IsWatched(hero) || !talentGo.IsOpen)
-            return;
-        var next = Enumerable.Range(0, Hero.grade).SelectMany(Hero.GetTalents).Where(talent => talent is { IsRed: true, Next: not null })
-            .MaxBy(talent => (talent.Grade == togs.Index, talent.SkillId == pickedTalent));
-        if (next is null)
-            return;
-        (togs.Index, pickedTalent) = (next.Grade, next.SkillId);
-        Draw();
-    }
-
     private void OnTog()
     {
         calling = -1;

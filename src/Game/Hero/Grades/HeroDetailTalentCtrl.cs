@@ -79,11 +79,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
             skillAwakenBtn.SendOnce(() => HeroManager.Instance.Awaken(Hero, talent.SkillId, OnAwakened));
     }
 
-    private void OnStudied(HeroInfo before, HeroInfo after)
-    {
-        Cheer("grow_show_study_success", before, after);
-        Object.Above<HeroDetailRankCtrl>()!.LeadOn(after);
-    }
+    private void OnStudied(HeroInfo before, HeroInfo after) => Cheer("grow_show_study_success", before, after);
 
     private void OnAwakened(HeroInfo before, HeroInfo after) => Cheer("hero_skill_awaken_success", before, after);
 

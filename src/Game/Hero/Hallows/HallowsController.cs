@@ -203,27 +203,23 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         else if (!Hallows.CanUpgradePyx(Camp))
             WeakTipCtrl.Refuse(Refused.HallowNeedsStars);
         else
-            levelBtn.SendOnce(() => Apply(() => Hallows.Raise(Hallow!, OnRisen)));
+            levelBtn.SendOnce(() => Hallows.Raise(Hallow!, OnRisen));
     }
 
     private void OnRisen()
     {
         effect.Play();
-        HallowsLevelCtr.Create(Hallow!, before!.Level);
+        HallowsLevelCtr.Create(Hallow!);
         Stale();
     }
 
     private void OnPurify()
     {
-        var left = GlobalConfig.Instance.dailyPurifyCount - Hallow!.purifyCount;
-        if (left < 1)
+        if (Hallow!.purifyCount >= GlobalConfig.Instance.dailyPurifyCount)
             WeakTipCtrl.CreateTip("clear_count_not");
         else if (Bag.IsItemEnoughWithTip(curEntity.DailyPurifyCost))
-            SweepController.Create(curEntity.DailyPurifyCost,
-                Math.Min(left, Bag.TimesPaid(curEntity.DailyPurifyCost)), Purify, "PurifyPanel");
+            normalTransBtn.SendOnce(() => Apply(() => Hallows.Purify(Camp, OnApplied)));
     }
-
-    private void Purify(int times) => normalTransBtn.SendOnce(() => Apply(() => Hallows.Purify(Camp, times, OnApplied)));
 
     private void OnDeepPurify()
     {

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>A hallow's new levels, and what it makes of all that purifying has given.</summary>
+/// <summary>A hallow's new level, and what it makes of all that purifying has given.</summary>
 public sealed class HallowsLevelCtr : UIComponent
 {
     private const string PATH = "HallowsLevelPanel";
@@ -9,22 +9,21 @@ public sealed class HallowsLevelCtr : UIComponent
     private AttributeRows rows = null!;
     private HallowRotationPoint modelPos = null!;
 
-    /// <param name="from">The level before.</param>
-    public static HallowsLevelCtr Create(HolyDeviceInfo info, int from)
+    public static HallowsLevelCtr Create(HolyDeviceInfo info)
     {
         var popup = Create<HallowsLevelCtr>(PATH);
         var (hallows, row) = (HallowsManager.Instance, HallowsManager.Instance.GetHolyDeviceEntityByCamp(info.Camp)!);
-        popup.level1.Text = LanguageTool.GetText("level_format", from);
+        popup.level1.Text = LanguageTool.GetText("level_format", info.Level - 1);
         popup.level2.Text = LanguageTool.GetText("level_format", info.Level);
         popup.modelPos.Show(row.ModelId, awake: true);
         var gains = row.DailyPurifyProp.Select(entry => AttributeFact.Of(entry.Attr, 0) with
         {
-            Value = Written(info, entry.Attr, RatioAt(from)),
+            Value = Written(info, entry.Attr, RatioAt(info.Level - 1)),
             Next = Written(info, entry.Attr, RatioAt(info.Level)),
         });
         popup.rows.Show(
         [
-            new("sign_up", LanguageTool.GetText("hallow_level_bonus"), $"+{RatioAt(from) * 100:0.##}%",
+            new("sign_up", LanguageTool.GetText("hallow_level_bonus"), $"+{RatioAt(info.Level - 1) * 100:0.##}%",
                 $"+{RatioAt(info.Level) * 100:0.##}%"),
             .. gains.Where(gain => gain.Value != gain.Next),
         ]);

@@ -75,37 +75,14 @@ public sealed class HallowsManager : FeatureManager<HallowsManager>
 
     public void Wake(int camp, Action done) => Send(NetProtocol.HOLY_DEVICE_SEAL_REMOVE, camp, done).Send();
 
-    /// <summary>To the highest level for which there are stars.</summary>
     public void Raise(HolyDeviceInfo hallow, Action done)
     {
-        new SocketIOCommand(done.Target as Component, NetProtocol.HOLY_DEVICE_ADD_LEVEL, _ => GoOn())
-        {
-            ["camp"] = hallow.Camp,
-            ["level"] = hallow.Level + 1,
-        }.Send();
-
-        void GoOn()
-        {
-            if (CanUpgradePyx(hallow.Camp))
-                Raise(hallow, done);
-            else
-                done();
-        }
+        var command = Send(NetProtocol.HOLY_DEVICE_ADD_LEVEL, hallow.Camp, done);
+        command["level"] = hallow.Level + 1;
+        command.Send();
     }
 
-    /// <summary>So often, or until nothing is left to purify.</summary>
-    public void Purify(int camp, int times, Action done)
-    {
-        new SocketIOCommand(done.Target as Component, NetProtocol.HOLY_DEVICE_NOR_TRANS, _ => GoOn()) { ["camp"] = camp }.Send();
-
-        void GoOn()
-        {
-            if (times > 1 && !HallowGrowth.IsFull(rows[camp], hallows[camp].GetAttrDic()))
-                Purify(camp, times - 1, done);
-            else
-                done();
-        }
-    }
+    public void Purify(int camp, Action done) => Send(NetProtocol.HOLY_DEVICE_NOR_TRANS, camp, done).Send();
 
     public void PurifyDeeply(int camp, HallowOffered done) => Offer(NetProtocol.HOLY_DEVICE_SUPER_TRANS, camp, done).Send();
 

@@ -13,7 +13,6 @@ internal static class AtlasStops
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         game.Picture("atlas-entry");
         game.PressAndPicture("AtlasActiveAndUpPanel/confirmBtn", "atlas-entry-made");
-        game.CloseDownTo<CallAltarHeroPreviewCtrl>();
         game.Press("CallAltarHeroPreviewPanel/starAtlasBtn");
         game.Picture("atlas-sky");
         StarPositionCtrl.Create(StarAtlasMgr.Instance.Growth.GetStarPositionEntity(1, 13)!);

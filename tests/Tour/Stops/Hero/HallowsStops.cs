@@ -15,8 +15,7 @@ internal static class HallowsStops
         game.PressAndPicture($"{Cave}/summonBtn", "hallow-awake");
         game.CloseDownTo<HallowsController>();
         game.Press($"{Cave}/normalTransBtn");
-        game.Picture("hallow-how-often");
-        game.PressAndPicture("PurifyPanel/confirmBtn", "hallow-purified");
+        game.PressAndPicture($"{Cave}/normalTransBtn", "hallow-purified");
         game.Press($"{Cave}/supreTransBtn");
         game.Picture("hallow-offer");
         game.Press($"{Cave}/saveBtn");
