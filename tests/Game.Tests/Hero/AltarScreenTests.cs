@@ -161,26 +161,6 @@ public sealed class AltarScreenTests : IDisposable
         Assert.True(choices.Active);
     }
 
-    [Fact]
-    public void ScrollsThatDontMakeTenGoTogether()
-    {
-        Open("seed 5", "give 10012 8");
-        Player.Click("heroAltar/freeBtn");
-        game.AwaitReplies();
-        game.App.Step(300, Frame);
-        Player.Click("skipBtn");
-        game.App.Step(60, Frame);
-        Assert.Equal("Summon 9", Interface.Find("CallAltarRewardPanel/callBtn")!.Get<PriceButton>()!.Text);
-
-        Player.MoveTo(default);
-        Player.Click("CallAltarRewardPanel/callBtn");
-        game.AwaitReplies();
-        Player.Click("skipBtn");
-        game.App.Step(30, Frame);
-        Assert.Equal(9, Interface.Find("rewardParent")!.Children.Count(cell => cell.Active));
-        Assert.Equal(0, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
-    }
-
     /// <summary>From the coins' altar to the last one, through all halls, and never for a price.</summary>
     [Fact]
     public void FromOneAltarsFreeDrawsAPressLeadsToTheNextAltars()

@@ -54,17 +54,16 @@ public sealed class CallAltarPanelController : UIRootComponent
     /// Draws, and lets the altar show what comes. One press makes all free draws of the day. While a draw waits for its answer, no other
     /// can be made.
     /// </summary>
-    /// <param name="times">So often, and all of it is shown together.</param>
-    public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree, int times = 1)
+    public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree)
     {
         var price = CallAltarManager.Instance.GetPrice(altar, count);
-        if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count * times)))
+        if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
         button.SendOnce(() =>
         {
             (isDrawing, freeAltar) = (true, free == FreeType.Free ? altar : null);
             drawn.Clear();
-            Draw(altar, count, free, free == FreeType.Free ? UseItemType.NoUse : price.UseItem, times);
+            Draw(altar, count, free, free == FreeType.Free ? UseItemType.NoUse : price.UseItem);
         });
     }
 
@@ -149,15 +148,15 @@ public sealed class CallAltarPanelController : UIRootComponent
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 
-    private void Draw(CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment, int times)
+    private void Draw(CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment)
     {
         CallAltarManager.Instance.Draw(altar, count, free, payment, OnDrawn, _ => Reveal(altar, count));
 
         void OnDrawn(JsonValue reply)
         {
             drawn.AddRange(DrawnThing.AllOf(reply) ?? []);
-            if (times > 1 || (free == FreeType.Free && CallAltarManager.Instance.IsFreeNow(altar)))
-                Draw(altar, count, free, payment, times - 1);
+            if (free == FreeType.Free && CallAltarManager.Instance.IsFreeNow(altar))
+                Draw(altar, count, free, payment);
             else
                 Reveal(altar, count);
         }

@@ -52,13 +52,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>After free draws, the altar that has others; null without one.</summary>
     private CallAltarType? NextFree => altarScreen.WasFree && !IsFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
 
-    private AltarPrice Single => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
-
-    /// <summary>Scrolls that don't make ten go together.</summary>
-    private int Times =>
-        !IsFree && Single is { IsScroll: true, Count: 1, Owned: > 0 and < (int)DrawCountType.Ten and var scrolls } ? (int)scrolls : 1;
-
-    private AltarPrice Price => Single with { Count = Single.Count * Times };
+    private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
 
     public static CallAltarRewardCtrl Create(CallAltarPanelController altarScreen, CallAltarSceneManager scene)
     {
@@ -108,9 +102,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     protected override void DrawState()
     {
-        var (kind, times) = (CallAltarManager.PageOf(curDrawType), Times);
         Price.ShowOn(callBtn);
-        callBtn.Text = times > 1 ? LanguageTool.GetText("altar_all_scrolls", times) : LanguageTool.GetTextOf(
+        var kind = CallAltarManager.PageOf(curDrawType);
+        callBtn.Text = LanguageTool.GetTextOf(
             curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
         callBtn.Kind = IsFree ? ButtonKind.Claim : NextFree is null ? ButtonKind.Main : ButtonKind.Plain;
         if (IsFree)
@@ -279,8 +273,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
             CallAgain();
     }
 
-    private void CallAgain() =>
-        altarScreen.Call(callBtn, curDrawType, curDrawCountType, IsFree ? FreeType.Free : FreeType.NotFree, Times);
+    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType, IsFree ? FreeType.Free : FreeType.NotFree);
 
     /// <summary>The window stays, and shows what comes there.</summary>
     private void OnNext()

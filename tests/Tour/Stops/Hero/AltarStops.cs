@@ -37,7 +37,7 @@ internal static class AltarStops
     [Stop]
     private static void Question(TestGame game)
     {
-        game.Enter(false, "give 10012 8");
+        game.Enter(false, "give 10000 5000");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
         game.Settle();
         game.Player.Click("heroAltar/freeBtn");
