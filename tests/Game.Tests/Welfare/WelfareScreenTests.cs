@@ -15,37 +15,35 @@ public sealed class WelfareScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Whichever book the player has before him.</summary>
     [Fact]
-    public void OnePressSignsAllBooksOnceADayAndTheDotsGo()
+    public void EachDaysGiftsAreTakenOnceAndTheDotsGoWithThem()
     {
-        const int Days = 9, FirstDays = 7;
         game.Enter(before: "level 6");
-        for (var day = 1; day <= Days; day++)
+        for (var day = 1; day <= 9; day++)
         {
-            if (day % 3 == 0)
-            {
-                WeeklySignInPanelCtrl.Create();
-                Take($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/gift", NetProtocol.WEEK_SIGN);
-            }
-            else if (day % 3 == 1 && SignIns.IsActiveSevenSignIn)
+            WeeklySignInPanelCtrl.Create();
+            Take($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/gift", NetProtocol.WEEK_SIGN, isThere: true);
+            game.CloseDownTo<MainCtrl>();
+            Assert.True(SignIns.IsTodaySignIn());
+
+            if (SignIns.IsActiveSevenSignIn)
             {
                 SevenSignInCtrl.Create();
-                Take($"SevenSignInPanel/day{day}", NetProtocol.SEVEN_SIGN);
+                Take($"SevenSignInPanel/day{SignIns.SevenSignInDays + 1}", NetProtocol.SEVEN_SIGN, isThere: day <= 7);
+                game.CloseDownTo<MainCtrl>();
             }
-            else
-            {
-                GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
-                game.AwaitReplies();
-                game.Settle();
-                Take($"MonthlySigninObj(Clone)/ItemGrid/{day - 1}/gift", NetProtocol.ON_MONTHLY_SIGNIN);
-            }
+            Assert.Equal(Math.Min(day, 7), SignIns.SevenSignInDays);
+
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
+            game.AwaitReplies();
+            game.Settle();
+            Assert.True(Tab(0).Red || Tab(0).Chosen);
+            Take($"MonthlySigninObj(Clone)/ItemGrid/{day - 1}/gift", NetProtocol.ON_MONTHLY_SIGNIN, isThere: true);
+            game.CloseDownTo<WelfareBasePanelCtrl>();
+            Assert.False(Tab(0).Red);
             game.CloseDownTo<MainCtrl>();
-            Assert.Empty(SignIns.Unsigned);
-            Assert.Equal((Math.Min(day, FirstDays), day), (SignIns.SevenSignInDays, SignIns.monthlySigninDays));
             game.Console("mock1Day");
         }
-        Assert.Equal(FirstDays, game.Server.Faults.Heard(NetProtocol.SEVEN_SIGN).Count);
     }
 
     [Fact]
@@ -280,22 +278,21 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.False(screen.Object.Find("btn")!.Active);
     }
 
-    /// <summary>And the next one is for the same, unless the player chooses something else.</summary>
     [Fact]
-    public void AWishForWhichThePowerIsThereTakesOnePress()
+    public void ALockedRowOfTheFeastCountsWhatItWouldGiveAtOnce()
     {
-        game.Enter(before: "grow 60");
-        DesireCtrl.Create();
+        game.Enter(before: ["level 50", "give 10035 500"]);
+        for (var level = 0; level < 4; level++)
+            game.Ask(NetProtocol.FEAST_UP_LEVEL);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
         game.Settle();
-        var scrolls = KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel);
-        game.Press("DesirePanel/option1/ground");
-        for (var wish = 2; wish <= 3; wish++)
-        {
-            game.Press("DesirePanel/btn");
-            game.CloseDownTo<DesireCtrl>();
-            Assert.Equal(wish, PlayerManager.Instance.GetDesireInfo().id);
-        }
-        Assert.Equal(scrolls + 2, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
+
+        var feast = GrowthFeastManager.Instance;
+        var rows = feast.GetFeastDict().Values.First().Select(plate => feast.GetUnlockGetItemNum(plate.Target)).ToList();
+        Assert.Contains(rows.Skip(1), gifts => gifts > 0);
+        Assert.Equal(["", .. rows.Skip(1).Select(gifts => gifts > 0 ? $"{gifts}" : "")],
+            UIManager.Find<GrowthFeastController>()!.Object.All<GrowthFeastTargetMoneyItem>()
+                .Select(row => row.Object.Find("unlockNum")!.Get<Badge>()!.Text));
     }
 
     [Fact]
@@ -358,15 +355,15 @@ public sealed class WelfareScreenTests : IDisposable
         }
     }
 
-    /// <summary>Presses twice; the server hears of it once.</summary>
-    private void Take(string card, int command)
+    /// <summary>Presses twice; the server hears of it once, if anything is there to be taken.</summary>
+    private void Take(string card, int command, bool isThere)
     {
         game.Settle();
         var before = game.Server.Faults.Heard(command).Count;
         game.Player.Click(card);
         game.Player.Click(card);
         game.AwaitReplies();
-        Assert.Equal(1, game.Server.Faults.Heard(command).Count - before);
+        Assert.Equal(isThere ? 1 : 0, game.Server.Faults.Heard(command).Count - before);
     }
 
     private static Tab Tab(int place) => UIManager.Find<WelfareBasePanelCtrl>()!.Object.Below<TabRail>()![place];

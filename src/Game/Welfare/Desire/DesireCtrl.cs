@@ -19,8 +19,6 @@ public sealed class DesireCtrl : UIComponent
 
     private bool IsSaved => Wish.item > 0 && Wish.item == curSelect;
 
-    private static bool IsReached => Row is { } row && Power >= row.Value;
-
     public static DesireCtrl Create()
     {
         var screen = Create<DesireCtrl>("DesirePanel");
@@ -33,7 +31,7 @@ public sealed class DesireCtrl : UIComponent
         if (Row is not { } row)
             return;
         if (shownWish != Wish.id)
-            (shownWish, curSelect) = (Wish.id, Wish.item > 0 ? Wish.item : SameAgain(row));
+            (shownWish, curSelect) = (Wish.id, Wish.item);
         title2.Text = LanguageTool.GetText("desire_title_2", $"{row.Value:N0}");
         value1.Show(Power, row.Value);
         foreach (var (place, option) in options.Index())
@@ -42,19 +40,13 @@ public sealed class DesireCtrl : UIComponent
         DrawButtons(row);
     }
 
-    /// <summary>Whoever has just had a wish fulfilled may wish for the same once more; 0 where that is not to be had.</summary>
-    private int SameAgain(DesireEntity row)
-    {
-        var former = PlayerManager.Instance.GetDesire(shownWish)?.Choices.ElementAtOrDefault(curSelect - 1);
-        return row.Choices.ToList().FindIndex(choice => choice.Type == former?.Type) + 1;
-    }
-
     private void DrawButtons(DesireEntity row)
     {
-        des2.Text = IsReached ? "" : LanguageTool.GetText("desire_desc_2", $"{row.Value - Power:N0}");
-        btn.Object.Active = !IsSaved || (IsReached && !Wish.IsFulfilled);
+        var isReached = Power >= row.Value;
+        des2.Text = isReached ? "" : LanguageTool.GetText("desire_desc_2", $"{row.Value - Power:N0}");
+        btn.Object.Active = !IsSaved || (isReached && !Wish.IsFulfilled);
         grayBtn.Object.Active = !btn.Object.Active;
-        btn.Text = LanguageTool.GetText(IsReached ? LanguageConstant.GET_LAB : "save_desire");
+        btn.Text = LanguageTool.GetText(IsSaved ? LanguageConstant.GET_LAB : "save_desire");
         grayBtn.Text = LanguageTool.GetText(Wish.IsFulfilled ? LanguageConstant.GETED_LAB : "saved_desire");
     }
 
@@ -75,22 +67,13 @@ public sealed class DesireCtrl : UIComponent
 
     private void OnBtn()
     {
-        if (curSelect == 0)
+        if (IsSaved)
+            btn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_DESIRE_REWARD).Send());
+        else if (curSelect == 0)
             WeakTipCtrl.CreateTip("desire_choose_one");
         else
-            btn.SendOnce(IsSaved ? Claim : Save);
+            btn.SendOnce(() => new SocketIOCommand(NetProtocol.SAVE_DESIRE_CHOICE) { ["item"] = curSelect }.Send());
     }
-
-    /// <summary>Where the power is high enough already, the same press takes what has been wished for.</summary>
-    private void Save() => new SocketIOCommand(this, NetProtocol.SAVE_DESIRE_CHOICE, OnSaved) { ["item"] = curSelect }.Send();
-
-    private void OnSaved(JsonValue reply)
-    {
-        if (IsReached)
-            Claim();
-    }
-
-    private static void Claim() => new SocketIOCommand(NetProtocol.GET_DESIRE_REWARD).Send();
 
     /// <summary>Nobody leaves the first wish without having wished.</summary>
     private void Leave()

@@ -124,6 +124,7 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     private Label costLab = null!, inAll = null!;
     private KnapsackItemCtr most = null!;
     private SceneObject locked = null!;
+    private Badge unlockNum = null!;
     private int target;
 
     private static GrowthFeastManager Manager => GrowthFeastManager.Instance;
@@ -137,11 +138,10 @@ public sealed class GrowthFeastTargetMoneyItem : Component
         var goods = Manager.GetFeastDict().Values.SelectMany(plates => plates).Where(plate => plate.Target == sum)
             .SelectMany(plate => plate.RewardInfo).ToLookup(good => good.Type).MaxBy(kind => kind.Count())!;
         most.Init(goods.Key);
+        inAll.Text = LanguageTool.GetText("feast_in_all", $"{goods.Sum(good => good.Num):N0}");
         locked.Active = sum > 0 && !Manager.IsRecharge(sum);
-        // In words: a badge would call to what only money can buy.
-        inAll.Text = locked.Active && Manager.GetUnlockGetItemNum(sum) is > 0 and var reached
-            ? LanguageTool.GetText("feast_reached", Math.Min(reached, MostShown))
-            : LanguageTool.GetText("feast_in_all", $"{goods.Sum(good => good.Num):N0}");
+        var waiting = locked.Active ? Manager.GetUnlockGetItemNum(sum) : 0;
+        unlockNum.Text = waiting > 0 ? $"{Math.Min(waiting, MostShown)}" : "";
     }
 
     private void OnLock() => ConfirmDlg.CreateTwo(

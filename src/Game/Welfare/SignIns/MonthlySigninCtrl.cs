@@ -29,5 +29,5 @@ public sealed class MonthlySigninItem : Component
             : GiftState.ToCome);
     }
 
-    private void OnTake() => SignInManager.Instance.Sign(gift, NetProtocol.ON_MONTHLY_SIGNIN);
+    private void OnTake() => gift.SendOnce(() => new SocketIOCommand(NetProtocol.ON_MONTHLY_SIGNIN).Send());
 }

@@ -41,5 +41,5 @@ public sealed class SevenSignInCtrl : UIComponent
             IsRed = Manager.IsSevenSignRedPoint()
         };
 
-    private void OnTake() => Manager.Sign(way, NetProtocol.SEVEN_SIGN);
+    private void OnTake() => way.SendOnce(SignInManager.SendSevenSignInMsg);
 }

@@ -80,39 +80,15 @@ public sealed class SignInManager : FeatureManager<SignInManager>
 
     public bool FirstDayCallsToTown => NextOfFirstDay is { } next && ActivityManager.IsWorthAWalk(totalOnlineTime - next.Time);
 
-    /// <summary>The commands that sign the books in which today's page is empty.</summary>
-    public IEnumerable<int> Unsigned
-    {
-        get
-        {
-            if (!IsTodaySignIn())
-                yield return NetProtocol.WEEK_SIGN;
-            if (IsSevenSignRedPoint())
-                yield return NetProtocol.SEVEN_SIGN;
-            if (!IsMonthlySignInToday)
-                yield return NetProtocol.ON_MONTHLY_SIGNIN;
-        }
-    }
-
     private FirstDayOnlineRewardEntity? NextOfFirstDay =>
         IsShowFirstDayOnline() ? mFirstDayOnlineDic.Values.FirstOrDefault(row => !IsFirstDayOnlineTaken(row.Gear)) : null;
 
-    public static void SendWeeklySignInMsg() => new SocketIOCommand(NetProtocol.WEEK_SIGN).Send();
-
-    public static void SendSevenSignInMsg() => new SocketIOCommand(NetProtocol.SEVEN_SIGN).Send();
+    public static void SendWeeklySignInMsg(Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.WEEK_SIGN, then).Send();
 
     public static void SendWeeklySignMakeInMsg(int weekDay) =>
         new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = weekDay }.Send();
 
-    /// <summary>One press signs today's page of all three books, so that nobody has to look for the other two.</summary>
-    /// <param name="book">The command of the one that lies before the player.</param>
-    /// <param name="then">Is called after each of them.</param>
-    public void Sign(Component button, int book, Action? then = null) =>
-        button.TakeAll(book, Unsigned, (command, next) => new SocketIOCommand(command, reply =>
-        {
-            next(reply);
-            then.Call();
-        }).Send());
+    public static void SendSevenSignInMsg() => new SocketIOCommand(NetProtocol.SEVEN_SIGN).Send();
 
     [Reads("weeklySignInfo")]
     private void ReadSignedDays(JsonValue days) => weeklySignInfo = [.. days.Select(day => day.GetInt())];

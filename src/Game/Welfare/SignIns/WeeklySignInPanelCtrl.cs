@@ -24,10 +24,10 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
             BackEnd();
     }
 
-    /// <summary>Whoever has missed nothing has nothing more to do here once today is signed, and he has seen what it brought.</summary>
-    internal void Signed()
+    /// <summary>Today is signed. Whoever has missed nothing has nothing more to do here, once he has seen what it brought.</summary>
+    internal void Signed(JsonValue reply)
     {
-        isDone = IsWholeSoFar && !Manager.Unsigned.Any();
+        isDone = IsWholeSoFar;
         if (isDone && UIManager.GetInstance().PeakUIComponent() == this)
             BackEnd();
     }
@@ -82,7 +82,7 @@ public sealed class WSItemCtrl : Component
             makeUpBtn.Show(Cost.Type, Cost.Num);
     }
 
-    private void OnSign() => Manager.Sign(gift, NetProtocol.WEEK_SIGN, Object.Above<WeeklySignInPanelCtrl>()!.Signed);
+    private void OnSign() => gift.SendOnce(() => SignInManager.SendWeeklySignInMsg(Object.Above<WeeklySignInPanelCtrl>()!.Signed));
 
     private void OnMakeUp()
     {
