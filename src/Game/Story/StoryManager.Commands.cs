@@ -22,8 +22,8 @@ public sealed partial class StoryManager
     }
 
     /// <summary>Takes the reward for using up today's fights.</summary>
-    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave, Action<JsonValue>? taken = null) =>
-        About(wave, Rewarding(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD, taken)).Send();
+    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave) =>
+        About(wave, Rewarding(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD)).Send();
 
     public void TakeBox(int chapterKey, int box, Action<JsonValue>? taken = null, Action? refused = null)
     {

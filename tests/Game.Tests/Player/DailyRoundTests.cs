@@ -6,7 +6,7 @@ public sealed class DailyRoundTests : IDisposable
     /// <summary>
     /// A popup for every reward would add some 55 clicks, a claim for each row some 70, an empty line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 150, MostDrags = 8;
+    private const int MostClicks = 120, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -31,9 +31,7 @@ public sealed class DailyRoundTests : IDisposable
         // The pack of the new level shows itself as soon as the town is free.
         game.CloseDownTo<MainCtrl>();
         Count("three story battles", GoOnWithTheStory);
-        Count("a level swept", Sweep);
-        Count("hero book", FillTheBook);
-        Count("heart's desire", Wish);
+        Count("a sweep and its chests", Sweep);
         Count("friends and mail", WriteToFriends);
         Count("tavern", SendOnErrands);
         Count("arena", FightInArena);
@@ -225,40 +223,14 @@ public sealed class DailyRoundTests : IDisposable
     {
         // "Adventure", back to the road before, and a level that was won with all stars.
         clicks += 3;
-        game.Console($"give {KnapsackType.Power} 600");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryKey.Normal, 3, 10, 1);
         game.Settle();
         var chooser = Top;
         Click("StoryWaveChoosePanel/allSweepBtn");
-        while (Interface.Find("StorySweepResultPanel/nextBtn") is { ActiveInTree: true } next)
-            Click(next);
         PutAway(chooser);
+        Click("StoryWaveChoosePanel/getRewardBtn");
         ClaimOn(chooser);
         GoBack();
-        GoBack();
-    }
-
-    private void FillTheBook()
-    {
-        Click("MainMenuPanel/growup/button");
-        Click("MainMenuPanel/heroPreviewBtn");
-        Click("CallAltarHeroPreviewPanel/atlasBtn");
-        while (UIManager.Find<AtlasActiveAndUpCtrl>() != null)
-            Click("AtlasActiveAndUpPanel/confirmBtn");
-        GoBack();
-    }
-
-    private void Wish()
-    {
-        clicks++;
-        var wishes = DesireCtrl.Create();
-        game.Settle();
-        Click("DesirePanel/option1/ground");
-        while (Interface.Find("DesirePanel/btn") is { ActiveInTree: true } wish)
-        {
-            Click(wish);
-            PutAway(wishes);
-        }
         GoBack();
     }
 

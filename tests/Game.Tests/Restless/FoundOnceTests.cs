@@ -330,7 +330,6 @@ public sealed class FoundOnceTests
         press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_6/stone
         press StoryWaveChoosePanel/Window/allSweepBtn
         press MaskLayer(Clone)/Veil
-        press StoryWaveChoosePanel/Window/waveList/view/rows/2/bg
         press StoryWaveChoosePanel/WndPanel/bar/10000/more
         press ShopPanel/tabs/cards
         press ShopPanel/monthCtrl/month/buyBtn

@@ -65,31 +65,17 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal("Progress 2-1-1", game.Player.Text($"{Map}/shceduleDescLab"));
     }
 
-    /// <summary>The last of a battle's fights brings the day's reward for them with it.</summary>
     [Fact]
-    public void ALevelIsSweptByOnePressForEachBattle()
-    {
-        OpenMap("level 30", "pass 1 2", $"give {KnapsackType.Power} 300");
-        game.Press($"{Map}/1_2/plate");
-        var battles = Story.GetWaveConfigByParentId(1102);
-        game.Press($"{Chooser}/allSweepBtn");
-        foreach (var battle in battles.SkipLast(1))
-        {
-            Assert.Equal($"Sweep 1-2-{battle.Id}", Interface.Find("StorySweepResultPanel/nextBtn")!.Get<Button>()!.Text);
-            game.Press("StorySweepResultPanel/nextBtn");
-        }
-
-        Assert.False(Interface.Find("StorySweepResultPanel/nextBtn")!.ActiveInTree);
-        Assert.All(battles, battle => Assert.True(Story.GetElitesStoryCount(battle) == 0 && Story.IsRevChapterReward(battle)));
-    }
-
-    [Fact]
-    public void TheDaysLastFightLeadsToARewardAndThenToAReset()
+    public void SweepingAllLeadsToTheDaysRewardAndThenToAReset()
     {
         OpenMap("level 30", "pass 1 2");
         game.Press($"{Map}/1_2/plate");
         Assert.Equal("1-2-5 The Soup", game.Player.Text($"{Chooser}/battleTitle"));
-        game.Change(player => LocalServer.StoryFightCounts.Use(player, Story.GetWaveById(110205)!, fights: 10));
+        var stamina = Owned(KnapsackType.Power);
+        game.Press($"{Chooser}/allSweepBtn");
+        Assert.False(Interface.Find("StorySweepResultPanel/againBtn")!.ActiveInTree);
+        game.CloseDownTo<StoryWaveChooseController>();
+        Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
 
         var (coins, gift) = (Owned(KnapsackType.Coin), Story.GetWaveById(110205)!.MaxCountReward[0].Num);
         Assert.Contains($"{gift:N0}", game.Player.Texts($"{Chooser}/dayGift"));
@@ -101,6 +87,8 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Contains("10/10", game.Player.Texts($"{Chooser}/countLab"));
 
         game.Press($"{Chooser}/sweepBtn");
+        game.Press("StorySweepResultPanel/againBtn");
+        Assert.Equal(8, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
         game.Console("mock1Day");
         Assert.Equal(10, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
     }

@@ -34,8 +34,8 @@ public sealed class ChaosStoryTests : IDisposable
         Press("rewardBox");
         game.CloseDownTo<ChaosStoryPanel>();
         Press("sweepBtn");
-        game.Press("StorySweepResultPanel/nextBtn");
-        Assert.False(Interface.Find("StorySweepResultPanel/nextBtn")!.ActiveInTree);
+        game.Press("StorySweepResultPanel/againBtn");
+        Assert.False(Interface.Find("StorySweepResultPanel/againBtn")!.ActiveInTree);
         game.CloseDownTo<ChaosStoryPanel>();
         Assert.Equal(First.FightCount - 3, Chaos.GetChaosStoryFightCount(First));
         Assert.Equal(energy - 30, KnapsackManager.Instance.GetItemNum(KnapsackType.ChaosPower));

@@ -42,9 +42,6 @@ public sealed partial class KnapsackManager
         return missing == null;
     }
 
-    /// <summary>How often the bag covers the price.</summary>
-    public int TimesPaid(IEnumerable<CostInfo> costs) => costs.Min(cost => GetItemNum(cost.Type) / Math.Max(1, cost.Num));
-
     /// <summary>Whether there are enough of these fragments or runes to make something.</summary>
     public bool CanCombine(int itemId) => Rows.RecipeOf(itemId) is { } recipe && IsCostEnough(recipe.Costs);
 

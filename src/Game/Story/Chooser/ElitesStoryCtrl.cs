@@ -72,7 +72,8 @@ public sealed class ElitesStoryCtrl : UIComponent
 
     private void ChooseCount()
     {
-        SweepController.Create(config.CostInfo, Math.Min(KnapsackManager.Instance.TimesPaid(config.CostInfo), FightsLeft), Sweep);
+        var most = config.CostInfo.Min(price => KnapsackManager.Instance.GetItemNum(price.Type) / Math.Max(1, price.Num));
+        SweepController.Create(config.CostInfo, Math.Min(most, FightsLeft), Sweep);
 
         void Sweep(int count) => sweepBtn.SendOnce(() => Story.Sweep(
             this, config, count, reply => StorySweepResultController.Create(reply, Story.GetDropEntityById(config.RewardDropId))));

@@ -12,40 +12,22 @@ public sealed partial class StoryWaveChooseController
 
     private void OnStrays() => MonsterInfoCtrl.Create(wave.Waves, BattleType.PveInstance);
 
-    private void OnSweep() => Sweep(sweepBtn, all: false);
+    private void OnSweep() => Sweep(sweepBtn, 1);
 
-    private void OnAllSweep() => Sweep(allSweepBtn, all: true);
+    private void OnAllSweep() => Sweep(allSweepBtn, FightsLeft);
 
-    private void Sweep(Button button, bool all)
+    private void Sweep(Button button, int count)
     {
-        var (swept, count) = (wave, all ? FightsLeft : 1);
         if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup, tip: true))
             return;
-        if (!HasAllStars(wave))
+        if (!HasAllStars)
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsChanllgeLimit() && CanPay(count))
-            button.SendOnce(() => Story.Sweep(this, swept, count, reply => OnSwept(reply, swept, all)));
+            button.SendOnce(() => Story.Sweep(this, wave, count, OnSwept));
     }
 
-    /// <summary>
-    /// The last of a day's fights also brings the reward for them, and the level's next battle stands ready; not for whoever looks for
-    /// something that this one drops.
-    /// </summary>
-    private void OnSwept(JsonValue reply, StoryChapterWaveEntity swept, bool all)
-    {
-        var isUsedUp = Story.GetElitesStoryCount(swept) < 1;
-        if (isUsedUp && !StorySweepResultController.ShowHasItems)
-            Select(NextToSweep(swept) ?? swept);
-        var ahead = FightsLeft > 0
-            ? new SweepAhead(StoryNames.Battle(wave.Key), wave.CostInfo, all ? FightsLeft : 1, button => Sweep(button, all))
-            : null;
-        var result = StorySweepResultController.Create(reply, Story.GetDropEntityById(swept.RewardDropId), ahead);
-        if (isUsedUp && !Story.IsRevChapterReward(swept))
-            Story.TakeWaveReward(this, swept, _ => result.TakeIn());
-    }
-
-    private StoryChapterWaveEntity? NextToSweep(StoryChapterWaveEntity swept) =>
-        Waves.Skip(swept.Id).Concat(Waves).FirstOrDefault(row => HasAllStars(row) && Story.GetElitesStoryCount(row) > 0);
+    private void OnSwept(JsonValue reply) => StorySweepResultController.Create(
+        reply, Story.GetDropEntityById(wave.RewardDropId), FightsLeft > 0 ? new(wave.CostInfo, again => Sweep(again, 1)) : null);
 
     private void OnGetReward()
     {

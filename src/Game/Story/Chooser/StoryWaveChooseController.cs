@@ -43,7 +43,9 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private bool HoldsNextBattle => Story.Standing.NextWave(level.Level)?.ParentId == level.GetParentId();
 
-    private bool IsCanSweep => HasAllStars(wave) && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
+    private bool HasAllStars => Story.GetStartCountByParentIdAndId(wave.ParentId, wave.Id) >= StoryTables.MostStars;
+
+    private bool IsCanSweep => HasAllStars && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
 
     /// <summary>Opens a level whose first wave is open, in place of a chooser that is open already.</summary>
     public static StoryWaveChooseController Create(StoryChapterEntity level, int waveId = FurthestWave)
@@ -116,9 +118,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
             PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
         createTip = false;
     }
-
-    private static bool HasAllStars(StoryChapterWaveEntity row) =>
-        Story.GetStartCountByParentIdAndId(row.ParentId, row.Id) >= StoryTables.MostStars;
 
     private static void PointAt(SceneObject button) => WeakGuidePoint.Create(button, button).SetArrow(WeakGuidePoint.Glow);
 

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Story;
 
-/// <summary>Asks how often to sweep, the last time's answer first, and shows what that costs. The caller sends the command.</summary>
+/// <summary>Asks how often to sweep and shows what that costs. The caller sends the command.</summary>
 public sealed class SweepController : UIComponent
 {
     private const string GUI_PATH = "SweepPanel";
@@ -11,7 +11,6 @@ public sealed class SweepController : UIComponent
     private Fact mItemNum = null!;
     private PriceButton confirmBtn = null!;
     private Action<int>? mCallback;
-    private string habit = "";
     private IReadOnlyList<CostInfo> price = [];
     private int totalNum;
 
@@ -21,8 +20,8 @@ public sealed class SweepController : UIComponent
     public static SweepController Create(IReadOnlyList<CostInfo> price, int total, Action<int> callback, string template = GUI_PATH)
     {
         var chooser = Create<SweepController>(template);
-        (chooser.price, chooser.totalNum, chooser.mCallback, chooser.habit) = (price, total, callback, $"{template} times");
-        (chooser.count.Most, chooser.count.Value) = (total, int.TryParse(Preferences.Get(chooser.habit), out var usual) ? usual : 1);
+        (chooser.price, chooser.totalNum, chooser.mCallback) = (price, total, callback);
+        (chooser.count.Most, chooser.count.Value) = (total, 1);
         chooser.RefreshCount();
         chooser.RedrawOn(chooser.RefreshCount, [.. price.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);
         return chooser;
@@ -49,11 +48,6 @@ public sealed class SweepController : UIComponent
         if (totalNum < 1)
             WeakTipCtrl.CreateTip("today_buy_full_limit");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(price, times: count.Value))
-        {
-            // Whoever takes the most means that tomorrow, too, unless there was no choice.
-            if (totalNum > 1)
-                Preferences.Set(habit, $"{(count.Value == totalNum ? int.MaxValue : count.Value)}");
             EndThen(() => mCallback.Call(count.Value));
-        }
     }
 }

@@ -69,24 +69,14 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
             About(wave, new(NetProtocol.ON_LOAD_CHAOS_EMBATTLE_INFO, reply => BattleManager.Instance.Open(PlanOf(wave), reply))).Send();
     }
 
-    /// <summary>From what a sweep has brought, a press leads to the next: of this battle, or of another one of the chapter.</summary>
     public void Sweep(ChaoticRealmWaveEntity wave)
     {
         if (CheckCost(wave))
             About(wave, new(NetProtocol.ON_CHAOS_BATTLE_SWEEP, ShowRewards)).Send();
 
-        void ShowRewards(JsonValue reply)
-        {
-            var chapter = GetChaosWaveConfigs(wave.ParentId);
-            var next = chapter.Skip(wave.Id - 1).Concat(chapter).FirstOrDefault(CanSweep);
-            StorySweepResultController.CreateWithChaos(
-                GameUtil.GetServerJsonToData(reply, NetCall.ON_CHAOS_STORY_SWEEP_REWARD) ?? JsonValue.Array(), null, Ahead(next));
-        }
-
-        bool CanSweep(ChaoticRealmWaveEntity row) => StarsOf(row) > 0 && GetChaosStoryFightCount(row) > 0;
-
-        SweepAhead? Ahead(ChaoticRealmWaveEntity? next) => next is null ? null
-            : new($"{next.ParentId % ChaptersPerDifficulty}-{next.Id}", next.CostInfo, 1, button => button.SendOnce(() => Sweep(next)));
+        void ShowRewards(JsonValue reply) => StorySweepResultController.CreateWithChaos(
+            GameUtil.GetServerJsonToData(reply, NetCall.ON_CHAOS_STORY_SWEEP_REWARD) ?? JsonValue.Array(), null,
+            GetChaosStoryFightCount(wave) > 0 ? new(wave.CostInfo, again => again.SendOnce(() => Sweep(wave))) : null);
     }
 
     public void TakeBox(ChaoticRealmWaveEntity wave) => About(wave, new(NetProtocol.ON_GET_CHAOS_FIRST_REWATD)).Send();

@@ -64,6 +64,10 @@ internal static class StoryStops
         game.Settle();
         game.Player.Click("list/0");
         game.Picture("story-looking-for");
+        game.Player.Click(game.Player.PointOf($"{Chooser}/sweepBtn"));
+        game.AwaitReplies();
+        game.Picture("story-sweep-again");
+        game.CloseDownTo<StoryWaveChooseController>();
         game.Player.Click($"{Chooser}/allSweepBtn");
         game.AwaitReplies();
         game.Picture("story-sweep-result");
@@ -75,22 +79,6 @@ internal static class StoryStops
         game.CloseDownTo<StoryWaveChooseController>();
         game.Player.Click($"{Chooser}/getRewardBtn");
         game.Picture("story-reset");
-    }
-
-    /// <summary>From one battle's sweep a press leads to the next.</summary>
-    [Stop]
-    private static void SweepingOn(TestGame game)
-    {
-        game.Enter(before: ["level 30", "pass 1 5", "pass 1 2 2", "give 10010 300", "give 10011 200"]);
-        foreach (var difficulty in (int[])[1, 2])
-        {
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, difficulty, 1, 2, 1);
-            game.Settle();
-            game.Player.Click($"{Chooser}/allSweepBtn");
-            game.AwaitReplies();
-            game.Picture($"story-sweep-on-{difficulty}");
-            game.CloseDownTo<MainCtrl>();
-        }
     }
 
     [Stop]
