@@ -347,26 +347,23 @@ public sealed class TownTests : IDisposable
         Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
     }
 
-    /// <summary>Also when the hand comes back from the window in which it has done what there was.</summary>
     [Fact]
-    public void WhatIsOverLeavesAGapUnderTheHand()
+    public void TheNextEventToEndStandsFirstAndWhatIsOverMakesRoom()
     {
         game.Enter().Settle();
         var (row, isOver) = (Stack.Object.Below<EventRow>()!, false);
-        var icons = Enumerable.Range(0, 3).Select(number => row.Add(() => isOver && number == 0 ? null
-            : new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour + number }).Object).ToArray();
+        var later = Ending(2, () => true);
+        var next = Ending(1, () => !isOver);
         row.Redraw();
-        var (place, next) = (icons[0].Transform.Position, icons[1].Transform.Position);
-        game.Player.MoveTo(Interface.ToScreen(place.AsVector2()));
+        var first = next.Transform.Position;
+        Assert.True(first.X > later.Transform.Position.X);
 
         isOver = true;
         Stack.GetBasePanel()!.OnResume();
-        game.App.Step(25, .1f);
-        Assert.Equal((false, next), (icons[0].Active, icons[1].Transform.Position));
+        Assert.Equal((false, first), (next.Active, later.Transform.Position));
 
-        game.Player.MoveTo(default);
-        game.App.Step(15, .1f);
-        Assert.Equal(place, icons[1].Transform.Position);
+        SceneObject Ending(int seconds, Func<bool> isOn) => row.Add(() => !isOn() ? null
+            : new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour + seconds }).Object;
     }
 
     [Fact]

@@ -6,16 +6,6 @@ public sealed class TrialLandTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void TheHubOpensWhereSomethingWaits()
-    {
-        const int DoorsPerPage = 5;
-        game.Enter(advanced: true);
-        var trials = TrialLandManager.Instance;
-        var first = trials.GetTrialLandList().Index().First(door => trials.Calls(door.Item)).Index;
-        Assert.Equal(first / DoorsPerPage, PageOf(TrialLandController.Create()));
-    }
-
     /// <summary>It need not go half the way across the screen.</summary>
     [Theory]
     [InlineData(-60, 2)]
@@ -30,12 +20,7 @@ public sealed class TrialLandTests : IDisposable
         game.App.Step(20, 0.1f);
         var start = new Vector2(640, 300);
         game.Player.Drag(start, start + new Vector2(way, 0));
-        Assert.Equal(page, PageOf(hub));
-    }
-
-    private int PageOf(TrialLandController hub)
-    {
         game.Settle();
-        return hub.Object.Below<UICenteronChildEx>()!.Centred!.Get<TriaLandPageItem>()!.pageIndex;
+        Assert.Equal(page, hub.Object.Below<UICenteronChildEx>()!.Centred!.Get<TriaLandPageItem>()!.pageIndex);
     }
 }

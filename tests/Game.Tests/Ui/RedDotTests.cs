@@ -33,25 +33,6 @@ public sealed class RedDotTests : IDisposable
         }
     }
 
-    [Fact]
-    public void WhatTakesTimeStepsBackWhileAPrizeWaits()
-    {
-        var sheet = TestTemplate.Sheet("""
-            <Button name="prize" box="100,300,160,50" red="true" urge="Prize"/>
-            <Button name="trials" box="100,100,160,50" red="true" urge="Today"/>
-            <Button name="arena" box="100,20,160,50" red="true" urge="Today"/>
-            """);
-        var early = SideOf("arena");
-        sheet.Child("prize")!.Get<Button>()!.Red = false;
-        Assert.True(SideOf("arena") > early);
-
-        int SideOf(string button)
-        {
-            game.App.Step(5, .1f);
-            return sheet.Child(button)!.Below<RedDot>()!.Object.Child("dot")!.Get<Sprite>()!.Width;
-        }
-    }
-
     /// <summary>Where the player has been and has left something for later, nothing calls him back.</summary>
     [Fact]
     public void WhatTakesTimeCallsOnce()

@@ -3,7 +3,6 @@ namespace Sixways.Game.Player;
 /// <summary>
 /// The row of events and offers: icons come and go with their events, and the row closes up. What ends soon stands before what is always
 /// there. What neither ends nor has anything to give at present waits in a tray at the end of the row, with whatever finds no room.
-/// While the hand is near, what is over leaves a gap, so that nothing else comes under it.
 /// </summary>
 public sealed class EventRow : Component
 {
@@ -14,7 +13,7 @@ public sealed class EventRow : Component
     ];
 
     private const int FirstLine = 5, SecondLine = 6, Places = FirstLine + SecondLine, PerTrayLine = 8;
-    private const float TrayRim = 20, CaptionRoom = 14, TimeRoom = 16, LeftOfRow = 850, RightOfRow = 54, HandReach = 120;
+    private const float TrayRim = 20, CaptionRoom = 14, TimeRoom = 16, LeftOfRow = 850, RightOfRow = 54;
 
     private static readonly Vector2 Cell = new(-104, -100), TrayCell = new(-104, -94);
 
@@ -22,7 +21,6 @@ public sealed class EventRow : Component
     private readonly List<SceneObject> members = [];
     private SceneObject pattern = null!, fair = null!;
     private FoldingGroup more = null!;
-    private bool isArranged;
 
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
     {
@@ -37,22 +35,8 @@ public sealed class EventRow : Component
 
     public void Redraw()
     {
-        if (isArranged && IsHandNear)
-        {
-            foreach (var icon in icons.Where(icon => icon.Object.Active))
-                icon.Redraw();
-            more.DrawDot();
-            return;
-        }
-        isArranged = true;
         icons.ForEach(icon => icon.Redraw());
         fair.Active = ActivityBasePanelCtrl.IsOpen;
-        Arrange();
-        more.DrawDot();
-    }
-
-    private void Arrange()
-    {
         List<SceneObject> shown = [.. members.Where(member => member.Active).OrderBy(PriorityOf).ThenBy(EndOf)];
         var calling = shown.Count(Calls);
         // A tray for a single one would hide it behind a button of the same size.
@@ -66,10 +50,8 @@ public sealed class EventRow : Component
             else
                 Put(member, more.Tray.Object, PlaceInTray(place - inRow, shown.Count - inRow));
         }
+        more.DrawDot();
     }
-
-    private bool IsHandNear => members.Exists(member => member.ActiveInTree
-        && Vector2.Distance(Interface.ToScreen(member.Transform.Position.AsVector2()), Pointer.Position) < HandReach);
 
     /// <summary>It is always in the row, its time runs, or there is something to be had.</summary>
     private static bool Calls(SceneObject member) =>
@@ -107,6 +89,13 @@ public sealed class EventRow : Component
         members.AddRange(Object.Children.Where(child => child != pattern && child != more.Object));
         foreach (var source in Sources)
             Add(source);
-        Repeat(1, 1, Redraw);
+        Repeat(1, 1, LookRound);
+    }
+
+    /// <summary>What the player is about to click must not make room for something else.</summary>
+    private void LookRound()
+    {
+        if (Interface.At(Pointer.Position)?.Above<EventRow>() != this)
+            Redraw();
     }
 }

@@ -4,7 +4,6 @@ namespace Sixways.Game.Trials;
 public sealed class TrialLandController : UIRootComponent
 {
     private const string WND_PATH = "TrialLandPanel";
-    private const int DoorsPerPage = 5;
 
     private readonly List<TrialLandItem> trialLandItems = [];
     private readonly List<TriaLandPageItem> pages = [];
@@ -12,10 +11,6 @@ public sealed class TrialLandController : UIRootComponent
     private Grid pagePoints = null!;
     private IconButton leftEffect = null!, rightEffect = null!;
     private int oldSort = -1;
-
-    /// <summary>The first one on which something waits.</summary>
-    private static int PageOfTonight => TrialLandManager.Instance.GetTrialLandList().Index()
-        .FirstOrDefault(door => TrialLandManager.Instance.Calls(door.Item)).Index / DoorsPerPage;
 
     [Function(WndType.TrialLand)]
     public static TrialLandController Create() => Create<TrialLandController>(WND_PATH);
@@ -28,14 +23,6 @@ public sealed class TrialLandController : UIRootComponent
         base.OnCreated();
         centre.CentredOn += OnCenter;
         ShowPage(0);
-    }
-
-    protected override void NextFrame()
-    {
-        base.NextFrame();
-        // A lesson finds its doors where they always are.
-        if (!GuideManager.Instance.IsGuiding())
-            SetPage(PageOfTonight);
     }
 
     protected override void DrawState()

@@ -81,8 +81,6 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     public bool ShowRed(int function) => GotoFucManager.Instance.OpenFunction(function, tip: false)
         && (RedDots.Instance.IsLit((WndType)function) || (IsNews(function) && !PlayerManager.Instance.ShowRed(function)));
 
-    public bool Calls(TrialLandEntity door) => door.IsOpen != 0 && ShowRed(door.FunctionId);
-
     /// <summary>Puts an entry out that is red only until it has been looked at.</summary>
     public void See(int function, Pressable door)
     {
@@ -137,5 +135,5 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     }
 
     [Lights(WndType.TrialLand, SceneEvent.NEW_DAY_UPDATE)]
-    private bool ShowRed() => trialLandList.Any(Calls);
+    private bool ShowRed() => trialLandList.Any(row => row.IsOpen != 0 && ShowRed(row.FunctionId));
 }

@@ -43,6 +43,6 @@ internal sealed class BestDot : Component
             .ThenBy(dot => dot.Transform.Position.X)
             .FirstOrDefault();
         foreach (var dot in shown)
-            (dot.IsBest, dot.IsEarly) = (dot == best, best is { IsSeen: false } && dot.Urge < best.Urge);
+            dot.IsBest = dot == best;
     }
 }

@@ -3,7 +3,7 @@ namespace Sixways.Game.Ui;
 /// <summary>
 /// Says that something waits here, or how many things do. Of all on a screen only one is red and lively, on the best next thing
 /// (<see cref="BestDot"/>); the others are small and calm: golden for what only wants to be taken, silver for what takes the player's time.
-/// Silver ones are hardly there while something more urgent waits, and once he has followed them and left them lit.
+/// Silver ones that he has followed and left lit are hardly there.
 /// </summary>
 public sealed class RedDot : Block
 {
@@ -27,9 +27,6 @@ public sealed class RedDot : Block
     internal bool IsResting => IsSeen && TakesTime;
 
     private bool TakesTime => Urge is Urge.News or Urge.Growth or Urge.Today;
-
-    /// <summary>Something more urgent comes first.</summary>
-    internal bool IsEarly { get; set => Set(ref field, value); }
 
     internal bool IsBest
     {
@@ -75,7 +72,7 @@ public sealed class RedDot : Block
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
             else
-                DrawSquare("dot", "calm_dot", 0, 0, IsResting || (IsEarly && TakesTime) ? RestingSide : CalmSide, IsSeen || TakesTime);
+                DrawSquare("dot", "calm_dot", 0, 0, IsResting ? RestingSide : CalmSide, IsSeen || TakesTime);
             return;
         }
         var text = Count > MostShown ? $"{MostShown}+" : $"{Count}";
