@@ -9,11 +9,12 @@ public static class StoryNames
 
     public static string Battle(int waveKey) => $"{Level(StoryKey.LevelOf(waveKey))}-{StoryKey.Number(waveKey)}";
 
-    /// <summary>"1-4-2" and "Twelve Doves"; a battle without a name of its own has only "Battle 2-4-2".</summary>
+    /// <summary>"1-4-2" or "Hard 1-4-2", and "Twelve Doves".</summary>
     public static (string Number, string Name) SplitTitle(StoryChapterWaveEntity wave)
     {
         var (number, title) = (Battle(wave.Key), wave.GetWaveTitle());
-        return title.StartsWith(number, StringComparison.Ordinal) ? (number, title[number.Length..].TrimStart()) : ("", title);
+        var end = title.IndexOf(number, StringComparison.Ordinal) + number.Length;
+        return (title[..end], title[end..].TrimStart());
     }
 
     extension(StoryChapterEntity level)

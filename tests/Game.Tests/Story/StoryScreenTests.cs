@@ -93,6 +93,19 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(10, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
     }
 
+    [Theory]
+    [InlineData(1, "6-10-3")]
+    [InlineData(2, "Hard 6-10-3")]
+    public void ABattlesNumberStandsAboveItsName(int difficulty, string number)
+    {
+        OpenMap("level 60", "pass 6 10", "pass 6 10 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, difficulty, 6, 10, 3);
+        game.Settle();
+
+        Assert.Equal(number, game.Player.Text($"{Chooser}/waveList/2/number"));
+        Assert.Equal("Name in Full", game.Player.Text($"{Chooser}/waveList/2/waveTitle"));
+    }
+
     [Fact]
     public void AHarderRoadTakesTicketsToo()
     {
