@@ -19,6 +19,8 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(3, battle.Finish(closePopups: false));
         Assert.IsType<BattleEndWnd>(battle.Top);
         battle.RunUntil(() => battle.Top is NewHeroPanelCtrl);
+        var rewards = Interface.Find($"{Result}/winWnd")!.All<KnapsackItemCtr>();
+        Assert.All(rewards, static reward => Assert.Equal(Vector3.One, reward.Transform.LocalScale));
         battle.Finish();
 
         Assert.True(battle.Next().Fill().Start().Finish(closePopups: false) > 0);
@@ -250,6 +252,18 @@ public sealed class RoadTests : IDisposable
         Assert.All(battle.State.agentManager.agentHeroList,
             hero => Assert.Equal(areGlad, hero.agentController!.agentAnimator.State == "Jump"));
         battle.Finish();
+    }
+
+    [Fact]
+    public void TheLastFallIsSeenSlowlyAndNearerBeforeTheResult()
+    {
+        var (battle, nearest) = (Begin(), 1f);
+        battle.RunUntil(() => Clock.Scale < 1);
+        Assert.True(battle.State.agentManager.IsRoadFree);
+        battle.EachFrame = () => nearest = MathF.Max(nearest, Camera.Main!.Zoom);
+        battle.Finish(closePopups: false);
+        Assert.True(nearest > 1.3f);
+        Assert.Equal((1f, 1f), (Clock.Scale, Camera.Main!.Zoom));
     }
 
     [Fact]

@@ -33,6 +33,18 @@ internal static class FightStops
     }
 
     [Stop]
+    private static void TheLastFall(TestGame game)
+    {
+        var battle = new TestBattle(game.App, 110303, level: 20, Team).Begin(automatic: true);
+        battle.RunUntil(() => Clock.Scale < 1, step: 0.05f);
+        for (var moment = 1; moment <= 4; moment++)
+        {
+            battle.Run(0.4f, 0.05f);
+            game.Picture($"fight-last-fall-{moment}", settle: false);
+        }
+    }
+
+    [Stop]
     private static void BossUnderTheBattleScreen(TestGame game)
     {
         new BattleDriver(game.Enter(advanced: true)).Enter(110303).Fill().Start();

@@ -26,6 +26,10 @@ public sealed partial class AgentManager
 
     public AgentMainHero? mainHeroAgent => agentMainHeroList is [AgentMainHero lord, ..] ? lord : null;
 
+    /// <summary>The last stray has fallen, and its fall decides the battle.</summary>
+    public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true
+        && agentMonsterList.TrueForAll(static stray => stray.IsDie());
+
     private static BattleManager Battle => BattleManager.Instance;
 
     public List<Agents> GetAgentList(AgentType type) => type switch
@@ -173,7 +177,7 @@ public sealed partial class AgentManager
     }
 
     private bool IsDecided() =>
-        (agentMonsterList.Count == 0 && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true)
+        (agentMonsterList.Count == 0 && IsRoadFree)
         || (Battle.Rules.HasStandingBoss && agentHeroList.Count == 0)
         || (Battle.Rules.IsEndless && GameMgr.Instance?.SecondsLeft < 0);
 

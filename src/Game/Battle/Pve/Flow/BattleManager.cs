@@ -9,6 +9,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
     private bool hasFailed, isHeld;
+    private float pace = 1;
 
     public BattleType battleType
     {
@@ -162,7 +163,15 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     }
 
     /// <summary>An aim or a window lets time run again. A lesson that has stopped it before goes on waiting.</summary>
-    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale;
+    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale * pace;
+
+    /// <summary>Slows the battle for a moment, whatever its speed is. Where time stands, it goes on standing.</summary>
+    public void SetPace(float share)
+    {
+        pace = share;
+        if (!TimeStop())
+            GoOn();
+    }
 
     /// <summary>A lesson stops time until <see cref="LetGo"/>, whatever the player does meanwhile.</summary>
     public void Hold()
@@ -222,6 +231,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     public void Clear(bool clearCache)
     {
         battleStop = gameStart = canDragHero = selfmotionBattle = hasFailed = isHeld = false;
+        pace = 1;
         SetBattleTimeScale(1);
         ActionManager.Clear();
         bufferManager.Clear();

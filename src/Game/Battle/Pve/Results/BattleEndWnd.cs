@@ -6,6 +6,9 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>Long enough for the stars to land. A press that was meant for the fight does not leave the result unread.</summary>
     private const float RevealSeconds = 1.2f;
 
+    /// <summary>What comes on top, such as a new hero, waits so much longer: the rewards land, and the player sees them.</summary>
+    private const float SecondsBeforePopups = 1.6f;
+
     /// <summary>The jingle fades by then, and a quiet piece takes over for as long as the player reads.</summary>
     private const float JingleSeconds = 6.5f;
 
@@ -26,6 +29,8 @@ public sealed class BattleEndWnd : UIComponent
     internal static bool ShowsLineUps =>
         Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
 
+    private bool HasMore => starsToExplain > 0 || GotoFucManager.Instance.HasWaitingPopups;
+
     private static BattleManager Battle => BattleManager.Instance;
 
     public static BattleEndWnd Create() => Create<BattleEndWnd>("BattleEndWnd");
@@ -43,7 +48,7 @@ public sealed class BattleEndWnd : UIComponent
         HasMissedStars = data.HasKey("star") && data.GetInt("star") < StoryTables.MostStars;
         if (isWin && data.GetInt("star") < StoryTables.MostStars)
             starsToExplain = data.GetInt("star");
-        After(RevealSeconds, () => maskObj.Active = false);
+        After(RevealSeconds, () => After(HasMore ? SecondsBeforePopups : 0, () => maskObj.Active = false));
         After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
     }
 
