@@ -80,7 +80,8 @@ public sealed class GuideTests : IDisposable
             case "leaves the altar":
                 game.Player.Click(new Vector2(640, 300));
                 game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
-                game.Player.Click(View + "guide_view_point1/mFocusCollider");
+                // The crystal does as well as its sign.
+                game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/altar")!.Transform.Position.AsVector2()));
                 game.App.Until(() => UIManager.Find<CallAltarPanelController>() is not null);
                 UIManager.Find<CallAltarPanelController>()!.End();
                 break;
