@@ -6,9 +6,9 @@ namespace Sixways.Game.Market;
 /// </summary>
 public sealed class VIPAddCtrl : UIComponent
 {
-    private Label titleLab = null!, vipLab = null!, gained = null!, loginTip = null!;
+    private Label headline = null!, titleLab = null!, gained = null!, loginTip = null!;
     private Progress progress = null!;
-    private SceneObject scorePart = null!;
+    private SceneObject burst = null!, scorePart = null!;
 
     /// <param name="isHideLevelTip">They don't come of a login.</param>
     public static VIPAddCtrl? CreateAddScore(int score, bool isHideLevelTip)
@@ -18,8 +18,10 @@ public sealed class VIPAddCtrl : UIComponent
         var popup = Create<VIPAddCtrl>("VIPAddPanel");
         var me = PlayerInfo.Instance;
         var isLevelUp = PlayerManager.Instance.GetPlayerVipLvByScore(me.VipScore - score) != me.VipLevel;
-        popup.vipLab.Text = $"VIP {me.VipLevel}";
-        popup.titleLab.Text = LanguageTool.GetText(isLevelUp ? "vip_Level_up" : "get_vip_score", score);
+        // Only a new level is a feast. Otherwise the points are the news, and the level tells what they count for.
+        var (level, news) = ($"VIP {me.VipLevel}", LanguageTool.GetText(isLevelUp ? "vip_Level_up" : "get_vip_score", score));
+        (popup.headline.Text, popup.titleLab.Text) = isLevelUp ? (level, news) : (news, level);
+        popup.burst.Active = isLevelUp;
         popup.gained.Text = isLevelUp ? $"{LanguageTool.GetText("vip_Level_up_tip1")}\n{LanguageTool.GetText("vip_Level_up_tip2")}" : "";
         VipProgress.Show(popup.progress, popup.loginTip);
         popup.scorePart.Active = !isLevelUp;
