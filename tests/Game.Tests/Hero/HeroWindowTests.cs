@@ -185,8 +185,11 @@ public sealed class HeroWindowTests : IDisposable
         game.Settle();
         OffersBramble();
 
-        static void OffersBramble() =>
+        static void OffersBramble()
+        {
             Assert.StartsWith("Bramble: Level 20", Interface.Find("upgradeOneBtn")!.Get<Button>()!.Text);
+            Assert.Equal("Needs Player Lv.21", Interface.Find("upgradeBtn")!.Get<Button>()!.Text);
+        }
     }
 
     [Fact]

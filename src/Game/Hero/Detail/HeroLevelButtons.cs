@@ -52,15 +52,22 @@ public sealed class HeroLevelButtons : Component
             DrawRaising(hero, WordsFor(hero));
         else
             DrawLevels(cost);
+        // One of the two says why a hero has to wait.
+        var isToldHere = hero.IsCapped && upgradeOneBtn.Text != WhyCapped(cost);
+        upgradeBtn.Text = isToldHere ? WhyCapped(cost) : LanguageTool.GetText("hero_level_up");
+        if (isToldHere)
+            upgradeBtn.Show([]);
     }
+
+    private string WhyCapped(IReadOnlyList<CostInfo> cost) =>
+        LanguageTool.GetText(cost.Count == 0 ? "talent_had_full" : "hero_upgrade_capped", hero.level + 1);
 
     private void DrawLevels(IReadOnlyList<CostInfo> cost)
     {
         var (all, isReady) = (Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target), hero.HeroUpgrade());
         Draw(upgradeOneBtn, hero.IsCapped ? [] : all.Count > 0 ? all : cost, isReady);
         upgradeOneBtn.Red = isReady;
-        upgradeOneBtn.Text = cost.Count == 0 ? LanguageTool.GetText("talent_had_full")
-            : hero.IsCapped ? LanguageTool.GetText("hero_upgrade_capped", hero.level + 1)
+        upgradeOneBtn.Text = hero.IsCapped ? WhyCapped(cost)
             : isReady ? LanguageTool.GetText("hero_upgrade_to", target)
             : LanguageTool.GetText("hero_fast_upgrade");
     }
