@@ -3,11 +3,14 @@ namespace Sixways.Game.Story;
 /// <summary>One page of the map: a painted road, its levels, and the lord on the one to play next.</summary>
 public sealed class StoryChapterCtrl : Component
 {
+    private const float LightSeconds = 0.6f;
+
     private readonly List<StoryMapChooseItem> items = [];
     private Picture bg = null!, bgLine = null!;
     private StoryMapChooseItem node = null!;
     private StoryItemEffect effect = null!;
     private int shownMap;
+    private Colour? shownLight;
 
     public void SetStoryChapterMap(int chapterId)
     {
@@ -17,6 +20,7 @@ public sealed class StoryChapterCtrl : Component
         Object.Name = $"chapter_{chapterId}";
         if (map != shownMap)
             ShowMap(map);
+        ShowLight(levels.At(0)?.MapLight is { Length: > 0 } light ? Colour.Parse(light) : Colour.White);
         while (items.Count < levels.Count)
             items.Add(node.Object.Copy(node.Object.Parent).Get<StoryMapChooseItem>()!);
         foreach (var (index, item) in items.Index())
@@ -29,6 +33,19 @@ public sealed class StoryChapterCtrl : Component
             effect.StandOn(next);
         else
             effect.Hide();
+    }
+
+    /// <summary>The harder difficulties have another hour of the day, which comes softly.</summary>
+    private void ShowLight(Colour light)
+    {
+        if (light == shownLight)
+            return;
+        foreach (var picture in (Picture[])[bg, bgLine])
+        {
+            picture.Object.StopMotions();
+            Motion.Tint(picture.Object, light, shownLight is null ? 0 : LightSeconds);
+        }
+        shownLight = light;
     }
 
     // A page that is made out of view has its pictures decoded by the time that it is turned to.

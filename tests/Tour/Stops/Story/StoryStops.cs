@@ -39,6 +39,20 @@ internal static class StoryStops
         game.Picture("story-back-to-a-hero");
     }
 
+    /// <summary>Each difficulty has the light of its battles.</summary>
+    [Stop]
+    private static void HoursOfTheMap(TestGame game)
+    {
+        game.Enter(before: ["level 60", "pass 6 10", "pass 6 10 2", "pass 6 10 3"]);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        foreach (var difficulty in Enumerable.Range(0, 4))
+        {
+            game.Player.Click($"{Map}/tabs/{difficulty}");
+            game.Settle();
+            game.Picture($"story-map-hour-{difficulty + 1}");
+        }
+    }
+
     [Stop]
     private static void FirstRoad(TestGame game)
     {
