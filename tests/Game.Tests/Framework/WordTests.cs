@@ -27,7 +27,8 @@ public sealed class WordTests : HeadlessTest
     [InlineData("dut(y|ies)", "a role in a guild")]
     [InlineData("stud(y|ies|ied|ying)", "to learn a talent", "Quick Study")]
     [InlineData("stages?", "a grade of a hero, or a level of a road", "^today_map|^help_desc_58")]
-    [InlineData("chapters?", "a level of a road", "Team Chapters|^help_desc_45|^my_team_chapter|^cheat_|chapter (is )?missing|other chapters")]
+    [InlineData("chapters?", "a level of a road",
+        "Team Chapters|^help_desc_45|^my_team_chapter|^cheat_|chapter (is )?missing|other chapters")]
     [InlineData("box(es)?", "a chest", "Pandora|^pandora|_67$|^server_error_message_2650|^checkpoint_box|_18000$|^item_name_18401")]
     [InlineData("awaken(s|ed|ing)? (a|the|this) fate", "to activate a fate")]
     [InlineData("call(s|ed|ing)? (a|the|new|more) hero(es)?", "to summon a hero")]
