@@ -90,10 +90,12 @@ public sealed class WildBossTests : IDisposable
     {
         server.Running.Change(player => WildBoss.Come(player.Turn, 1, player).Strike(player, long.MaxValue), bot.PlayerId);
         bot.Dispose();
+        // The server must have noticed it, or it tells a line that is dying.
+        Assert.True(SpinWait.SpinUntil(() => server.Running.Read(player => player.Turn.Online.Count()) == 1, 30_000));
         rival.Console($"wait {Days.Hour + 60}");
         Assert.Empty(Settlements(bot.Do(GET_USER_INFO)));
-        var next = bot.Do(HEART);
-        Assert.Equal(1, Settlements([.. bot.Pushes, next, bot.Do(HEART)]).Single().GetInt("rank"));
+        JsonValue[] answers = [bot.Do(HEART), bot.Do(HEART)];
+        Assert.Equal(1, Settlements([.. bot.Pushes, .. answers]).Single().GetInt("rank"));
 
         static IEnumerable<JsonValue> Settlements(params IEnumerable<JsonValue> lines) =>
             lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE))
