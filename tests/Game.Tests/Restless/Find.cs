@@ -5,6 +5,8 @@ namespace Sixways.Game.Tests.Restless;
 /// <summary>A script that leads to a complaint: the first line is whom he plays, and the last one is where he complains.</summary>
 public sealed record Find(IReadOnlyList<string> Script, string Complaint)
 {
+    public static string Folder => Directory.CreateDirectory(Path.Combine(ProjectTables.Root!, "out", "finds")).FullName;
+
     /// <summary>Plays for as long as there is a next line; null when all was well.</summary>
     /// <param name="told">Hears each line, with the screen on which it is done.</param>
     public static Find? Play(string start, Func<string?> next, bool isStrict = false, Action<string>? told = null, string? folder = null)
@@ -57,8 +59,7 @@ public sealed record Find(IReadOnlyList<string> Script, string Complaint)
     /// <returns>The file.</returns>
     public string Save(string name)
     {
-        var file = Path.Combine(ProjectTables.Root!, "out", "finds", $"{Path.GetFileNameWithoutExtension(name)}.txt");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var file = Path.Combine(Folder, $"{Path.GetFileNameWithoutExtension(name)}.txt");
         File.WriteAllText(file, $"{this}\n");
         return file;
     }

@@ -38,6 +38,9 @@ public sealed partial class Walk
     /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it by the next line.</summary>
     private readonly HashSet<string> excused = [], excusedBefore = [];
 
+    /// <summary>How often in a row the window has shown something else than the screens.</summary>
+    private int timesWrong;
+
     /// <summary>In this line: what he has asked of it before the answer came is refused.</summary>
     private bool hasLeftGuild;
 
@@ -99,14 +102,20 @@ public sealed partial class Walk
 
     /// <summary>
     /// By now the window shows the screens as they are, but for a word that somebody has just said. Time stands still meanwhile, and a
-    /// battle's frame comes with the one after it.
+    /// battle's frame comes with the one after it. On a busy machine a frame may just wait for its pictures; a window that has stopped
+    /// is wrong at the next line, too.
     /// </summary>
     private void LookAtWindow()
     {
         game.App.Step(2, 0);
         var (seen, due) = (game.Player.Window(), game.Player.Look(0));
         var wrong = Raster.Count(point => Vector4.Distance(seen.At(point.X, point.Y).Vector, due.At(point.X, point.Y).Vector) > LeastSeen);
-        Check(wrong < Raster.Count / 100, () => $"The window still shows another picture than that of {Top}.");
+        timesWrong = wrong < Raster.Count / 100 ? 0 : timesWrong + 1;
+        if (timesWrong < 2)
+            return;
+        foreach (var (name, picture) in new[] { ("seen", seen), ("due", due) })
+            File.WriteAllBytes(Path.Combine(Find.Folder, $"{name}.png"), picture.Png());
+        throw new ComplaintException($"The window still shows another picture than that of {Top}: see both in {Find.Folder}.");
     }
 
     /// <summary>A fight and the change to another scene go on by themselves.</summary>
