@@ -47,6 +47,9 @@ public static class Interface
     /// <summary>The object whose box a touch at this point of the screen would reach, leaving out one branch.</summary>
     public static SceneObject? At(Vector2 point, SceneObject? except = null) => InterfaceOrder.Now.BoxAt(ToWorld(point), except)?.Object;
 
+    /// <summary>The topmost text at this point of the screen. What lies on it without a text of its own doesn't count.</summary>
+    public static Label? LabelAt(Vector2 point) => InterfaceOrder.Now.LabelAt(ToWorld(point));
+
     /// <summary>Follows "Screen/part/part"; the screen is the one nearest to the root, with or without "(Clone)".</summary>
     public static SceneObject? Find(string path)
     {

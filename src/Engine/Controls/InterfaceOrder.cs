@@ -33,6 +33,16 @@ internal sealed class InterfaceOrder
         return null;
     }
 
+    public Label? LabelAt(Vector2 point)
+    {
+        for (var i = Drawn.Count - 1; i >= 0; i--)
+        {
+            if (Drawn[i].Item is Label label && Drawn[i].Panel?.WorldClip?.Contains(point) != false && label.Covers(point))
+                return label;
+        }
+        return null;
+    }
+
     /// <summary>The scroll view that a touch belongs to, also where it falls between the rows.</summary>
     public ScrollView? ViewAt(Vector2 point)
     {

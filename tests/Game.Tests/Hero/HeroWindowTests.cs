@@ -135,6 +135,25 @@ public sealed class HeroWindowTests : IDisposable
         string Paid(int place) => $"{owned[place] - Owned()[place]:N0}";
     }
 
+    /// <summary>With nothing left that needs no choice, two presses on gold learn the one talent that can be learned.</summary>
+    [Fact]
+    public void TheGoldenButtonLeadsToWhatHasToBeChosen()
+    {
+        Open(0, "level 40", $"grade {Joss} 3", "give 10003 900000", "give 10001 900000", "give 13001 1");
+        game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
+        Press("upgradeOneBtn");
+        game.App.Step(20, .1f);
+        Assert.Equal("Learn a Talent", Player.Text("upgradeOneBtn"));
+        var levels = Hero.GetTalents(ofGrade: 0).Concat(Hero.GetTalents(1)).Concat(Hero.GetTalents(2)).Sum(talent => talent.Level);
+
+        Press("upgradeOneBtn");
+        Press("studyBtn");
+
+        Assert.Equal(
+            1, Hero.GetTalents(ofGrade: 0).Concat(Hero.GetTalents(1)).Concat(Hero.GetTalents(2)).Sum(talent => talent.Level) - levels);
+        Assert.True(Player.Sees("Talent Learned!"));
+    }
+
     [Fact]
     public void GearThatIsTooHeavyForAHeroDoesNotCallAndCostsNothing()
     {

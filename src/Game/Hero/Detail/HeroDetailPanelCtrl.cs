@@ -17,6 +17,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private IconButton nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
+    private HoverTip qualityHint = null!, landHint = null!, classHint = null!;
     private HeroStars stars = null!;
     private SubTabs tabs = null!;
     private Particles upLevelEff = null!, gradeUpEff = null!;
@@ -97,6 +98,13 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         OnTab(tab);
     }
 
+    /// <summary>Leads to what the player can do on that page.</summary>
+    internal void GoToNext(int number)
+    {
+        GoToPage(number);
+        page!.OpenNext();
+    }
+
     /// <summary>Makes room for a side panel, which takes the place of the one before.</summary>
     public void PlayOutAnim(HeroSidePanel panel)
     {
@@ -132,7 +140,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         heroInfoList = HeroManager.Instance.GetHeroInfoList();
         arrows.Active = heroInfoList.Count > 1;
         foreach (var kind in HeroPages.All)
-            tabs.Add(LanguageTool.GetText(kind.Caption));
+            tabs.Add(LanguageTool.GetText(kind.Caption)).Object
+                .Add<HoverTip>().Text = LanguageTool.GetText($"hero_page_hint_{kind.Number}");
         StaleOn(
             SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.ON_KNAPSACK_CHANGE,
             KnapsackManager.CoinsChanged, SceneEvent.ON_EQUIP_UPDATE);
@@ -217,6 +226,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         heroQuality.SpriteName = QualityLook.Of((int)Config.Quality).LettersSprite;
         GameUtil.SetCampSprite(department, Config.Camp);
         GameUtil.SetHeroOccupation(occupation, Config.Type);
+        qualityHint.Text = LanguageTool.GetText("hero_quality_hint", GameUtil.GetHeroQualityTxt((int)Config.Quality));
+        landHint.Text = LanguageTool.GetText("hero_land_hint", GameUtil.GetCampName(Config.Camp));
+        classHint.Text = GameUtil.GetHeroOccupationName(Config.Type);
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
         powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
@@ -264,7 +276,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         return heroInfoList.Skip(place + 1).Concat(heroInfoList.Take(Math.Max(0, place))).FirstOrDefault(hero => hero.IsRed());
     }
 
-    /// <summary>To the next hero who can be raised, on the page where that is done. When there is none, simply to the next one.</summary>
+    /// <summary>To the next hero who can be raised, on this page if it is done here. When there is none, simply to the next one.</summary>
     private void OnNextHero()
     {
         if (NextToRaise() is not { } hero)
@@ -273,7 +285,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
             return;
         }
         GrowShowTipsCtr.HidePanel();
-        ShowOwned(hero, HeroPages.NextFor(hero, otherwise: HeroPages.All[tabs.Index].Number));
+        ShowOwned(hero, HeroPages.All[tabs.Index] is var here && here.IsRed(hero) ? here.Number : HeroPages.Attributes);
     }
 
     private void OnHeroBefore() => ChangeHero(-1);

@@ -4,7 +4,8 @@ namespace Sixways.Game.Hero;
 
 /// <summary>
 /// The two buttons below the hero. The small one buys a level. The other buys as many as the bag pays for; on the first page it is golden
-/// and also does what else needs no choice, as it says, and then offers the same for the next hero: one press for each.
+/// and also does what else needs no choice, as it says, and then offers the same for the next hero: one press for each. When nothing of
+/// that is left, it leads to what the player has to choose for this one.
 /// </summary>
 public sealed class HeroLevelButtons : Component
 {
@@ -27,6 +28,9 @@ public sealed class HeroLevelButtons : Component
     /// <summary>The hero for whom the golden button stands, when it isn't the one shown.</summary>
     private HeroInfo? next;
 
+    /// <summary>The page to which the golden button leads.</summary>
+    private int? choice;
+
     private static HeroManager Heroes => HeroManager.Instance;
 
     private HeroDetailPanelCtrl Window => Object.Above<HeroDetailPanelCtrl>()!;
@@ -45,11 +49,14 @@ public sealed class HeroLevelButtons : Component
         Draw(upgradeBtn, cost, hero.HeroUpgrade());
         var isDone = hero == raised || hero.IsCapped;
         next = isMain && isDone && !IsResting && !hero.CanBeRaisedAtOnce ? Heroes.FirstToRaiseAtOnce(but: hero) : null;
+        choice = isMain && next == null && !IsResting && !hero.CanBeRaisedAtOnce ? HeroPages.NextFor(hero) : null;
         upgradeOneBtn.Kind = isMain ? ButtonKind.Main : ButtonKind.Plain;
         if (next != null)
             DrawRaising(next, LanguageTool.GetText("hero_raise_next", GameUtil.GetHeroName(next.heroId), WordsFor(next)));
         else if (isMain && (hero.HasGearToGain || hero.HasRunesToGain))
             DrawRaising(hero, WordsFor(hero));
+        else if (choice is { } page)
+            DrawChoice(page);
         else
             DrawLevels(cost);
         // One of the two says why a hero has to wait.
@@ -70,6 +77,13 @@ public sealed class HeroLevelButtons : Component
         upgradeOneBtn.Text = hero.IsCapped ? WhyCapped(cost)
             : isReady ? LanguageTool.GetText("hero_upgrade_to", target)
             : LanguageTool.GetText("hero_fast_upgrade");
+    }
+
+    private void DrawChoice(int page)
+    {
+        Draw(upgradeOneBtn, [], isReady: true);
+        var isForRunes = page == HeroPages.Grade && (hero.IsStepFull || hero.GetInlays().Count > 0);
+        (upgradeOneBtn.Red, upgradeOneBtn.Text) = (true, LanguageTool.GetText(isForRunes ? "hero_choose_runes" : $"hero_choose_{page}"));
     }
 
     private void DrawRaising(HeroInfo who, string words)
@@ -113,6 +127,11 @@ public sealed class HeroLevelButtons : Component
     {
         if (IsResting)
             return;
+        if (choice is { } page)
+        {
+            Window.GoToNext(page);
+            return;
+        }
         if (next != null)
             Window.ShowOwned(next, HeroPages.Attributes);
         if (isMain && hero.CanBeRaisedAtOnce)

@@ -57,20 +57,33 @@ public sealed class HeroLevelUpController : HeroPage
         KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId) / Math.Max(1, star.CostDebrisCount), IsStarNext ? 0 : 1,
         Math.Max(0, Hero.maxStarStep - Hero.starStep));
 
-    /// <summary>What the next press makes of the hero: a press that fills the last step raises the star as well.</summary>
+    /// <summary>
+    /// What the next press makes of the hero, and below that the whole star. A press that fills the last step raises the star as well; then
+    /// it is said what each level brings from there on.
+    /// </summary>
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
-        var filled = StepsOf(star);
-        var levels = Hero.starStep + filled >= Hero.maxStarStep && Hero.isRedStar() ? Hero.level - 1 : 0;
-        float Raised(AttributeType type) => Hero.GetAttrValue(type) + (next == null ? 0
-            : filled * Gain(star.AddBattleProp, type)
-                + levels * (Gain(next.AddLevelBattleProp, type) - Gain(star.AddLevelBattleProp, type)));
-
-        attributes.Show(types.Select(type => HeroAttribute.FactOf(type, Hero.GetAttrValue(type), Raised(type))));
+        var (filled, missing) = (StepsOf(star), Math.Max(0, Hero.maxStarStep - Hero.starStep));
+        var isWhole = next == null || (filled >= missing && Hero.isRedStar());
+        attributes.Show(types.Select(type => Grown(type, filled, isWhole)));
+        if (!isWhole)
+        {
+            growthLab.Text = LanguageTool.GetText("hero_star_whole", Hero.starLevel + 1);
+            growth.Show(types.Select(type => Grown(type, missing, withStar: true)));
+            return;
+        }
         growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
         growth.Show(star.AddLevelBattleProp.Select(
             now => HeroAttribute.FactOf(now.Attr, now.Value, Gain(next?.AddLevelBattleProp ?? [], now.Attr), point: 1)));
+
+        AttributeFact Grown(AttributeType type, int steps, bool withStar)
+        {
+            var levels = withStar && next != null ? Hero.level - 1 : 0;
+            var gain = (next == null ? 0 : steps * Gain(star.AddBattleProp, type))
+                + levels * (Gain(next?.AddLevelBattleProp ?? [], type) - Gain(star.AddLevelBattleProp, type));
+            return HeroAttribute.FactOf(type, Hero.GetAttrValue(type), Hero.GetAttrValue(type) + gain);
+        }
     }
 
     private void OnGetPath() => GetPathTips.Create(Hero.config.DebrisId, true);

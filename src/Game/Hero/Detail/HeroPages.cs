@@ -15,14 +15,8 @@ public static class HeroPages
         new(Fates, "fate", "HeroDetailFate", hero => hero.IsRedFate()),
     ];
 
-    /// <summary>
-    /// The page on which the hero can be raised next. The first one has the button that does most of it, and that leads on from who is
-    /// done.
-    /// </summary>
-    /// <param name="otherwise">When there is none.</param>
-    internal static int NextFor(HeroInfo hero, int otherwise) =>
-        hero.CanBeRaisedAtOnce || (hero.IsCapped && HeroManager.Instance.FirstToRaiseAtOnce(but: hero) != null) ? Attributes
-        : All.Find(kind => kind.IsRed(hero))?.Number ?? otherwise;
+    /// <summary>The first page on which something waits for the player's choice; null when there is none.</summary>
+    internal static int? NextFor(HeroInfo hero) => All.Find(kind => kind.IsRed(hero))?.Number;
 
     internal sealed record Kind(int Number, string Caption, string Template, Func<HeroInfo, bool> IsRed);
 }

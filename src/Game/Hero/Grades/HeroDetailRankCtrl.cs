@@ -23,9 +23,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private (int HeroId, int Grade) chosenFor;
     private int pickedSlot, pickedTalent;
 
-    /// <summary>The place of the talent that has been brought into view, because it can be studied; -1 for none.</summary>
-    private int calling = -1;
-
     private static HeroManager Heroes => HeroManager.Instance;
 
     private IReadOnlyList<HeroGradeEntity> Ladder => Heroes.GetGradeLadder(Hero.heroId);
@@ -45,6 +42,14 @@ public sealed class HeroDetailRankCtrl : HeroPage
             OpenWantedTalent();
     }
 
+    /// <summary>Runes have their golden button. A talent that can be learned opens, one of the highest grade first.</summary>
+    public override void OpenNext()
+    {
+        if (!Hero.IsStepFull && Hero.GetInlays().Count == 0
+            && Enumerable.Range(0, Hero.grade).Reverse().SelectMany(Hero.GetTalents).FirstOrDefault(talent => talent.IsRed) is { } next)
+            OpenTalent(next.SkillId, next.Grade);
+    }
+
     /// <summary>The talent whose level the main quest counts.</summary>
     private void OpenWantedTalent()
     {
@@ -57,10 +62,14 @@ public sealed class HeroDetailRankCtrl : HeroPage
         };
         var grade = Enumerable.Range(0, Hero.grade)
             .FirstOrDefault(grade => Hero.GetTalents(grade).Any(talent => talent.SkillId == wanted), -1);
-        if (grade < 0)
-            return;
+        if (grade >= 0)
+            OpenTalent(wanted, grade);
+    }
+
+    private void OpenTalent(int skillId, int grade)
+    {
         togs.Index = grade;
-        TalentClickDel(wanted);
+        TalentClickDel(skillId);
         Draw();
     }
 
@@ -104,7 +113,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
         {
             chosenFor = (Hero.heroId, Hero.grade);
             togs.Index = Enumerable.Range(0, Math.Min(Hero.grade, count)).LastOrDefault(grade => Hero.GetTalents(grade).Any());
-            calling = -1;
             talentGrid.ToStart();
         }
         foreach (var (grade, tab) in togs.Tabs.Index())
@@ -139,10 +147,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
     {
         var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) ?? talents.FirstOrDefault() : null;
         talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
-        var next = talents.FindIndex(talent => talent.IsRed);
-        if (next >= 0 && next != calling)
-            talentGrid.RepositionNow(next);
-        calling = next;
         if (picked != null)
             talentGo.Init(picked);
         else if (talentGo.IsOpen)
@@ -151,7 +155,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void OnTog()
     {
-        calling = -1;
         talentGrid.ToStart();
         Draw();
     }

@@ -11,10 +11,18 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
     private Particles effObj = null!;
     private TalentStudy talent = null!;
 
+    /// <summary>The level from which the talent on show has just risen; 0 when it hasn't.</summary>
+    private int risenFrom;
+
+    /// <summary>The talent of the last press: another one may be on show by the time of the answer.</summary>
+    private int taught;
+
     private HeroInfo Hero => talent.Hero;
 
     public void Init(TalentStudy study)
     {
+        if ((study.Hero, study.SkillId) != (talent?.Hero, talent?.SkillId))
+            risenFrom = 0;
         talent = study;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
         talentName.Text = LanguageTool.GetText(talent.Described.Name);
@@ -39,13 +47,15 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         var now = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level);
         var next = talent.Next ?? SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1);
         currDescLab.Text = Caption("skill_tips_curr_desc", now);
-        currDesc.Text = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
+        var desc = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
+        var was = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, risenFrom);
+        currDesc.Text = Glossary.Mark(was == null ? desc : TextGains.Marked(LanguageTool.GetText(was.Desc), desc));
         var isAwakening = next?.UnlockGrade >= HeroGrowth.AwakenedGrade;
         nextDescLab.Text = isAwakening ? Caption("awaken_skill_lab", null)
             : Caption(next?.Level > talent.Level + 1 ? "skill_tips_later_desc" : "skill_tips_next_desc", next);
         nextDesc.Text = next == null
             ? LanguageTool.GetText("skill_tips_max_stady")
-            : TextGains.Marked(currDesc.Text, LanguageTool.GetText(next.Desc));
+            : Glossary.Mark(TextGains.Marked(desc, LanguageTool.GetText(next.Desc)));
         currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Mist;
     }
 
@@ -68,7 +78,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         else if (!KnapsackManager.Instance.IsCostEnough(next.CostInfo))
             WeakTipCtrl.CreateTip("material_not_enough");
         else
-            studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, talent.SkillId, OnStudied));
+            studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, taught = talent.SkillId, OnStudied));
     }
 
     private void OnClickAwaken()
@@ -76,7 +86,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         if (Hero.awakenValue < 1)
             WeakTipCtrl.CreateTip("hero_skill_no_awakenvalue");
         else
-            skillAwakenBtn.SendOnce(() => HeroManager.Instance.Awaken(Hero, talent.SkillId, OnAwakened));
+            skillAwakenBtn.SendOnce(() => HeroManager.Instance.Awaken(Hero, taught = talent.SkillId, OnAwakened));
     }
 
     private void OnStudied(HeroInfo before, HeroInfo after) => Cheer("grow_show_study_success", before, after);
@@ -87,6 +97,8 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
     {
         if (IsOpen)
             effObj.Play();
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(title), before, after);
+        if ((after, taught) == (Hero, talent.SkillId))
+            risenFrom = before.GetSkillLevel(taught);
+        GrowShowTipsCtr.CreateByTalent(LanguageTool.GetText(title), taught, before, after);
     }
 }

@@ -42,20 +42,24 @@ public sealed class GrowShowTipsCtr : Component
     {
         var gains = GlobalConfig.Instance.heroUpLevelShowAttr.Select(id => (AttributeType)id)
             .Select(attr => AttributeFact.Gain(attr, info.GetAttrValue(attr) - oldInfo.GetAttrValue(attr)));
-        var levels = new AttributeFact("sign_up", Text("grow_show_up_level_lab"), $"{oldInfo.level}", $"{info.level}");
-        return Show(Text("grow_show_up_level_success"), type == GrowShowType.heroUpLevel ? [levels, .. gains] : []);
+        return Show(
+            Text("grow_show_up_level_success"), type == GrowShowType.heroUpLevel ? [Levels(oldInfo.level, info.level), .. gains] : []);
     }
+
+    /// <summary>A talent's new level. Most talents add nothing to the hero's attributes.</summary>
+    public static GrowShowTipsCtr CreateByTalent(string title, int skillId, HeroInfo oldInfo, HeroInfo info) =>
+        Show(title, [Levels(oldInfo.GetSkillLevel(skillId), info.GetSkillLevel(skillId)), .. Gains(Differences(oldInfo, info))]);
 
     /// <summary>Only what has risen is listed.</summary>
     public static GrowShowTipsCtr CreateByAttr(string title, IEnumerable<AddBattleProp>? attrList) =>
         ShowGains(title, attrList?.Select(prop => (prop.Attr, prop.Value)) ?? []);
 
     public static GrowShowTipsCtr CreateByAttr(string title, HeroInfo oldInfo, HeroInfo info) =>
-        CreateByAttr(title, oldInfo.GetHeroAttr(), info.GetHeroAttr());
+        ShowGains(title, Differences(oldInfo, info));
 
     public static GrowShowTipsCtr CreateByAttr(
         string title, IReadOnlyDictionary<AttributeType, float> oldAttrList, IReadOnlyDictionary<AttributeType, float> curAttrList) =>
-        ShowGains(title, curAttrList.Select(now => (now.Key, now.Value - oldAttrList.GetValueOrDefault(now.Key))));
+        ShowGains(title, Differences(oldAttrList, curAttrList));
 
     public static GrowShowTipsCtr CreateByAttr(string title, IEnumerable<AddBattleProp> oldProp, IEnumerable<AddBattleProp> curProp) =>
         ShowGains(title, curProp.Select(now => (now.Attr, now.Value - oldProp.Where(old => old.Attr == now.Attr).Sum(old => old.Value))));
@@ -114,8 +118,19 @@ public sealed class GrowShowTipsCtr : Component
     private static string Text(string key) => LanguageTool.GetText(key);
 
     private static GrowShowTipsCtr ShowGains(string title, IEnumerable<(AttributeType Attr, float Gain)> gains) =>
-        Show(title, [.. gains.Where(entry => entry.Gain >= LeastGain)
-            .Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain))]);
+        Show(title, [.. Gains(gains)]);
+
+    private static AttributeFact Levels(int before, int after) => new("sign_up", Text("grow_show_up_level_lab"), $"{before}", $"{after}");
+
+    private static IEnumerable<AttributeFact> Gains(IEnumerable<(AttributeType Attr, float Gain)> gains) =>
+        gains.Where(entry => entry.Gain >= LeastGain).Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain));
+
+    private static IEnumerable<(AttributeType Attr, float Gain)> Differences(HeroInfo before, HeroInfo after) =>
+        Differences(before.GetHeroAttr(), after.GetHeroAttr());
+
+    private static IEnumerable<(AttributeType Attr, float Gain)> Differences(
+        IReadOnlyDictionary<AttributeType, float> before, IReadOnlyDictionary<AttributeType, float> after) =>
+        after.Select(now => (now.Key, now.Value - before.GetValueOrDefault(now.Key)));
 
     private static GrowShowTipsCtr Show(string title, AttributeFact[] facts, (string Name, string Desc)? featured = null)
     {

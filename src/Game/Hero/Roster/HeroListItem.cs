@@ -81,7 +81,7 @@ public sealed class HeroListItem : Component
         if (mInfo == null && Heroes.HeroRed(mConfig))
             card.SendOnce(() => Heroes.Recruit(mConfig.Id));
         else
-            Visit(mInfo != null && card.Red ? HeroPages.NextFor(mInfo, otherwise: HeroPages.Attributes) : HeroPages.Attributes);
+            Visit(HeroPages.Attributes);
     }
 
     private void Visit(int page)

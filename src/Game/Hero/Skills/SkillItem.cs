@@ -37,8 +37,14 @@ public sealed class SkillItem : Pressable
         Locked = grade != -1 && !(grade >= skillLevelInfo?.UnlockGrade);
         (backFun, isAwakened, showsType) = (fun, hero?.IsHeroSkillAwaken(skillId) ?? false, false);
         Text = isOutType ? KindOf(skillId) : LanguageTool.GetText(skillLevelInfo?.Name ?? "");
+        if (fun != null)
+            Object.GetOrAdd<HoverTip>().Text = HintOf(SkillManager.Instance.GetSkillLevelConfig(skillId, Math.Max(1, tipsLevel)));
         Refresh();
     }
+
+    /// <summary>The skill's name, and what it does at this level.</summary>
+    public static string HintOf(SkillLevelEntity? row) => row == null ? ""
+        : $"{WidgetUtility.GetTextWithColor(Palette.Honey, LanguageTool.GetText(row.Name))}\n{LanguageTool.GetText(row.Desc)}";
 
     /// <summary>"Attack", "Ultimate" and so on.</summary>
     public static string KindOf(int skillId) =>

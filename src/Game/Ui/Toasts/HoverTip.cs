@@ -3,7 +3,9 @@ namespace Sixways.Game.Ui;
 /// <summary>Explains in a line what the pointer rests on.</summary>
 public sealed class HoverTip : Component
 {
-    private const float RestSeconds = 0.45f, FadeSeconds = 0.12f, Gap = 34, CaptionRoom = 24, Margin = 10;
+    internal const float RestSeconds = 0.45f;
+
+    private const float FadeSeconds = 0.12f, Gap = 34, CaptionRoom = 24, Margin = 10;
 
     private SceneObject? shown;
 
@@ -37,27 +39,26 @@ public sealed class HoverTip : Component
 
     private void Show()
     {
-        var stack = UIManager.GetInstance();
-        shown = SceneObject.Create("hoverTip", stack.GetUIAnchor());
-        shown.Add<Panel>();
-        var band = SceneObject.Create("band", shown).Add<ToastBand>();
-        (band.IsQuiet, band.Text) = (true, Text);
-        stack.CreateTopLayer(shown);
-        band.Transform.LocalPosition = new(PlaceFor(band), 0);
-        band.Alpha = 0;
-        Motion.Fade(band.Object, 1, FadeSeconds);
+        var corners = Object.Get<Widget>()!.Corners;
+        shown = Tell(Text, corners[0].AsVector2(), corners[2].AsVector2(), Object.Get<MenuButton>() is null ? 0 : CaptionRoom);
     }
 
-    /// <summary>Below what it explains, or above in the lower half of the screen.</summary>
-    private Vector2 PlaceFor(ToastBand band)
+    /// <summary>Shows a text below what it explains, or above in the lower half of the screen.</summary>
+    /// <param name="low">The lower left corner of what is explained, in the interface's world.</param>
+    /// <param name="captionRoom">What is written below that corner.</param>
+    internal static SceneObject Tell(string text, Vector2 low, Vector2 high, float captionRoom = 0)
     {
-        var corners = Object.Get<Widget>()!.Corners;
-        var (low, high) = (Local(corners[0]), Local(corners[2]));
-        var below = Gap + (Object.Get<MenuButton>() is null ? 0 : CaptionRoom);
-        var place = new Vector2((low.X + high.X) / 2, low.Y > 0 ? low.Y - below : high.Y + Gap);
+        var stack = UIManager.GetInstance();
+        var shown = SceneObject.Create("hoverTip", stack.GetUIAnchor());
+        shown.Add<Panel>();
+        var band = SceneObject.Create("band", shown).Add<ToastBand>();
+        (band.IsQuiet, band.Text) = (true, text);
+        stack.CreateTopLayer(shown);
+        var place = new Vector2((low.X + high.X) / 2, low.Y > 0 ? low.Y - Gap - captionRoom : high.Y + Gap);
         var room = (Screen.Size - band.Size) / 2 - new Vector2(Margin);
-        return Vector2.Clamp(place, -room, room);
-
-        Vector2 Local(Vector3 corner) => shown!.Transform.ToLocal(corner).AsVector2();
+        band.Transform.LocalPosition = new(Vector2.Clamp(place, -room, room), 0);
+        band.Alpha = 0;
+        Motion.Fade(band.Object, 1, FadeSeconds);
+        return shown;
     }
 }

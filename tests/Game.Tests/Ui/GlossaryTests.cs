@@ -1,0 +1,39 @@
+namespace Sixways.Game.Tests.Ui;
+
+/// <summary>Whoever rests on a word is told what it means.</summary>
+public sealed class GlossaryTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void CaptionsAndTheWordsOfSkillsAreExplained()
+    {
+        game.Enter(false, "level 20");
+        HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoList()[0]);
+        game.Settle();
+        Assert.Equal("How much damage a hero can take.", ToldAt(LabelOf("HP")));
+        Assert.StartsWith("How strong it is", ToldAt(LabelOf("Power  ")));
+        Assert.StartsWith("Fragments of this hero", ToldAt(LabelOf("Star")));
+        Assert.Equal("", ToldAt(LabelOf("Level Up")));
+
+        game.Player.Click("skillGrid/0");
+        game.Settle();
+        var effect = Interface.Find("tipsObj/effect/skillEff")?.Get<Label>() ?? Interface.Find("skillEff")!.Get<Label>()!;
+        var told = new HashSet<string>();
+        for (var x = effect.LocalRect.Left + 4; x < effect.LocalRect.Right; x += 12)
+            told.Add(ToldAt(effect.Transform.ToWorld(new(x, effect.LocalRect.Top - 12, 0))));
+        Assert.Contains(told, text => text.StartsWith("How hard a hero hits", StringComparison.Ordinal));
+    }
+
+    private static Vector3 LabelOf(string start) => SceneObject.Tops.SelectMany(top => top.All<Label>())
+        .First(label => label.ActiveAndEnabled && label.Shown.StartsWith(start, StringComparison.Ordinal)).Centre;
+
+    private string ToldAt(Vector3 place)
+    {
+        game.Player.MoveTo(Interface.ToScreen(place.AsVector2()));
+        game.App.Step(8, .1f);
+        return Interface.Find("hoverTip") is { ActiveInTree: true } tip ? tip.Below<Label>()!.Shown : "";
+    }
+}
