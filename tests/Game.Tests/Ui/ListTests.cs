@@ -75,6 +75,19 @@ public sealed class ListTests : IDisposable
         Assert.Equal((1, 0), (finished, list.Object.All<Tween>().Count));
     }
 
+    /// <summary>Pages that open again after a battle cover one another within a frame, and guides wait for each to be complete.</summary>
+    [Fact]
+    public void AListThatIsCoveredBeforeItsRowsFlyIsCompleteAllTheSame()
+    {
+        var list = Open("", 3, "<uiListItemAnim/>");
+        var finished = 0;
+        list.Object.Get<UIListItemAnim>()!.SetFinishDel(() => finished++);
+        game.App.Step();
+        list.Object.Active = false;
+        game.Settle();
+        Assert.Equal((1, 1), (finished, list.ScrollView.Panel.Alpha));
+    }
+
     [Theory]
     [InlineData(40, "first")]
     [InlineData(130, "second")]

@@ -1,10 +1,10 @@
 namespace Sixways.Game.App;
 
-/// <summary>A lord's portrait to choose: framed and large when chosen. Grey would look locked.</summary>
+/// <summary>A lord's portrait to choose: framed, large and in colour when chosen, else grey.</summary>
 public sealed class GCHeadCtrl : Widget
 {
     private const int ChosenFrame = 4, PlainFrame = 1;
-    private const float PlainSize = 0.86f, PlainAlpha = 0.75f;
+    private const float PlainSize = 0.86f;
 
     private Card card = null!;
     private ItemPicture icon = null!;
@@ -22,7 +22,7 @@ public sealed class GCHeadCtrl : Widget
 
     public void SetSelected(bool isSelected)
     {
-        (card.Chosen, icon.Quality, icon.Alpha) = (isSelected, isSelected ? ChosenFrame : PlainFrame, isSelected ? 1 : PlainAlpha);
+        (card.Chosen, icon.Quality, icon.Grey) = (isSelected, isSelected ? ChosenFrame : PlainFrame, !isSelected);
         icon.Transform.LocalScale = new(isSelected ? 1 : PlainSize);
     }
 }

@@ -48,7 +48,6 @@ public sealed partial class PlayerInfo
         if (isAnother)
         {
             nextRecoverPpTime = preBattleSword = 0;
-            IsDelay = false;
             Manager.ForgetPlayer();
             OtherSDKMgr.Instance.ForgetPlayer();
         }

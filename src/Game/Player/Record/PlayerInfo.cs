@@ -101,6 +101,7 @@ public sealed partial class PlayerInfo : UserEntity
         CreatedTime = onlineTime = 0;
         Level = battleSword = 0;
         vipLevel = vipScore = NotLoaded;
+        IsDelay = false;
         headRed.Clear();
     }
 

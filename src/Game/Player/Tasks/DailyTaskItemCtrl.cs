@@ -28,7 +28,9 @@ public sealed class DailyTaskItemCtrl : Component
         goBtn.Object.Active = isAhead && row.FunctionId > 0;
         getedBtn.Active = state == TaskState.GetedReward;
         mealHours.Text = isAhead && isMeal ? NextMeal() : "";
-        targetVal.Text = isAhead && !isMeal ? $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}" : "";
+        targetVal.Text = !isAhead ? ""
+            : isMeal ? LanguageTool.GetText("daily_power_time")
+            : $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}";
     }
 
     /// <summary>The hours of the next meal, and those of the last one once the kitchen has closed.</summary>

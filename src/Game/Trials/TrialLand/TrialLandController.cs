@@ -8,6 +8,7 @@ public sealed class TrialLandController : UIRootComponent
     private readonly List<TrialLandItem> trialLandItems = [];
     private readonly List<TriaLandPageItem> pages = [];
     private UICenteronChildEx centre = null!;
+    private UIListItemAnim itemAnim = null!;
     private Grid pagePoints = null!;
     private IconButton leftEffect = null!, rightEffect = null!;
     private int oldSort = -1;
@@ -21,6 +22,8 @@ public sealed class TrialLandController : UIRootComponent
     protected override void OnCreated()
     {
         base.OnCreated();
+        GuidePause.SetReady(Object, false);
+        itemAnim.SetFinishDel(() => GuidePause.SetReady(Object, true));
         centre.CentredOn += OnCenter;
         ShowPage(0);
     }

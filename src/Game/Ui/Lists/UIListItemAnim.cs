@@ -20,6 +20,7 @@ public sealed class UIListItemAnim : Component
     public float duration = 0.4f, delyAdd = 0.05f;
 
     private Action? mFinishDel;
+    private bool isAboutToStart;
 
     private IEnumerable<SceneObject> Rows =>
         Object.Get<UIEndlessList>()?.Rows ?? Object.Get<Arrangement>()?.Items ?? Object.Children.Where(child => child.Active);
@@ -33,8 +34,13 @@ public sealed class UIListItemAnim : Component
 
     protected override void OnStarted() => Replay();
 
-    /// <summary>Hiding ends the routine, perhaps in the one frame for which it has made the list unseen.</summary>
-    protected override void OnDeactivated() => Sheet?.Alpha = 1;
+    /// <summary>Hiding ends the routine, perhaps in its first frame: the list is unseen then, and its rows stay in their places.</summary>
+    protected override void OnDeactivated()
+    {
+        Sheet?.Alpha = 1;
+        if (isAboutToStart && this.Alive())
+            Finish();
+    }
 
     private Vector3 JudgeDirPos()
     {
@@ -46,7 +52,9 @@ public sealed class UIListItemAnim : Component
     {
         // Unseen until they stand at their start: else they would flash up in their places for one frame.
         Sheet?.Alpha = 0;
+        isAboutToStart = true;
         yield return Wait.Frame;
+        isAboutToStart = false;
         Sheet?.Alpha = 1;
         var (away, count) = (JudgeDirPos(), 0);
         foreach (var row in Rows)
@@ -78,5 +86,9 @@ public sealed class UIListItemAnim : Component
         tween.Play();
     }
 
-    private void Finish() => mFinishDel.Call();
+    private void Finish()
+    {
+        isAboutToStart = false;
+        mFinishDel.Call();
+    }
 }

@@ -68,7 +68,10 @@ public sealed partial class FightWnd
         moveBackIcon.Get<Window>()!.Alpha = moveBack ? SeenThrough : 1;
     }
 
-    /// <summary>The strongest first; in the hero trial, those with the most time. Whoever may not fight stands last.</summary>
+    /// <summary>
+    /// The strongest first; in the hero trial, those with the most time. Whoever may not fight stands last, and whom a guide is about to
+    /// present is left out.
+    /// </summary>
     private static List<AgentHero> Unplaced()
     {
         var own = HeroManager.Instance.GetHeroInfoList()
@@ -77,7 +80,11 @@ public sealed partial class FightWnd
             .ThenByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),
                 GameUtil.GetHeroQualityNum(hero.heroId), hero.level, hero.heroId))
             .Select(hero => Battle.agentManager.GetRosterAgent(hero.heroId));
-        return [.. own.Prepend(Battle.assistHeroAgent).OfType<AgentHero>().Where(hero => !hero.isBattle)];
+        return
+        [
+            .. own.Prepend(Battle.assistHeroAgent).OfType<AgentHero>()
+                .Where(hero => !hero.isBattle && !BaseGuideDataManager.Instance.NeedHide(hero.id)),
+        ];
     }
 
     private void InitHeros()

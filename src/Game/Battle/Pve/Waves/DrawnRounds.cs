@@ -27,8 +27,13 @@ public static class DrawnRounds
         }
     }
 
-    public static List<StoryChapterWaveRoundEntity> ForCheckpoint(int pathId, int count) =>
-        [.. ForTrial(pathId, CheckpointDraws).Take(count).Select(drawn => drawn.Round)];
+    /// <summary>Here the first ones take their time, too, so that the roads fill one after another.</summary>
+    public static List<StoryChapterWaveRoundEntity> ForCheckpoint(int pathId, int count)
+    {
+        List<StoryChapterWaveRoundEntity> rounds = [.. ForTrial(pathId, CheckpointDraws).Take(count).Select(drawn => drawn.Round)];
+        rounds.FirstOrDefault()?.ConditionParam = Pause();
+        return rounds;
+    }
 
     /// <summary>The rows of both modes have the same fields.</summary>
     private static List<HeroTrialWaveMonsterEntity> CheckpointDraws =>
