@@ -82,19 +82,32 @@ public sealed class PackWindowTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsAskedToPayAfterTheSecondDay()
+    public void EachLoginTellsOfTheGiftsForAFirstPaymentUntilOneIsTaken()
     {
-        game.Enter(before: "level 12");
-        List<int> reminded = [];
-        for (var day = 1; day <= 16; day++)
+        game.Enter(before: "level 7");
+        Assert.False(IsToldAtLogin());
+        game.Console("level 8");
+        Assert.True(IsToldAtLogin());
+        game.Console("mock1Day");
+        Assert.True(IsToldAtLogin());
+        Assert.True(IsToldAtLogin());
+        game.Change(player => player[new LocalServer.Section("luxuryGiftInfo", "[]")].Add(new JsonValue { ["id"] = 1, ["status"] = 1 }));
+        Assert.False(IsToldAtLogin());
+    }
+
+    private bool IsToldAtLogin()
+    {
+        PlayerInfo.Instance.NetLoadInfo(
+            GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
+        game.AwaitReplies();
+        var isTold = false;
+        while (GotoFucManager.Instance.HasWaitingPopups)
         {
-            PayEventPanelController.RemindOfFirst();
-            if (UIManager.Find<PayEventPanelController>() is { IsClosed: false })
-                reminded.Add(day);
+            GotoFucManager.Instance.DequeueFunc();
+            isTold |= UIManager.Find<PayEventPanelController>() is { IsClosed: false };
             game.CloseDownTo<MainCtrl>();
-            game.Console("mock1Day");
         }
-        Assert.Equal([1, 2], reminded);
+        return isTold;
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Sixways.Game.Market;
 public sealed class PayEventPanelController : UIComponent
 {
     private const string PATH = "PayEventPanel";
-    private const int Taken = 1, LastDayOfNews = 2, Kesh = 70031, FigureScale = 165;
+    private const int Taken = 1, Kesh = 70031, FigureScale = 165;
 
     private DialogFrame frame = null!;
     private SubTabs tabs = null!;
@@ -26,17 +26,17 @@ public sealed class PayEventPanelController : UIComponent
         return window;
     }
 
-    /// <summary>Tells of the gifts for a first payment when they are new. Later their icon is there for whoever wants them.</summary>
-    public static void RemindOfFirst()
+    /// <summary>Each login tells of the gifts for a first payment, until the first of them has been taken.</summary>
+    [OnLogin(order: 2)]
+    private static void Remind() => GotoFucManager.Instance.EnqueueFunc(() =>
     {
-        var (settings, me, current) =
-            (GlobalConfig.Instance, PlayerInfo.Instance, Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE));
-        if (me.DayOfPlay <= LastDayOfNews && settings.openRecharge != 0 && me.Level >= settings.rechageShowLevel
-            && current is not { status: >= Taken })
+        var settings = GlobalConfig.Instance;
+        if (settings.openRecharge != 0 && PlayerInfo.Instance.Level >= settings.rechageShowLevel
+            && Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE) is not { status: >= Taken })
             Create();
         else
             GotoFucManager.Instance.DequeueFunc();
-    }
+    });
 
     protected override void DrawState()
     {

@@ -35,8 +35,13 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
             new SocketIOCommand(NetProtocol.ON_BUY_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId, ["count"] = count }.Send();
     }
 
+    /// <summary>One channel greets the player with them.</summary>
     [OnLogin]
-    public void LoadPrivilegeGiftInfo() => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
+    public void LoadPrivilegeGiftInfo() => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
+    {
+        if (GamePlatform.GetInstance().IsGlimbrook() && HaveGift())
+            GotoFucManager.Instance.ToFirst(() => PrivilegeGiftCtrl.Create());
+    }).Send();
 
     private void Order(PrivilegeGiftInfo gift, Action placed)
     {

@@ -41,6 +41,5 @@ public sealed class VIPAddCtrl : UIComponent
         var score = me.dailyVipScore;
         me.dailyVipScore = 0;
         GotoFucManager.Instance.EnqueueFunc(() => CreateAddScore(score, isHideLevelTip: false));
-        GotoFucManager.Instance.EnqueueFunc(PayEventPanelController.RemindOfFirst);
     }
 }
