@@ -14,13 +14,19 @@ public sealed class GlossaryTests : IDisposable
         HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoList()[0]);
         game.Settle();
         Assert.Equal("How much damage a hero can take.", ToldAt(LabelOf("HP")));
-        Assert.StartsWith("How strong it is", ToldAt(LabelOf("Power  ")));
+        Assert.StartsWith("Sums up how strong", ToldAt(LabelOf("Power  ")));
         Assert.StartsWith("Fragments of this hero", ToldAt(LabelOf("Star")));
         Assert.Equal("", ToldAt(LabelOf("Level Up")));
 
+        var texts = LanguageManager.GetInstance();
+        Assert.All(
+            Interface.Find("HeroDetailAttribute")!.All<HeroAttribute>(hidden: true).Select(line => GameUtil.GetAttributeText(line.Type)),
+            name => Assert.True(new[] { "glossary_", "battle_word_" }.Any(
+                start => texts.FindText(start + name.ToLowerInvariant().Replace(' ', '_')) != null), name));
+
         game.Player.Click("skillGrid/0");
         game.Settle();
-        var effect = Interface.Find("tipsObj/effect/skillEff")?.Get<Label>() ?? Interface.Find("skillEff")!.Get<Label>()!;
+        var effect = Interface.Find("skillEff")!.Get<Label>()!;
         var told = new HashSet<string>();
         for (var x = effect.LocalRect.Left + 4; x < effect.LocalRect.Right; x += 12)
             told.Add(ToldAt(effect.Transform.ToWorld(new(x, effect.LocalRect.Top - 12, 0))));

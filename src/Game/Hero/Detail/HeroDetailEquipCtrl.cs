@@ -42,6 +42,13 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             ShowSidePanel();
     }
 
+    /// <summary>A piece for which the smithy can do more than strengthen it.</summary>
+    public override void OpenNext()
+    {
+        if (wearBtn.Grey && strengthenBtn.Grey && Hero.Worn.FirstOrDefault(piece => piece.isRed) is { } piece)
+            OnSlot(piece.config.Type);
+    }
+
     private void DrawRaising()
     {
         var strengthening = Hero.GetStrengthening();

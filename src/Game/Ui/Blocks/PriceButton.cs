@@ -35,7 +35,7 @@ public sealed class PriceButton : Button
     {
         if (costs.Count == 0)
         {
-            (Price, Besides) = ("", default);
+            (Price, TooDear, Besides) = ("", false, default);
             return;
         }
         owned ??= item => KnapsackManager.Instance.GetItemNum(item);

@@ -50,11 +50,11 @@ public sealed partial class Glossary : Component
         return TextOf(key) != null ? key : key is [.. var singular, 's'] && TextOf(singular) != null ? singular : null;
     }
 
-    /// <summary>A caption counts without its figures.</summary>
-    private static string? TextOfCaption(string caption)
+    /// <summary>A caption counts without its figures. Elsewhere than among attributes, "Defence" may be a place's.</summary>
+    private static string? TextOfCaption(Label label)
     {
-        var words = string.Join('_', Word().Matches(caption).Select(word => word.Value.ToLowerInvariant()));
-        return TextOf(Caption + words) ?? TextOf(BattleWord + words);
+        var words = string.Join('_', Word().Matches(label.Shown).Select(word => word.Value.ToLowerInvariant()));
+        return TextOf(Caption + words) ?? (label.Object.Parent?.Get<AttributeLine>() == null ? null : TextOf(BattleWord + words));
     }
 
     private void Hide()
@@ -71,7 +71,7 @@ public sealed partial class Glossary : Component
             return;
         var point = Interface.ToWorld(place);
         var link = label.LinkAt(new(point, 0));
-        if ((link.StartsWith(BattleWord) ? TextOf(link) : TextOfCaption(label.Shown)) is not { } text)
+        if ((link.StartsWith(BattleWord) ? TextOf(link) : TextOfCaption(label)) is not { } text)
             return;
         explained = label;
         shown = HoverTip.Tell(text, point - new Vector2(Reach), point + new Vector2(Reach));
