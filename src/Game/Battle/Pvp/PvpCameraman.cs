@@ -5,13 +5,13 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpCameraman
 {
-    private const float Nearest = 1.6f, NearestInTheLight = 1.9f, Haste = 2, HasteToAMoment = 6;
+    private const float Nearest = 1.7f, NearestInTheLight = 1.9f, Haste = 2, HasteToAMoment = 6;
 
     /// <summary>
     /// What a figure takes up beside its feet, below them, and above with its bar and its numbers. Beside a lord there is whoever strikes
     /// him.
     /// </summary>
-    private const float Beside = 84, BesideALord = 108, Below = 60, Above = 140;
+    private const float Beside = 74, BesideALord = 100, Below = 52, Above = 124;
 
     /// <summary>What the plates at the upper edge cover.</summary>
     private const float PlatesHeight = 110;
@@ -84,7 +84,8 @@ public sealed class PvpCameraman
 
         void Include(PvpActionController unit)
         {
-            var place = camera.InWholePicture(unit.Transform.Position).AsVector2();
+            // Whoever is in the light is seen where a cast takes him.
+            var place = camera.InWholePicture(lit.Count > 0 ? unit.Transform.Position : unit.Stance).AsVector2();
             var beside = unit.Player.IsLord ? BesideALord : Beside;
             (least, most) = (Vector2.Min(least, place - new Vector2(beside, Below)), Vector2.Max(most, place + new Vector2(beside, Above)));
         }

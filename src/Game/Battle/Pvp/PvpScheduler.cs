@@ -13,12 +13,14 @@ public sealed class PvpScheduler : Component
 
     private const int GuidedLevel = 10, AnyEnd = 3;
 
+    private const float WindUpPace = 0.4f, WindUpSeconds = 0.5f;
     private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f;
     private const string LastBlowEffect = "Effect/fx/triumph";
 
     private static PvpScheduler? instance;
 
     private readonly PvpCameraman cameraman = new();
+    private readonly PvpStaging staging = new();
     private float intervalTime;
 
     /// <summary>Null outside such a battle.</summary>
@@ -94,6 +96,14 @@ public sealed class PvpScheduler : Component
         PlayGame();
     }
 
+    /// <summary>The battle holds its breath while somebody gathers strength for a rage skill.</summary>
+    public void ShowWindUp()
+    {
+        Clock.Scale = CurTimeScale * WindUpPace;
+        Cancel(GoOn);
+        After(WindUpSeconds / CurTimeScale, GoOn, TimeKind.Real);
+    }
+
     /// <summary>Time nearly stands, and everything else is dark.</summary>
     public void ShowLastBlow(PvpActionPlayer fallen)
     {
@@ -102,6 +112,7 @@ public sealed class PvpScheduler : Component
             CalculateManager.LoadEntity(LastBlowEffect, ctrl.Transform.Position)?.Lasts(2);
         CameraShake.Main?.Execute(LastBlowDecay, LastBlowShake, isRotate: false, hpShake: false);
         Clock.Scale = LastBlowPace;
+        Cancel(GoOn);
         After(LastBlowSeconds, GoOn, TimeKind.Real);
     }
 
@@ -126,7 +137,7 @@ public sealed class PvpScheduler : Component
             return;
         View.Hurts.Update(Clock.Step);
         View.Light.Update(Clock.Step);
-        PvpElbowRoom.Update(View, Clock.Step);
+        staging.Update(View, Clock.Step);
         // The slow last blow does not slow the camera.
         cameraman.Update(View, Clock.RealStep * CurTimeScale);
         intervalTime += Clock.Step;

@@ -118,10 +118,13 @@ public sealed class PvpViewBattleManager
         {
             case PvpSkillFrame cast:
                 player.SetAnger(cast.AttackerAnger);
-                Hurts.Add(new PvpCast(this, player, cast));
                 var struck = StruckBy(cast).ToList();
-                if (cast.IsStrokesSkill() && Light.TryShow(player, cast.Entity, struck))
-                    PvpBattleController.Instance?.Call(player, cast.SkillId, struck);
+                var isLit = cast.IsStrokesSkill() && Light.TryShow(player, cast.Entity, struck);
+                Hurts.Add(new PvpCast(this, player, cast, isLit));
+                if (!isLit)
+                    break;
+                PvpBattleController.Instance?.Call(player, cast.SkillId, struck);
+                scheduler.ShowWindUp();
                 break;
             case PvpMoveFrame step when !player.IsDead:
                 player.Ctrl?.WalkTo(step.TargetPos, scheduler.Battle.Field.FrameTime);

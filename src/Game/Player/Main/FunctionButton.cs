@@ -28,10 +28,7 @@ public sealed class FunctionButton : Component
 
     public void DrawLock()
     {
-        var navigation = GotoFucManager.Instance;
-        var level = IsLocked
-            ? LanguageTool.GetText("society_level_text", navigation.GetFunctionConfigOfId((int)function)?.OpenLevel)
-            : "";
+        var level = GotoFucManager.Instance.LockOf(function);
         padlock?.Active = IsLocked;
         HasOpened |= wasLocked && !IsLocked;
         wasLocked = IsLocked;

@@ -17,9 +17,29 @@ public class IconButton : Button
         }
     } = "";
 
+    /// <summary>What opens it, as "Lv.10": until then it is grey, and bears that below a padlock. Empty for an open one.</summary>
+    public string Lock
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            Grey = value != "";
+        }
+    } = "";
+
     protected override void ComposeFace(float y)
     {
-        DrawSquare("icon", Icon, 0, y, Height * .62f, LooksGrey);
+        if (Lock == "")
+        {
+            DrawSquare("icon", Icon, 0, y, Height * .62f, LooksGrey);
+        }
+        else
+        {
+            DrawSquare("icon", Icon, 0, y + Height * .12f, Height * .48f, LooksGrey);
+            DrawSquare("lock", "sign_lock", Width * .32f, y + Height * .28f, Height * .4f);
+            Write("level", Lock, Lettering.Count(15), 0, y - Height * .28f, Width);
+        }
         if (Text != "")
             Write("caption", Text, Lettering.Count(15), 0, Bottom - 14);
     }

@@ -56,6 +56,11 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         ? LanguageTool.GetText("level_not_enough", LanguageTool.GetText(row.FunctionName), row.OpenLevel)
         : LanguageTool.GetText("not_open_for_now");
 
+    /// <summary>The level that opens a function, as its lock bears it; empty for one that is open.</summary>
+    public string LockOf(WndType function) => IsLevelFull(function)
+        ? ""
+        : LanguageTool.GetText("society_level_text", GetFunctionConfigOfId((int)function)?.OpenLevel);
+
     public bool OpenFunction(FunctionEntity row, bool tip) => OpenFunction(row.Id, tip);
 
     public bool IsLevelFull(int id, bool tip = false) => OpenFunction(id, tip);

@@ -131,22 +131,29 @@ public sealed class CampClientTests : IDisposable
     }
 
     /// <summary>
-    /// On one road all who fight hand to hand want to the same spot. A step into the depth of the picture parts two figures less.
+    /// In the computation many want to the same point. On the screen everybody has a spot of his own, and only leaves it to strike.
     /// </summary>
-    [Fact]
-    public void HeroesDoNotStandInOneAnother()
+    [Theory]
+    [InlineData("camp 170110101 600")]
+    [InlineData("camp 10110101 300")]
+    public void EverybodyCanBeToldFromTheOthers(string command)
     {
-        var scheduler = Fight("camp 170110101 600");
+        var scheduler = Fight(command);
         var (pairs, inOneAnother) = (0, 0);
         while (UIManager.Find<PvpBattleResultController>() is null)
         {
             game.App.Step(1, Stride);
             var standing = scheduler.View.Players.Where(player => player is { IsDead: false, IsLord: false })
-                .Select(player => player.Ctrl!.Transform.Position).ToList();
+                .Select(player => player.Ctrl!).ToList();
             foreach (var (place, one) in standing.Index())
             {
-                pairs += standing.Count - place - 1;
-                inOneAnother += standing.Skip(place + 1).Count(other => ((one - other) * new Vector3(1, 0, 0.6f)).Length() < 0.8f);
+                foreach (var other in standing.Skip(place + 1))
+                {
+                    pairs++;
+                    var (apart, now) = (one.Stance - other.Stance, one.Transform.Position - other.Transform.Position);
+                    Assert.True(MathF.Abs(apart.X) > 1.5f || MathF.Abs(apart.Z) > 1.5f, $"{one.Stance} and {other.Stance}");
+                    inOneAnother += (now * new Vector3(1, 0, 0.6f)).Length() < 0.8f ? 1 : 0;
+                }
             }
         }
         Assert.True(pairs > 1000);

@@ -129,8 +129,8 @@ public sealed partial class FightWnd
     private void SetUpFight()
     {
         var rules = Battle.Rules;
-        speedBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp);
-        selfmotionBattleBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
+        speedBtn.Lock = GotoFucManager.Instance.LockOf(WndType.PveSpeedUp);
+        selfmotionBattleBtn.Lock = GotoFucManager.Instance.LockOf(WndType.AutoBattle);
         selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
         fightButtons.Arrange();
         lordPlate.Init(Battle.agentManager.mainHeroAgent);

@@ -8,6 +8,9 @@ internal sealed class PvpCast
 {
     private const float ShotSpeed = 15, Arc = 0.22f;
 
+    /// <summary>Rage skills that don't have the field to themselves are shown smaller, or they would cover each other.</summary>
+    private const float SizeAmongOthers = 0.7f;
+
     private readonly PvpActionPlayer caster;
     private readonly PvpActionPlayer? target;
     private readonly PvpSkillFrame cast;
@@ -15,11 +18,14 @@ internal sealed class PvpCast
     private readonly (PvpActionPlayer Unit, PvpDamagePlayerInfo Result)[] struck;
     private readonly List<PvpBulletController> shots = [];
     private float age, sinceImpact;
+    private readonly float size;
     private int launched, landed, shaken;
     private bool isReleased, isImpact;
 
-    public PvpCast(PvpViewBattleManager view, PvpActionPlayer caster, PvpSkillFrame cast)
+    /// <param name="isLit">The field belongs to it for a moment.</param>
+    public PvpCast(PvpViewBattleManager view, PvpActionPlayer caster, PvpSkillFrame cast, bool isLit)
     {
+        size = PvpActionController.Stature * (cast.IsStrokesSkill() && !isLit ? SizeAmongOthers : 1);
         (this.caster, this.cast, row) = (caster, cast, cast.Entity);
         target = view.GetPlayer(cast.DefendPlayer);
         struck =
@@ -113,6 +119,7 @@ internal sealed class PvpCast
         if (CalculateManager.LoadEntity(effect.Path, place.OnGround()) is not { } shown)
             return;
         shown.Lasts(effect.LifeTime);
+        shown.Transform.LocalScale = new(size);
         if (!isFar && target?.Ctrl is { } to && to != from)
             shown.Transform.LookAt(to.Transform.Position.OnGround());
     }
@@ -134,6 +141,7 @@ internal sealed class PvpCast
         var muzzle = from.HangPoint(effect.HangPoint == "" ? "weapon" : effect.HangPoint).Transform.Position;
         if (CalculateManager.LoadEntity(effect.Path, muzzle, from.Transform) is not { } shown)
             return false;
+        shown.Transform.LocalScale = new(size);
         var speed = effect.MoveSpeed.Count > 0 ? effect.MoveSpeed[0] : ShotSpeed;
         shots.Add(new(shown, aim, speed, row.Kind == SkillDamageType.PARABOLA_ROUNDNESS ? Arc : 0, hit));
         return true;
@@ -152,7 +160,8 @@ internal sealed class PvpCast
         isImpact = true;
         Shake();
         if (EffectAt(1) is { } burst)
-            CalculateManager.PlayEffect(burst, burst.Path.EndsWith("_burst") ? shot.Place.OnGround() : shot.Place);
+            CalculateManager.PlayEffect(burst, burst.Path.EndsWith("_burst") ? shot.Place.OnGround() : shot.Place)
+                ?.Transform.LocalScale = new(size);
     }
 
     private void Arrive(int hit)

@@ -10,6 +10,9 @@ public sealed class PvpDeeds(PvpPlayer hero)
 
     public long Taken { get; private set; }
 
+    /// <summary>What its heals gave back, and what its shields kept off.</summary>
+    public long Saved { get; private set; }
+
     /// <summary>The seconds of the round after which the hero fell; null for one who never did.</summary>
     public float? FellAfter { get; private set; }
 
@@ -30,6 +33,8 @@ public sealed class PvpDeeds(PvpPlayer hero)
             }
             foreach (var (unit, damage) in HarmOf(entry.AttackFrameList).Concat(HarmOf(entry.DefendFrameList)))
                 Find(unit)?.Taken += damage;
+            foreach (var (unit, health) in HelpOf(entry.AttackFrameList).Concat(HelpOf(entry.DefendFrameList)))
+                Find(unit)?.Saved += health;
         }
         foreach (var deed in deeds.Values.Where(deed => deed.Hero.FellIn > 0))
             deed.FellAfter = (deed.Hero.FellIn - roundBegan.LastOrDefault(began => began < deed.Hero.FellIn)) * battle.Field.FrameTime;
@@ -54,4 +59,14 @@ public sealed class PvpDeeds(PvpPlayer hero)
             PvpBuffFrame { FrameEffect: { SkillActionType: PvpSkillActionType.DecHp } harm } => [(harm.Player, harm.Value)],
             _ => [],
         }) ?? [];
+
+    /// <summary>Whose buffs have spared a camp how much.</summary>
+    private static IEnumerable<(PvpPlayerBase Unit, long Health)> HelpOf(PvpPlayerFrame? camp) =>
+        camp?.PlayerList.Values.SelectMany(frames => frames).OfType<PvpBuffFrame>().Select(frame => frame.FrameEffect).Select(effect =>
+            (effect.Buff.TriggerPlayer, effect.SkillActionType switch
+            {
+                PvpSkillActionType.CureHp when effect.IsAddHp => (long)effect.CureHp,
+                PvpSkillActionType.AbsorbHarm => Math.Abs(effect.Value),
+                _ => 0,
+            })) ?? [];
 }

@@ -13,7 +13,7 @@ public sealed class PvpStatisticsController : UIComponent
         base.OnStarted();
         var battle = PvpBattleLogManager.Instance.Battle!;
         var (attack, defend) = (PvpDeeds.Of(battle, PvpCampType.Attack), PvpDeeds.Of(battle, PvpCampType.Defend));
-        var most = attack.Concat(defend).Select(deeds => Math.Max(deeds.Dealt, deeds.Taken)).DefaultIfEmpty().Max();
+        var most = attack.Concat(defend).Select(deeds => Math.Max(deeds.Dealt, Math.Max(deeds.Saved, deeds.Taken))).DefaultIfEmpty().Max();
         attackList.Show(attack, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
         defendList.Show(defend, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
         (attackLab.Text, defendLab.Text) = (NameOf(PvpCampType.Attack), NameOf(PvpCampType.Defend));

@@ -1,12 +1,12 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>One hero's blows, dealt and taken, on the scale of the whole battle.</summary>
+/// <summary>What one hero has dealt, saved and taken, on the scale of the whole battle.</summary>
 public sealed class PvpStatisticsItem : Component
 {
     private HeroItemCtrl hero = null!;
     private Badge fell = null!;
-    private Progress dealt = null!, taken = null!;
-    private Label dealtLab = null!, takenLab = null!;
+    private Progress dealt = null!, saved = null!, taken = null!;
+    private Label dealtLab = null!, savedLab = null!, takenLab = null!;
 
     public void Init(PvpDeeds deeds, long most)
     {
@@ -14,7 +14,11 @@ public sealed class PvpStatisticsItem : Component
         hero.SetInfo(sheet.HeroId, sheet.Level, sheet.Grade, sheet.StarLevel);
         hero.SetIconState(deeds.FellAfter is null);
         fell.Text = deeds.FellAfter is { } seconds ? $"{seconds:0} s" : "";
-        (dealt.Value, taken.Value) = ((float)deeds.Dealt / Math.Max(1, most), (float)deeds.Taken / Math.Max(1, most));
-        (dealtLab.Text, takenLab.Text) = ($"{deeds.Dealt:N0}", $"{deeds.Taken:N0}");
+        Show(dealt, dealtLab, deeds.Dealt);
+        Show(saved, savedLab, deeds.Saved);
+        Show(taken, takenLab, deeds.Taken);
+
+        void Show(Progress bar, Label number, long value) =>
+            (bar.Value, number.Text) = ((float)value / Math.Max(1, most), $"{value:N0}");
     }
 }

@@ -17,8 +17,7 @@ public sealed class PvpBattleController : UIComponent
     private PvpCampPlate attackPlayer = null!, defendPlayer = null!;
     private Label timeLab = null!;
     private Grid rightGrid = null!;
-    private IconButton stopBtn = null!, msgDMBtn = null!;
-    private Button speedBtn = null!;
+    private IconButton stopBtn = null!, speedBtn = null!, msgDMBtn = null!;
     private PvpBattleShowTipController killTipController = null!;
     private PvpCampBattleController campBattleControl = null!;
     private PvpSkillCall attackCall = null!, defendCall = null!;
@@ -59,7 +58,8 @@ public sealed class PvpBattleController : UIComponent
     {
         timeScale = scale;
         Scheduler.CurTimeScale = scale;
-        speedBtn.Text = $"x{scale}";
+        speedBtn.Text = scale > 1 ? $"x{scale}" : LanguageTool.GetText("battle_button_speedup");
+        speedBtn.Kind = scale > 1 ? ButtonKind.Main : ButtonKind.Plain;
     }
 
     /// <summary>Somebody uses a rage skill on these.</summary>
@@ -120,10 +120,12 @@ public sealed class PvpBattleController : UIComponent
 
     protected override void DrawState() => msgDMBtn.Grey = !ChatManager.Instance.IsOpenMsgDM;
 
-    private static void SetUp(Button button, PvpJumpCondition? condition)
+    private static void SetUp(IconButton button, PvpJumpCondition? condition)
     {
         button.Object.Active = condition is not { IsNotOpen: true };
-        button.Grey = RefusalOf(condition) is not null;
+        button.Lock = RefusalOf(condition) is null ? ""
+            : condition!.Level > 0 ? LanguageTool.GetText("society_level_text", condition.Level)
+            : $"{LanguageTool.GetText("vip")} {condition.VipLevel}";
     }
 
     /// <summary>Null when the condition is met. Where it names level and VIP level, one of them is enough.</summary>

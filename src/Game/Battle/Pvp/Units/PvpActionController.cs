@@ -3,9 +3,20 @@ namespace Sixways.Game.Battle;
 /// <summary>Drives the model of a unit in a replay: its steps, its clips, its bar, and the ring of its camp at its feet.</summary>
 public sealed class PvpActionController : Component
 {
+    /// <summary>Figures and their effects are somewhat smaller than elsewhere, since a dozen of them share the field.</summary>
+    public const float Stature = 0.85f;
+
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string RingPath = "GUI/PvpBattle/CampRing";
-    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
+    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, SinksASecond = 0.9f, Faded = 0.3f, EntryWay = 5;
+
+    /// <summary>Up to this range one strikes by hand, and from so near to a target. Others only step ahead for a rage skill.</summary>
+    private const float ByHand = 3, Reach = 1.7f, ReachOfTheLarge = 2.2f, StepAhead = 1.2f;
+
+    /// <summary>Whoever steps up to a target comes from his own side, and does not stand before or behind it.</summary>
+    private const float FromOwnSide = 1.2f;
+
+    private const float MostSecondsAhead = 1.6f, SecondsBack = 0.5f;
 
     /// <summary>
     /// Two who face each other would show their ears. So bodies turn somewhat to the front; what flies from them keeps its way.
@@ -19,7 +30,8 @@ public sealed class PvpActionController : Component
     private GroundMark? ring;
     private BossHpBar? bossBar;
     private Vector3 place, from, goal, facing;
-    private float walked, walkSeconds, fallenFor, baseSpeed = 1;
+    private float walked, walkSeconds, fallenFor, baseSpeed = 1, outFor = -SecondsBack;
+    private PvpActionController? foe;
     private bool isWalking, isFrozen, isDown, isCheering;
 
     public PvpActionPlayer Player { get; private set; } = null!;
@@ -34,12 +46,24 @@ public sealed class PvpActionController : Component
     public Vector3 Middle => PointAt(EffectOffsetType.MIDDLE);
 
     /// <summary>Where its bar hangs.</summary>
-    public Vector3 Overhead => Transform.Position + BattlePlan.Point(row.HpOffset);
+    public Vector3 Overhead => Transform.Position + BattlePlan.Point(row.HpOffset) * Stature;
 
     /// <summary>Where the others come from.</summary>
     public Vector3 Ahead => Vector3.UnitX * (Player.IsAttacker ? 1 : -1);
 
-    /// <summary>How far it has stepped from its place, out of others' way.</summary>
+    /// <summary>Where the battle's course has it. Others may have the same place.</summary>
+    public Vector3 Place => place;
+
+    /// <summary>The spot in its camp's line that is its own.</summary>
+    public Vector3 Stance { get; set; }
+
+    /// <summary>Where a cast takes it: up to its target, or a step ahead. Null while it stands in line.</summary>
+    public Vector3? Sortie => outFor <= 0 ? null : foe.Alive() ? SpotBefore(foe!) : Stance + Ahead * StepAhead;
+
+    /// <summary>It is on its way back to the line.</summary>
+    public bool IsReturning => outFor is <= 0 and > -SecondsBack;
+
+    /// <summary>How far it stands from its place.</summary>
     public Vector3 Aside
     {
         get;
@@ -56,7 +80,7 @@ public sealed class PvpActionController : Component
             return null;
         model.SetParent(null);
         model.Name = player.Player.UUID;
-        model.Transform.LocalScale = new(row.ModelScale);
+        model.Transform.LocalScale = new(row.ModelScale * Stature);
         model.Get<AgentBaseController>()?.Dismiss();
         var ctrl = model.Add<PvpActionController>();
         ctrl.Init(player, row);
@@ -69,7 +93,7 @@ public sealed class PvpActionController : Component
         bossBar?.Show(Player.CurHp);
     }
 
-    public Vector3 PointAt(EffectOffsetType height) => Transform.Position + CalculateManager.SetEffectPos(row, height);
+    public Vector3 PointAt(EffectOffsetType height) => Transform.Position + CalculateManager.SetEffectPos(row, height) * Stature;
 
     public SceneObject HangPoint(string part) => (part == "" ? null : Object.Find(part)) ?? Object;
 
@@ -95,6 +119,7 @@ public sealed class PvpActionController : Component
         isWalking = false;
         if (target is not null && target != this)
             TurnTo(target.Transform.Position);
+        StepOut(cast, target);
         var action = SkillManager.Instance.GetSkillConfigById(cast.SkillId)?.ActionName ?? "";
         var speed = BattleManager.GetAttackSpeed(row.Id, cast.SkillId, Player.Player.SkillAttackIntervalTime, out baseSpeed);
         SetSpeed(cast.IsStrokesSkill() ? baseSpeed : speed);
@@ -179,6 +204,7 @@ public sealed class PvpActionController : Component
         var start = Player.Player.StartPos;
         Transform.Forward = facing = Ahead;
         Put(Player.IsLord ? start + Vector3.UnitY * LordHeight : Player.Ground(Player.RoadBehind(EntryWay)) - Ahead * EntryWay);
+        (Stance, outFor) = (place, -SecondsBack);
         if (!Player.IsLord)
             WalkTo(start, EntryWay * 0.25f);
     }
@@ -208,6 +234,7 @@ public sealed class PvpActionController : Component
         var step = Clock.Step;
         if (step <= 0)
             return;
+        outFor -= step;
         if (isWalking)
         {
             walked += step;
@@ -261,6 +288,22 @@ public sealed class PvpActionController : Component
         body?.Alpha = 1;
     }
 
+    private void StepOut(PvpSkillFrame cast, PvpActionController? target)
+    {
+        var isByHand = Player.Player.AttackRange < ByHand && target is not null && target.Player.IsAttacker != Player.IsAttacker;
+        if (Player.IsLord || !(isByHand || cast.IsStrokesSkill()))
+            return;
+        foe = isByHand ? target : null;
+        outFor = MathF.Min(MostSecondsAhead, cast.Entity.SkillReleaseTime + cast.Entity.DamageCount.LastOrDefault());
+    }
+
+    private Vector3 SpotBefore(PvpActionController target)
+    {
+        var way = CalculateManager.Direction((Stance - target.Transform.Position).OnGround()) - Ahead * FromOwnSide;
+        var reach = target.Player.IsLord || target.Player.IsBoss ? ReachOfTheLarge : Reach;
+        return target.Transform.Position + CalculateManager.Direction(way) * reach;
+    }
+
     private void Put(Vector3 point) => Transform.Position = (place = point) + Aside;
 
     private void TurnTo(Vector3 point)
@@ -275,13 +318,14 @@ public sealed class PvpActionController : Component
             Animator.Speed = speed;
     }
 
-    /// <summary>The fallen sit for a while, and are gone before the next round.</summary>
+    /// <summary>The fallen sink away as soon as they lie, and leave the field to those who stand.</summary>
     private void Fade(float step)
     {
         fallenFor += step;
-        var left = ModelAnimatorManager.Instance.GetAnimatorLength(row.Id, Die) + 1 - fallenFor;
+        var left = ModelAnimatorManager.Instance.GetAnimatorLength(row.Id, Die) - fallenFor;
         if (left > 0 || body is null)
             return;
+        Put(place - Vector3.UnitY * (SinksASecond * step));
         bossBar?.Object.Active = false;
         body.Alpha = MathF.Max(0, 1 + left / FadeSeconds);
         Object.Active = body.Alpha > 0;

@@ -6,7 +6,14 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpActionPlayer
 {
+    private const int MiddleRoad = 2;
+    private const float BetweenFiles = 3.8f;
+
+    /// <summary>Of five who share the middle road: the first stays there, the others go by turns to the back and to the front.</summary>
+    private static readonly int[] Files = [MiddleRoad, 1, 3, 1, 3];
+
     private readonly PvpViewBattleManager view;
+    private readonly float fanned;
     private float hp;
     private int onTheWay;
 
@@ -16,6 +23,9 @@ public sealed class PvpActionPlayer
         hp = MaxHp = MathF.Max(1, player.FirstHp);
         IsBoss = player.CampHeroInfo is { } sheet
             && (sheet.IsBoss || MonsterManager.Instance.GetMonsterConfigById(sheet.HeroId) is not null);
+        var isOnRoads = (RoundEndCondition)player.Battle.Play.RoundEndCondition == RoundEndCondition.MainHeroDead;
+        File = isOnRoads || player is not PvpPlayer hero ? (player as PvpPlayer)?.RoadIndex ?? MiddleRoad : Files[Row];
+        fanned = isOnRoads ? 0 : (MiddleRoad - File) * BetweenFiles;
         Ctrl = PvpActionController.Create(this);
         Ctrl?.RefreshHealth();
     }
@@ -28,6 +38,9 @@ public sealed class PvpActionPlayer
 
     /// <summary>How far behind the front it has begun.</summary>
     public int Row => ((Player as PvpPlayer)?.Index ?? 0) % PvpBattleCampPlayerInfo.SlotsOnARoad;
+
+    /// <summary>The road on which it is shown. Those who all share one fan out over the three.</summary>
+    public int File { get; }
 
     public bool IsLord => Player is PvpLogicLord;
 
@@ -53,7 +66,7 @@ public sealed class PvpActionPlayer
     public float AngerShare { get; private set; }
 
     /// <summary>A point of its road, with the step to the side that tells it from others.</summary>
-    public Vector3 Ground(Vector3 point) => point + Vector3.UnitZ * ((Player as PvpPlayer)?.DeviationDis ?? 0);
+    public Vector3 Ground(Vector3 point) => point + Vector3.UnitZ * (((Player as PvpPlayer)?.DeviationDis ?? 0) + fanned);
 
     /// <summary>Its start, as far to the side as its road lies so far behind it: the outer roads bend out from the camp.</summary>
     public Vector3 RoadBehind(float distance)

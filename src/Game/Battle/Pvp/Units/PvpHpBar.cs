@@ -5,13 +5,12 @@ public sealed class PvpHpBar : Component
 {
     public const string Path = "GUI/PvpBattle/PvpHpBar";
 
-    private const float TrailASecond = 0.8f, LordScale = 1.7f, ReadyPulse = 7, StepUp = 13;
+    private const float TrailASecond = 0.8f, LordScale = 1.7f, ReadyPulse = 7;
 
     private static readonly Colour Attacker = Colour.Bytes(72, 168, 255), Defender = Colour.Bytes(255, 92, 72);
     private static readonly Colour Gathering = Colour.Bytes(255, 190, 40), Ready = Colour.Bytes(255, 250, 170);
 
     private PvpActionController? unit;
-    private Vector3 raised;
     private float left, shown;
     private bool isReady;
 
@@ -34,8 +33,6 @@ public sealed class PvpHpBar : Component
     {
         var bar = Overlay.Take<PvpHpBar>(Path);
         bar.unit = unit;
-        // Those who began further back come to stand beside those in front.
-        bar.raised = Vector3.UnitY * (unit.Player.Row * StepUp);
         (bar.health.Colour, bar.shown) = (ColourOf(unit.Player), 1);
         bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : 1);
         bar.anger.Object.Active = !unit.Player.IsLord;
@@ -68,7 +65,7 @@ public sealed class PvpHpBar : Component
     {
         if (unit is null)
             return;
-        Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead) + raised;
+        Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead);
         shown = shown > left ? MathF.Max(left, shown - TrailASecond * Clock.Step) : left;
         Stretch(trail, shown);
         if (isReady)
