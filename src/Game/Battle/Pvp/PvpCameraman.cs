@@ -5,7 +5,7 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpCameraman
 {
-    private const float Nearest = 1.7f, NearestInTheLight = 1.9f, Haste = 2, HasteToAMoment = 6;
+    private const float Nearest = 1.7f, NearestInTheLight = 1.8f, Haste = 2, HasteToAMoment = 6;
 
     /// <summary>
     /// What a figure takes up beside its feet, below them, and above with its bar and its numbers. Beside a lord there is whoever strikes

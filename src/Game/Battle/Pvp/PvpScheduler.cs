@@ -137,14 +137,15 @@ public sealed class PvpScheduler : Component
             return;
         View.Hurts.Update(Clock.Step);
         View.Light.Update(Clock.Step);
-        staging.Update(View, Clock.Step);
-        // The slow last blow does not slow the camera.
-        cameraman.Update(View, Clock.RealStep * CurTimeScale);
         intervalTime += Clock.Step;
-        if (intervalTime < Battle.Field.FrameTime)
-            return;
-        intervalTime %= Battle.Field.FrameTime;
-        View.OnUpdate();
+        if (intervalTime >= Battle.Field.FrameTime)
+        {
+            intervalTime %= Battle.Field.FrameTime;
+            View.OnUpdate();
+        }
+        staging.Update(View, Clock.Step);
+        // The slow moments do not slow the camera.
+        cameraman.Update(View, Clock.RealStep * CurTimeScale);
     }
 
     private void PlayMusic() => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(Field.Theme));

@@ -26,6 +26,23 @@ public sealed class CounselTests : IDisposable
         Assert.StartsWith(begins, PvpCounsel.For(battle, PvpCampType.Attack));
     }
 
+    /// <summary>Some rage skills strike everybody on the field, and he is among them.</summary>
+    [Fact]
+    public void WhoeverLosesAWeakLordReadsThatItWasHim()
+    {
+        const int strikesAll = 70004;
+        var battle = game.Server.Running.Read(player =>
+        {
+            var own = Opponents.Make(player.Turn, 1, new(20, 1), [(0, 70001), (5, 70002), (10, 70003)]);
+            var other = Opponents.Make(player.Turn, 2, new(20, 1), [(0, strikesAll), (5, 70005), (10, 70006)]);
+            foreach (var fighter in own["teamHeros"].Concat(other["teamHeros"]).Append(own["mainHero"]))
+                fighter["battleProp"].Find("attr", (int)AttributeType.MaxHp)!["value"] = fighter == own["mainHero"] ? 1 : int.MaxValue;
+            return CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [other]));
+        });
+        Assert.False(battle.IsAttackWin);
+        Assert.Matches("^Your lord fell after .* with 3 heroes still standing", PvpCounsel.For(battle, PvpCampType.Attack));
+    }
+
     /// <summary>Camps like these often leave nobody on the field, and five seconds are enough for none.</summary>
     [Theory]
     [InlineData(60, "Nobody was left on either side")]

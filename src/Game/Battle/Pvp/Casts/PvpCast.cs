@@ -17,8 +17,8 @@ internal sealed class PvpCast
     private readonly SkillLevelEntity row;
     private readonly (PvpActionPlayer Unit, PvpDamagePlayerInfo Result)[] struck;
     private readonly List<PvpBulletController> shots = [];
-    private float age, sinceImpact;
     private readonly float size;
+    private float age, sinceImpact;
     private int launched, landed, shaken;
     private bool isReleased, isImpact;
 

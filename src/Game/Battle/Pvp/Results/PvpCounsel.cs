@@ -29,6 +29,9 @@ public static class PvpCounsel
         {
             if (OpenRoad(team, rivals) is { } road)
                 return LanguageTool.GetText(Roads[road - 1]);
+            if (battle.GetCamp(own).Lord is { FellIn: > 0 } lord && HeroesLeftBy(lord) is var standing
+                && standing * 2 >= battle.GetCamp(own).GetCampRoadPlayers().Count)
+                return LanguageTool.GetText("camp_lose_lord", $"{lord.FellIn * battle.Field.FrameTime:0}", standing);
             if (!team.IsShared && WeakestInFront(PvpDeeds.Of(battle, own)) is var (front, behind))
                 return LanguageTool.GetText("camp_lose_front", NameOf(front), $"{front.FellAfter:0}", NameOf(behind));
         }
@@ -40,6 +43,9 @@ public static class PvpCounsel
         return PvpDeeds.Of(battle, other) is [{ Dealt: > 0 } striker, ..]
             ? LanguageTool.GetText("camp_lose_striker", NameOf(striker), $"{striker.Dealt:N0}")
             : LanguageTool.GetText("camp_lose_advice");
+
+        int HeroesLeftBy(PvpLogicLord lord) =>
+            battle.GetCamp(own).GetCampRoadPlayers().Count(hero => hero.FellIn == 0 || hero.FellIn > lord.FellIn);
 
         bool HasHeroes(PvpCampType camp) => battle.GetCamp(camp).GetCampRoadPlayers().Any(hero => !hero.IsDead());
     }

@@ -58,7 +58,7 @@ public sealed class PvpBattleController : UIComponent
     {
         timeScale = scale;
         Scheduler.CurTimeScale = scale;
-        speedBtn.Text = scale > 1 ? $"x{scale}" : LanguageTool.GetText("battle_button_speedup");
+        speedBtn.Text = $"{LanguageTool.GetText("battle_button_speedup")} x{scale}";
         speedBtn.Kind = scale > 1 ? ButtonKind.Main : ButtonKind.Plain;
     }
 
