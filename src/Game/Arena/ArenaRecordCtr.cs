@@ -4,9 +4,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaRecordCtr : UIComponent
 {
     private const string PATH = "ArenaRecordPanel";
-    private const int LeastRows = 3;
 
-    private DialogFrame frame = null!;
     private UIEndlessList table = null!;
 
     public static ArenaRecordCtr Create() => Create<ArenaRecordCtr>(PATH);
@@ -17,9 +15,6 @@ public sealed class ArenaRecordCtr : UIComponent
         ArenaManager.Instance.SeeRecords();
     }
 
-    protected override void DrawState()
-    {
+    protected override void DrawState() =>
         table.Show(ArenaManager.Instance.GetRecordDatas(), (ArenaRecordItemCtr row, VeskArenaRecordEntity record) => row.Init(record));
-        frame.EndBelow(table, LeastRows);
-    }
 }

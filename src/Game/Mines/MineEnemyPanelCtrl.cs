@@ -3,18 +3,12 @@ namespace Sixways.Game.Mines;
 /// <summary>Those who have won the player's mines or opened chests in them, with the way to where they dig now.</summary>
 public sealed class MineEnemyPanelCtrl : UIComponent
 {
-    private const int LeastRows = 3;
-
-    private DialogFrame frame = null!;
     private UIEndlessList grid = null!;
 
     public static void Create() => Create<MineEnemyPanelCtrl>("MineEnemyPanel");
 
-    protected override void DrawState()
-    {
+    protected override void DrawState() =>
         grid.Show(MineManager.Instance.Enemies, (MineEnemyItem row, MineOccupyInfo enemy) => row.Init(enemy, Visit));
-        frame.EndBelow(grid, LeastRows);
-    }
 
     /// <summary>Follows somebody into their mine. Whoever was visited, or has no mine, is off the list.</summary>
     private void Visit(MineOccupyInfo enemy)

@@ -3,9 +3,6 @@ namespace Sixways.Game.Summit;
 /// <summary>The player's last score matches, each to be seen again.</summary>
 public sealed class ScoreArenaRecordCtrl : SummitScreen
 {
-    private const int LeastRows = 3;
-
-    private DialogFrame frame = null!;
     private UIEndlessList table = null!;
 
     public static void Create()
@@ -14,10 +11,6 @@ public sealed class ScoreArenaRecordCtrl : SummitScreen
         ScoreArenaManager.Instance.LoadRecords();
     }
 
-    protected override void DrawState()
-    {
-        table.Show(ScoreArenaManager.Instance.GetRecordDatas(),
-            (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
-        frame.EndBelow(table, LeastRows);
-    }
+    protected override void DrawState() => table.Show(
+        ScoreArenaManager.Instance.GetRecordDatas(), (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
 }

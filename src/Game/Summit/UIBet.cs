@@ -5,10 +5,13 @@ namespace Sixways.Game.Summit;
 /// <summary>A bet on one side of a match. What it pays is only published to those who have bet.</summary>
 public sealed class UIBet : SummitScreen
 {
+    private const int PaidHeight = 44;
+
+    private DialogFrame frame = null!;
     private BetPlayerItem attackItem = null!, defendItem = null!;
     private Label mIntroductionLab = null!, paidLab = null!;
     private Stepper amount = null!;
-    private SceneObject notBetObj = null!;
+    private Widget notBetObj = null!;
     private Button mSurBtn = null!;
     private string mGroupName = "", mTargetGpId = "";
     private int mTeamId;
@@ -29,7 +32,8 @@ public sealed class UIBet : SummitScreen
     {
         if (Sides is not var (attack, defend, bet))
             return;
-        (notBetObj.Active, paidLab.Object.Active) = (bet == null, bet != null);
+        (notBetObj.Object.Active, paidLab.Object.Active) = (bet == null, bet != null);
+        frame.EndAt(notBetObj, bet == null ? notBetObj.Height : PaidHeight);
         // Nobody bets against themselves.
         mTargetGpId = bet?.gpId ?? (attack.IsMe ? attack.gpId : defend.IsMe || mTargetGpId == defend.gpId ? defend.gpId : attack.gpId);
         var isLeft = mTargetGpId == attack.gpId;

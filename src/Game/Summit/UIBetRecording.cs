@@ -3,9 +3,6 @@ namespace Sixways.Game.Summit;
 /// <summary>The player's last bets, and what became of them.</summary>
 public sealed class UIBetRecording : SummitScreen
 {
-    private const int LeastRows = 3;
-
-    private DialogFrame frame = null!;
     private UIEndlessList table = null!;
 
     public static void Create()
@@ -14,11 +11,8 @@ public sealed class UIBetRecording : SummitScreen
         OutGameManager.Instance.LoadBetHistory();
     }
 
-    protected override void DrawState()
-    {
+    protected override void DrawState() =>
         table.Show(OutGameManager.Instance.GetBets(), (OutGameRecordItem row, PeakBetInfoEntity bet) => row.Init(bet));
-        frame.EndBelow(table, LeastRows);
-    }
 }
 
 /// <summary>A bet in the history.</summary>

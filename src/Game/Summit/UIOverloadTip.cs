@@ -3,18 +3,12 @@ namespace Sixways.Game.Summit;
 /// <summary>The overlords before the last.</summary>
 public sealed class UIOverloadTip : SummitScreen
 {
-    private const int LeastRows = 2;
-
-    private DialogFrame frame = null!;
     private UIEndlessList grid = null!;
 
     public static void Create() => Create<UIOverloadTip>("overloadpanel");
 
-    protected override void DrawState()
-    {
+    protected override void DrawState() =>
         grid.Show([.. OutGameManager.Instance.Overlords.Skip(1)], (PeakGameOverLordItem item, Overlord overlord) => item.SetInfo(overlord));
-        frame.EndBelow(grid, LeastRows);
-    }
 
     internal void Show(Overlord overlord) => EndThen(() => UIGloriousTip.Create(overlord.Id));
 }

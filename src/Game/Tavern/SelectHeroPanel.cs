@@ -5,15 +5,11 @@ public sealed class SelectHeroPanel : UIComponent
 {
     private const string PATH = "SelectCampHeroPanel";
 
-    private const int LeastRows = 2;
-
-    private DialogFrame frame = null!;
     private UIEndlessList endlessList = null!;
 
     public static void Create(IReadOnlyList<HeroInfo> heroes, Action<HeroInfo> select)
     {
         var panel = Create<SelectHeroPanel>(PATH);
         panel.endlessList.Show(heroes, (HeroItemCtrl icon, HeroInfo hero) => icon.Init(hero, 1, _ => panel.EndAfter(() => select(hero))));
-        panel.frame.EndBelow(panel.endlessList, LeastRows);
     }
 }

@@ -1,6 +1,9 @@
 namespace Sixways.Game.Tests.Support;
 
-/// <summary>Finds what nobody could read on a screen: texts that lie on one another, leave the picture or are cut short.</summary>
+/// <summary>
+/// Finds what nobody could read on a screen: texts that lie on one another, leave the picture or are cut short, and windows, tips and
+/// toasts that do.
+/// </summary>
 internal static class Legibility
 {
     /// <summary>How far letters may reach into those of a neighbour, whose edges are empty.</summary>
@@ -17,6 +20,7 @@ internal static class Legibility
         // What is written later lies on top, and may hide what lies below it.
         var drawn = screen.Object.All<Widget>().ToList();
         var before = drawn.OfType<Label>().Where(IsSeen).Where(label => !IsHidden(label, drawn)).ToDictionary(label => label, InkOf);
+        var grounds = GroundsOn(screen).ToDictionary(ground => ground, BoxOf);
         step();
         var texts = before.Where(text => text.Key.Alive() && InkOf(text.Key).Centre == text.Value.Centre).ToList();
         var whole = Box.Around(default, Screen.Size);
@@ -25,6 +29,9 @@ internal static class Legibility
             .. texts.Where(text => text.Key.IsCut).Select(text => $"{Name(text.Key)} is cut"),
             .. texts.Where(text => text.Value.Overlaps(whole) && !whole.Contains(text.Value))
                 .Select(text => $"{Name(text.Key)} leaves the picture"),
+            .. grounds.Where(ground => ground.Key.Alive() && BoxOf(ground.Key) == ground.Value)
+                .Where(ground => ground.Value.Overlaps(whole) && !whole.Contains(ground.Value))
+                .Select(ground => $"{ground.Key.Object.Path} leaves the picture"),
             .. from one in texts.Index()
                from other in texts.Skip(one.Index + 1)
                let shared = one.Item.Value.Intersect(other.Value)
@@ -32,6 +39,14 @@ internal static class Legibility
                select $"{Name(one.Item.Key)} lies on {Name(other.Key)}",
         ];
     }
+
+    /// <summary>Those of the screen itself, and what floats above it.</summary>
+    private static IEnumerable<Block> GroundsOn(UIComponent screen) =>
+        from top in screen.Object.Parent!.Children
+        where top == screen.Object || top.Get<UIComponent>() == null
+        from block in top.All<Block>()
+        where block is Ground or DialogFrame or ToastBand && block.Object.Above<ScrollView>() == null
+        select block;
 
     private static string Name(Label label) => $"'{label.Shown}' ({label.Object.Path})";
 
@@ -64,6 +79,8 @@ internal static class Legibility
         var size = Vector2.Min(box.Size, text with { Y = text.Y - (label.LineHeight - CapitalShare) * letter });
         return new Box(0, 0, size.X, size.Y).Moved(box.Min + label.Pivot.Shares() * (box.Size - size));
     }
+
+    private static Box BoxOf(Widget widget) => BoxOf(widget.Transform, widget.LocalRect);
 
     private static Box BoxOf(Transform place, Box local)
     {

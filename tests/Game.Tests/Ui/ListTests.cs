@@ -178,24 +178,30 @@ public sealed class ListTests : IDisposable
     /// <summary>
     /// Its rows may come only after it has opened. What is said of an empty list stands in the middle of what is left of it.
     /// </summary>
-    [Fact]
-    public void ADialogGrowsWithItsListAndKeepsItBelowTheTitle()
+    [Theory]
+    [InlineData("DialogFrame", true, "", 0)]
+    [InlineData("DialogFrame", true, "<SubTabs box='50,5,400,40'/>", 1)] // its tabs stay under the hand
+    [InlineData("Window", false, "", 1)] // it stands beside others
+    public void AWindowGrowsWithItsListAndKeepsItBelowTheTitle(string kind, bool isWithMask, string tabs, float hangs)
     {
-        var frame = TestTemplate.Sheet("""
-            <DialogFrame box="100,50,500,600">
-              <UIEndlessList box="50,50,400,500" cell="100,100" empty="@none"><Button box="5,5,90,90"/></UIEndlessList>
+        var frame = TestTemplate.Sheet($"""
+            <{kind} box="100,50,500,600">
+              {tabs}
+              <UIEndlessList box="50,50,400,500" cell="100,100" empty="@none" endsWindow="true"><Button box="5,5,90,90"/></UIEndlessList>
               <EmptyState id="none" name="none" box="50,200,400,200"/>
               <Button name="below" box="50,555,400,40"/>
-            </DialogFrame>
-            """).Below<DialogFrame>()!;
+            </{kind}>
+            """).Below<UIEndlessList>()!.Object.Parent!.Get<Block>()!;
+        frame.Object.Above<UIComponent>()!.isWithMask = isWithMask;
         var list = frame.Object.Below<UIEndlessList>()!;
-        foreach (var (rows, height, middle) in new[] { (0, 200, 100), (3, 400, 200), (9, 600, 300), (1, 200, 100) })
+        var middleOfAll = frame.Transform.LocalPosition.Y;
+        foreach (var (rows, height, middle) in new[] { (0, 300, 150), (3, 400, 200), (9, 600, 300), (1, 200, 100) })
         {
             Fill(list, rows);
-            frame.EndBelow(list, leastRows: 1);
             Assert.Equal(
                 (height, 300, middle, 25),
                 (frame.Height, FromTop(list.Object), FromTop(list.empty!), frame.Height - FromTop(frame.Object.Child("below")!)));
+            Assert.Equal(middleOfAll + hangs * (600 - height) / 2, frame.Transform.LocalPosition.Y);
         }
 
         float FromTop(SceneObject child) => frame.Height / 2f - child.Transform.LocalPosition.Y;

@@ -92,6 +92,33 @@ public sealed class PopupTests : IDisposable
         Assert.All(icons, icon => Assert.True(Screen.Whole.Contains(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
     }
 
+    /// <summary>A chest low in a corner, below the bar that fills it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    public void GoodsFromAChestAreWholeAndLeaveItAndItsBarFree(int count)
+    {
+        var sheet = TestTemplate.Sheet("""
+            <Progress name="bar" box="130,560,270,26"/><Button name="chest" box="40,600,64,64"/>
+            """);
+        var materials = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.Material && row.Quality < 4).Take(count);
+        var goods = materials.Select(row => Of(row.Id, 2)).ToList();
+        sheet.Find("chest")!.Get<Button>()!.SetClick(() => Received.Show(goods));
+        game.Player.Click("Sheet/chest");
+        game.App.Step(2);
+
+        var cloud = BoxOf(Interface.Find("GoodsCloud/ground")!);
+        Assert.True(Box.Around(default, Screen.Size).Contains(cloud));
+        Assert.False(cloud.Overlaps(BoxOf(sheet.Find("bar")!)));
+        Assert.False(cloud.Overlaps(BoxOf(sheet.Find("chest")!)));
+
+        static Box BoxOf(SceneObject part)
+        {
+            var corners = part.Get<Widget>()!.Corners;
+            return Box.Between(corners[0].AsVector2(), corners[2].AsVector2());
+        }
+    }
+
     /// <summary>Lists close up after a claim, and may bring a way to somewhere else under the pointer.</summary>
     [Fact]
     public void AQuickHandThatClaimsIsNotSentAway()

@@ -8,7 +8,15 @@ public sealed class EventRankCtrl : Component
 
     public void Show(EventBoardData? board, string coin = "")
     {
-        list.Show(board?.Rows ?? [], (RankRow row, ArenaRankData player) => Fill(row, player, coin));
+        var players = board?.Rows ?? [];
+        var places = players.Count == 0 ? 0 : Math.Max(players.Count, (int)(list.Height / list.Cell.Y));
+        list.Show([.. Enumerable.Range(0, places)], (RankRow row, int place) =>
+        {
+            if (players.At(place) is { } player)
+                Fill(row, player, coin);
+            else
+                ShowFree(row, place + 1);
+        });
         var me = PlayerInfo.Instance;
         myRow.Object.Active = board != null;
         if (board == null)
@@ -23,6 +31,12 @@ public sealed class EventRankCtrl : Component
             Society = SocietyManager.Instance.Info?.Name ?? "",
             Value = board.MyScore,
         }, coin);
+    }
+
+    private static void ShowFree(RankRow row, int rank)
+    {
+        (row.Rank, row.Text) = (rank, LanguageTool.GetText("event_place_free"));
+        row.Head = row.Note = row.Value = row.Coin = "";
     }
 
     private static void Fill(RankRow row, ArenaRankData player, string coin)

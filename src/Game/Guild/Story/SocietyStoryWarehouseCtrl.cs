@@ -5,13 +5,15 @@ namespace Sixways.Game.Guild;
 /// </summary>
 public sealed class SocietyStoryWarehouseCtrl : Component
 {
-    private const int MemberPage = 1;
+    private const int MemberPage = 1, LeastSlots = 16;
 
     private readonly Dictionary<int, int> allotted = [];
 
     private UIEndlessList rewardGrid = null!, logTable = null!, menberGrid = null!;
+    private Window pageWindow = null!;
     private SubTabs pages = null!;
-    private SceneObject logObj = null!, menberObj = null!;
+    private Widget logObj = null!;
+    private SceneObject menberObj = null!;
     private Button allotBtn = null!, clearRankBtn = null!;
     private string receiver = "";
 
@@ -23,16 +25,21 @@ public sealed class SocietyStoryWarehouseCtrl : Component
 
     private static GuildLogManager Log => GuildLogManager.Instance;
 
+    private int LogHeight => (int)(logTable.Count * logTable.Cell.Y);
+
     private bool IsAllotting => Guild.IsOfficer && pages.Index == MemberPage;
 
     internal void Draw()
     {
         pages.Object.Active = Guild.IsOfficer;
-        (logObj.Active, menberObj.Active) = (!IsAllotting, IsAllotting);
+        (logObj.Object.Active, menberObj.Active) = (!IsAllotting, IsAllotting);
         var wares = House.Wares;
         Forget(wares);
-        rewardGrid.Show(wares, (KnapsackItemCtr icon, KnapsackItem ware) =>
+        rewardGrid.ShowSlots(wares, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? ware) =>
         {
+            icon.Clear();
+            if (ware == null)
+                return;
             var chosen = IsAllotting ? allotted.GetValueOrDefault(ware.id) : 0;
             icon.Init(ware, callback: _ => OnItemClick(ware));
             icon.SetClickStatus(click: IsAllotting, press: IsAllotting);
@@ -42,6 +49,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
                 icon.SetNumLab($"{chosen}/{House.FreeOf(ware)}");
         });
         logTable.Show(Log.Allotments, (SocietyStoryWarehouseLogItem row, SocietyLogInfo line) => row.Init(line));
+        pageWindow.EndAt(logObj, IsAllotting || logTable.Count == 0 ? logObj.Height : logObj.Height - logTable.Height + LogHeight);
         menberGrid.Show(Story.Damages, (SocietyStoryWarehouseMenberItem row, SocietyStoryWarehouseRankConfig member) =>
             row.Init(member, member.gpId == receiver));
         allotBtn.Grey = receiver == "" || allotted.Count == 0;

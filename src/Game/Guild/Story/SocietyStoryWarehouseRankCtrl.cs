@@ -20,7 +20,6 @@ public sealed class SocietyStoryWarehouseRankCtrl : UIComponent
     protected override void DrawState()
     {
         grid.Show(Story.Damages, (SocietyStoryWarehouseRankMenberItem row, SocietyStoryWarehouseRankConfig member) => row.Init(member));
-        grid.OpenAt(Story.Damages.ToList().FindIndex(member => member.gpId == PlayerInfo.Instance.GpId));
         (clearBtn.Object.Active, clearBtn.Grey) = (SocietyManager.Instance.IsOfficer, !Story.HasDamages);
     }
 

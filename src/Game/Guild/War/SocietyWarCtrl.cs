@@ -15,7 +15,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private MenuButton rewardBtn = null!, chatBtn = null!, msgDMBtn = null!;
     private Fact curActiveValue = null!;
     private SceneObject attacks = null!;
-    private Button teamBtn = null!, roomBtn = null!, addActBtn = null!;
+    private Button teamBtn = null!, roomBtn = null!, prepareBtn = null!, addActBtn = null!;
     private long nextChange;
     private int seconds;
 
@@ -61,7 +61,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
         msgDMBtn.Picture = DanmakuManager.Instance.SwitchPicture;
-        attacks.Active = war.IsOpen;
+        (attacks.Active, prepareBtn.Object.Active) = (war.IsOpen, !war.IsOpen);
         curActiveValue.Value = $"{War.AttacksLeft}";
         addActBtn.Grey = War.PurchasesLeft < 1;
         (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);

@@ -6,6 +6,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     private const string GUI_PATH = "SocietyWareHouseCtrl";
     private const int GearPage = 1, ParcelPage = 2, OwnRollsPage = 3;
     private const int SecondsToAskAgain = 20;
+    private const int LeastSlots = 20;
 
     private SubTabs pageList = null!;
     private UIEndlessList endLessList = null!;
@@ -54,11 +55,12 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
         List<KnapsackItem> shown = [.. House.Wares.Where(IsOnPage)];
         if (!shown.Exists(ware => ware.id == chosen))
             chosen = shown.FirstOrDefault()?.id ?? 0;
-        endLessList.Show(shown, (KnapsackItemCtr icon, KnapsackItem ware) =>
+        endLessList.ShowSlots(shown, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? ware) =>
         {
+            icon.Clear();
             icon.Init(ware, callback: Choose);
             icon.SetClickShowDes(false);
-            icon.Selected = ware.id == chosen;
+            icon.Selected = ware?.id == chosen;
         });
         dataItemDescCtrl.Object.Active = chosen != 0;
         if (shown.Find(ware => ware.id == chosen) is { } held)

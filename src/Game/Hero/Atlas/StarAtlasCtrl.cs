@@ -1,7 +1,7 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>The night sky over each land. The player lights its stars one after the other, and they help every hero.</summary>
-public sealed class StarAtlasCtrl : UIRootComponent
+public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "StarAtlasPanel";
     private const int LineWidth = 6;
@@ -17,6 +17,9 @@ public sealed class StarAtlasCtrl : UIRootComponent
     private Fact totalRatingLab = null!, leftRatingLab = null!, curRatingLab = null!;
     private Label curRatingContentLab = null!;
     private Button resetBtn = null!, bookBtn = null!;
+
+    /// <summary>Below the stars, beside the buttons.</summary>
+    public Vector2 GrowthPlace => new(-170, -312);
 
     private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
 

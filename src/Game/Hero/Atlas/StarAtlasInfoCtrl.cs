@@ -5,8 +5,8 @@ public sealed class StarAtlasInfoCtrl : UIComponent
 {
     private const string GUI_PATH = "StarInfoPanel";
 
-    /// <summary>As high as the words for a page without lit stars need it.</summary>
-    private const int LeastHeight = 150;
+    /// <summary>Of the words for a page without lit stars.</summary>
+    private const int WordsHeight = 150;
 
     private DialogFrame frame = null!;
     private Fact inputValueLab = null!;
@@ -31,7 +31,7 @@ public sealed class StarAtlasInfoCtrl : UIComponent
         inputValueLab.Value = $"{pages.Sum(shown => Atlas.Growth.PointsIn(shown, Atlas.GetLitStars(shown) ?? [])):N0}";
         List<AttributeFact> facts = [.. StarBonuses.Of(pages.SelectMany(Atlas.GetLitRows))];
         grid.Show(facts);
-        frame.EndAt(grid, Math.Max(LeastHeight, grid.UsedHeight), notActiveContentLab.Object);
+        frame.EndAt(grid, facts.Count == 0 ? WordsHeight : grid.UsedHeight, notActiveContentLab.Object);
         notActiveContentLab.Object.Active = facts.Count == 0;
     }
 }

@@ -3,9 +3,8 @@ namespace Sixways.Game.Teams;
 /// <summary>The rooms that still have a seat, for each team play that is open now.</summary>
 public sealed class TeamListController : UIComponent
 {
-    private const int FirstPage = 1, LeastRows = 3;
+    private const int FirstPage = 1;
 
-    private DialogFrame frame = null!;
     private UIEndlessList endLessTeams = null!;
     private SubTabs pageGrid = null!;
     private Button fastJoinBtn = null!;
@@ -55,7 +54,6 @@ public sealed class TeamListController : UIComponent
             if (room == teamInfoList.LastOrDefault() && teamInfoList.Count < totalNum && !isLoading)
                 Load(currPage + 1);
         });
-        frame.EndBelow(endLessTeams, LeastRows);
         fastJoinBtn.Grey = !teamInfoList.Exists(room => room.IsForPlayer);
     }
 

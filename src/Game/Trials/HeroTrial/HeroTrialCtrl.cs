@@ -1,7 +1,7 @@
 namespace Sixways.Game.Trials;
 
 /// <summary>The hero trial: whoever is given time may fight on this week's stage.</summary>
-public sealed class HeroTrialCtrl : UIRootComponent
+public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
 {
     private readonly List<SkillItem> skillItems = [];
     private UIEndlessList heroes = null!;
@@ -14,6 +14,9 @@ public sealed class HeroTrialCtrl : UIRootComponent
     private Picture map = null!;
     private RewardRow rewardGrid = null!;
     private int chosen, shown, shownPlace;
+
+    /// <summary>At the hero's feet.</summary>
+    public Vector2 GrowthPlace => new(50, -112);
 
     private static HeroTrialManager Trial => HeroTrialManager.Instance;
 

@@ -5,8 +5,6 @@ namespace Sixways.Game.Trials;
 /// <summary>The blessings of all storeys that a sweep has passed, on one page. The best that the stars allow are chosen already.</summary>
 public sealed class MTSweepSelectAttrCtrl : UIComponent
 {
-    private const int LeastRows = 3;
-
     // By storey.
     private readonly Dictionary<int, MagicTowerBuffEntity> curSelectRecordDic = [];
     private readonly List<Label> starCostArrLab = [];
@@ -34,7 +32,7 @@ public sealed class MTSweepSelectAttrCtrl : UIComponent
         selectGrid.Show(Tower.chooseBuff, (MTSweepSelectAttrItemCtrl row, StoreyChooseBuff offer) =>
             row.SetData(offer, curSelectRecordDic.GetValueOrDefault(offer.Storey), blessing => Choose(offer.Storey, blessing)));
         ShowSums();
-        frame.EndBelow(selectGrid, Math.Max(LeastRows, (int)MathF.Ceiling(showAttrGird.Count * showAttrGird.Cell.Y / selectGrid.Cell.Y)));
+        frame.EndAt(selectGrid, (int)Math.Max(selectGrid.Count * selectGrid.Cell.Y, showAttrGird.Count * showAttrGird.Cell.Y));
     }
 
     private void ChooseTheBest()

@@ -5,9 +5,6 @@ namespace Sixways.Game.Trials;
 /// <summary>All blessings of this climb together, and the stars that pay for more.</summary>
 public sealed class MagicTowerAttrShowCtrl : UIComponent
 {
-    private const int LeastRows = 4;
-
-    private DialogFrame frame = null!;
     private Fact curChallengeStarLab = null!, curResidueStarLab = null!;
     private UIEndlessList attrGird = null!;
 
@@ -24,6 +21,5 @@ public sealed class MagicTowerAttrShowCtrl : UIComponent
     {
         (curChallengeStarLab.Value, curResidueStarLab.Value) = ($"{Tower.curStars}", $"{Tower.stars}");
         ListIn(attrGird);
-        frame.EndBelow(attrGird, LeastRows);
     }
 }

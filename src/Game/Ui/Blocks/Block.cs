@@ -33,6 +33,10 @@ public abstract class Block : Widget
     /// <summary>The end of what it belongs to has come.</summary>
     public bool IsOver => Ends && Object.Above<IEnds>()?.IsOver() == true;
 
+    /// <summary>A dialog stays in the middle, a page's window among its neighbours, and tabs stay under the hand.</summary>
+    private bool KeepsUpperEdge =>
+        Object.Above<UIComponent>() is not { isWithMask: true } || Object.Children.Any(child => child.Get<SubTabs>() != null);
+
     protected float Left => -Width / 2f;
 
     protected float Right => Width / 2f;
@@ -42,16 +46,8 @@ public abstract class Block : Widget
     protected float Bottom => -Height / 2f;
 
     /// <summary>
-    /// Ends a window below a list that doesn't fill it. What stands below the list moves up, all else keeps its distance from the title. To
-    /// be called whenever the list has been filled.
+    /// Ends a window where its content does. What stands below that moves up, all else keeps its distance from the title.
     /// </summary>
-    public void EndBelow(UIEndlessList list, int leastRows)
-    {
-        var rows = (list.Count + list.PerLine - 1) / list.PerLine;
-        EndAt(list, (int)list.Cell.Y * Math.Max(leastRows, rows), list.empty);
-    }
-
-    /// <summary>Ends a window where its content does.</summary>
     /// <param name="used">How much of its height the content fills.</param>
     /// <param name="standIn">What stands in the middle of the content's place while there is none.</param>
     public void EndAt(Widget content, int used, SceneObject? standIn = null)
@@ -68,6 +64,8 @@ public abstract class Block : Widget
         standIn?.Transform.LocalPosition = standIn.Transform.LocalPosition with { Y = content.Transform.LocalPosition.Y + room / 2f };
         spareRoom = room;
         Height -= change;
+        if (KeepsUpperEdge)
+            Transform.LocalPosition += new Vector3(0, change / 2f, 0);
     }
 
     /// <summary>Names the parts from the back to the front, counted from the block's middle. What it leaves out is hidden.</summary>

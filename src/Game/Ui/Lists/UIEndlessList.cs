@@ -28,6 +28,9 @@ public sealed class UIEndlessList : Widget
     /// <summary>Rows that do not fill the list stand in its middle.</summary>
     public bool Centred { get; set; }
 
+    /// <summary>The window that it stands in ends below the last row, or below what is shown without any.</summary>
+    public bool EndsWindow { get; set; }
+
     public int Count => Wrap.Count;
 
     public ScrollView ScrollView => Wrap.ScrollView!;
@@ -46,6 +49,10 @@ public sealed class UIEndlessList : Widget
 
     /// <summary>From the start of the view to the middle of the first row; as much is left behind the last.</summary>
     private float Margin => Vector2.Dot(preBuildObj.Transform.LocalPosition.AsVector2() - LocalRect.Centre, Onwards) + ViewLength / 2;
+
+    private int UsedHeight => Count == 0 && empty?.Get<Widget>() is { } standIn
+        ? standIn.Height
+        : (int)Cell.Y * Math.Max(1, (Count + PerLine - 1) / PerLine);
 
     private float Length => 2 * Margin + Math.Max(0, Wrap.Lines - 1) * Wrap.Step;
 
@@ -99,6 +106,8 @@ public sealed class UIEndlessList : Widget
             ScrollTo(Scrolled);
         ScrollView.UpdateBounds();
         DrawEnds();
+        if (EndsWindow)
+            Object.Parent!.Get<Block>()!.EndAt(this, UsedHeight, empty);
     }
 
     /// <summary>Fills the rows again, as when another one is chosen.</summary>

@@ -13,9 +13,6 @@ public sealed class WeakTipCtrl : Component
     private const int AtAGlance = 20;
     private const float Step = 46;
 
-    /// <summary>Where it may stand beside the click, the best place first.</summary>
-    private static readonly float[] Sides = [ClickAnswer.Below, ClickAnswer.Above, 2 * ClickAnswer.Below, 2 * ClickAnswer.Above];
-
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
     private ToastBand band = null!;
@@ -67,21 +64,7 @@ public sealed class WeakTipCtrl : Component
 
     private Vector2 Place() => UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen
         ? new(0, screen.ToastHeight)
-        : Sides.Select(side => ClickAnswer.Place(band.Size, side) ?? default).MinBy(CountCoveredWords);
-
-    private int CountCoveredWords(Vector2 place)
-    {
-        var (stack, reach) = (UIManager.GetInstance(), band.Size / 2);
-        var anchor = stack.GetUIAnchor().Transform;
-        return stack.Object.All<Label>()
-            .Count(label => label.Text != "" && label.Object.Above<ToastBand>() is null && Covers(label.Corners));
-
-        bool Covers(Vector3[] corners)
-        {
-            var (low, high) = (anchor.ToLocal(corners[0]), anchor.ToLocal(corners[2]));
-            return low.X < place.X + reach.X && high.X > place.X - reach.X && low.Y < place.Y + reach.Y && high.Y > place.Y - reach.Y;
-        }
-    }
+        : ClickAnswer.Place(band.Size, below: true);
 
     private void Init(string content)
     {
