@@ -103,7 +103,8 @@ public sealed partial class ArenaManager
     [SyncMessage(SyncMessageType.StarShareTask)]
     private void RecvStarShareTask(JsonValue _)
     {
-        if (IsStarsShare())
+        // It may have come yesterday, while the player was away.
+        if (starsBuffInfo is not { IsShare: false })
             return;
         hasStarsShareApply = true;
         ShowStarApplicants();

@@ -204,12 +204,27 @@ public sealed class ArenaServerTests : IDisposable
         {
             bot.Pushes.Clear();
             bot.Do(NetProtocol.ON_STARS_TASK_SHARE);
-            var told = bot.Pushes.Append(bot.Console("wait 50")).SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE))
-                .SelectMany(messages => messages);
-            Assert.Single(told, message => message.GetInt("type") == (int)SyncMessageType.StarShareTask);
+            Assert.Single(Applications(bot.Pushes.Append(bot.Console("wait 50"))));
             Assert.Single(bot.Do(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER_LOAD).Notified(NetCall.ON_STARS_SHEAR_LOAD_MEMBER).Single());
             bot.Console("wait 3600");
         }
+    }
+
+    /// <summary>They need half a minute to decide, and the player may have closed the game by then.</summary>
+    [Fact]
+    public void WhoeverWasAwayHearsWhichFriendsWantToShareTheStar()
+    {
+        bot.Console("friend 30");
+        Load();
+        bot.Do(NetProtocol.ON_STARS_TASK_SHARE);
+        bot.Dispose();
+        // The server must have noticed it, or it tells a line that is dying.
+        Assert.True(SpinWait.SpinUntil(() => server.Running.Read(player => !player.Turn.Online.Any()), 30_000));
+        server.Running.Console("wait 50");
+        bot.Pushes.Clear();
+        bot.Reload();
+        JsonValue[] answers = [bot.Do(NetProtocol.HEART), bot.Do(NetProtocol.HEART)];
+        Assert.Single(Applications([.. bot.Pushes, .. answers]));
     }
 
     [Fact]
@@ -278,5 +293,9 @@ public sealed class ArenaServerTests : IDisposable
         .Notified(NetCall.ON_ARENA_DATA).Single();
 
     /// <summary>Fights as the client does, which reports at once.</summary>
+    private static IEnumerable<JsonValue> Applications(IEnumerable<JsonValue> lines) =>
+        lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE)).SelectMany(messages => messages)
+            .Where(message => message.GetInt("type") == (int)SyncMessageType.StarShareTask);
+
     private bool Fight(string target) => bot.FightOut(bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }));
 }

@@ -188,14 +188,16 @@ public static class StarTask
         player[Star] = taken;
     }
 
-    /// <summary>Whoever was not answered applies again, for the client opens its list only when somebody does.</summary>
+    /// <summary>
+    /// Whoever was not answered applies again, for the client opens its list only when somebody does. A player who is away is told later.
+    /// </summary>
     private static void Apply(Player player, Player friend)
     {
         if (IsShared(player))
             return;
         if (!player[Applicants].Contains(friend.Id))
             player[Applicants].Add(friend.Id);
-        player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(PlayerCards.Summary(friend).Add("type", ApplicationMessage)));
+        player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(PlayerCards.Summary(friend).Add("type", ApplicationMessage)));
     }
 
     private static JsonValue Planned(Turn turn) => turn.Shared("stars").EnsureArray("planned");
