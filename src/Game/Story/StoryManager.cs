@@ -12,14 +12,6 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
 
     public StoryStanding Standing { get; private set; }
 
-    /// <summary>
-    /// The difficulty on which the player goes on: the first whose road is not finished, or else the hardest that is open.
-    /// </summary>
-    public int DifficultyAhead => StoryKey.Difficulties.Where(IsOpenLevel) is var open
-        && open.FirstOrDefault(difficulty => Standing.NextWave(difficulty) is { } next && !IsPassId(next.Key)) is > 0 and var ahead
-        ? ahead
-        : open.Last();
-
     /// <summary>The difficulty that the map shows.</summary>
     public int curChapterLevel { get; set; } = StoryKey.Normal;
 

@@ -49,10 +49,6 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal(stars.Count, Atlas.GetLitStars(1)!.Count);
         Assert.Equal(stars.Count - 1, game.Server.Running.Read(player => LocalServer.Counters.Of(player, 46)));
         Assert.NotNull(Atlas.GetLitStars(2));
-        var anew = StarAtlasCtrl.Create();
-        Assert.Equal(1, anew.Object.Find("tabGrid")!.Get<TabRail>()!.Index);
-        anew.End();
-        game.Settle();
         Assert.True(Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
 
         Assert.False(reset.Grey);

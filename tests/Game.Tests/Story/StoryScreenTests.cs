@@ -297,19 +297,6 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal((LanguageTool.GetText("story_challge_first_free"), false), (button.Price, button.TooDear || button.Besides.TooDear));
     }
 
-    [Fact]
-    public void WhoeverHasFinishedARoadGoesOnOnTheHarderOne()
-    {
-        OpenMap("level 60", "chapterCheat 1");
-        var tabs = UIManager.Find<StoryMapController>()!.Object.Below<SubTabs>()!;
-        Assert.Equal(StoryKey.Elite - 1, tabs.Index);
-        game.Console("chapterCheat 2");
-        game.CloseDownTo<MainCtrl>();
-        game.Press("MainMenuPanel/demonMonsterBtn");
-        tabs = UIManager.Find<StoryMapController>()!.Object.Below<SubTabs>()!;
-        Assert.Equal(StoryKey.Purgatory - 1, tabs.Index);
-    }
-
     private void OpenMap(params string[] before)
     {
         game.Enter(before: before);

@@ -79,25 +79,6 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasWonOneDifficultyGoesOnOnTheNext()
-    {
-        game.CloseDownTo<MainCtrl>();
-        game.Change(player =>
-        {
-            foreach (var chapter in Chaos.GetChaosConfigs(StoryKey.Normal))
-                player[new LocalServer.Section("chaoticRealmInfo", "[]")].Add(new JsonValue
-                {
-                    ["chapterId"] = chapter.ChapterId,
-                    ["waves"] = JsonValue.Array(Chaos.GetChaosWaveConfigs(chapter.ChapterId)
-                        .Select(wave => new JsonValue { ["id"] = wave.Id, ["star"] = 3, ["fp"] = 1 })),
-                });
-        });
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.ChaosStory);
-        game.Settle();
-        Assert.Equal(StoryKey.Elite - 1, UIManager.Find<ChaosStoryPanel>()!.Object.Below<SubTabs>()!.Index);
-    }
-
-    [Fact]
     public void FightsAreBoughtWithChaosLeftForThemAndANewDayBringsThemBack()
     {
         battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();

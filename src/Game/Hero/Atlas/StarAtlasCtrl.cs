@@ -29,8 +29,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     public static StarAtlasCtrl Create()
     {
         var screen = Create<StarAtlasCtrl>(GUI_PATH);
-        screen.tabGrid.Index = Atlas.PageAhead;
-        screen.OnTab(screen.tabGrid.Index);
+        screen.OnTab(0);
         return screen;
     }
 

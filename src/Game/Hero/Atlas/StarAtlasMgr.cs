@@ -47,10 +47,6 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     /// <summary>The stars that are lit on a page; null while it is closed.</summary>
     public IReadOnlyList<int>? GetLitStars(int page) => litStars.GetValueOrDefault(page);
 
-    /// <summary>The place of the page on which the player goes on: the first open one with a dark star, or else the first.</summary>
-    public int PageAhead =>
-        Math.Max(0, Growth.Pages.Keys.ToList().FindIndex(page => GetLitStars(page) is { } lit && lit.Count < Growth.Stars[page].Count));
-
     public IEnumerable<StarPositionEntity> GetLitRows(int page) =>
         (GetLitStars(page) ?? []).Select(star => Growth.GetStarPositionEntity(page, star)).OfType<StarPositionEntity>();
 

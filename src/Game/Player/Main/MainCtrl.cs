@@ -215,7 +215,7 @@ public sealed class MainCtrl : UIComponent
     private void DrawStory()
     {
         var story = StoryManager.Instance;
-        var level = story.Standing.NextWave(story.DifficultyAhead) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
+        var level = story.Standing.NextWave(StoryKey.Normal) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
         chapterLab.Text = level is null ? "" : LanguageTool.GetText("main_story_level", level.ChapterId, level.Id);
         roadSign.Text = LanguageTool.GetText(level?.RoadKey ?? "main_menu_demonmonster");
     }

@@ -38,19 +38,6 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
 
     public bool IsOpen(ChaoticRealmEntity chapter) => IsOpen(roads.Wave(chapter.ChapterId, 1)!);
 
-    /// <summary>The first difficulty with an open chapter in which a battle is still to be won, or else the hardest that is open.</summary>
-    public int DifficultyAhead
-    {
-        get
-        {
-            var open = StoryKey.Difficulties.Where(difficulty => GetChaosConfigs(difficulty).Any(IsOpen)).ToList();
-            return open.Find(difficulty => GetChaosConfigs(difficulty).Any(IsToBeWon)) is > 0 and var ahead ? ahead
-                : open.LastOrDefault(StoryKey.Normal);
-        }
-    }
-
-    public bool IsToBeWon(ChaoticRealmEntity chapter) => IsOpen(chapter) && StarsOf(NextWave(chapter.ChapterId)) == 0;
-
     /// <summary>The first battle of a chapter that can be won for the first time, or the furthest that has been.</summary>
     public ChaoticRealmWaveEntity NextWave(int chapter)
     {

@@ -33,7 +33,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     private ChaoticRealmEntity Chapter => Chapters[chapterTabs.Index];
 
-    /// <param name="values">Difficulty, chapter and battle, or the furthest ones.</param>
+    /// <param name="values">Difficulty, chapter and battle. Without them it is the first difficulty, and there the furthest ones.</param>
     [Function(WndType.ChaosStory)]
     public static void Create(IReadOnlyList<int> values) => Create<ChaosStoryPanel>(GUI_PATH).Choose(values);
 
@@ -63,9 +63,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     private void Choose(IReadOnlyList<int> values)
     {
-        for (var difficulty = StoryKey.Normal; difficulty <= StoryKey.Hardest; difficulty++)
+        foreach (var difficulty in StoryKey.Difficulties)
             levelTabs.Add(StoryNames.Difficulty(difficulty));
-        levelTabs.Index = Math.Clamp(values.FirstOrDefault(Chaos.DifficultyAhead), StoryKey.Normal, StoryKey.Hardest) - 1;
+        levelTabs.Index = Math.Clamp(values.FirstOrDefault(), StoryKey.Normal, StoryKey.Hardest) - 1;
         foreach (var place in Enumerable.Range(0, Chapters.Count))
             chapterTabs.Add(Name(place + 1));
         ShowNextChapter();
@@ -100,7 +100,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void ShowNextChapter()
     {
         var open = Chapters.Index().Where(row => Chaos.IsOpen(row.Item)).ToList();
-        chapterTabs.Index = open.FirstOrDefault(row => Chaos.IsToBeWon(row.Item), open.LastOrDefault()).Index;
+        chapterTabs.Index = open.FirstOrDefault(row => Chaos.StarsOf(Chaos.NextWave(row.Item.ChapterId)) == 0, open.LastOrDefault()).Index;
     }
 
     /// <summary>To the next chest of the chapter that can be opened, then to the next battle.</summary>
