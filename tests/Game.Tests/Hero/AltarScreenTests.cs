@@ -119,25 +119,28 @@ public sealed class AltarScreenTests : IDisposable
             (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond), KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
     }
 
+    /// <summary>Each press is one draw. Between free ones the button of the paid one asks before it takes anything.</summary>
     [Fact]
-    public void OnePressMakesTheDaysFreeCallsAndTheNextOneAsks()
+    public void TheDaysFreeCallsComeOneAfterTheOtherAndAPaidOneAsks()
     {
         Open("give 10001 90000");
         var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
-        Player.Click("coinAltar/freeBtn");
-        game.AwaitReplies();
-        Assert.Equal(0, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
-        var place = Player.PointOf("CallAltarRewardPanel/callBtn");
-        Player.MoveTo(place);
-        game.App.Until(() => IsOver, within: 30);
-        game.Settle();
-        Assert.Equal(5, UIManager.Find<CallAltarRewardCtrl>()!.Object.All<CallAltarRewardItem>().Count());
-        Player.Click(place);
-        game.AwaitReplies();
-        Assert.NotNull(UIManager.Find<CostConfirmDlg>());
+        for (var left = 4; left >= 0; left--)
+        {
+            game.Press("coinAltar/freeBtn");
+            Assert.Equal(left, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
+            var place = Player.PointOf("CallAltarRewardPanel/callBtn");
+            Player.MoveTo(place);
+            game.App.Until(() => IsOver, within: 30);
+            game.Settle();
+            Assert.Single(UIManager.Find<CallAltarRewardCtrl>()!.Object.All<CallAltarRewardItem>());
+            Player.Click(place);
+            game.AwaitReplies();
+            Assert.NotNull(UIManager.Find<CostConfirmDlg>());
+            game.CloseDownTo<CallAltarPanelController>();
+        }
 
         // Nor does the card's button, which stands where the free one was.
-        game.CloseDownTo<CallAltarPanelController>();
         game.Press("coinAltar/callOneBtn");
         Assert.NotNull(UIManager.Find<CostConfirmDlg>());
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
@@ -161,29 +164,31 @@ public sealed class AltarScreenTests : IDisposable
         Assert.True(choices.Active);
     }
 
-    /// <summary>From the coins' altar to the last one, through all halls, and never for a price.</summary>
+    /// <summary>From the coins' altar to the last one, through all halls, one by one and never for a price.</summary>
     [Fact]
-    public void FromOneAltarsFreeDrawsAPressLeadsToTheNextAltars()
+    public void FromOneFreeDrawAPressLeadsToTheNext()
     {
         Open("level 40", "give 10001 90000");
         var (altars, coins) = (CallAltarManager.Instance, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
         Player.Click("coinAltar/freeBtn");
-        for (var altar = CallAltarType.DiamondCall; altar <= CallAltarType.DiamondArtifact; altar++)
-        {
-            AwaitEnd();
-            Assert.True(altars.IsFreeNow(altar));
-            Player.Click("CallAltarRewardPanel/nextBtn");
-            game.AwaitReplies();
-            Assert.False(altars.IsFreeNow(altar));
-        }
         AwaitEnd();
+        foreach (var altar in Enum.GetValues<CallAltarType>())
+        {
+            while (altars.IsFreeNow(altar))
+            {
+                var left = altars.GetHaveCallFreeCount(altar);
+                Player.Click("CallAltarRewardPanel/nextBtn");
+                AwaitEnd();
+                Assert.True(!altars.IsFreeNow(altar) || altars.GetHaveCallFreeCount(altar) == left - 1);
+            }
+        }
         Assert.False(Interface.Find("CallAltarRewardPanel/nextBtn")!.ActiveInTree);
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
 
         void AwaitEnd()
         {
             game.AwaitReplies();
-            game.App.Step(30, Frame);
+            game.App.Step(10, Frame);
             Player.Click("skipBtn");
             game.App.Step(60, Frame);
             Assert.True(IsOver);
@@ -199,7 +204,7 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click("heroAltar/freeBtn");
         answer();
         game.AwaitReplies();
-        Assert.All(game.Server.Faults.Heard(ON_CALL_ALTAR), call => Assert.Equal((int)CallAltarType.CoinCall, call.GetInt("drawType")));
+        Assert.Single(game.Server.Faults.Heard(ON_CALL_ALTAR));
         Player.Click("skipBtn");
         game.App.Step(30, Frame);
         Player.Click("sureBtn");

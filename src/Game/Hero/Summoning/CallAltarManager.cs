@@ -101,9 +101,9 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     /// <summary>Whether an altar of this page draws for nothing now.</summary>
     public bool HasFreeDraw(int tab) => FreeAltars.Any(altar => PageOf(altar) == tab);
 
-    /// <summary>Where to go on once the free draws of an altar are made; null when no other has any.</summary>
-    public CallAltarType? NextFree(CallAltarType after) =>
-        FreeAltars.Where(altar => altar != after).OrderBy(altar => altar < after).Cast<CallAltarType?>().FirstOrDefault();
+    /// <summary>Where the next free draw is to be had: at this altar, or else at the next one that has some; null when none has.</summary>
+    public CallAltarType? NextFree(CallAltarType from) =>
+        FreeAltars.OrderBy(altar => altar < from).Cast<CallAltarType?>().FirstOrDefault();
 
     /// <summary>Draws at an altar. The results are the reply's notify item <see cref="NetCall.ON_CALL_ALTAR"/>.</summary>
     public void Draw(

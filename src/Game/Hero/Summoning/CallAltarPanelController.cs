@@ -23,7 +23,6 @@ public sealed class CallAltarPanelController : UIRootComponent
     private CallAltarItemCtrl[] callAltarItemCtrls = [];
     private Label prayCallMustGetLab = null!;
     private MenuButton heroPreviewBtn = null!, heroFragmentExchangeBtn = null!;
-    private readonly List<DrawnThing> drawn = [];
     private CallAltarType? freeAltar;
     private bool isDrawing;
 
@@ -50,20 +49,17 @@ public sealed class CallAltarPanelController : UIRootComponent
         return screen;
     }
 
-    /// <summary>
-    /// Draws, and lets the altar show what comes. One press makes all free draws of the day. While a draw waits for its answer, no other
-    /// can be made.
-    /// </summary>
+    /// <summary>Draws, and lets the altar show what comes. While a draw waits for its answer, no other can be made.</summary>
     public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree)
     {
         var price = CallAltarManager.Instance.GetPrice(altar, count);
         if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
+        var payment = free == FreeType.Free ? UseItemType.NoUse : price.UseItem;
         button.SendOnce(() =>
         {
             (isDrawing, freeAltar) = (true, free == FreeType.Free ? altar : null);
-            drawn.Clear();
-            Draw(altar, count, free, free == FreeType.Free ? UseItemType.NoUse : price.UseItem);
+            CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(reply, altar, count), _ => isDrawing = false);
         });
     }
 
@@ -92,16 +88,6 @@ public sealed class CallAltarPanelController : UIRootComponent
         scene.HideOrDisplay();
         foreach (var hall in halls)
             hall.Rest();
-    }
-
-    /// <summary>Whoever has made the free draws of one page sees the next page that has some.</summary>
-    internal void GoOnForFree()
-    {
-        if (!WasFree || CallAltarManager.Instance.HasFreeDraw(tabs.Index))
-            return;
-        var next = Enumerable.Range(0, halls.Length + 1).FirstOrDefault(CallAltarManager.Instance.HasFreeDraw, tabs.Index);
-        if (next != tabs.Index)
-            tabs.Open(next);
     }
 
     protected override void OnCreated()
@@ -148,30 +134,16 @@ public sealed class CallAltarPanelController : UIRootComponent
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 
-    private void Draw(CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment)
-    {
-        CallAltarManager.Instance.Draw(altar, count, free, payment, OnDrawn, _ => Reveal(altar, count));
-
-        void OnDrawn(JsonValue reply)
-        {
-            drawn.AddRange(DrawnThing.AllOf(reply) ?? []);
-            if (free == FreeType.Free && CallAltarManager.Instance.IsFreeNow(altar))
-                Draw(altar, count, free, payment);
-            else
-                Reveal(altar, count);
-        }
-    }
-
-    private void Reveal(CallAltarType altar, DrawCountType count)
+    private void OnDrawn(JsonValue reply, CallAltarType altar, DrawCountType count)
     {
         isDrawing = false;
-        if (drawn.Count == 0)
+        if (DrawnThing.AllOf(reply) is not { } drawn)
             return;
         // Whoever has left before the answer, and come back, sees it at the altar that is open now.
         if (UIManager.Find<CallAltarPanelController>() is { } open)
-            open.Show(altar, count, WasFree, [.. drawn]);
+            open.Show(altar, count, WasFree, drawn);
         else
-            ShowWithoutAltar();
+            ShowWithoutAltar(drawn);
     }
 
     private void Show(CallAltarType altar, DrawCountType count, bool wasFree, IReadOnlyList<DrawnThing> things)
@@ -182,7 +154,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     }
 
     /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>
-    private void ShowWithoutAltar() =>
+    private static void ShowWithoutAltar(IEnumerable<DrawnThing> drawn) =>
         Received.Show(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();

@@ -46,11 +46,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private bool IsTooSoon => Clock.Real - endedAt <= AgainGuard;
 
-    /// <summary>The day's free draws come one after the other.</summary>
-    private bool IsFree => curDrawCountType == DrawCountType.Once && CallAltarManager.Instance.IsFreeNow(curDrawType);
-
-    /// <summary>After free draws, the altar that has others; null without one.</summary>
-    private CallAltarType? NextFree => altarScreen.WasFree && !IsFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
+    /// <summary>After a free draw, the altar that has another; null without one.</summary>
+    private CallAltarType? NextFree => altarScreen.WasFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
 
     private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
 
@@ -97,7 +94,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
             return;
         altarScreen.Rest();
         altarScreen.ShowCounter(true);
-        altarScreen.GoOnForFree();
     }
 
     protected override void DrawState()
@@ -106,9 +102,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         var kind = CallAltarManager.PageOf(curDrawType);
         callBtn.Text = LanguageTool.GetTextOf(
             curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
-        callBtn.Kind = IsFree ? ButtonKind.Claim : NextFree is null ? ButtonKind.Main : ButtonKind.Plain;
-        if (IsFree)
-            (callBtn.Coin, callBtn.Price, callBtn.TooDear) = (0, LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", kind), false);
+        callBtn.Kind = NextFree is null ? ButtonKind.Main : ButtonKind.Plain;
         nextBtn.Object.Active = NextFree is not null;
         if (NextFree is { } next)
         {
@@ -266,16 +260,16 @@ public sealed class CallAltarRewardCtrl : UIComponent
         var price = Price;
         if (IsTooSoon)
             return;
-        if (!IsFree && (price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved
+        if ((price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved
             && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
             CostConfirmDlg.Create(price.Item, price.Count, CallAgain, context: LanguageTool.GetText("altar_again_question"));
         else
             CallAgain();
     }
 
-    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType, IsFree ? FreeType.Free : FreeType.NotFree);
+    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
 
-    /// <summary>The window stays, and shows what comes there.</summary>
+    /// <summary>One more free draw. The window stays, and shows what comes, also from another altar.</summary>
     private void OnNext()
     {
         if (!IsTooSoon && NextFree is { } next)

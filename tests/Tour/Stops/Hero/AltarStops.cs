@@ -96,6 +96,15 @@ internal static class AltarStops
     private static void FreeRound(TestGame game)
     {
         game.Enter(true, "seed 5");
+        // All but one at each altar.
+        foreach (var altar in Enum.GetValues<CallAltarType>())
+        {
+            while (CallAltarManager.Instance.GetHaveCallFreeCount(altar) > 1)
+            {
+                CallAltarManager.Instance.Draw(altar, DrawCountType.Once, FreeType.Free, UseItemType.NoUse, _ => { }, _ => { });
+                game.AwaitReplies();
+            }
+        }
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
         game.Settle();
         game.Player.Click("coinAltar/freeBtn");
