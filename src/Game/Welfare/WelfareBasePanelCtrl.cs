@@ -15,8 +15,6 @@ public sealed class WelfareBasePanelCtrl : ActivityBase
         .. SessionManager.GetInstance().IsForQA ? Array.Empty<int>() : [WelfareEvent.GiftCode],
     ];
 
-    protected override bool LeadsOn => true;
-
     /// <summary>Opens welfare on the page of an event; 0 for the first.</summary>
     public static WelfareBasePanelCtrl Create(int eventId)
     {

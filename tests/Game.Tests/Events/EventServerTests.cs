@@ -122,9 +122,9 @@ public sealed class EventServerTests : IDisposable
         server.Running.Change(player => player.Turn.MoveClock(player.Now + 3600), bot.PlayerId);
         bot.Reload();
         Assert.Equal(Refused.BadArguments, Take(4, 3));
-        // The next day has them all again, and its minutes run on while they wait.
+        // The next day has them all again.
         bot.Console("day 2");
-        Assert.Equal((0, 0, 0, 0), (Take(4, 1), Take(4, 2), Take(4, 3), Take(4, 4)));
+        Assert.Equal((0, Refused.BadArguments), (Take(4, 1), Take(4, 3)));
     }
 
     [Fact]
@@ -254,7 +254,11 @@ public sealed class EventServerTests : IDisposable
             Assert.Equal(0, bot.Send(BUY_LUCKY_ROLL_TIMES).GetInt("sc"));
         Assert.Equal(0, bot.Send(LUCKY_ROLL_OPEN).GetInt("sc"));
         bot.Do(GET_DAILY_TASK_REWARD, new() { ["taskId"] = DailyQuestId.VipGift });
-        Assert.All([1, 2, 3, 4], gift => Assert.Equal(0, Take(4, gift)));
+        Assert.All([1, 2, 3, 4], gift =>
+        {
+            bot.Console("wait 1800");
+            Assert.Equal(0, Take(4, gift));
+        });
         bot.Do(ON_GET_ALL_MAIL, new() { ["lastTime"] = 0 });
         bot.Dispose();
         var before = GiftsIn("Left on the Counter").Count;

@@ -169,36 +169,41 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
     }
 
+    /// <summary>Whatever waits behind other tabs, and also when nothing is left to sign.</summary>
     [Fact]
-    public void WhoeverTakesAPagesLastGiftIsLedToTheNextThatWaits()
+    public void TheWindowOpensAtTheMonthsCalendarAndTurnsNoPageByItself()
     {
         game.Enter(before: "level 6");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
-        game.AwaitReplies();
-        game.Settle();
-        var window = UIManager.Find<WelfareBasePanelCtrl>()!;
-        Assert.Equal(WelfareEvent.MonthlySignIn, window.curEventId);
-        game.Press("MonthlySigninObj(Clone)/ItemGrid/0/gift");
-        game.CloseDownTo<WelfareBasePanelCtrl>();
-        game.App.Step(3, 1);
-        Assert.NotEqual(WelfareEvent.MonthlySignIn, window.curEventId);
-        Assert.True(window.Object.Below<TabRail>()!.Tabs[window.Shown.ToList().IndexOf(window.curEventId)].Red);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
+            game.AwaitReplies();
+            game.Settle();
+            var window = UIManager.Find<WelfareBasePanelCtrl>()!;
+            Assert.Contains(window.Object.Below<TabRail>()!.Tabs, tab => tab is { Red: true, Chosen: false });
+            Assert.Equal(WelfareEvent.MonthlySignIn, window.curEventId);
+            game.Press("MonthlySigninObj(Clone)/ItemGrid/0/gift");
+            game.CloseDownTo<WelfareBasePanelCtrl>();
+            game.App.Step(3, 1);
+            Assert.Equal(WelfareEvent.MonthlySignIn, window.curEventId);
+            game.CloseDownTo<MainCtrl>();
+        }
     }
 
-    /// <summary>The day's online gifts go out by letter. He has taken none, so nothing leads him on.</summary>
+    /// <summary>The minutes for the second gift begin when the first has been taken, however long that one has waited.</summary>
     [Fact]
-    public void WhoeverLooksAtGiftsAtMidnightStaysOnTheirPage()
+    public void TheMinutesCountForOneOnlineGiftAtATime()
     {
         game.Enter(before: "level 6");
         game.Console("wait 1500");
-        var window = WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
         game.AwaitReplies();
-        game.App.Step(3, 1);
-        Assert.True(Manager.GetActivityRedById(LongTimeActivityEventId.OnlineReward));
-        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime()}");
-        game.App.Step(3, 1);
-        Assert.False(Manager.GetActivityRedById(LongTimeActivityEventId.OnlineReward));
-        Assert.Equal(LongTimeActivityEventId.OnlineReward, window.curEventId);
+        game.Settle();
+        game.Press("OnlineRewardObj(Clone)/openBox");
+        Assert.Equal(
+            [ActItemState.received, ActItemState.noReach, ActItemState.noReach, ActItemState.noReach],
+            Manager.GetPermanentActivity(LongTimeActivityEventId.OnlineReward).Select(Manager.StateOf));
+        Assert.InRange(Manager.GetLongTimeReceiveState(LongTimeActivityEventId.OnlineReward).CurrentValue, 0, 60);
     }
 
     [Fact]
@@ -214,22 +219,6 @@ public sealed class WelfareScreenTests : IDisposable
         game.Settle();
         game.Press("WarTokenTotalPanel/list/0/getBtn");
         Assert.False(tokens.IsWelfareRed(token));
-    }
-
-    /// <summary>Three gifts take 3, 7 and 12 minutes. A press brings all that are ready, and what is over counts for the fourth.</summary>
-    [Fact]
-    public void TheMinutesRunOnWhileAnOnlineGiftWaits()
-    {
-        game.Enter(before: "level 6");
-        game.Console("wait 1500");
-        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
-        game.AwaitReplies();
-        game.Settle();
-        game.Press("OnlineRewardObj(Clone)/openBox");
-        Assert.Equal(
-            [ActItemState.received, ActItemState.received, ActItemState.received, ActItemState.noReach],
-            Manager.GetPermanentActivity(LongTimeActivityEventId.OnlineReward).Select(Manager.StateOf));
-        Assert.InRange(Manager.GetLongTimeReceiveState(LongTimeActivityEventId.OnlineReward).CurrentValue, 180, 300);
     }
 
     [Fact]

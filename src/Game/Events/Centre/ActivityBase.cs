@@ -3,17 +3,11 @@ namespace Sixways.Game.Events;
 /// <summary>A window with a tab for each event, and its page beside them: the activity centre, and welfare.</summary>
 public abstract class ActivityBase : UIComponent
 {
-    /// <summary>Whoever still presses takes this page to be open, and would press what the next one has in that place.</summary>
-    private const float SecondsWithoutAPress = 1.5f;
-
     private readonly List<int> shown = [];
     private TabRail tabs = null!;
     private SceneObject contentPos = null!;
     private SceneObject? none;
     private ComAct? mCurContentCtr;
-    private bool hadGifts;
-    private double pressedAt;
-    private (long ByClock, long Told) day;
 
     /// <summary>The events in the order of their tabs.</summary>
     public IReadOnlyList<int> Shown => shown;
@@ -23,11 +17,8 @@ public abstract class ActivityBase : UIComponent
 
     protected static ActivityManager Manager => ActivityManager.Instance;
 
-    /// <summary>The events that have a tab now, in any order.</summary>
+    /// <summary>The events that have a tab now. The window opens with the first of them, wherever its tab stands.</summary>
     protected abstract IEnumerable<int> Events { get; }
-
-    /// <summary>Once all that waited on a page is taken, the next page with a dot opens by itself.</summary>
-    protected virtual bool LeadsOn => false;
 
     protected abstract bool IsRed(int eventId);
 
@@ -38,7 +29,6 @@ public abstract class ActivityBase : UIComponent
             return;
         ClosePage();
         curEventId = eventId;
-        LookAtGifts();
         if (ResourceManager.Instance.Load(ActivityPageAttribute.TemplateOf(eventId)) is { } template)
         {
             var page = template.Create(contentPos);
@@ -63,18 +53,11 @@ public abstract class ActivityBase : UIComponent
 
     protected override void OnStarted() => Repeat(1, 1, LookAtClock);
 
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        if (Pointer.Held)
-            pressedAt = Clock.Real;
-    }
-
     protected override void DrawState()
     {
         DrawTabs();
         if (curEventId == 0 && shown.Count > 0)
-            OpenActContent(shown.Find(IsRed) is > 0 and var waiting ? waiting : shown[0]);
+            OpenActContent(Events.First());
         none?.Active = curEventId == 0;
         mCurContentCtr?.Refresh();
     }
@@ -113,21 +96,7 @@ public abstract class ActivityBase : UIComponent
             DrawDots();
         else
             Stale();
-        if (LeadsOn && IsOnTop && Clock.Real - pressedAt > SecondsWithoutAPress)
-            LeadOn();
     }
-
-    private void LeadOn()
-    {
-        var (hadSome, before) = (hadGifts, day);
-        LookAtGifts();
-        // Midnight takes gifts away, too: some by the clock, others once the server tells of the new day. Nobody has taken those.
-        if (hadSome && !hadGifts && day == before && shown.Find(IsRed) is > 0 and var next)
-            OpenActContent(next);
-    }
-
-    private void LookAtGifts() =>
-        (hadGifts, day) = (IsRed(curEventId), (ServerClock.Calendar.Today, PlayerInfo.Instance.GetNextResetTime()));
 
     /// <summary>
     /// First those that the settings put in order, then the others as the server tells of them. What ends while its page is open stays

@@ -59,12 +59,15 @@ public sealed partial class ActivityManager
     /// <summary>The seconds that an online gift takes. A few more than its minutes make sure that the server thinks so, too.</summary>
     public static long SecondsFor(PermanentActivityEntity onlineGift) => onlineGift.Target * ServerCalendar.Minute + 10;
 
-    /// <summary>The seconds that count for an online gift already: those that the gifts before it have left over.</summary>
+    /// <summary>
+    /// The seconds that count for an online gift already. They count for one gift at a time, from when the last one was taken.
+    /// </summary>
     public long SecondsOn(PermanentActivityEntity onlineGift)
     {
         var state = GetLongTimeReceiveState(onlineGift.Type);
-        var before = GetPermanentActivity(onlineGift.Type).TakeWhile(other => other != onlineGift);
-        return Math.Max(0, state.CurrentValue - before.Where(other => !state.IsReceive(other.Gear)).Sum(SecondsFor));
+        return GetPermanentActivity(onlineGift.Type).FirstOrDefault(gift => !state.IsReceive(gift.Gear)) == onlineGift
+            ? state.CurrentValue
+            : 0;
     }
 
     private void LoadPermanentRows() => permentActDic = Tables.Load<GameConfigPermanentActivity>().Root.Grouped(row => row.Type);

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Welfare;
 
-/// <summary>A gift every few minutes. The minutes run on while one waits, so a press may bring several.</summary>
+/// <summary>A gift every few minutes, one after the other: the clock begins anew with each that is taken.</summary>
 [ActivityPage("OnlineRewardObj", EventKind.OnlineGifts)]
 public sealed class OnLineRewardCtrl : ComAct
 {
@@ -50,6 +50,6 @@ public sealed class OnLineRewardCtrl : ComAct
         else if (Manager.StateOf(gift) != ActItemState.canReceive)
             WeakTipCtrl.CreateTip("online_reward_time_none");
         else
-            this.TakeAll(gift.Gear, Manager.ReadyStepsOf(EventId), (gear, then) => Manager.GetActReward(EventId, gear, then));
+            box.SendOnce(() => Manager.GetActReward(EventId, gift.Gear));
     }
 }

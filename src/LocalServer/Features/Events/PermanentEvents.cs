@@ -23,10 +23,9 @@ public static class PermanentEvents
         var value = ValueOf(player, occasion.Kind, page);
         if (occasion.Kind != EventKind.OnlineGifts)
             return rows.Select(row => new EventGift(row.Gear, value >= row.Target, row.RewardInfo));
-        // The minutes count for one gift after the other, whenever they are taken.
-        var left = value;
-        return rows.ConvertAll(row =>
-            new EventGift(row.Gear, EventGifts.TimesTaken(page, row.Gear) == 0 && (left -= row.Target * Days.Minute) >= 0, row.RewardInfo));
+        // The minutes count for one gift after the other.
+        var next = rows.Find(row => EventGifts.TimesTaken(page, row.Gear) == 0);
+        return rows.Select(row => new EventGift(row.Gear, row == next && value >= row.Target * Days.Minute, row.RewardInfo));
     }
 
     internal static JsonValue Describe(Player player, CalendarEvent occasion)
@@ -42,11 +41,10 @@ public static class PermanentEvents
         };
     }
 
-    /// <summary>The minutes for the next gift have begun when this one was ready.</summary>
+    /// <summary>The minutes for the next gift begin anew.</summary>
     internal static void NoteOnlineGift(Player player, JsonValue page, int gear)
     {
-        var row = RowsOf(player, LongTimeActivityEventId.OnlineReward).First(row => row.Gear == gear);
-        page["since"] = page.GetLong("since") + row.Target * Days.Minute;
+        page["since"] = OnlineTime.Today(player);
         player[OnlineGifts].Add(gear);
     }
 
