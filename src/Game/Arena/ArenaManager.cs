@@ -44,8 +44,10 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
 
-    /// <summary>Of those, whom the player does best to challenge; null before the first answer.</summary>
-    public ArenaEnemyData? Advised => Beatable() ?? Enemies.MinBy(enemy => enemy.BattleSword);
+    /// <summary>Of those, who holds the highest place that can well be won, or else the weakest; null before the first answer.</summary>
+    public ArenaEnemyData? Advised =>
+        Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, AttackPower)).MinBy(enemy => enemy.Rank)
+        ?? Enemies.MinBy(enemy => enemy.BattleSword);
 
     /// <summary>That of the team that will fight for a place.</summary>
     public long AttackPower => HeroManager.Instance.PowerOf(
@@ -120,28 +122,17 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the
     /// server soon forgets those that the player still sees: so nothing is asked while an answer is on its way.
     /// </summary>
-    /// <param name="then">With it the question stands in nobody's way meanwhile.</param>
-    public void RequestData(Action? then = null)
+    public void RequestData()
     {
         if (request is { HasEnded: false })
             return;
-        request = new(NetProtocol.ON_GET_ARENA_DATA, reply =>
-        {
-            Take(reply);
-            then.Call();
-        })
+        request = new(NetProtocol.ON_GET_ARENA_DATA, Take)
         {
             ["isGuide"] = GuideManager.Instance.IsGuiding() ? 1 : 0,
             ["lastLogTime"] = Records.LastLogTime,
-            BlockType = then is null ? BlockType.BlockNoMask : BlockType.NoBlock,
         };
         request.Send();
     }
-
-    /// <summary>Who holds the highest place that can well be won; null when all are too strong.</summary>
-    /// <param name="below">Only somebody with less power than this.</param>
-    public ArenaEnemyData? Beatable(long below = long.MaxValue) => Enemies
-        .Where(enemy => enemy.BattleSword < below && LineUps.IsWellBeaten(enemy.BattleSword, AttackPower)).MinBy(enemy => enemy.Rank);
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
     public void Fight(string gpId)

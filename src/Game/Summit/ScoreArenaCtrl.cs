@@ -93,7 +93,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         ShowPause();
     }
 
-    private void AskForOthers() => arenaRefreshBtn.SendOnce(() => Arena.UpdateScoreMatchEnemyInfo());
+    private void AskForOthers() => arenaRefreshBtn.SendOnce(Arena.UpdateScoreMatchEnemyInfo);
 
     private void ShowPause() => arenaRefreshBtn.Pause("change_enemy", lockTime - ServerClock.Now);
 

@@ -33,12 +33,12 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>That of both teams together; 0 without a line-up.</summary>
     public long AttackPower => SummitLineUp.Saved()?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
 
-    /// <summary>Whom the player does best to challenge; null before the first answer.</summary>
-    public ScoreArenaEnemyInfo? Advised => Beatable() ?? Enemies.MinBy(enemy => enemy.BattleSword);
-
-    /// <summary>The season's match is on, a fight is left today, and there is a pass for it.</summary>
-    public bool CanFight => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && MyLastCount > 0
-        && KnapsackManager.Instance.IsCostEnough(Settings.scoreMatchFightCost);
+    /// <summary>
+    /// Of the opponents, who has the most to give and can well be beaten, or else the weakest; null before the first answer.
+    /// </summary>
+    public ScoreArenaEnemyInfo? Advised =>
+        Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, AttackPower, teams: 2)).MaxBy(enemy => enemy.Score)
+        ?? Enemies.MinBy(enemy => enemy.BattleSword);
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
@@ -75,21 +75,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
 
     public void LoadScoreMatchEnemyInfo() => new SocketIOCommand(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO, Take).Send();
 
-    /// <param name="then">With it the question stands in nobody's way meanwhile.</param>
-    public void UpdateScoreMatchEnemyInfo(Action? then = null) => new SocketIOCommand(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO, reply =>
-    {
-        Take(reply);
-        then.Call();
-    })
-    {
-        BlockType = then is null ? BlockType.BlockNoMask : BlockType.NoBlock,
-    }.Send();
-
-    /// <summary>Who has the most to give and can well be beaten; null when all are too strong.</summary>
-    /// <param name="below">Only somebody with less power than this.</param>
-    public ScoreArenaEnemyInfo? Beatable(long below = long.MaxValue) => Enemies
-        .Where(enemy => enemy.BattleSword < below && LineUps.IsWellBeaten(enemy.BattleSword, AttackPower, teams: 2))
-        .MaxBy(enemy => enemy.Score);
+    public void UpdateScoreMatchEnemyInfo() => new SocketIOCommand(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO, Take).Send();
 
     /// <summary>Whoever has been fought often earns the player less, so that is asked first.</summary>
     public void Fight(ScoreArenaEnemyInfo enemy)

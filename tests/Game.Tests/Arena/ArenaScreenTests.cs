@@ -63,67 +63,6 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Single(arena.GetRecordDatas());
     }
 
-    /// <summary>All of the day's fights, with one press between two of them, each against somebody who is named and well beaten.</summary>
-    [Fact]
-    public void FromOneFightAPressLeadsToTheNext()
-    {
-        var (arena, camp) = (ArenaManager.Instance, new CampDriver(game));
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
-        game.AwaitReplies();
-        game.Press("ArenaPanel/enemies/3/challengeBtn");
-        game.Player.Click("TeamEmbattlePanel/saveEmbattleBtn");
-        game.AwaitReplies();
-        for (var left = 4; left > 0; left--)
-        {
-            Assert.Equal(left, arena.BattleTimes);
-            Assert.True(camp.GoOn());
-            var target = game.Server.Faults.Heard(NetProtocol.ON_ARENA_BATTLE)[^1].GetString("targetGpId");
-            var lord = arena.Enemies.Single(enemy => enemy.GpId == target);
-            Assert.True(LineUps.IsWellBeaten(lord.BattleSword, arena.AttackPower));
-            Assert.Contains(lord.PlayerName, camp.Offered);
-        }
-        Assert.False(camp.GoOn());
-        game.Press("PvpBattleResultPanel/buttons/closeBtn");
-        game.AwaitScene();
-        game.Settle();
-        Assert.IsType<ArenaController>(UIManager.GetInstance().PeakUIComponent());
-    }
-
-    [Fact]
-    public void AfterADefeatSomebodyWeakerIsNext()
-    {
-        var (arena, camp) = (ArenaManager.Instance, new CampDriver(game));
-        game.Console("arena 30");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
-        game.AwaitReplies();
-        var strongest = arena.Enemies.MaxBy(enemy => enemy.BattleSword)!;
-        game.Press($"ArenaPanel/enemies/{arena.Enemies.Index().First(enemy => enemy.Item == strongest).Index}/challengeBtn");
-        game.Player.Click("TeamEmbattlePanel/saveEmbattleBtn");
-        game.AwaitReplies();
-        Assert.True(camp.GoOn());
-        Assert.False(Assert.Single(arena.GetRecordDatas()).IsWin == 1);
-        var target = game.Server.Faults.Heard(NetProtocol.ON_ARENA_BATTLE)[^1].GetString("targetGpId");
-        Assert.True(LineUps.IsWellBeaten(arena.Enemies.Single(enemy => enemy.GpId == target).BattleSword, arena.AttackPower));
-    }
-
-    /// <summary>The first press is given on the board of heroes, and the next ones at the same place.</summary>
-    [Fact]
-    public void ThreePressesPraiseOnAllBoards()
-    {
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Rank);
-        game.AwaitReplies();
-        game.Settle();
-        var button = game.Player.PointOf("RankPanel/praiseBtn");
-        for (var press = 0; press < 3; press++)
-        {
-            Assert.True(RankManager.Instance.GetRed());
-            game.Player.Click(button);
-            game.AwaitReplies();
-            game.Settle();
-        }
-        Assert.False(RankManager.Instance.GetRed());
-    }
-
     [Fact]
     public void WhoeverIsBeingFoughtIsNotOfferedForRevengeAgain()
     {
@@ -192,6 +131,11 @@ public sealed class ArenaScreenTests : IDisposable
     [Fact]
     public void FriendsWhoWantToShareTheStarAreListedAtOnce()
     {
+        // Whoever was away may hear today of those who wanted to share yesterday's.
+        game.Change(player => player.Tell(
+            NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = (int)SyncMessageType.StarShareTask })));
+        Assert.False(ArenaManager.Instance.hasStarsShareApply);
+
         game.Change(player => player[new("friends", "[]")].Add("cast0051"));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
         ShareStar();

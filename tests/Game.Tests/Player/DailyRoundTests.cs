@@ -6,7 +6,7 @@ public sealed class DailyRoundTests : IDisposable
     /// <summary>
     /// A popup for every reward would add some 55 clicks, a claim for each row some 70, an empty line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 120, MostDrags = 8;
+    private const int MostClicks = 130, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -174,13 +174,13 @@ public sealed class DailyRoundTests : IDisposable
     {
         Click("MainMenuPanel/trialLandBtn");
         Click("TrialLandPanel/page1/0/card");
-        Click("ArenaPanel/enemies/1/challengeBtn");
-        Click("TeamEmbattlePanel/saveEmbattleBtn");
-        var camp = new CampDriver(game);
-        while (camp.GoOn())
+        for (var fight = 0; fight < 3; fight++)
+        {
+            Click("ArenaPanel/enemies/1/challengeBtn");
+            Click("TeamEmbattlePanel/saveEmbattleBtn");
+            new CampDriver(game).Watch();
             clicks++;
-        camp.Watch();
-        clicks++;
+        }
         Click("ArenaPanel/rewardBtn");
         ClaimOn(Top);
         GoBack();

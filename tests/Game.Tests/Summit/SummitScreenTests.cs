@@ -40,22 +40,6 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal(2, arena.GetRecordDatas().Count);
     }
 
-    [Fact]
-    public void FromOneMatchAPressLeadsToTheNextAsLongAsThereArePasses()
-    {
-        // Among the weakest there is always somebody to beat.
-        game.Console("arena 5000");
-        game.Console("score 0");
-        game.Console($"give 10048 {2 - KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken)}");
-        var camp = new CampDriver(game).LineUp(PvpPlayId.PeakGame);
-        OpenScoreMatch();
-        game.Press("ScoreArenaPanel/0/challengeBtn");
-        Assert.True(camp.GoOn());
-        Assert.False(camp.GoOn());
-        Assert.Equal((8, 0),
-            (ScoreArenaManager.Instance.MyLastCount, KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken)));
-    }
-
     /// <summary>Passes come from quests, a few a day. Without one, a bought fight would be gone at midnight.</summary>
     [Fact]
     public void AFightIsSoldOnlyToWhoeverHasAPassForIt()

@@ -35,28 +35,6 @@ public sealed class CampDriver(TestGame game)
         return PvpBattleLogManager.Instance.IsWin;
     }
 
-    /// <summary>The caption of the button by which <see cref="GoOn"/> went on.</summary>
-    public string Offered { get; private set; } = "";
-
-    /// <summary>Watches the battle to its end, and goes on from the result to the mode's next one. Tells whether there was any.</summary>
-    public bool GoOn()
-    {
-        game.AwaitScene();
-        for (var ticks = 0; UIManager.Find<PvpBattleResultController>() is null; ticks++)
-        {
-            Assert.True(ticks < MostTicks, "The battle does not end.");
-            game.App.Step(1, Tick);
-        }
-        game.AwaitReplies();
-        game.Settle();
-        if (Interface.Find("PvpBattleResultPanel/buttons/goOnBtn") is not { ActiveInTree: true } button)
-            return false;
-        Offered = button.Get<Button>()!.Text;
-        game.Player.Click(button);
-        game.AwaitReplies();
-        return true;
-    }
-
     /// <summary>Watches the battle to its end, and leaves its result.</summary>
     public void Watch() => Watch(() => !PvpScheduler.Instance.Alive());
 

@@ -43,16 +43,6 @@ public sealed class MirrorTrialTests : IDisposable
     }
 
     [Fact]
-    public void AfterAVictoryTheNextReflectionIsOnePressAway()
-    {
-        game.Press("MirrorPanel/faceOff/playerGameBtn");
-        Assert.True(camp.GoOn());
-        var heroes = game.Server.Faults.Heard(NetProtocol.MIRROR_START_BATTLE).Select(fight => fight.GetInt("heroId")).ToList();
-        Assert.Equal(2, heroes.Count);
-        Assert.Single(heroes.Distinct());
-    }
-
-    [Fact]
     public void TheTitlesOpenAtTheOwn()
     {
         game.Change(player => player[new LocalServer.Section("mirrorTrialInfo", "{}")]["score"] = 1700);

@@ -122,17 +122,6 @@ public sealed class RankPanelCtrl : UIRootComponent
     private void OnPraise()
     {
         var row = selectedRow!;
-        praiseBtn.SendOnce(() => Ranks.OnPraise(Board.Type, row.GpId, _ =>
-        {
-            row.PraiseCount++;
-            LeadOn();
-        }));
-    }
-
-    /// <summary>The next board on which somebody can be praised today opens by itself.</summary>
-    private void LeadOn()
-    {
-        if (boards.FindIndex(board => Ranks.GetPraiseRed(board.Type)) is >= 0 and var next)
-            tabs.Open(next);
+        praiseBtn.SendOnce(() => Ranks.OnPraise(Board.Type, row.GpId, _ => row.PraiseCount++));
     }
 }

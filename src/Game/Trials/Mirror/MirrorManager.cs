@@ -10,13 +10,7 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     private IReadOnlyList<MirrorTrialTitleEntity> titles = [];
     private Dictionary<(int Hero, int Mission), int> swords = [];
 
-    /// <summary>Who stood before the mirror last.</summary>
-    private int fought;
-
     public int myScore { get; private set; }
-
-    /// <summary>Who can go on: the last one as long as the reflection is worth a try, and then the next; 0 for nobody.</summary>
-    public int NextHero => Heroes().Select(hero => hero.Id).OrderByDescending(hero => hero == fought).FirstOrDefault(IsWorthATry);
 
     public override void Init()
     {
@@ -30,7 +24,7 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
 
     public override void Clear()
     {
-        (missions, rewards, titles, myScore, fought) = ([], [], [], 0, 0);
+        (missions, rewards, titles, myScore) = ([], [], [], 0);
         mirrorTrialInfo.Clear();
         swords.Clear();
     }
@@ -76,11 +70,8 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     /// <summary>The combat power of a hero's reflection.</summary>
     public int GetSword(int heroId, int mission) => swords.GetValueOrDefault((heroId, mission));
 
-    public void Fight(int heroId)
-    {
-        fought = heroId;
+    public void Fight(int heroId) =>
         new SocketIOCommand(NetProtocol.MIRROR_START_BATTLE) { BlockType = BlockType.BlockAndMask, ["heroId"] = heroId }.Send();
-    }
 
     [Reads("mirrorTrialInfo")]
     [Push(NetCall.ON_MIRROR_UPDATE_INFO)]

@@ -70,7 +70,5 @@ internal static class ArenaStops
             game.AwaitReplies();
             game.Picture($"ranking-{RankBoard.Shown()[board].Type}");
         }
-        UIManager.Find<RankPanelCtrl>()!.Object.Find("tabs")!.Get<TabRail>()!.Open(0);
-        game.PressAndPicture("RankPanel/praiseBtn", "ranking-praised");
     }
 }

@@ -21,9 +21,7 @@ public sealed class PvpBattleResultController : UIComponent
     private Label counsel = null!;
     private RewardRow rewardGrid = null!;
     private Grid buttons = null!;
-    private Button closeBtn = null!;
-    private PriceButton goOnBtn = null!;
-    private PvpNextFight? next;
+    private Button closeBtn = null!, goOnBtn = null!;
     private bool isLive;
 
     private static PvpBattleLogManager Log => PvpBattleLogManager.Instance;
@@ -80,8 +78,7 @@ public sealed class PvpBattleResultController : UIComponent
             singleResultController.Init(isWin, advice);
         counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
-        next = isLive && PvpBattleController.Instance is { KnowsNext: true } ? PvpNextFight.After(Battle, isWin) : null;
-        ShowWays();
+        ShowWays(canGoOn: isLive && isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
     }
 
     /// <summary>Goods on the left, and beside them what has become of a rank, a score or a bet; either alone in the middle.</summary>
@@ -97,18 +94,12 @@ public sealed class PvpBattleResultController : UIComponent
             move.Show(moved);
     }
 
-    private void ShowWays()
+    /// <summary>After a wave of the time temple the next may follow at once. Every other mode goes on from its own page.</summary>
+    private void ShowWays(bool canGoOn)
     {
-        goOnBtn.Object.Active = next is not null;
-        closeBtn.Kind = next is null ? ButtonKind.Main : ButtonKind.Plain;
-        closeBtn.Text = LanguageTool.GetText(next is null ? "continue_battle" : "quit_battle");
-        if (next is not null)
-        {
-            goOnBtn.Text = next.Caption;
-            goOnBtn.Show(next.Costs);
-            if (next.Power > 0)
-                goOnBtn.Price = LanguageTool.GetText("battle_next_power", $"{next.Power:N0}");
-        }
+        goOnBtn.Object.Active = canGoOn;
+        closeBtn.Kind = canGoOn ? ButtonKind.Plain : ButtonKind.Main;
+        closeBtn.Text = LanguageTool.GetText(canGoOn ? "quit_battle" : "continue_battle");
         buttons.Arrange();
     }
 
@@ -132,7 +123,7 @@ public sealed class PvpBattleResultController : UIComponent
     }
 
     /// <summary>The result stays until the battle comes, so a refusal leaves the player here.</summary>
-    private void OnGoOn() => goOnBtn.SendOnce(next!.Begin);
+    private void OnGoOn() => goOnBtn.SendOnce(CampTrialMgr.Instance.Fight);
 
     private void OnStatistics() => PvpStatisticsController.Create();
 }

@@ -27,9 +27,6 @@ public sealed class PvpBattleController : UIComponent
     /// <summary>Null outside such a battle.</summary>
     public static PvpBattleController? Instance => instance.Alive() ? instance : null;
 
-    /// <summary>The result can name whom the player meets next.</summary>
-    public bool KnowsNext { get; private set; }
-
     private static PvpScheduler Scheduler => PvpScheduler.Instance!;
 
     private static PvpBattleManager Battle => Scheduler.Battle;
@@ -101,9 +98,6 @@ public sealed class PvpBattleController : UIComponent
         var mayHasten = speedBtn.Object.Active && !speedBtn.Grey;
         SetTimeScale(mayHasten ? Math.Clamp(FightHabits.CampSpeed, 1, FastestSpeed) : 1);
         DrawState();
-        // With the battle still ahead the answer is there before the result, whose buttons then stay where they are.
-        if (!Battle.Info.IsVideo)
-            PvpNextFight.Prepare(Battle.Play.Id, () => KnowsNext = true);
         Scheduler.PlayGame();
     }
 
