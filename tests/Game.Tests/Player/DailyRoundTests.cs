@@ -96,10 +96,10 @@ public sealed class DailyRoundTests : IDisposable
         game.Settle();
     }
 
-    /// <summary>Closes whatever stands in the way.</summary>
+    /// <summary>Closes whatever stands in the way. Some buttons lead home.</summary>
     private void PutAway(UIComponent screen)
     {
-        while (Top != screen)
+        while (Top != screen && Top is not MainCtrl)
         {
             clicks++;
             putAway++;

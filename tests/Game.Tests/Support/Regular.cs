@@ -21,6 +21,9 @@ public sealed record Regular(int Day, params string[] Story)
         (7020, 4), (64001, 1), (61001, 1),
     ];
 
+    /// <summary>What the main quest's battles are counted by.</summary>
+    private const int BattlesWon = 200001;
+
     /// <summary>Makes the player whom the game has logged in one like this, at noon of the day.</summary>
     public void Come(TestGame game)
     {
@@ -31,15 +34,21 @@ public sealed record Regular(int Day, params string[] Story)
         ])
             game.Console(line);
         game.Ask(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "way" });
+        var quest = 0;
         game.Change(player =>
         {
             who.Take(player);
             foreach (var (item, count) in Purse)
                 player.Give(item, count);
             // The chests of the former days are open.
-            foreach (var level in player[StoryProgress.Levels].SkipLast(2))
+            foreach (var level in player[StoryProgress.Levels].Where(level => level.HasKey("fullStartTime")))
                 (level["recvChapter"], level["recvInfo"]) = (1, JsonValue.Array(1, 2, 3));
+            var reached = player[StoryProgress.Levels].Select(level => level.GetInt("chapterId"))
+                .Where(level => StoryKey.Difficulty(level) == StoryKey.Normal).Max();
+            quest = player.Tables.Load<GameConfigMainlineTask>().Root
+                .First(step => step.TaskId == BattlesWon && step.TargetValue > StoryKey.OfWave(reached, 0)).Id;
         });
+        game.Console($"setMainlineId {quest}");
         game.CloseDownTo<MainCtrl>();
     }
 }
