@@ -11,7 +11,7 @@ public sealed class StagePictureTests : IDisposable
     {
         var field = Create("Stage/BattleStage").Get<Battlefield>()!;
         field.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var (lit, other) = (Create("ModelPrefabs/Monster/1015"), Create("ModelPrefabs/Monster/1015"));
+        var (lit, other) = (Upright(), Upright());
         (lit.Transform.Position, other.Transform.Position) = (new(-5, 0, 0), new(5, 0, 0));
         lit.Get<Animator>()!.Speed = other.Get<Animator>()!.Speed = 0;
         lit.Transform.LocalScale = other.Transform.LocalScale = new(2);
@@ -39,7 +39,7 @@ public sealed class StagePictureTests : IDisposable
     public void AnEnlargedBattleShowsEverythingWhereTheCameraSays()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var monster = Create("ModelPrefabs/Monster/1015");
+        var monster = Upright();
         monster.Get<Animator>()!.Speed = 0;
         monster.Transform.Position = new(5, 0, 0);
         monster.Transform.LocalScale = new(3);
@@ -122,7 +122,7 @@ public sealed class StagePictureTests : IDisposable
     public void ABattleKeepsItsPictureWhileTheWindowIsResized()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var monster = Create("ModelPrefabs/Monster/1015");
+        var monster = Upright();
         monster.Get<Animator>()!.Speed = 0;
         monster.Transform.LocalScale = new(3);
         var before = Picture();
@@ -141,7 +141,7 @@ public sealed class StagePictureTests : IDisposable
     {
         var stage = Create("Stage/BattleStage");
         stage.Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var monster = Create("ModelPrefabs/Monster/1015");
+        var monster = Upright();
         monster.Get<Animator>()!.Speed = 0;
         monster.Transform.LocalScale = new(3);
         var places = new Vector3[] { new(-5, 0, 0), new(5, 0, 0) };
@@ -195,6 +195,14 @@ public sealed class StagePictureTests : IDisposable
     }
 
     private static SceneObject Create(string path, SceneObject? parent = null) => Resources.Load<Template>(path)!.Create(parent);
+
+    /// <summary>A stray that stands where its bones are, for whoever looks for it there.</summary>
+    private static SceneObject Upright()
+    {
+        var stray = Create("ModelPrefabs/Monster/1015");
+        stray.Below<Model>()!.Face = FaceShown.AsItStands;
+        return stray;
+    }
 
     private static Colour At(Texture picture, Vector3 point)
     {
