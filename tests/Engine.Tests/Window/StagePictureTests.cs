@@ -194,6 +194,29 @@ public sealed class StagePictureTests : IDisposable
             Assert.True(picture.At(Screen.Width / 2 + x, Screen.Height / 2) is var seen && seen.B > seen.R, $"{x} from the middle: {seen}");
     }
 
+    [Fact]
+    public void WhoeverStandsBeforeAPaintedPlaceIsInItsLightAndThrowsAShadowOnItsFloor()
+    {
+        var place = SceneObject.Create("place", Interface.EnsureRoot()).Add<Picture>();
+        place.Size = new(Screen.Width, Screen.Height);
+        var boss = Create("ModelPrefabs/HeroView/8035", Interface.EnsureRoot());
+        boss.Place = Place.Above(place);
+        boss.Transform.LocalScale = new(200);
+        var (warm, cold) = (At(240, 150, 90), At(90, 150, 240));
+        Assert.True(warm.Chest.R - warm.Chest.B > cold.Chest.R - cold.Chest.B + 0.1f, $"{warm.Chest} and {cold.Chest}");
+        Assert.InRange(warm.Floor.G / warm.Place.G, 0, 0.85f);
+
+        (Colour Chest, Colour Floor, Colour Place) At(byte red, byte green, byte blue)
+        {
+            byte[] pixel = [red, green, blue, 255];
+            place.Texture = new("place", Screen.Width, Screen.Height,
+                [.. Enumerable.Repeat(pixel, Screen.Width * Screen.Height).SelectMany(one => one)]);
+            var (picture, middle) = (Picture(), Screen.Width / 2);
+            return (picture.At(middle, Screen.Height / 2 - 70), picture.At(middle, Screen.Height / 2 + 6),
+                picture.At(9, Screen.Height / 2 + 6));
+        }
+    }
+
     private static SceneObject Create(string path, SceneObject? parent = null) => Resources.Load<Template>(path)!.Create(parent);
 
     /// <summary>A stray that stands where its bones are, for whoever looks for it there.</summary>
