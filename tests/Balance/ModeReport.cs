@@ -24,6 +24,14 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         ["nightmare"] = [0, 0, 0, 1, 9, 30, 52, 60],
     };
 
+    /// <summary>The levels of the first difficulty that each player has won after his first day, his second and so on.</summary>
+    private static readonly Dictionary<string, int[]> RoadLadders = new()
+    {
+        ["halfhour"] = [15, 21, 26, 29, 32, 35, 39, 40, 42, 43, 45, 46, 50, 54, 56, 57, 58, 60],
+        ["keen"] = [23, 33, 36, 39, 41, 46, 55, 60],
+        ["payer"] = [23, 33, 39, 44, 51, 58, 60],
+    };
+
     private static readonly BuffType[] Holds =
         [BuffType.Dizziness, BuffType.Frozen, BuffType.Bind, BuffType.StrikeFly, BuffType.Reverse, BuffType.Fear, BuffType.MoveSpeed];
 
@@ -75,6 +83,8 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         ["chaos"] = () => Tables.Load<GameConfigChaoticRealmWave>().Root.Select(row => row.ParentId * 100 + row.Id),
         ["trial"] = () => Tables.Load<GameConfigTrialStoryWave>().Root.Select(row => row.Id),
         ["purgatory"] = () => Tables.Load<GameConfigPurgatoryMonster>().Root.Select(row => row.Id * 100 + 1),
+        ["normal"] = () => StoryManager.Instance.Rows.Waves.Values.Where(wave => wave.GetDifficult() == StoryKey.Normal)
+            .Select(wave => wave.Key).Order(),
         ["hard"] = () => BossesOf(difficulty: 2),
         ["hell"] = () => BossesOf(difficulty: 3),
         ["nightmare"] = () => BossesOf(difficulty: 4),
@@ -88,7 +98,8 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
     {
         // A player cannot grow younger, so the days come in their order.
         var battles = KeysOf[kind]().Index().ToList().SelectMany(entry =>
-            (days.Count > 0 ? days : [DateOf(kind, entry.Index + 1)]).Select(day => (entry.Item, Player: PlayerOn(day))));
+            (days.Count > 0 ? days : [kind == "normal" ? RoadDate(entry.Item) : DateOf(kind, entry.Index + 1)])
+                .Select(day => (entry.Item, Player: PlayerOn(day))));
         foreach (var (key, player) in battles.OrderBy(battle => battle.Player.Day))
         {
             Become(player);
@@ -96,10 +107,13 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             // The condition of a star battle usually keeps some of the best at home.
             var barred = kind == "star" ? BarredHeroes : 0;
             var team = ModeFights.Strongest(player, barred + Math.Min(MostHeroes, plan.Towers.Count), hero => Suits(plan, hero))[barred..];
+            var wise = plan.Row is StoryChapterWaveEntity wave && plan.Type == BattleType.PveInstance
+                ? fights.Fitting(player, wave, team.Count, hero => Suits(plan, hero))
+                : team;
             Console.Write($"{kind} {key,7} day {player.Day,3} level {player.Level,2} ");
             foreach (var casting in (Casting[])[Casting.Nobody, Casting.Automatic, Casting.ByHand])
             {
-                var end = fights.Try(plan, team, casting, key);
+                var end = fights.Try(plan, casting == Casting.ByHand ? wise : team, casting, key);
                 Console.Write($"{100 * end.Lord,5:0}");
                 if (casting == Casting.ByHand)
                     Console.Write($"  {end.Seconds,4:0} s {end.Killed,3} of {end.Sent,3} strays");
@@ -124,7 +138,7 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
 
     private static BattlePlan PlanOf(string kind, int key, DayPlayer player)
     {
-        var plan = PracticeBattle.PlanOf(kind is "hard" or "hell" or "nightmare" ? "story" : kind, key, player.Level)!;
+        var plan = PracticeBattle.PlanOf(kind is "normal" or "hard" or "hell" or "nightmare" ? "story" : kind, key, player.Level)!;
         return plan.Row is TrialStoryWaveEntity level
             ? plan with { LordHpRatio = Tables.Load<GameConfigTrialStory>().Root
                 .First(trial => trial.Type == level.Type).HpAmplification / 1000 }
@@ -162,7 +176,17 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         return (int)MathF.Round(float.Lerp(LadderDays[next - 1], LadderDays[next], share));
     }
 
-    private DayPlayer PlayerOn(int day) => players.MinBy(player => Math.Abs(player.Day - day))!;
+    /// <summary>The day on which this kind of player comes to a battle of the first difficulty.</summary>
+    private int RoadDate(int battle)
+    {
+        const int LevelsOfRoad = 10;
+        var level = StoryKey.LevelOf(battle);
+        var number = (StoryKey.Chapter(level) - 1) * LevelsOfRoad + StoryKey.Number(level);
+        return 1 + Array.FindIndex(RoadLadders[players[0].Who], reached => reached >= number);
+    }
+
+    private DayPlayer PlayerOn(int day) =>
+        players.OrderBy(player => Math.Abs(player.Day - day)).ThenByDescending(player => player.Day).First();
 
     private void Become(DayPlayer player)
     {

@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>How a battle of a mode stood when it was decided.</summary>
@@ -30,11 +32,13 @@ public sealed class ModeFights(TestGame game)
     private readonly BattleDriver battle = new(game);
 
     /// <summary>The player's strongest heroes; those who suit the battle better come first.</summary>
-    public static List<int> Strongest(DayPlayer player, int count, Func<HeroEntity, int>? suits = null) =>
+    /// <param name="effect">A factor on a hero's strength.</param>
+    public static List<int> Strongest(
+        DayPlayer player, int count, Func<HeroEntity, int>? suits = null, Func<HeroEntity, double>? effect = null) =>
     [
         .. player.Heroes.Select(hero => HeroManager.Instance.GetHeroInfoById(hero.Id)!)
-            .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword, -hero.heroId)).Take(count)
-            .Select(hero => hero.heroId),
+            .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword * (effect?.Invoke(hero.config) ?? 1), -hero.heroId))
+            .Take(count).Select(hero => hero.heroId),
     ];
 
     /// <summary>The server lets the next battle of each mode begin, though its player may not be where this one is.</summary>
@@ -46,11 +50,15 @@ public sealed class ModeFights(TestGame game)
             game.Server.Faults.AnswerWith(lineUp, JsonValue.Object(), times * MostDrags);
     }
 
+    /// <summary>Whom somebody takes along who has looked at the strays' armour.</summary>
+    public List<int> Fitting(DayPlayer player, StoryChapterWaveEntity wave, int count, Func<HeroEntity, int>? suits = null) =>
+        Strongest(player, count, suits, game.Server.Running.Read(present => LineUpAdvice.EffectIn(present.Tables, wave)));
+
     public ModeOutcome Try(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed)
     {
         var outcome = Fight(plan, team, casting, seed, keepsForBoss: false);
         if (casting != Casting.ByHand || outcome.Lord >= RoadWalk.ThreeStars
-            || plan is not { Type: BattleType.PveInstance, BossId: > 0, Row: StoryChapterWaveEntity wave })
+            || plan is not { Type: BattleType.PveInstance, Row: StoryChapterWaveEntity wave })
             return outcome;
         // As in RoadWalk, a hand that has lost stars tries again as the advice says.
         var bends = Coach.AtTheBends(wave, team.Select(hero => HeroManager.Instance.GetHeroInfoById(hero)!));

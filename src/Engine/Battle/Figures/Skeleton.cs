@@ -7,8 +7,7 @@ internal sealed class Skeleton
 
     public Skeleton(Recipe recipe)
     {
-        recipe.Allow(2, "clips rooted");
-        IsRooted = recipe.Has("rooted");
+        recipe.Allow(2, "clips");
         Clips = recipe.Text("clips", recipe[1]);
         foreach (var line in recipe.Lines)
         {
@@ -20,9 +19,6 @@ internal sealed class Skeleton
     }
 
     public int Count => bones.Count;
-
-    /// <summary>Whether it stands as it was built, like a tower.</summary>
-    public bool IsRooted { get; }
 
     /// <summary>The body whose clips this one plays.</summary>
     public string Clips { get; }

@@ -6,7 +6,7 @@ namespace Sixways.Game.Bosses;
 /// </summary>
 public sealed class WorldBossController : UIComponent
 {
-    private const float ModelRoom = 395;
+    private const float ModelScale = 134;
     private const int RanksEvery = 60, BoxLogEvery = 3;
 
     private Widget modelPos = null!;
@@ -101,7 +101,8 @@ public sealed class WorldBossController : UIComponent
         if (row.ModelId == modelId)
             return;
         model?.Destroy();
-        (modelId, model) = (row.ModelId, ViewManager.Instance.CreateBoss(row.ModelId, modelPos.Object, ModelRoom));
+        (modelId, model) =
+            (row.ModelId, ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
     }
 
     private void DrawButtons(bool isOpen)

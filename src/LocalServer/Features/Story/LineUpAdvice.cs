@@ -13,6 +13,20 @@ public static class LineUpAdvice
     // The battle and the heroes of each line-up that the player likes.
     private static readonly Section Liked = new("likedLineUps", "[]") { Notify = Notify.Private };
 
+    /// <summary>The share of a hero's blows or spells that gets through to the battle's strays, by their health.</summary>
+    public static Func<HeroEntity, double> EffectIn(PackagedTables tables, StoryChapterWaveEntity wave)
+    {
+        var all = tables.Load<GameConfigMonster>().Root;
+        var strays = wave.Waves.Select(round => (Round: round, Row: all.First(row => row.Id == round.MonsterId)))
+            .Select(stray => (stray.Row, Health: stray.Round.MonsterNum * stray.Round.HpRatio * HealthOf(stray.Row))).ToList();
+        var health = strays.Sum(stray => stray.Health);
+        var physical = 1 - strays.Sum(stray => stray.Health * stray.Row.PhysicalNeutValue) / health;
+        var magic = 1 - strays.Sum(stray => stray.Health * stray.Row.MagicNeutValue) / health;
+        return hero => hero.DamageType == Magic ? magic : physical;
+
+        static float HealthOf(MonsterEntity row) => row.BaseBattleProp.First(prop => prop.Attr == AttributeType.MaxHp).Value;
+    }
+
     [Command(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)]
     private static void List(Player player, Arguments args) =>
         player.Tell(NetCall.ON_LOAD_RECOMMEND_EMBATTLE, JsonValue.Array(For(player, StoryProgress.ReachedWaveOf(player, args))));
@@ -35,10 +49,10 @@ public static class LineUpAdvice
     private static IEnumerable<JsonValue> For(Player player, StoryChapterWaveEntity wave)
     {
         var people = player.Turn.Cast.Select(person => (Person: person, Gap: Math.Abs(Cast.LevelOf(person) - player.Level - 2))).ToList();
-        var (reach, effects) = (people.Select(entry => entry.Gap).Order().ElementAt(Neighbours - 1), EffectsIn(player.Tables, wave));
+        var (reach, effect) = (people.Select(entry => entry.Gap).Order().ElementAt(Neighbours - 1), EffectIn(player.Tables, wave));
         return people.Where(entry => entry.Gap <= reach).Select(entry => (entry.Person, Likes: LikesOf(entry.Person, wave)))
             .OrderByDescending(entry => entry.Likes).Take(Listed)
-            .Select(entry => Advice(player, wave, TeamOf(entry.Person, wave, effects), entry.Person, entry.Likes))
+            .Select(entry => Advice(player, wave, TeamOf(entry.Person, wave, effect), entry.Person, entry.Likes))
             .OrderByDescending(advice => advice.GetInt("likeCount"));
     }
 
@@ -47,14 +61,14 @@ public static class LineUpAdvice
         (int)(MostLikes * Math.Pow(new Random(wave.Key * People.All.Count + People.Find(person.Id)!.Place).NextDouble(), 3));
 
     /// <summary>Those of somebody's heroes who do most to the strays of a battle.</summary>
-    private static JsonValue TeamOf(Player person, StoryChapterWaveEntity wave, (double Physical, double Magic) effects)
+    private static JsonValue TeamOf(Player person, StoryChapterWaveEntity wave, Func<HeroEntity, double> effect)
     {
         var barred = StoryProgress.Rows(person).Levels[wave.ParentId].RequireCamps;
         var heroes = person.Tables.Lookup<HeroGrowth>().Heroes;
         return JsonValue.Array(person[Roster.Heroes]
             .Select(hero => (Id: hero["heroId"], Row: heroes[hero.GetInt("heroId")], Power: hero.GetLong("battleSword")))
             .Where(hero => !barred.Contains(hero.Row.Camp))
-            .OrderByDescending(hero => hero.Power * (hero.Row.DamageType == Magic ? effects.Magic : effects.Physical))
+            .OrderByDescending(hero => hero.Power * effect(hero.Row))
             .Take(wave.Tower.Count).Select(hero => hero.Id));
     }
 
@@ -72,19 +86,6 @@ public static class LineUpAdvice
             ["isLiked"] = IsLiked(player, wave, team) ? 1 : 0,
             ["embattle"] = team,
         };
-    }
-
-    /// <summary>The shares of blows and spells that get through to the battle's strays, by their health.</summary>
-    private static (double Physical, double Magic) EffectsIn(PackagedTables tables, StoryChapterWaveEntity wave)
-    {
-        var all = tables.Load<GameConfigMonster>().Root;
-        var strays = wave.Waves.Select(round => (Round: round, Row: all.First(row => row.Id == round.MonsterId)))
-            .Select(stray => (stray.Row, Health: stray.Round.MonsterNum * stray.Round.HpRatio * HealthOf(stray.Row))).ToList();
-        var health = strays.Sum(stray => stray.Health);
-        return (1 - strays.Sum(stray => stray.Health * stray.Row.PhysicalNeutValue) / health,
-            1 - strays.Sum(stray => stray.Health * stray.Row.MagicNeutValue) / health);
-
-        static float HealthOf(MonsterEntity row) => row.BaseBattleProp.First(prop => prop.Attr == AttributeType.MaxHp).Value;
     }
 
     private static bool IsLiked(Player player, StoryChapterWaveEntity wave, JsonValue team) =>

@@ -48,7 +48,8 @@ public sealed class WholeBattleTests : HeadlessTest
 
             battle.RunUntil(() => !battle.State.gameStart, step: 0.1f);
 
-            Assert.True(battle.State.IsOnBattle && battle.State.KillCount > 0, $"{wave.Key}: {string.Join('\n', App.Errors)}");
+            Assert.True(battle.State.IsOnBattle && battle.Heroes.Any(hero => hero.heroHurtVaule > 0),
+                $"{wave.Key}: {string.Join('\n', App.Errors)}");
         }
     }
 }

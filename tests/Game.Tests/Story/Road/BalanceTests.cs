@@ -39,23 +39,25 @@ public sealed class BalanceTests : IDisposable
             fights.Count(fight => fight.Casting >= RoadWalk.ThreeStars) >= 2 * fights.Count(fight => fight.Idle >= RoadWalk.ThreeStars));
     }
 
-    [Fact]
-    public void NightmareAsksAHalfHourPlayerForAHand()
+    /// <summary>Battles at which he arrives in these weeks, with a boss and without.</summary>
+    [Theory]
+    [InlineData(7, 410701, 410702, 410803, 410902, 411003)]
+    [InlineData(14, 510601, 511003, 610303, 610601, 610602)]
+    [InlineData(45, 240403, 240703, 241003, 340103, 340403)]
+    public void NewBattlesAskAHalfHourPlayerForTheRightHeroesAndAHand(int day, params int[] battles)
     {
-        // Levels at which he arrives in these weeks.
-        int[] bosses = [240403, 240703, 241003, 340103, 340403];
         var player = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
-            .First(player => player is { Who: "halfhour", Day: 45 });
+            .First(player => player.Who == "halfhour" && player.Day == day);
         player.Take(game);
         var fights = new ModeFights(game);
 
-        var left = bosses.Select(boss => PracticeBattle.PlanOf("story", boss, player.Level)!)
-            .Select(plan => (Plan: plan, Team: ModeFights.Strongest(player, plan.Towers.Count)))
-            .Select(battle => (Automatic: fights.Try(battle.Plan, battle.Team, Casting.Automatic, seed: 1).Lord,
-                ByHand: fights.Try(battle.Plan, battle.Team, Casting.ByHand, seed: 1).Lord)).ToList();
+        var left = battles.Select(key => PracticeBattle.PlanOf("story", key, player.Level)!).Select(plan => (
+            Automatic: fights.Try(plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.Automatic, seed: 1).Lord,
+            ByHand: fights.Try(plan, fights.Fitting(player, (StoryChapterWaveEntity)plan.Row!, plan.Towers.Count), Casting.ByHand, seed: 1)
+                .Lord)).ToList();
 
         Assert.All(left, battle => Assert.True(battle.Automatic > 0));
-        Assert.True(left.Count(battle => battle.Automatic < RoadWalk.ThreeStars) > bosses.Length / 2);
+        Assert.True(left.Count(battle => battle.Automatic < RoadWalk.ThreeStars) > battles.Length / 2);
         Assert.True(left.Sum(battle => battle.ByHand) > left.Sum(battle => battle.Automatic));
     }
 }
