@@ -8,6 +8,12 @@ namespace Sixways.ContentBuilder.Battle;
 /// <summary>The templates at the paths of the model table, and the record of their states' lengths. A row's name is its recipe.</summary>
 internal static class ModelTemplates
 {
+    /// <summary>
+    /// Screens look along +z, so a figure turns round to face them. One that stands large stands at an angle and is seen from a little
+    /// higher up, so that it has a side, a back and a floor below it.
+    /// </summary>
+    private const string Facing = "0,180,0", Posed = "-10,158,0";
+
     private const string BaseName = "milestone", RecordPath = "ClientConfig/ModelAnimator.bytes";
 
     /// <param name="persons">The clip sets of the living portraits, by the names of their figures.</param>
@@ -27,11 +33,12 @@ internal static class ModelTemplates
                 ?? throw new ContentFault($"content/{PackagedRecipes.Folder}/figures.txt", 1,
                     $"model {model.Id} needs a figure '{model.Name}'");
             record.AnimatorMap[model.Id] = Timings(kind);
-            files.WriteTemplate(model.ModelPath, InBattle(model.Name));
+            files.WriteTemplate(model.ModelPath, InBattle(model, kind));
             foreach (var path in new[] { model.ModelPathHeroView, model.ModelPathUiHero }.Except(["", model.ModelPath]))
             {
                 var isPainted = path == model.ModelPathHeroView && persons.ContainsKey(model.Name);
-                files.WriteTemplate(path, isPainted ? Painted(model.Name, persons[model.Name]) : OnShow(model.Name, kind.Size));
+                files.WriteTemplate(path, isPainted ? Painted(model.Name, persons[model.Name])
+                    : OnShow(model.Name, kind.Size, path == model.ModelPathHeroView && kind.HasFace));
             }
         }
         files.Write(RecordPath, record.ToByteArray());
@@ -46,11 +53,20 @@ internal static class ModelTemplates
     }
 
     /// <summary>The body has a layer of its own, which an aim changes while queries go on reading that of the object.</summary>
-    private static XElement InBattle(string recipe) => Figure(recipe, new XAttribute("layer", Layers.Default));
+    private static XElement InBattle(ModelEntity model, FigureKind kind)
+    {
+        var face = !kind.HasFace ? FaceShown.AsItStands : model.ModelPath.Contains("/Hero/") ? FaceShown.Standing : FaceShown.Walking;
+        return Figure(model.Name, new XAttribute("layer", Layers.Default), new XAttribute("face", face));
+    }
 
-    /// <summary>Screens look along +z, so a figure on show turns round to face them. A giant shrinks to fit below the name.</summary>
-    private static XElement OnShow(string recipe, float size) =>
-        Figure(recipe, new XAttribute("turn", "0,180,0"), new XAttribute("scale", Math.Min(1, 1 / size)));
+    /// <summary>A figure on show stands before the player. A giant shrinks to fit below the name.</summary>
+    private static XElement OnShow(string recipe, float size, bool isLarge)
+    {
+        var figure = Figure(recipe, new XAttribute("turn", isLarge ? Posed : Facing), new XAttribute("scale", Math.Min(1, 1 / size)));
+        if (isLarge)
+            figure.Element("animator")!.Add(new XAttribute("pastime", "Skill_1"));
+        return figure;
+    }
 
     private static XElement Figure(string recipe, params XAttribute[] ofBody) => new(
         "Object",

@@ -50,6 +50,9 @@ public sealed unsafe class Texture : Asset
     /// <summary>True when nothing shows through; of a file this is known once it has been handed to the graphics card.</summary>
     internal bool Opaque { get; private set; }
 
+    /// <summary>How the light is in a picture that fills the screen; of others, and before it has been drawn, nothing is known.</summary>
+    internal Ambience? Ambience { get; private set; }
+
     internal bool IsUploaded => id != 0 && generation == Application.Generation;
 
     /// <summary>Whether the graphics card has it as it is now.</summary>
@@ -214,6 +217,8 @@ public sealed unsafe class Texture : Asset
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         Opaque = IsOpaque(all);
+        if (Opaque && Width >= Screen.Width && Height >= Screen.Height)
+            Ambience ??= Engine.Ambience.Of(all, Width, Height);
         // A file's pixels can be read again, so the card's copy is enough.
         if (source != null && firstChangedRow > lastChangedRow)
             pixels = null;

@@ -11,7 +11,7 @@ public sealed class StagePictureTests : IDisposable
     {
         var field = Create("Stage/BattleStage").Get<Battlefield>()!;
         field.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var (lit, other) = (Create("ModelPrefabs/Monster/1015"), Create("ModelPrefabs/Monster/1015"));
+        var (lit, other) = (Upright(), Upright());
         (lit.Transform.Position, other.Transform.Position) = (new(-5, 0, 0), new(5, 0, 0));
         lit.Get<Animator>()!.Speed = other.Get<Animator>()!.Speed = 0;
         lit.Transform.LocalScale = other.Transform.LocalScale = new(2);
@@ -39,7 +39,7 @@ public sealed class StagePictureTests : IDisposable
     public void AnEnlargedBattleShowsEverythingWhereTheCameraSays()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var monster = Create("ModelPrefabs/Monster/1015");
+        var monster = Upright();
         monster.Get<Animator>()!.Speed = 0;
         monster.Transform.Position = new(5, 0, 0);
         monster.Transform.LocalScale = new(3);
@@ -122,7 +122,7 @@ public sealed class StagePictureTests : IDisposable
     public void ABattleKeepsItsPictureWhileTheWindowIsResized()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var monster = Create("ModelPrefabs/Monster/1015");
+        var monster = Upright();
         monster.Get<Animator>()!.Speed = 0;
         monster.Transform.LocalScale = new(3);
         var before = Picture();
@@ -141,7 +141,7 @@ public sealed class StagePictureTests : IDisposable
     {
         var stage = Create("Stage/BattleStage");
         stage.Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var monster = Create("ModelPrefabs/Monster/1015");
+        var monster = Upright();
         monster.Get<Animator>()!.Speed = 0;
         monster.Transform.LocalScale = new(3);
         var places = new Vector3[] { new(-5, 0, 0), new(5, 0, 0) };
@@ -194,7 +194,38 @@ public sealed class StagePictureTests : IDisposable
             Assert.True(picture.At(Screen.Width / 2 + x, Screen.Height / 2) is var seen && seen.B > seen.R, $"{x} from the middle: {seen}");
     }
 
+    [Fact]
+    public void WhoeverStandsBeforeAPaintedPlaceIsInItsLightAndThrowsAShadowOnItsFloor()
+    {
+        var place = SceneObject.Create("place", Interface.EnsureRoot()).Add<Picture>();
+        place.Size = new(Screen.Width, Screen.Height);
+        var boss = Create("ModelPrefabs/HeroView/8035", Interface.EnsureRoot());
+        boss.Place = Place.Above(place);
+        boss.Transform.LocalScale = new(200);
+        var (warm, cold) = (At(240, 150, 90), At(90, 150, 240));
+        Assert.True(warm.Chest.R - warm.Chest.B > cold.Chest.R - cold.Chest.B + 0.1f, $"{warm.Chest} and {cold.Chest}");
+        Assert.InRange(warm.Floor.G / warm.Place.G, 0, 0.85f);
+
+        (Colour Chest, Colour Floor, Colour Place) At(byte red, byte green, byte blue)
+        {
+            byte[] pixel = [red, green, blue, 255];
+            place.Texture = new("place", Screen.Width, Screen.Height,
+                [.. Enumerable.Repeat(pixel, Screen.Width * Screen.Height).SelectMany(one => one)]);
+            var (picture, middle) = (Picture(), Screen.Width / 2);
+            return (picture.At(middle, Screen.Height / 2 - 70), picture.At(middle, Screen.Height / 2 + 6),
+                picture.At(9, Screen.Height / 2 + 6));
+        }
+    }
+
     private static SceneObject Create(string path, SceneObject? parent = null) => Resources.Load<Template>(path)!.Create(parent);
+
+    /// <summary>A stray that stands where its bones are, for whoever looks for it there.</summary>
+    private static SceneObject Upright()
+    {
+        var stray = Create("ModelPrefabs/Monster/1015");
+        stray.Below<Model>()!.Face = FaceShown.AsItStands;
+        return stray;
+    }
 
     private static Colour At(Texture picture, Vector3 point)
     {

@@ -10,10 +10,14 @@ public sealed class Animator : Component
 
     private const float UsualFade = 0.12f;
 
+    /// <summary>Between two pastimes, in seconds.</summary>
+    private const float ShortestRest = 4, LongestRest = 9;
+
     [NotCopied] private readonly List<(string Clip, float Seconds, string Method)> events = [];
     [NotCopied] private FigureKind? kind;
     [NotCopied] private float fadeLength, fadeLeft;
     [NotCopied] private bool begun;
+    [NotCopied] private float restLeft = ShortestRest;
 
     /// <summary>The figure whose clips it plays.</summary>
     public string ClipSet
@@ -35,6 +39,9 @@ public sealed class Animator : Component
     public float StateLength => Kind?.Length(State) ?? 0;
 
     public float Speed { get; set; } = 1;
+
+    /// <summary>A state that it plays now and then while it rests; empty for none.</summary>
+    public string Pastime { get; set; } = "";
 
     /// <summary>The time that it follows instead of its object's.</summary>
     public TimeKind? Time { get; set; }
@@ -92,6 +99,12 @@ public sealed class Animator : Component
         if (step <= 0 || Kind?.Clip(State) is not { } clip)
             return;
 
+        if (Pastime != "" && State == Rest && (restLeft -= step) <= 0)
+        {
+            restLeft = Whim.Float(ShortestRest, LongestRest);
+            Play(Pastime);
+            return;
+        }
         fadeLeft -= step;
         var from = begun ? Seconds : -1;
         var playing = StatesBegun;

@@ -2,6 +2,18 @@ using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 
+/// <summary>How a figure lets whoever looks down on a field see its face.</summary>
+public enum FaceShown
+{
+    AsItStands,
+
+    /// <summary>It stands in one place, and never turns its back.</summary>
+    Standing,
+
+    /// <summary>It looks more or less where it goes.</summary>
+    Walking,
+}
+
 /// <summary>A figure of the recipes, moved by the nearest <see cref="Animator"/> above it. Its hang points are its children.</summary>
 public sealed class Model : Renderer
 {
@@ -16,6 +28,8 @@ public sealed class Model : Renderer
     public static IEnumerable<string> HangPointNames => HangPoints.Select(point => point.Name);
 
     [NotCopied] private (Transform Point, int Bone)[] points = [];
+    [NotCopied] private readonly FieldStance stance = new();
+    [NotCopied] private Matrix4x4 seen = Matrix4x4.Identity;
     [NotCopied] private Puppet? puppet;
     [NotCopied] private Animator? animator;
     [NotCopied] private (FigureMesh? Mesh, bool Fine)? built;
@@ -33,8 +47,13 @@ public sealed class Model : Renderer
         }
     } = "";
 
-    /// <summary>Whether it casts a shadow on a battle's map.</summary>
+    /// <summary>Whether it casts a shadow: on a battle's map, and whoever has a face also on the floor of a screen.</summary>
     public bool Shadow { get; set; } = true;
+
+    /// <summary>
+    /// Whether and how it shows its face to whoever looks down on a field. It is only seen so: its hang points know nothing of it.
+    /// </summary>
+    public FaceShown Face { get; set; }
 
     /// <summary>How high the figure reaches above its feet as it stands now, in units of the world.</summary>
     public float Height => puppet != null && PackagedRecipes.Mesh(puppet.Kind, fine: false) is { } mesh
@@ -43,16 +62,32 @@ public sealed class Model : Renderer
 
     private protected override string Look => Recipe;
 
+    private protected override Matrix4x4 Placement => Face == FaceShown.AsItStands ? base.Placement : seen * base.Placement;
+
     protected override void OnCreated() => Assemble();
 
     protected override void OnActivated()
     {
         base.OnActivated();
         animator = null;
-        Pose();
+        stance.Forget();
+        OnMotion();
     }
 
-    protected override void OnMotion() => Pose();
+    protected override void OnMotion()
+    {
+        Pose();
+        if (Face != FaceShown.AsItStands && Camera.Main is { } camera)
+        {
+            seen = stance.Towards(
+                -StageSpace.Mirror(camera.Transform.Forward), base.Placement, Face == FaceShown.Walking, Clock.StepOf(Object.Time));
+        }
+    }
+
+    /// <summary>Where a place on its body is seen; in the stage's space.</summary>
+    internal Vector3 Seen(Vector3 place) => Face != FaceShown.AsItStands && Matrix4x4.Invert(base.Placement, out var into)
+        ? Vector3.Transform(Vector3.Transform(place, into), Placement)
+        : place;
 
     private protected override void Show(StageContents contents, Vector4 colour)
     {
@@ -65,7 +100,8 @@ public sealed class Model : Renderer
             built = (PackagedRecipes.Mesh(puppet.Kind, contents.Fine), contents.Fine);
         }
         if (built.Value.Mesh is { } mesh)
-            contents.Figures.Add(Dress(new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow }, colour));
+            contents.Figures.Add(
+                Dress(new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow && (!contents.Fine || puppet.Kind.HasFace) }, colour));
     }
 
     private void Assemble()

@@ -42,7 +42,17 @@ public abstract class Renderer : Drawable, IFading
 
     private protected float Fill => InUse.Share(Material.CutRate);
 
-    private protected Matrix4x4 Placement => StageSpace.Mirror(Transform.Matrix);
+    /// <summary>Where it is seen on the stage. What hangs on a figure follows it when it shows its face.</summary>
+    private protected virtual Matrix4x4 Placement
+    {
+        get
+        {
+            var placement = StageSpace.Mirror(Transform.Matrix);
+            if (this is not Model && Object.Parent?.Above<Model>() is { } bearer)
+                placement.Translation = bearer.Seen(placement.Translation);
+            return placement;
+        }
+    }
 
     private Material InUse => own ?? SharedMaterial;
 

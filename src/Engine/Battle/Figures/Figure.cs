@@ -21,7 +21,7 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
     /// <summary>Adds the figure to what is drawn together.</summary>
     public void Write(VertexPages pages)
     {
-        var (positions, normals, colours) = (Mesh.Positions, Mesh.Normals, Mesh.Colours);
+        var (positions, normals, colours, spots) = (Mesh.Positions, Mesh.Normals, Mesh.Colours, Mesh.Spots);
         var vertices = pages.Add(positions.Length, Mesh.Triangles);
         var plain = Tint == Vector3.One && Flash == default;
         // The shader reads the size of this number as the alpha, and its sign as whether to dim.
@@ -32,7 +32,8 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
             for (var i = start; i < end; i++)
             {
                 var normal = Vector3.TransformNormal(normals[i], matrix) * Shrink;
-                vertices[i] = new(Vector3.Transform(positions[i], matrix), normal, plain ? colours[i] : Coloured(colours[i]), extra);
+                vertices[i] = new(Vector3.Transform(positions[i], matrix), normal, plain ? colours[i] : Coloured(colours[i]), extra,
+                    spots.Length > 0 ? spots[i] : 0);
             }
         }
     }

@@ -24,6 +24,9 @@ public sealed class FigureKind
     internal Skeleton Skeleton { get; }
     public float Size { get; }
 
+    /// <summary>Whether it can look at somebody.</summary>
+    public bool HasFace => Skeleton.Has("head") && !Skeleton.IsRooted;
+
     /// <summary>How the figure carries what it carries; it lies under every state.</summary>
     internal PoseClip? Hold { get; }
 

@@ -15,6 +15,9 @@ internal sealed record FigureMesh(
 
     public Lamp[] Lamps { get; init; } = [];
 
+    /// <summary>For each corner, where the grain of its surface is read. Only meshes for a near look have them.</summary>
+    public uint[] Spots { get; init; } = [];
+
     /// <summary>For each bone, the eight corners of a box around all that follows it.</summary>
     public (int Bone, Vector3 Corner)[] Hull => field ??=
     [

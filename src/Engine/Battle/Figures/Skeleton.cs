@@ -7,7 +7,8 @@ internal sealed class Skeleton
 
     public Skeleton(Recipe recipe)
     {
-        recipe.Allow(2, "clips");
+        recipe.Allow(2, "clips rooted");
+        IsRooted = recipe.Has("rooted");
         Clips = recipe.Text("clips", recipe[1]);
         foreach (var line in recipe.Lines)
         {
@@ -19,6 +20,9 @@ internal sealed class Skeleton
     }
 
     public int Count => bones.Count;
+
+    /// <summary>Whether it stands as it was built, like a tower.</summary>
+    public bool IsRooted { get; }
 
     /// <summary>The body whose clips this one plays.</summary>
     public string Clips { get; }

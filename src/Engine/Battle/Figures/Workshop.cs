@@ -49,6 +49,8 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             [.. runs],
             [.. pieces.Select(piece => piece.Lump)])
         {
+            Spots = detail != Detail.Close ? [] :
+                [.. pieces.SelectMany(piece => piece.Positions.Select(at => PackedVertex.SpotOf(at + skeleton.Rest(piece.Lump.Bone))))],
             Lamps = [.. lines[true].Select(line => new Lamp(line.Vector(PlaceWord), paints.Find(line[LampPaintWord], line).Colour))],
         };
     }
@@ -62,12 +64,18 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
         var place = turn * Matrix4x4.CreateTranslation(line.Vector(PlaceWord));
         var lineWidth = MathF.Max(LeastLine, line.Number("line", 1) * (detail == Detail.Close ? CloseLine : 1));
         var (positions, normals, triangles) = Form(line, halfSize, SidesFactor(line, detail)).Shade(line.Number("crease", UsualCrease));
+        var paint = paints.Find(line[PaintWord], line);
+        var tones = Array.Empty<float>();
+        if (detail == Detail.Close && paint.Finish is Finish.Leaf or Finish.Fur)
+            (positions, normals, triangles, tones) = Coat.Over(positions, normals, triangles, paint.Finish,
+                MathF.Cbrt(halfSize.X * halfSize.Y * halfSize.Z));
         var piece = new Piece(
             new(bone, line.Vector(PlaceWord), Matrix4x4.CreateScale(halfSize) * turn),
             Array.ConvertAll(positions, position => Vector3.Transform(position, place)),
             Array.ConvertAll(normals, normal => Vector3.TransformNormal(normal, turn) * lineWidth),
             triangles,
-            paints.Find(line[PaintWord], line));
+            paint,
+            tones);
         yield return piece;
         if (!line.Has("pair"))
             yield break;
@@ -77,7 +85,8 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             Array.ConvertAll(piece.Positions, StageSpace.Mirror),
             Array.ConvertAll(piece.Normals, StageSpace.Mirror),
             [.. Enumerable.Reverse(triangles)],
-            piece.Paint);
+            paint,
+            tones);
     }
 
     /// <summary>Shapes with a crease of their own or few sides are meant to be angular.</summary>
@@ -119,8 +128,9 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             .Select(lump => (Centre: lump.Centre + skeleton.Rest(lump.Bone), Radius: RadiusOf(lump)))
             .Where(other => other.Radius > least)
             .ToArray();
-        return piece.Positions.Zip(piece.Normals, (position, normal) =>
+        return piece.Positions.Select((position, corner) =>
         {
+            var normal = piece.Normals[corner];
             var open = OpenLight + SkyLight * normal.Y;
             foreach (var (centre, radius) in others)
             {
@@ -128,11 +138,12 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
                 var facing = MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(way)));
                 open *= 1 - NeighbourShade * facing * MathF.Min(1, radius * radius / way.LengthSquared());
             }
-            return (piece.Paint with { Colour = piece.Paint.Colour * MathF.Max(DeepestShade, open) }).Packed;
+            var light = MathF.Max(DeepestShade, open) * (piece.Tones.Length > 0 ? piece.Tones[corner] : 1);
+            return (piece.Paint with { Colour = piece.Paint.Colour * light }).Packed;
         });
     }
 
     private static float RadiusOf(Lump lump) => MathF.Cbrt(MathF.Abs(lump.Axes.GetDeterminant()));
 
-    private sealed record Piece(Lump Lump, Vector3[] Positions, Vector3[] Normals, int[] Triangles, Paint Paint);
+    private sealed record Piece(Lump Lump, Vector3[] Positions, Vector3[] Normals, int[] Triangles, Paint Paint, float[] Tones);
 }

@@ -10,6 +10,16 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
     public static readonly Light Indoors =
         new(Vector3.Normalize(new(0.7f, 0.9f, -0.3f)), new(1, 0.88f, 0.68f), new(0.66f, 0.73f, 0.89f), new(0.42f, 0.39f, 0.49f));
 
+    /// <summary>How bright sky, ground and sun are for whoever stands before a painted place, whatever its hour.</summary>
+    private const float SkyAround = 0.66f, EarthAround = 0.36f, SunAround = 1.08f;
+
+    /// <summary>The least that a colour's brightness counts, so that of a black place no noise is made a light.</summary>
+    private const float LeastBright = 0.08f;
+
+    /// <summary>What shines from behind and draws the edges of figures seen from near, and the way to it.</summary>
+    public Vector3 BackLight { get; private init; } = new(0.42f, 0.44f, 0.5f);
+    public Vector3 BackWay { get; private init; } = Vector3.UnitY;
+
     /// <summary>What shines around figures. On dark ground they would melt into it behind their dark lines.</summary>
     public Vector3 Rim { get; private init; }
 
@@ -24,6 +34,25 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
         Rim = theme.Has("rim") ? Paint.Of(theme, "rim").Colour : default,
         Whiteness = theme.Has("rim") ? WhitenessAfterDark : WhitenessByDay,
     };
+
+    /// <summary>The light of a painted place on whoever stands before it.</summary>
+    public static Light Before(Ambience place, in StageView view)
+    {
+        var side = view.Right * place.Side;
+        return new(
+            Vector3.Normalize(side * 1.4f + view.Up + view.ToEye * 0.3f),
+            Lit(place.Shine, SunAround, 0.45f),
+            Lit(place.Above, SkyAround, 0.3f),
+            Lit(place.Below, EarthAround, 0.15f))
+        {
+            BackLight = Lit(place.Shine, 0.8f, 0),
+            BackWay = Vector3.Normalize(side * 2 + view.Up * 0.8f),
+            Whiteness = 0.1f,
+        };
+
+        static Vector3 Lit(Vector3 colour, float brightness, float whiteness) =>
+            Vector3.Lerp(colour * (brightness / MathF.Max(LeastBright, Ambience.Brightness(colour))), new(brightness), whiteness);
+    }
 
     /// <summary>The same place at another hour, which leaves it a share of its own light.</summary>
     public Light At(Recipe hour)
@@ -41,7 +70,8 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
     public Light ForFigures(Vector3 toEye)
     {
         var whiteness = Whiteness;
-        return new(Vector3.Normalize(Sun + toEye * 0.7f), Lift(SunColour), Lift(SkyColour), Lift(EarthColour)) { Rim = Rim };
+        return new(Vector3.Normalize(Sun + toEye * 0.7f), Lift(SunColour), Lift(SkyColour), Lift(EarthColour))
+        { Rim = Rim, BackLight = BackLight, BackWay = BackWay };
 
         Vector3 Lift(Vector3 colour) => Vector3.Lerp(colour, Vector3.One, whiteness);
     }

@@ -40,13 +40,19 @@ internal sealed unsafe class Brush(string vertexFile, string fragmentFile, strin
 
     private static string Source(string file, string variant) => $"#version 330\n#define {variant}\n{Read(file)}";
 
-    /// <summary>A file may begin with the line "#include FILE".</summary>
+    /// <summary>A file may begin with lines "#include FILE".</summary>
     private static string Read(string file)
     {
         const string include = "#include ";
         using var reader = new StreamReader(typeof(Brush).Assembly.GetManifestResourceStream($"Battle/{file}")!);
-        var text = reader.ReadToEnd();
-        return text.StartsWith(include) && text.IndexOf('\n') is var end ? Read(text[include.Length..end].Trim()) + text[end..] : text;
+        var (text, included) = (reader.ReadToEnd(), "");
+        while (text.StartsWith(include))
+        {
+            var end = text.IndexOf('\n');
+            included += Read(text[include.Length..end].Trim());
+            text = text[(end + 1)..];
+        }
+        return included + text;
     }
 
     private int PlaceOf(string name) =>

@@ -43,7 +43,8 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile)
             if (Pages.IsEmpty)
                 return;
             Pages.Upload();
-            light.ForFigures(view.ToEye).Apply(surface.Use().Set("view", view.Matrix).Set("toEye", view.ToEye).Set("dim", dim));
+            light.ForFigures(view.ToEye).Apply(surface.Use().Set("view", view.Matrix).Set("toEye", view.ToEye).Set("dim", dim)
+                .Set("backLight", light.BackLight).Set("backWay", light.BackWay).Set("relief", lineWidth));
             Pages.Draw();
             FrameSurface.Advance();
             Rlgl.SetCullFace(Front);

@@ -43,14 +43,19 @@ internal sealed class FigureShadows(SpriteBatch sprites)
     /// <summary>
     /// The shadow of a turned ellipsoid is an ellipse; its axes follow from how far the lump's axes spread on the ground.
     /// </summary>
+    public static (Vector2 X, Vector2 Y) Ellipse(Vector2 a, Vector2 b, Vector2 c)
+    {
+        var width = MathF.Sqrt(a.X * a.X + b.X * b.X + c.X * c.X) + 1e-4f;
+        var skew = (a.X * a.Y + b.X * b.Y + c.X * c.Y) / width;
+        var depth = MathF.Sqrt(MathF.Max(1e-6f, a.Y * a.Y + b.Y * b.Y + c.Y * c.Y - skew * skew));
+        return (new(width, skew), new(0, depth));
+    }
+
     private void Cast(Vector3 centre, Matrix4x4 axes, Vector2 slope, uint colour)
     {
         Vector2 Fall(Vector3 way) => new Vector2(way.X, way.Z) - slope * way.Y;
 
-        Vector2 a = Fall(axes.X.AsVector3()), b = Fall(axes.Y.AsVector3()), c = Fall(axes.Z.AsVector3());
-        var width = MathF.Sqrt(a.X * a.X + b.X * b.X + c.X * c.X) + 1e-4f;
-        var skew = (a.X * a.Y + b.X * b.Y + c.X * c.Y) / width;
-        var depth = MathF.Sqrt(MathF.Max(1e-6f, a.Y * a.Y + b.Y * b.Y + c.Y * c.Y - skew * skew));
-        sprites.Add(Shade, new(Fall(centre), 0), new Vector3(width, skew, 0) * Blur, new Vector3(0, depth, 0) * Blur, colour);
+        var (x, y) = Ellipse(Fall(axes.X.AsVector3()), Fall(axes.Y.AsVector3()), Fall(axes.Z.AsVector3()));
+        sprites.Add(Shade, new(Fall(centre), 0), new Vector3(x, 0) * Blur, new Vector3(y, 0) * Blur, colour);
     }
 }

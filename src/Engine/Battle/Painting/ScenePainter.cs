@@ -43,9 +43,27 @@ internal static class ScenePainter
         {
             var view = camera.Orthographic ? StageView.Of(camera, -FlatDepth, FlatDepth) : StageView.Of(camera, camera.Near, camera.Far);
             view = view with { Matrix = view.Matrix * PictureCrop.Of(camera, shake: default).Matrix };
-            StagePainter.Value.DrawClose(StageContents, view, target, InterfaceAlpha(camera.Place?.Anchor.Object ?? drawables[0].Object));
+            var stand = camera.Place?.Anchor.Object ?? drawables[0].Object;
+            StagePainter.Value.DrawClose(StageContents, view, target, InterfaceAlpha(stand),
+                StageContents.Figures.Count > 0 ? Behind(stand) : null);
         }
         Layering.End();
+    }
+
+    /// <summary>The light of the nearest painted place behind an object of the interface.</summary>
+    private static Ambience? Behind(SceneObject? o)
+    {
+        for (; o != null; o = o.Parent)
+        {
+            foreach (var sibling in o.Children)
+            {
+                // A scenery is a block, and its picture a part of it.
+                var picture = sibling.Get<Picture>() ?? sibling.Child("picture")?.Get<Picture>();
+                if (picture?.Texture?.Ambience is { } found)
+                    return found;
+            }
+        }
+        return null;
     }
 
     /// <summary>What stands in the interface fades with the panels and widgets above it.</summary>

@@ -19,6 +19,9 @@ internal sealed class StageContents
 {
     private const float LineRoom = 0.03f;
 
+    /// <summary>The soft edge of a shadow, in widths of a line.</summary>
+    private const float ShadowRoom = 5;
+
     /// <summary>From a person's middle to what it may reach with all that it holds, as a share of its height.</summary>
     private const float PersonRoom = .8f;
 
@@ -43,15 +46,20 @@ internal sealed class StageContents
         Persons.Clear();
     }
 
-    /// <summary>A rectangle around all that shows, in a view that fills the given area.</summary>
-    public Pixels Bounds(in StageView view, Pixels area)
+    /// <summary>A rectangle around all that shows, with its shadow on the floor, in a view that fills the given area.</summary>
+    public Pixels Bounds(in StageView view, Pixels area, Vector3 sun)
     {
         var bounds = new Extent(view);
         foreach (var figure in Figures)
         {
             var line = StageSpace.ScaleOf(figure.Placement) * LineRoom;
             foreach (var (bone, corner) in figure.Mesh.Hull)
-                bounds.Add(Vector3.Transform(Vector3.Transform(corner, figure.Bones[bone]), figure.Placement), line);
+            {
+                var place = Vector3.Transform(Vector3.Transform(corner, figure.Bones[bone]), figure.Placement);
+                bounds.Add(place, line);
+                if (figure.CastsShadow)
+                    bounds.Add(FloorShadows.Below(place, figure.Placement.Translation, view, sun), line * ShadowRoom);
+            }
         }
         foreach (var (effect, placement, _) in Effects)
         {

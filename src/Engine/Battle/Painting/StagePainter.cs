@@ -28,11 +28,12 @@ internal sealed class StagePainter
     private readonly Brush copy = new("screen.vs", "copy.fs");
     private readonly FlatPainter flats;
     private readonly PortraitPainter persons = new();
+    private readonly FloorShadows floor;
     private MapPicture? picture;
     private FigureShadows? shadows;
     private Canvas? fieldCanvas, closeCanvas;
 
-    public StagePainter() => flats = new(square);
+    public StagePainter() => (flats, floor) = (new(square), new(sprites));
 
     /// <summary>Paints a battle's map for a moment.</summary>
     /// <returns>The share that is done.</returns>
@@ -83,9 +84,11 @@ internal sealed class StagePainter
     }
 
     /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>
-    public void DrawClose(StageContents contents, in StageView view, in StageTarget target, float alpha)
+    /// <param name="place">What is painted behind them, if anything is.</param>
+    public void DrawClose(StageContents contents, in StageView view, in StageTarget target, float alpha, Ambience? place)
     {
-        var part = contents.Bounds(view, target.Area).Within(target.Clip);
+        var light = place is { } known ? Light.Before(known, view) : Light.Indoors;
+        var part = contents.Bounds(view, target.Area, light.Sun).Within(target.Clip);
         if (part.IsEmpty || alpha <= 0)
             return;
 
@@ -107,7 +110,8 @@ internal sealed class StagePainter
                 Roomy(height, closeCanvas?.Height ?? Screen.Height * 2));
         closeCanvas!.Begin(width, height);
         var lineWidth = contents.Figures is [var first, ..] ? StageSpace.ScaleOf(first.Placement) * CloseLine : 0;
-        closeFigures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);
+        floor.Draw(contents.Figures, cropped, light.Sun);
+        closeFigures.Draw(contents.Figures, cropped, light, lineWidth, dim: 0);
         persons.Draw(contents.Persons, cropped);
         Layering.Among();
         flats.Draw(contents.Marks, cropped.Matrix, Seconds);

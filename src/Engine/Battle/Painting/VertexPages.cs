@@ -6,8 +6,8 @@ namespace Sixways.Engine.Battle;
 internal sealed unsafe class VertexPages
 {
     public const int VertexLimit = ushort.MaxValue, CornerLimit = VertexLimit * 6;
-    private const int SignedByte = 0x1400;
-    private const uint PositionSlot = 0, NormalSlot = 2, ColourSlot = 3;
+    private const int SignedByte = 0x1400, TenBitsEach = 0x8D9F;
+    private const uint PositionSlot = 0, NormalSlot = 2, ColourSlot = 3, SpotSlot = 4;
 
     private readonly List<Page> pages = [];
 
@@ -126,7 +126,8 @@ internal sealed unsafe class VertexPages
         Rlgl.SetVertexAttribute(PositionSlot, 3, Rlgl.FLOAT, false, sizeof(PackedVertex), 0);
         Rlgl.SetVertexAttribute(NormalSlot, 4, SignedByte, true, sizeof(PackedVertex), sizeof(Vector3));
         Rlgl.SetVertexAttribute(ColourSlot, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(PackedVertex), sizeof(Vector3) + sizeof(uint));
-        foreach (var slot in (uint[])[PositionSlot, NormalSlot, ColourSlot])
+        Rlgl.SetVertexAttribute(SpotSlot, 4, TenBitsEach, true, sizeof(PackedVertex), sizeof(Vector3) + 2 * sizeof(uint));
+        foreach (var slot in (uint[])[PositionSlot, NormalSlot, ColourSlot, SpotSlot])
             Rlgl.EnableVertexAttribute(slot);
         page.CornerBuffer = Rlgl.LoadVertexBufferElement(null, page.CornerRoom * sizeof(ushort), true);
     }

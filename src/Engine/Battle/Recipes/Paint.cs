@@ -1,21 +1,29 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>How a surface answers light; the number travels with the colour as its alpha.</summary>
-internal enum Finish : byte { Glow = 0, Metal = 128, Matte = 255 }
+/// <summary>
+/// How a surface answers light; the number travels with the colour as its alpha. From near one sees what a matte one is made of:
+/// surface.glsl paints its grain, and a <see cref="Coat"/> grows on some.
+/// </summary>
+internal enum Finish : byte { Glow = 0, Metal = 128, Leaf = 200, Fur = 208, Stone = 216, Wood = 224, Cloth = 232, Matte = 255 }
 
 /// <summary>A colour (0 to 1 per channel) with its finish.</summary>
 internal readonly record struct Paint(Vector3 Colour, Finish Finish = Finish.Matte)
 {
     public uint Packed => Pack(Colour, (byte)Finish);
 
-    /// <summary>Reads "c08040", with "!" behind it for glowing and "%" for metal.</summary>
+    /// <summary>Whether one sees from near what it is made of.</summary>
+    public bool HasGrain => Finish is > Finish.Metal and < Finish.Matte;
+
+    /// <summary>Reads "c08040", with "!" behind it for glowing, "%" for metal and ":wood" for what else it is made of.</summary>
     public static Paint Parse(string text, Recipe line)
     {
-        var digits = text.TrimEnd('!', '%');
-        if (digits.Length != 6 || !uint.TryParse(digits, System.Globalization.NumberStyles.HexNumber, null, out var value))
+        var (colour, stuff) = text.Split(':') is [var before, var after] ? (before, after) : (text, nameof(Finish.Matte));
+        var digits = colour.TrimEnd('!', '%');
+        if (digits.Length != 6 || !uint.TryParse(digits, System.Globalization.NumberStyles.HexNumber, null, out var value)
+            || !Enum.TryParse<Finish>(stuff, ignoreCase: true, out var finish))
             throw line.Wrong($"no paint '{text}'");
 
-        var finish = text[^1] switch { '!' => Finish.Glow, '%' => Finish.Metal, _ => Finish.Matte };
+        finish = colour[^1] switch { '!' => Finish.Glow, '%' => Finish.Metal, _ => finish };
         return new(new Vector3(value >> 16, value >> 8 & 255, value & 255) / 255, finish);
     }
 

@@ -1,6 +1,9 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>The paints that a line names in its options; a name that is missing is looked up in the box behind.</summary>
+/// <summary>
+/// The paints that a line names in its options; a name that is missing is looked up in the box behind. A paint that doesn't say what it is
+/// made of is of the same stuff as the one of its name there.
+/// </summary>
 internal sealed class PaintBox(Recipe line, PaintBox? behind = null)
 {
     private readonly Dictionary<string, Paint> paints = line.Options
@@ -17,6 +20,10 @@ internal sealed class PaintBox(Recipe line, PaintBox? behind = null)
         }
         if (name.EndsWith('!'))
             return Find(name[..^1], asker) with { Finish = Finish.Glow };
-        return paints.TryGetValue(name, out var own) ? own : behind?.Find(name, asker) ?? Paint.Parse(name, asker);
+        if (!paints.TryGetValue(name, out var own))
+            return behind?.Find(name, asker) ?? Paint.Parse(name, asker);
+        return own.Finish == Finish.Matte && behind?.Own(name) is { HasGrain: true } same ? own with { Finish = same.Finish } : own;
     }
+
+    private Paint? Own(string name) => paints.TryGetValue(name, out var own) ? own : behind?.Own(name);
 }

@@ -3,7 +3,7 @@ namespace Sixways.Game.Bosses;
 /// <summary>One wild boss with its members and its log: here it is fought, and after its fall its members rob each other.</summary>
 public sealed class WildBossBattleCtrl : UIComponent
 {
-    private const float ModelScale = 128, SlideSeconds = .25f, SlideWay = 380;
+    private const float ModelRoom = 340, SlideSeconds = .25f, SlideWay = 380;
 
     // Where the way into the fight stands.
     private const float BesideAuto = 88, BelowBoss = -20;
@@ -103,7 +103,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     private void DrawModel(WildBossListConfig boss)
     {
         model ??= boss.Row is { } row
-            ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView")
+            ? ViewManager.Instance.CreateBoss(row.ModelId, modelPos.Object, ModelRoom)
             : null;
         var isGone = boss.bossStatue != WildBossStatue.Live;
         model?.Below<Animator>()?.SetFlag("Die", isGone);

@@ -6,7 +6,7 @@ namespace Sixways.Game.Bosses;
 /// </summary>
 public sealed class WorldBossController : UIComponent
 {
-    private const float ModelScale = 134;
+    private const float ModelRoom = 395;
     private const int RanksEvery = 60, BoxLogEvery = 3;
 
     private Widget modelPos = null!;
@@ -101,8 +101,7 @@ public sealed class WorldBossController : UIComponent
         if (row.ModelId == modelId)
             return;
         model?.Destroy();
-        (modelId, model) =
-            (row.ModelId, ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
+        (modelId, model) = (row.ModelId, ViewManager.Instance.CreateBoss(row.ModelId, modelPos.Object, ModelRoom));
     }
 
     private void DrawButtons(bool isOpen)

@@ -6,6 +6,9 @@ public sealed class ViewManager : ISingletonManager<ViewManager>, IBaseManager
     public const string GAME_CONFIG_MODEL = "GameConfigModel", GAME_CONFIG_EFFECT = "GameConfigEffect";
     public const string UI_EFFECT_PATH = "Effect/UI/", PLAYER_IN_BATTLE_SHADER = "player/player in battle";
 
+    /// <summary>The usual size of bosses, and how much a low one may grow before he is too wide.</summary>
+    private const float BossScale = 140, MostGrowth = 1.4f;
+
     private readonly Dictionary<int, ModelEntity> models = [];
     private readonly Dictionary<int, EffectEntity> effects = [];
 
@@ -53,6 +56,16 @@ public sealed class ViewManager : ISingletonManager<ViewManager>, IBaseManager
         model.SetParent(parent, Keep.Local);
         model.Transform.LocalEuler = default;
         return model;
+    }
+
+    /// <summary>A boss on a page of his own: he fills the height that there is for him, whatever his build.</summary>
+    public SceneObject? CreateBoss(int id, SceneObject parent, float room)
+    {
+        var boss = CreateUIModel(id, parent, BossScale, pathName: "HeroView");
+        var height = (boss?.All<Model>().Max(figure => figure.Height) ?? 0) / parent.Transform.Scale.Y;
+        if (height > 0)
+            boss!.Transform.LocalScale *= MathF.Min(MostGrowth, room / height);
+        return boss;
     }
 
     public SceneObject? CreateParticle(string name) => CreateEffect(UI_EFFECT_PATH + name, null);

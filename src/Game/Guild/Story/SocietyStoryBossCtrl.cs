@@ -5,8 +5,7 @@ namespace Sixways.Game.Guild;
 /// <summary>The boss of the guild, with the player's fights of the day.</summary>
 public sealed class SocietyStoryBossCtrl : Component
 {
-    // A tall boss shrinks, so that name, hit points and tabs stay in sight.
-    private const float ModelScale = 150, ModelRoom = 350;
+    private const float ModelRoom = 350;
 
     private Widget modelPos = null!;
     private Label bossName = null!;
@@ -59,11 +58,7 @@ public sealed class SocietyStoryBossCtrl : Component
         if (boss.Row.ModelId == modelId)
             return;
         model?.Destroy();
-        (modelId, model) =
-            (boss.Row.ModelId, ViewManager.Instance.CreateUIModel(boss.Row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
-        var height = (model?.All<Model>().Max(figure => figure.Height) ?? 0) / modelPos.Transform.Scale.Y;
-        if (height > ModelRoom)
-            model!.Transform.LocalScale *= ModelRoom / height;
+        (modelId, model) = (boss.Row.ModelId, ViewManager.Instance.CreateBoss(boss.Row.ModelId, modelPos.Object, ModelRoom));
     }
 
     private void OnBattle(SceneObject button) => button.SendOnce(Story.OnSocietyBossBattle);

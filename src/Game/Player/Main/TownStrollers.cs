@@ -34,16 +34,12 @@ public sealed class TownStrollers : Component
     public void Redraw(bool isNight)
     {
         if (twin is null && PlayerManager.Instance.GetTwinConfig() is { } row)
-        {
             twin = Stand(row.ModelId, InnDoor, TwinScale);
-            Fit(CreateShadow(), InnDoor, TwinScale);
-        }
         var strongest = HeroManager.Instance.GetHeroInfoList()
             .OrderByDescending(hero => hero.battleSword).Take(Starts.Length).Select(hero => hero.heroId).ToList();
         foreach (var (hero, stroller) in strollers.Where(stroller => !strongest.Contains(stroller.Key)).ToList())
         {
             stroller.Figure.Destroy();
-            stroller.Shadow.Object.Destroy();
             strollers.Remove(hero);
         }
         foreach (var hero in strongest.Where(hero => !strollers.ContainsKey(hero)))
@@ -52,7 +48,7 @@ public sealed class TownStrollers : Component
             var corner = Starts.Concat(Enumerable.Range(0, Corners.Length))
                 .FirstOrDefault(place => strollers.Values.All(other => !other.Needs(place)));
             if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
-                strollers[hero] = new(figure, CreateShadow(), corner) { Rest = Chance.Float(0, LongestRest) };
+                strollers[hero] = new(figure, corner) { Rest = Chance.Float(0, LongestRest) };
         }
         foreach (var model in Object.All<Model>())
             model.Tint = isNight ? Moonlight : Colour.White;
@@ -62,7 +58,7 @@ public sealed class TownStrollers : Component
     public void SendOut(bool isOut)
     {
         foreach (var stroller in strollers.Values)
-            (stroller.Figure.Active, stroller.Shadow.Object.Active) = (!isOut, !isOut);
+            stroller.Figure.Active = !isOut;
     }
 
     protected override void OnFrame()
@@ -76,17 +72,6 @@ public sealed class TownStrollers : Component
             stroller.Figure.Place = Place.Above(Object.Get<Widget>()!, ++steps);
     }
 
-    /// <summary>Without a shadow below its feet a figure floats over the painted ground.</summary>
-    private Sprite CreateShadow()
-    {
-        var shadow = SceneObject.Create("shadow", Object).Add<Sprite>();
-        (shadow.SpriteName, shadow.Colour, shadow.Drifts) = ("glow", new(.1f, .06f, .2f, .55f), true);
-        return shadow;
-    }
-
-    private static void Fit(Sprite shadow, Vector3 feet, float scale) =>
-        (shadow.Size, shadow.Transform.LocalPosition) = (new(1.5f * scale, .5f * scale), feet);
-
     private SceneObject? Stand(int model, Vector3 place, float scale)
     {
         var figure = ViewManager.Instance.CreateUIModel(model, Object, scale, pathName: "UIHero");
@@ -94,15 +79,13 @@ public sealed class TownStrollers : Component
         return figure;
     }
 
-    private sealed class Stroller(SceneObject figure, Sprite shadow, int start)
+    private sealed class Stroller(SceneObject figure, int start)
     {
         private int corner = start;
         private Vector2 from;
         private float way, walked;
 
         public SceneObject Figure { get; } = figure;
-
-        public Sprite Shadow { get; } = shadow;
 
         public float Rest { get; set; }
 
@@ -116,7 +99,6 @@ public sealed class TownStrollers : Component
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
             var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
             Figure.Transform.LocalScale = new(scale);
-            Fit(Shadow, Figure.Transform.LocalPosition, scale);
             if ((Rest -= seconds) > 0)
                 return;
             if (way == 0 && !SetOut(all))

@@ -11,8 +11,8 @@ internal static class AltarStops
         game.Picture("altar");
         game.Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        foreach (var (seconds, name) in new[] { (1.6f, "wakes"), (1f, "knocks"), (.4f, "bursts"), (.4f, "light"), (.5f,
-            "hero-comes"), (1f, "hero") })
+        foreach (var (seconds, name) in new[] { (1.6f, "wakes"), (1f, "knocks"), (.4f, "bursts"), (.4f, "light"), (.2f, "steps-out"),
+            (.1f, "stands"), (.2f, "hero-comes"), (1f, "hero") })
         {
             game.App.Step((int)(seconds * 30), 1 / 30f);
             game.Picture($"altar-{name}", settle: false);

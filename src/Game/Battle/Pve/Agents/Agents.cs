@@ -11,6 +11,11 @@ public abstract partial class Agents(AgentType type)
     /// <summary>Whoever is as wide as that is seen anyway, and would hide others.</summary>
     private const float GiantWidth = 1.4f;
 
+    /// <summary>
+    /// Figures lean back for whoever looks down on them, so on the picture their heads are so many times as high as upright ones.
+    /// </summary>
+    private const float LeaningHeight = 1.25f;
+
     private const float HeroStature = 1.25f, StrayStature = 1.2f, GiantStature = 1.1f;
 
     private readonly Dictionary<(BuffType Type, int EffectId), SceneObject> buffEffectDic = [];
@@ -200,7 +205,7 @@ public abstract partial class Agents(AgentType type)
     {
         modelEntity = ViewManager.Instance.GetModelConfigById(modelId) ?? ViewManager.Instance.GetModelConfigById(SpareModelId) ?? new();
         Stature = StatureOf(modelEntity, agentType);
-        offset = BattlePlan.Point(modelEntity.HpOffset) * Stature;
+        offset = BattlePlan.Point(modelEntity.HpOffset) * Stature * (agentType == AgentType.ASSIST_TOWER ? 1 : LeaningHeight);
     }
 
     private bool HasBuff(BuffType buffType) => Battle.bufferManager.HaveSameTypeBuff(gpid, buffType);
