@@ -109,8 +109,8 @@ public sealed class PopupTests : IDisposable
 
         var cloud = BoxOf(Interface.Find("GoodsCloud/ground")!);
         Assert.True(Box.Around(default, Screen.Size).Contains(cloud));
-        Assert.False(cloud.Overlaps(BoxOf(sheet.Find("bar")!)));
-        Assert.False(cloud.Overlaps(BoxOf(sheet.Find("chest")!)));
+        // Their rims may touch.
+        Assert.All(["bar", "chest"], part => Assert.False(cloud.Grown(new(-5)).Overlaps(BoxOf(sheet.Find(part)!))));
 
         static Box BoxOf(SceneObject part)
         {

@@ -54,9 +54,6 @@ public sealed class StarPositionCtrl : UIComponent
             activeBtn.SendOnce(() => Atlas.Light(positionEntity, dark.Count > 1, OnLit));
     }
 
-    private void OnLit()
-    {
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("star_position_active"), null);
-        End();
-    }
+    /// <summary>The news stand where the sky has room for them.</summary>
+    private void OnLit() => EndThen(() => GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("star_position_active"), null));
 }

@@ -8,7 +8,7 @@ namespace Sixways.Game.Ui;
 /// </summary>
 internal sealed class GoodsCloud : Component
 {
-    private const float Side = 56, Step = Side + 8, Rim = 10;
+    private const float Side = 56, Gap = 8, Step = Side + Gap;
     private const float NamedStep = 100, NameHeight = 34;
     private const float HoldSeconds = .8f, HoldForEach = .12f, HoldForName = .8f, FadeSeconds = .3f, Lift = 46, HandReach = 24;
 
@@ -63,7 +63,7 @@ internal sealed class GoodsCloud : Component
         var rows = goods.Chunk((goods.Count + count - 1) / count).ToList();
         var names = goods.Count(IsNew);
         var cell = names > 0 ? new Vector2(NamedStep, Step + NameHeight) : new(Step);
-        var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(2 * Rim);
+        var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(Gap);
         Transform.LocalPosition += new Vector3(ClickAnswer.Place(size, below: false), 0);
         SceneObject.Create("ground", Object).Add<Tip>().Size = size;
         foreach (var (y, row) in rows.Index())

@@ -3,9 +3,12 @@ namespace Sixways.Game.Ui;
 /// <summary>Where the answer to the player's latest click stands: right beside it, and whole.</summary>
 internal static class ClickAnswer
 {
-    private const float Seconds = 3, Margin = 24, Gap = 37, Step = 58;
+    private const float Seconds = 3, Margin = 24, Gap = 37, Step = 8, Furthest = 64;
 
-    /// <summary>A bar or a chest is looked at more than a word, above all while it answers.</summary>
+    /// <summary>What is covered less than this is read all the same.</summary>
+    private const float Rim = 5;
+
+    /// <summary>A bar, a chest or stars are looked at more than a word, above all while they answer.</summary>
     private const int WordsInAPicture = 4;
 
     /// <summary>
@@ -20,30 +23,34 @@ internal static class ClickAnswer
         if (Clock.SinceStart - time > Seconds)
             return default;
         var room = (Screen.Size - size) / 2 - new Vector2(Margin);
-        var (start, near) = (clicked - Screen.Size / 2, (Gap + size.Y / 2) * (below ? -1 : 1));
-        var far = near + MathF.CopySign(Step, near);
-        return new[] { near, -near, far, -far }
+        var (start, near) = (clicked - Screen.Size / 2, Gap + size.Y / 2);
+        var read = WhatIsRead();
+        return Enumerable.Range(0, (int)(Furthest / Step)).Select(step => near + step * Step)
+            .SelectMany(way => below ? [-way, way] : new[] { way, -way })
             .Where(way => MathF.Abs(start.Y + way) <= room.Y)
             .DefaultIfEmpty(near)
             .Select(way => Vector2.Clamp(start + new Vector2(0, way), -room, room))
-            .MinBy(place => CountCovered(place, size / 2));
+            .MinBy(place => CountCovered(Box.Around(place, size - new Vector2(2 * Rim))));
+
+        int CountCovered(Box answer) => read.Where(part => part.Place.Overlaps(answer)).Sum(part => part.Words);
     }
 
-    private static int CountCovered(Vector2 place, Vector2 reach)
+    private static List<(Box Place, int Words)> WhatIsRead()
     {
         var stack = UIManager.GetInstance();
         var anchor = stack.GetUIAnchor().Transform;
-        return stack.Object.All<Widget>().Sum(widget => widget switch
-        {
-            Label { Text: not "" } when widget.Object.Above<ToastBand>() is null && Covers(widget.Corners) => 1,
-            Progress or RewardBoxCtrl when Covers(widget.Corners) => WordsInAPicture,
-            _ => 0,
-        });
-
-        bool Covers(Vector3[] corners)
-        {
-            var (low, high) = (anchor.ToLocal(corners[0]), anchor.ToLocal(corners[2]));
-            return low.X < place.X + reach.X && high.X > place.X - reach.X && low.Y < place.Y + reach.Y && high.Y > place.Y - reach.Y;
-        }
+        return
+        [
+            .. from widget in stack.Object.All<Widget>()
+               let words = widget switch
+               {
+                   Label { Text: not "" } => 1,
+                   Progress or RewardBoxCtrl or Stars => WordsInAPicture,
+                   _ => 0,
+               }
+               where words > 0 && widget.Object.Above<ToastBand>() is null
+               let corners = widget.Corners
+               select (Box.Between(anchor.ToLocal(corners[0]).AsVector2(), anchor.ToLocal(corners[2]).AsVector2()), words),
+        ];
     }
 }
