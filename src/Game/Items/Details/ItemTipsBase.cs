@@ -20,7 +20,7 @@ public abstract class ItemTipsBase : Component
         if (isOther || owned != Owned)
             stepper.Value = 1;
         (Row, Owned) = (row, owned);
-        descLab.Text = GameUtil.GetItemDesById(row.Id);
+        descLab.Text = row.Desc == "" ? "" : ItemPlaces.Describe(row, WndType.Knapsack);
         stepper.Most = Math.Clamp(owned, 1, Math.Max(1, GlobalConfig.Instance.Openlimitofoptionalbox));
         SetRelevant(isOther);
     }

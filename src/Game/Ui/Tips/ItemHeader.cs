@@ -9,6 +9,9 @@ public sealed class ItemHeader : Block
 
     public bool ShowsOwned { get; set => Set(ref field, value); } = true;
 
+    /// <summary>Also says where the item is used and found.</summary>
+    public bool ShowsPlaces { get; set => Set(ref field, value); }
+
     /// <summary>How high it is with its whole description.</summary>
     public int NeededHeight { get; private set; }
 
@@ -34,7 +37,8 @@ public sealed class ItemHeader : Block
             (owned.Text, owned.Value) = (LanguageTool.GetText("knapsack_own"), $"{KnapsackManager.Instance.GetItemNum(itemId):N0}");
         }
         var desc = Part<Label>("desc", Left, Top - Side - 12, fresh => (fresh.Style, fresh.Pivot) = (LabelStyle.Body, Pivot.TopLeft));
-        (desc.Overflow, desc.Width, desc.Text) = (Overflow.Tall, Width, LanguageTool.GetText(item.Desc));
+        (desc.Overflow, desc.Width) = (Overflow.Tall, Width);
+        desc.Text = ShowsPlaces ? ItemPlaces.Describe(item) : LanguageTool.GetText(item.Desc);
         NeededHeight = Side + 12 + desc.Height;
         if (NeededHeight > Height)
             (desc.Overflow, desc.Size) = (Overflow.Shrink, new(Width, Height - Side - 12));

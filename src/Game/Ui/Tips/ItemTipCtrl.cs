@@ -30,7 +30,13 @@ public sealed class ItemTipCtrl : UIComponent
     private void Init(int id)
     {
         var item = ShownRows.Item(id) ?? new();
-        header.ShowsOwned = item.Type != (int)BagType.NoShwo;
+        // Experience and scores count at once, and never lie in the bag.
+        header.ShowsOwned = (BagType)item.Type switch
+        {
+            BagType.NoShwo => false,
+            BagType.Auto => KnapsackManager.Instance.GetItemNum(id) > 0,
+            _ => true,
+        };
         header.Show(id);
         (string Key, Action<int> Go)? way = (BagType)item.Type switch
         {
