@@ -22,7 +22,7 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
         game.App.Step(300, Frame);
-        Assert.Equal("Gull", Player.Text("CallAltarRewardPanel/nameLab"));
+        Assert.Equal("Besh", Player.Text("CallAltarRewardPanel/nameLab"));
         Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
         Player.Click("CallAltarRewardPanel/stage");
         game.App.Step(60, Frame);
@@ -228,7 +228,7 @@ public sealed class AltarScreenTests : IDisposable
         game.AwaitReplies();
         game.Settle();
         Assert.Null(UIManager.Find<CallAltarRewardCtrl>());
-        Assert.Equal("Gull", Player.Text("NewHeroPanel/nameLab"));
+        Assert.Equal("Besh", Player.Text("NewHeroPanel/nameLab"));
     }
 
     /// <summary>Its buttons take no order while the first one waits, and all of them live again with the answer.</summary>
@@ -248,7 +248,7 @@ public sealed class AltarScreenTests : IDisposable
         answer();
         game.AwaitReplies();
         game.App.Step(300, Frame);
-        Assert.Equal("Gull", Player.Text("CallAltarRewardPanel/nameLab"));
+        Assert.Equal("Besh", Player.Text("CallAltarRewardPanel/nameLab"));
         Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
 
         Player.Click("skipBtn");

@@ -44,9 +44,9 @@ public sealed class AltarServerTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstFreeCallBringsGullAndTheFirstScrollSomebodyElse()
+    public void TheFirstFreeCallBringsARareHeroAndTheFirstScrollSomebodyElse()
     {
-        Assert.Equal((NewHero, Gull), Call(DiamondCall, isFree: 1).Single());
+        Assert.Equal((NewHero, LocalServer.Altars.FirstFree), Call(DiamondCall, isFree: 1).Single());
         Assert.Equal(Roster.FirstHero, bot.Reload()["heroInfo"][0].GetInt("heroId"));
         Assert.Equal((NewHero, LocalServer.Altars.FirstByScroll), Call(DiamondCall, useItem: 1).Single());
         Assert.Equal(0, bot.Count(Scrolls));

@@ -40,7 +40,7 @@ public sealed class GuideOrderTests : IDisposable
     {
         game.Enter(before: ["level 3", "pass 1 1", "guides 320"]);
         StoryManager.Instance.TakeBox(1101, 1);
-        game.Console("give 70021 1");
+        game.Console("give 70010 1");
 
         Assert.Empty(Heard());
     }

@@ -6,6 +6,10 @@ public sealed class HeroTraits : Component
     private ShowFiveCtrl fiveCtrl = null!;
     private Label traitValue = null!;
 
+    /// <summary>What somebody who has just joined is good for, in a line.</summary>
+    public static string OnTheRoad(HeroEntity row) =>
+        LanguageTool.GetText("hero_good_at", GameUtil.GetHeroSpecial(row.Special).Replace("/", ", "));
+
     /// <param name="type"><see cref="ShowFiveCtrl.Tower"/>, or any other number for battles of two camps.</param>
     public void Show(HeroEntity row, int type)
     {

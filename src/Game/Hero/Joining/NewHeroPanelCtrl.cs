@@ -9,7 +9,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
     private HeroView heroView = null!;
     private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!;
     private Sprite qualitySp = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, debrisDesLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
     private SocialBtnController share = null!;
     private HeroEntity? row;
@@ -38,6 +38,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
         GameUtil.SetHeroOccupation(occupation, hero.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
+        traitLab.Text = HeroTraits.OnTheRoad(hero);
         AudioManager.Instance.PlaySound("HighTip");
         After(GreetingDelay, heroView.PlayShowAction);
     }

@@ -11,7 +11,7 @@ public static class Altars
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
-    public const int FirstFree = 70021, FirstByScroll = 70034;
+    public const int FirstFree = 70010, FirstByScroll = 70034;
 
     private static readonly Tally HeroDraws = new(11), GearDraws = new(12);
 

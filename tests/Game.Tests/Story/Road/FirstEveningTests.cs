@@ -2,7 +2,7 @@ namespace Sixways.Game.Tests.Story.Road;
 
 public sealed class FirstEveningTests : IDisposable
 {
-    private const int Joss = 70018, Lisbet = 70002, Yarrow = 70009, Fenna = 70015, Odrin = 70001, Corrie = 70020, Gull = 70021,
+    private const int Joss = 70018, Lisbet = 70002, Yarrow = 70009, Fenna = 70015, Odrin = 70001, Corrie = 70020, Besh = 70010,
         Bramble = 70013;
 
     private readonly TestGame game = new();
@@ -39,7 +39,7 @@ public sealed class FirstEveningTests : IDisposable
 
         Assert.True(game.Player.Sees("The Drum Road"));
         Assert.Equal(10, PlayerInfo.Instance.Level);
-        Assert.Equal([Odrin, Lisbet, Yarrow, Bramble, Fenna, Joss, Corrie, Gull], Heroes.Select(hero => hero.heroId).Order());
+        Assert.Equal([Odrin, Lisbet, Yarrow, Besh, Bramble, Fenna, Joss, Corrie], Heroes.Select(hero => hero.heroId).Order());
         // Two of one trade share the road's one weapon for it.
         Assert.All(Heroes.Take(4).Select(hero => hero.GetEquipInfoByPos(1)).OfType<EquipInfo>(),
             weapon => Assert.InRange(weapon.intensifyLv, 9, 10));
