@@ -19,6 +19,13 @@ public sealed class GuideSpeaker : Component
         : step.Image == MAIN_HERO ? PlayerInfo.Instance.ShownName
         : "";
 
+    /// <summary>Who somebody is, for a player who has never met him.</summary>
+    public static string TitleOf(GuideStepEntity step) => step.Image switch
+    {
+        MAIN_HERO_1 or MAIN_HERO_2 => LanguageTool.GetText("twin_title"),
+        _ => HeroOf(step.Image) is { } hero ? LanguageTool.GetText(hero.Title) : "",
+    };
+
     public void Show(GuideStepEntity step, bool isLeft) => Show(step.Image, isLeft, slidesIn: !SpokeBefore(step));
 
     /// <param name="slidesIn">False when the same person spoke before.</param>
@@ -47,9 +54,11 @@ public sealed class GuideSpeaker : Component
         MAIN_HERO_1 => ModelOf(SuzerainType.BoySuzerain),
         MAIN_HERO_2 => ModelOf(SuzerainType.GirlSuzerain),
         _ when int.TryParse(image, out var model) => model,
-        _ when int.TryParse(image.Split('_')[^1], out var hero) => HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0,
-        _ => 0,
+        _ => HeroOf(image)?.ModelId ?? 0,
     };
+
+    private static HeroEntity? HeroOf(string image) =>
+        int.TryParse(image.Split('_')[^1], out var hero) ? HeroManager.Instance.GetHeroConfigById(hero) : null;
 
     private static int ModelOf(SuzerainType lord) => PlayerManager.Instance.GetMainHeroConfigByID((int)lord)?.ModelId ?? 0;
 }

@@ -10,6 +10,7 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
     private GuideSpeaker leftSpeaker = null!, rightSpeaker = null!;
     private SceneObject leftDialog = null!, rightDialog = null!, choiceItem = null!, leftNext = null!, rightNext = null!;
     private Label mLeftTitleName = null!, mRightTitleName = null!, mLeftContent = null!, mRightContent = null!;
+    private Label leftTitle = null!, rightTitle = null!;
     private Grid choiceGrid = null!;
     private List<int> skipSteps = [];
     private string str = "";
@@ -31,6 +32,7 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
         (leftDialog.Active, rightDialog.Active) = (isLeft, !isLeft);
         (isLeft ? leftSpeaker : rightSpeaker).Show(step, isLeft);
         (isLeft ? mLeftTitleName : mRightTitleName).Text = GuideSpeaker.NameOf(step);
+        (isLeft ? leftTitle : rightTitle).Text = GuideSpeaker.TitleOf(step);
         (isLeft ? mLeftContent : mRightContent).Text =
             LanguageTool.GetText(str).Replace("(player_name)", PlayerInfo.Instance.ShownName);
         skipSteps = step.GetGameStringByKey("choice") is [_, ..] choices

@@ -20,7 +20,7 @@ public sealed class GuideViewDialog : GuideViewModel
 
     private SceneObject leftDialog = null!, rightDialog = null!, centerDialog = null!, mBtn = null!, leftNext = null!, rightNext = null!;
     private GuideSpeaker leftSpeaker = null!, rightSpeaker = null!;
-    private Label leftName = null!, rightName = null!;
+    private Label leftName = null!, rightName = null!, leftTitle = null!, rightTitle = null!;
     private Label leftContent = null!, rightContent = null!, centerContent = null!;
     private Button skipBtn = null!;
     private DialogWrapper mWrapper = new(DialogPos.Center, "");
@@ -69,6 +69,7 @@ public sealed class GuideViewDialog : GuideViewModel
             var isLeft = mWrapper.Position == DialogPos.Left;
             (isLeft ? leftSpeaker : rightSpeaker).Show(step, isLeft);
             (isLeft ? leftName : rightName).Text = GuideSpeaker.NameOf(step);
+            (isLeft ? leftTitle : rightTitle).Text = GuideSpeaker.TitleOf(step);
         }
         mContent = mWrapper.Position switch { DialogPos.Left => leftContent, DialogPos.Right => rightContent, _ => centerContent };
         units = UnitsOf(mWrapper.GetDialogContent().Replace("(player_name)", PlayerInfo.Instance.ShownName));
