@@ -33,6 +33,18 @@ public sealed class GlossaryTests : IDisposable
         Assert.Contains(told, text => text.StartsWith("How hard a hero hits", StringComparison.Ordinal));
     }
 
+    /// <summary>"Attack" is explained as a figure, so no text may say that somebody "attacks 6% faster".</summary>
+    [Fact]
+    public void MarkedWordsAreNouns()
+    {
+        game.Enter();
+        var texts = SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values)
+            .Select(row => LanguageTool.GetText(row.Desc));
+        var marked = texts.Select(Glossary.Mark).Distinct().ToList();
+        Assert.Contains(marked, text => text.Contains("[url=battle_word_attack_speed]", StringComparison.Ordinal));
+        Assert.All(marked, text => Assert.DoesNotMatch(@"attacks?\[/url\] (\d|faster)", text));
+    }
+
     private static Vector3 LabelOf(string start) => SceneObject.Tops.SelectMany(top => top.All<Label>())
         .First(label => label.ActiveAndEnabled && label.Shown.StartsWith(start, StringComparison.Ordinal)).Centre;
 

@@ -38,7 +38,8 @@ public sealed partial class Glossary : Component
             After(HoverTip.RestSeconds, Explain, TimeKind.Real);
     }
 
-    [GeneratedRegex("[A-Za-z]+")]
+    /// <summary>Attack speed is a word of its own.</summary>
+    [GeneratedRegex("[A-Za-z]+( speed)?")]
     private static partial Regex Word();
 
     private static string? TextOf(string key) => LanguageManager.GetInstance().FindText(key);
@@ -46,7 +47,7 @@ public sealed partial class Glossary : Component
     /// <summary>"Stuns" is explained as "stun".</summary>
     private static string? KeyOf(string word)
     {
-        var key = BattleWord + word.ToLowerInvariant();
+        var key = BattleWord + word.ToLowerInvariant().Replace(' ', '_');
         return TextOf(key) != null ? key : key is [.. var singular, 's'] && TextOf(singular) != null ? singular : null;
     }
 
