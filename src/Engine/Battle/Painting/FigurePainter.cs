@@ -3,7 +3,8 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>Draws any number of figures, lit and outlined: one draw call for surfaces and one for lines per hundred monsters.</summary>
-internal sealed class FigurePainter(string vertexFile, string fragmentFile)
+/// <param name="isNear">Whether each pixel is so dear that none is painted which something else hides.</param>
+internal sealed class FigurePainter(string vertexFile, string fragmentFile, bool isNear = false)
 {
     private readonly Batch whole = new(vertexFile, fragmentFile, "PLAIN"), fading = new(vertexFile, fragmentFile, "FADING");
 
@@ -12,6 +13,8 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile)
         foreach (var figure in figures)
             figure.Write(figure.Alpha < 1 ? fading.Pages : whole.Pages);
         Layering.Solid();
+        if (isNear)
+            whole.DrawDepths(view);
         whole.Draw(view, light, lineWidth, dim);
         if (!fading.Pages.IsEmpty)
             DrawFading(view, light, lineWidth, dim);
@@ -37,6 +40,17 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile)
         private readonly Brush surface = new(vertexFile, fragmentFile, variant), outline = new("solid.vs", "outline.fs", variant);
 
         public VertexPages Pages { get; } = new();
+
+        public void DrawDepths(in StageView view)
+        {
+            if (Pages.IsEmpty)
+                return;
+            Pages.Upload();
+            Rlgl.ColorMask(false, false, false, false);
+            surface.Use().Set("view", view.Matrix);
+            Pages.Draw();
+            Rlgl.ColorMask(true, true, true, true);
+        }
 
         public void Draw(in StageView view, Light light, float lineWidth, float dim)
         {

@@ -22,7 +22,7 @@ internal sealed class StagePainter
 
     private readonly Square square = new();
     private readonly SpriteBatch sprites = new();
-    private readonly FigurePainter smallFigures = new("small.vs", "small.fs"), closeFigures = new("solid.vs", "figure.fs");
+    private readonly FigurePainter smallFigures = new("small.vs", "small.fs"), closeFigures = new("solid.vs", "figure.fs", isNear: true);
     private readonly FigureScanner scanner = new();
     private readonly BusyTiles tiles = new();
     private readonly Brush copy = new("screen.vs", "copy.fs");
