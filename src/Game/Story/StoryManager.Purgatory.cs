@@ -28,8 +28,6 @@ public sealed partial class StoryManager
         Team = GetPurgatoryInfo(row.Id)?.team,
         Favoured = (row.Camps, row.HeroBattleProp),
         Again = () => FightPurgatory(row, tickets),
-        HasMore = () => GetPurgatoryInfo(row.Id)?.CdTime <= ServerClock.Now
-            && KnapsackManager.Instance.GetItemNum(KnapsackType.PurgatoryCoin) >= tickets,
         Page = new((int)WndType.Purgatory, row.Id),
     };
 

@@ -100,29 +100,22 @@ public sealed class GuildScreenTests : IDisposable
             .Select(offer => (offer.Button.Name, offer.Lure)).Order());
     }
 
-    /// <summary>The same heroes strike again at once; after the day's last fight there is nothing to repeat.</summary>
     [Fact]
-    public void EachFurtherFightWithTheBossIsOnePress()
+    public void EachFurtherFightWithTheBossBeginsAtHisPage()
     {
         game.Enter(true);
         Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
         SocietyStoryCtrl.Create();
         game.AwaitReplies();
         game.Settle();
-        var battle = new BattleDriver(game).GoBy("SocietyStoryPanel/battleBtn").Fill();
-        var heroes = battle.LineUp;
-        battle.Start();
-        for (var fight = 1; fight <= 3; fight++)
+        for (var fight = 1; fight <= 2; fight++)
         {
+            var battle = new BattleDriver(game).GoBy("SocietyStoryPanel/battleBtn").Fill().Start();
             battle.State.agentManager.Decide();
             battle.Finish();
             Assert.Equal(3 - fight, GuildStoryManager.Instance.FightsLeft);
-            Assert.Equal(fight < 3, Interface.Find("BattleEndWnd/winWnd/restartBtn")!.ActiveInTree);
-            if (fight == 3)
-                break;
-            game.Press("BattleEndWnd/winWnd/restartBtn");
-            game.App.Until(() => battle.State.gameStart, 30);
-            Assert.Equal(heroes, battle.LineUp);
+            Assert.False(Interface.Find("BattleEndWnd/winWnd/restartBtn")!.ActiveInTree);
+            battle.Leave();
         }
     }
 

@@ -42,23 +42,22 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void OneIsLedToChestsThatAreFullAndBattlesThatAreOpen()
+    public void AfterAFightTheNextBattleThatIsOpenIsChosenAndWhoOpensAChestStaysThere()
     {
         Win("ChaosStoryPanel/fightBtn");
         Win("BattleEndWnd/goOnBtn");
         battle.Leave();
-        OpenChest();
-        Assert.True(game.Player.Sees("Chaotic Realm 1-2"));
-        OpenChest();
         Assert.True(game.Player.Sees("Chaotic Realm 1-3"));
+        game.Player.Click("ChaosStoryPanel/1/icon");
+        Press("rewardBox");
+        game.CloseDownTo<ChaosStoryPanel>();
+        Assert.True(Chaos.IsBoxTaken(First) && game.Player.Sees("Chaotic Realm 1-1"));
 
         Press("levelTabs/1");
         Win("ChaosStoryPanel/fightBtn");
         Win("BattleEndWnd/goOnBtn");
         Assert.Null(battle.State.plan.Next);
         battle.Leave();
-        OpenChest();
-        OpenChest();
         Assert.True(game.Player.Sees("Chaotic Realm 1-2"));
         Press("sweepBtn");
         game.CloseDownTo<ChaosStoryPanel>();
@@ -69,12 +68,6 @@ public sealed class ChaosStoryTests : IDisposable
         {
             battle.GoBy(button).Fill().Start().State.agentManager.Decide();
             battle.Finish();
-        }
-
-        void OpenChest()
-        {
-            Press("rewardBox");
-            game.CloseDownTo<ChaosStoryPanel>();
         }
     }
 

@@ -90,7 +90,6 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
                     {
                         Title = boss.Name,
                         Again = OnSocietyBossBattle,
-                        HasMore = () => FightsLeft > 0,
                         Page = new((int)WndType.SocietyStory),
                     },
                     NetReceiveManager.ExtractCommand(NetCall.SOCIETY_EMBATTLE, reply));

@@ -50,10 +50,16 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
     public int GetChaosStoryBuyCount(ChaoticRealmWaveEntity wave) => Settings.chaoticBuyCountLimit - Today(wave, "buy");
 
     /// <summary>Goes to a battle, or says what is missing for it.</summary>
-    public void StartChaosBattle(ChaoticRealmWaveEntity wave)
+    public void StartChaosBattle(ChaoticRealmWaveEntity wave, Action? begun = null)
     {
         if (CheckCost(wave))
-            About(wave, new(NetProtocol.ON_LOAD_CHAOS_EMBATTLE_INFO, reply => BattleManager.Instance.Open(PlanOf(wave), reply))).Send();
+            About(wave, new(NetProtocol.ON_LOAD_CHAOS_EMBATTLE_INFO, Open)).Send();
+
+        void Open(JsonValue reply)
+        {
+            begun.Call();
+            BattleManager.Instance.Open(PlanOf(wave), reply);
+        }
     }
 
     public void Sweep(ChaoticRealmWaveEntity wave)

@@ -22,8 +22,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private Fact fightCountVal = null!;
     private PriceButton sweepBtn = null!, fightBtn = null!;
     private Button addFightCountBtn = null!;
-    private ChaoticRealmWaveEntity curWave = null!;
-    private bool leadsOn;
+    private ChaoticRealmWaveEntity? chosen;
 
     private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
 
@@ -33,15 +32,15 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     private ChaoticRealmEntity Chapter => Chapters[chapterTabs.Index];
 
+    /// <summary>What the player has chosen stays until it is fought; else it is the next battle to be won.</summary>
+    private ChaoticRealmWaveEntity CurWave => chosen ?? Chaos.NextWave(Chapter.ChapterId);
+
     /// <param name="values">Difficulty, chapter and battle. Without them it is the first difficulty, and there the furthest ones.</param>
     [Function(WndType.ChaosStory)]
     public static void Create(IReadOnlyList<int> values) => Create<ChaosStoryPanel>(GUI_PATH).Choose(values);
 
     protected override void DrawState()
     {
-        // A battle that has been won stays until its chest is open.
-        if (leadsOn && Chaos.StarsOf(curWave) > 0 && !Chaos.HasBox(curWave))
-            LeadOn();
         foreach (var (place, tab) in levelTabs.Tabs.Index())
             (tab.Locked, tab.Red) = (!Chaos.IsOpen(Chaos.GetChaosConfigs(place + 1)[0]), Chaos.GetChaosConfigs(place + 1).Any(HasBox));
         foreach (var (tab, chapter) in chapterTabs.Tabs.Zip(Chapters))
@@ -50,7 +49,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
         foreach (var ((item, wave), island) in waveItems.Zip(Chaos.GetChaosWaveConfigs(Chapter.ChapterId)).Zip(Islands[Chapter.Icon]))
         {
             item.Transform.LocalPosition = new(island.X - Screen.Width / 2f, Screen.Height / 2f - island.Y, 0);
-            item.Init(wave, wave == curWave, Select);
+            item.Init(wave, wave == CurWave, Select);
         }
         ShowWave();
     }
@@ -71,7 +70,6 @@ public sealed class ChaosStoryPanel : UIRootComponent
         ShowNextChapter();
         if (values is [_, var chapter, ..])
             chapterTabs.Index = Math.Clamp(chapter % ChaosStoryManager.ChaptersPerDifficulty, 1, Chapters.Count) - 1;
-        SelectNext();
     }
 
     private void OnClosedLevel(int index) => TellWhyClosed(Chaos.GetChaosConfigs(index + 1)[0]);
@@ -91,10 +89,10 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void OnLevelTab(int index)
     {
         ShowNextChapter();
-        SelectNext();
+        Select(null);
     }
 
-    private void OnChapterTab(int index) => SelectNext();
+    private void OnChapterTab(int index) => Select(null);
 
     /// <summary>The first open chapter in which a battle is still to be won, or the last open one.</summary>
     private void ShowNextChapter()
@@ -103,74 +101,62 @@ public sealed class ChaosStoryPanel : UIRootComponent
         chapterTabs.Index = open.FirstOrDefault(row => Chaos.StarsOf(Chaos.NextWave(row.Item.ChapterId)) == 0, open.LastOrDefault()).Index;
     }
 
-    /// <summary>To the next chest of the chapter that can be opened, then to the next battle.</summary>
-    private void LeadOn()
+    private void Select(ChaoticRealmWaveEntity? wave)
     {
-        var won = Chaos.GetChaosWaveConfigs(Chapter.ChapterId).FirstOrDefault(Chaos.HasBox);
-        if (won is null && Chaos.StarsOf(Chaos.NextWave(Chapter.ChapterId)) > 0)
-            ShowNextChapter();
-        Select(won ?? Chaos.NextWave(Chapter.ChapterId));
-        leadsOn |= won is not null;
-    }
-
-    private void SelectNext() => Select(Chaos.NextWave(Chapter.ChapterId));
-
-    private void Select(ChaoticRealmWaveEntity wave)
-    {
-        (curWave, leadsOn) = (wave, Chaos.StarsOf(wave) == 0);
+        chosen = wave;
         Stale();
     }
 
     private void ShowWave()
     {
-        var (left, isOpen) = (Chaos.GetChaosStoryFightCount(curWave), Chaos.IsOpen(curWave));
-        waveName.Text = LanguageTool.GetText("chaos_battle_name", curWave.ParentId % ChaosStoryManager.ChaptersPerDifficulty, curWave.Id);
-        rewardGrid.Show(curWave.RewardInfo3);
-        rewardBox.SetBoxState(Chaos.IsBoxTaken(curWave), Chaos.HasBox(curWave));
-        fightCountVal.Value = $"{left}/{curWave.FightCount}";
-        (addFightCountBtn.Object.Active, addFightCountBtn.Grey) = (left < curWave.FightCount, Chaos.GetChaosStoryBuyCount(curWave) < 1);
-        fightBtn.Show(curWave.CostInfo, 1, Owned);
-        sweepBtn.Show(curWave.CostInfo, 1, Owned);
-        (fightBtn.Grey, sweepBtn.Grey) = (left < 1 || !isOpen, left < 1 || Chaos.StarsOf(curWave) == 0);
+        var (left, isOpen) = (Chaos.GetChaosStoryFightCount(CurWave), Chaos.IsOpen(CurWave));
+        waveName.Text = LanguageTool.GetText("chaos_battle_name", CurWave.ParentId % ChaosStoryManager.ChaptersPerDifficulty, CurWave.Id);
+        rewardGrid.Show(CurWave.RewardInfo3);
+        rewardBox.SetBoxState(Chaos.IsBoxTaken(CurWave), Chaos.HasBox(CurWave));
+        fightCountVal.Value = $"{left}/{CurWave.FightCount}";
+        (addFightCountBtn.Object.Active, addFightCountBtn.Grey) = (left < CurWave.FightCount, Chaos.GetChaosStoryBuyCount(CurWave) < 1);
+        fightBtn.Show(CurWave.CostInfo, 1, Owned);
+        sweepBtn.Show(CurWave.CostInfo, 1, Owned);
+        (fightBtn.Grey, sweepBtn.Grey) = (left < 1 || !isOpen, left < 1 || Chaos.StarsOf(CurWave) == 0);
     }
 
     private void OnClickBox()
     {
-        if (Chaos.HasBox(curWave))
-            rewardBox.SendOnce(() => Chaos.TakeBox(curWave));
+        if (Chaos.HasBox(CurWave))
+            rewardBox.SendOnce(() => Chaos.TakeBox(CurWave));
         else
-            ShowRewardCtrl.Create([.. curWave.FirstRewardInfo], LanguageTool.GetText("box_show"));
+            ShowRewardCtrl.Create([.. CurWave.FirstRewardInfo], LanguageTool.GetText("box_show"));
     }
 
     private void OnClickAddFightCount()
     {
-        if (Chaos.GetChaosStoryBuyCount(curWave) < 1)
+        if (Chaos.GetChaosStoryBuyCount(CurWave) < 1)
         {
             WeakTipCtrl.Refuse(Refused.NoMoreChaosBattles);
             return;
         }
         // What is bought ends at midnight, and each battle costs Chaos all the same.
-        if (!KnapsackManager.Instance.IsNeedItemFull(curWave.CostInfo, Chaos.GetChaosStoryFightCount(curWave) + 1))
+        if (!KnapsackManager.Instance.IsNeedItemFull(CurWave.CostInfo, Chaos.GetChaosStoryFightCount(CurWave) + 1))
             return;
         var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
         CostConfirmDlg.Create(
-            price.Type, price.Num, () => Chaos.BuyFight(curWave), null, "",
+            price.Type, price.Num, () => Chaos.BuyFight(CurWave), null, "",
             LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));
     }
 
     private void OnClickSweep()
     {
-        if (Chaos.StarsOf(curWave) > 0)
-            Chaos.Sweep(curWave);
+        if (Chaos.StarsOf(CurWave) > 0)
+            Chaos.Sweep(CurWave);
         else
             WeakTipCtrl.CreateTip("chaos_sweep_after_victory");
     }
 
     private void OnClickFightBattle()
     {
-        if (Chaos.IsOpen(curWave))
-            Chaos.StartChaosBattle(curWave);
-        else if (Chaos.StarsOf(curWave.ParentId, curWave.Id - 1) == 0)
+        if (Chaos.IsOpen(CurWave))
+            Chaos.StartChaosBattle(CurWave, () => chosen = null);
+        else if (Chaos.StarsOf(CurWave.ParentId, CurWave.Id - 1) == 0)
             WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
         else
             WeakTipCtrl.CreateTip("chaos_battle_unlock_dialog", waveName.Text, StoryNames.Difficulty(Difficulty - 1));

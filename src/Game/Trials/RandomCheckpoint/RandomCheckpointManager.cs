@@ -69,7 +69,6 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
             Costs = [new() { Type = KnapsackType.Vitality, Num = energy }],
             StartFields = [("costEnergy", energy)],
             Again = () => OnBattle(energy),
-            HasMore = () => KnapsackManager.Instance.GetItemNum(KnapsackType.Vitality) >= energy,
             Page = new((int)WndType.RandomCheckpoint),
         });
     }

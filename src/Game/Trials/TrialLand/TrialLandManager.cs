@@ -112,7 +112,6 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
             // The coins of the first entry rain in the battle.
             Gold = StoryManager.Instance.GetDropEntityById(row.RewardDropId)?.DropInfo.FirstOrDefault()?.Max ?? 0,
             Again = () => EnterBattle(row),
-            HasMore = () => WhyNot(row) is null,
             Page = new((int)WndType.TrialStory, row.Type),
         };
     }

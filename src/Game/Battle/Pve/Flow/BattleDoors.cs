@@ -15,7 +15,7 @@ public static class BattleDoors
             TrialLandManager.Instance.EnterBattle),
         ["chaos"] = key => Enter(
             Tables.Load<GameConfigChaoticRealmWave>().Root.FirstOrDefault(row => row.ParentId * 100 + row.Id == key),
-            ChaosStoryManager.Instance.StartChaosBattle),
+            wave => ChaosStoryManager.Instance.StartChaosBattle(wave)),
     };
 
     /// <summary>In these modes the server says which battle comes next, and their pages lead to it.</summary>

@@ -40,9 +40,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool canDragHero { get; set; }
 
-    /// <summary>This battle has just been won, and the player wants it once more.</summary>
-    public bool BeginsByItself { get; private set; }
-
     /// <summary>The automatic battle: heroes cast their skills as soon as they are ready.</summary>
     public bool selfmotionBattle { get; set; }
 
@@ -120,9 +117,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public void Init(BattlePlan battle, JsonValue? startData)
     {
-        // A boss who was free costs something once he is beaten: then the player has seen no price yet.
-        var isTheSame = Equals(battle.Row, plan.Row) && battle.Costs.SequenceEqual(plan.Costs);
-        (BeginsByItself, isRepeating) = (isRepeating && isTheSame, false);
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");
@@ -254,7 +248,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>Ends the battle for good, map and all.</summary>
     public void Leave()
     {
-        IsOnBattle = IsPveSceneLoading = isRepeating = false;
+        IsOnBattle = IsPveSceneLoading = false;
         Clear(clearCache: true);
         (plan, battleType) = (new(), BattleType.Main);
     }

@@ -50,7 +50,9 @@ public sealed partial record BattlePlan
     /// <summary>Asks for the same battle anew. It may refuse; the present one stays until the new one opens.</summary>
     public Action? Again { get; init; }
 
-    /// <summary>Whether the mode has another such fight for the player now; asked for once the result is known.</summary>
+    /// <summary>
+    /// Only on roads: whether a victory offers the battle once more, as long as the day allows it. Other modes go on from their own pages.
+    /// </summary>
     public Func<bool>? HasMore { get; init; }
 
     /// <summary>Asks for the battle that follows, in the same way; null for the last.</summary>

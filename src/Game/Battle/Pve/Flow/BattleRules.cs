@@ -13,7 +13,7 @@ public sealed record BattleRules
     {
         [BattleType.PveInstance] = new()
         {
-            HasLord = true, ScalesInjury = true, CarriesAnger = true, IsOnARoad = true, TeamIn = Item(StoryTeamItem)
+            HasLord = true, ScalesInjury = true, CarriesAnger = true, TeamIn = Item(StoryTeamItem)
         },
         [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
         [BattleType.Purgatory] = new() { HasLord = true },
@@ -39,7 +39,7 @@ public sealed record BattleRules
         },
         [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true, LossKey = "battle_leave_energy" },
         [BattleType.PveWildBoss] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost },
-        [BattleType.PveChaosInstance] = new() { HasLord = true, IsByHand = true, IsOnARoad = true, TeamIn = Item(StoryTeamItem) },
+        [BattleType.PveChaosInstance] = new() { HasLord = true, IsByHand = true, TeamIn = Item(StoryTeamItem) },
         [BattleType.PveStarBattlefieldInstance] = new()
         {
             HasLord = true,
@@ -81,9 +81,6 @@ public sealed record BattleRules
 
     /// <summary>The victory leaves the player's level out.</summary>
     public bool HidesExperience { get; init; }
-
-    /// <summary>Battles lead to one another, so that nobody is advised to win one twice.</summary>
-    public bool IsOnARoad { get; init; }
 
     /// <summary>The texts on a barred hero's icon and at its drop.</summary>
     public (string Mark, string Refusal) BarredKeys { get; init; } = ("team_array_arena_ban_btn", "pveinstance_limit_hero_tip");

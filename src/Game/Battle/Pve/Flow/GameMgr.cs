@@ -264,10 +264,7 @@ public sealed partial class GameMgr : Component
             return;
         Cancel(CreatObject);
         Battle.canDragHero = true;
-        if (Plan.IsPractice)
-            return;
-        FightWnd.Create().OpenHeroContainer();
-        if (Battle.BeginsByItself)
-            FightWnd.Instance!.Repeat();
+        if (!Plan.IsPractice)
+            FightWnd.Create().OpenHeroContainer();
     });
 }

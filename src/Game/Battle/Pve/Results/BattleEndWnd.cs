@@ -20,8 +20,6 @@ public sealed class BattleEndWnd : UIComponent
 
     public bool battleWin { get; private set; }
 
-    private bool HasMissedStars { get; set; }
-
     /// <summary>Until then it takes no touches and holds the popups back.</summary>
     public bool IsRevealed => !maskObj.Active;
 
@@ -45,7 +43,6 @@ public sealed class BattleEndWnd : UIComponent
             winWnd.Init(data);
         else
             loseWnd.Init(data, OnGrow);
-        HasMissedStars = data.HasKey("star") && data.GetInt("star") < StoryTables.MostStars;
         if (isWin && data.GetInt("star") < StoryTables.MostStars)
             starsToExplain = data.GetInt("star");
         After(RevealSeconds, () => After(HasMore ? SecondsBeforePopups : 0, () => maskObj.Active = false));
@@ -94,9 +91,6 @@ public sealed class BattleEndWnd : UIComponent
     }
 
     private void OnRestart(SceneObject button) => button.SendOnce(Battle.OnResetGame);
-
-    /// <summary>Whoever has missed a star may want other heroes.</summary>
-    private void OnRepeat(SceneObject button) => button.SendOnce(HasMissedStars ? Battle.OnResetGame : Battle.Repeat);
 
     private void OnNext(SceneObject button) => button.SendOnce(Battle.OnNextPassGame);
 

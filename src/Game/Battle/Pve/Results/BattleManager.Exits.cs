@@ -3,8 +3,6 @@ namespace Sixways.Game.Battle;
 // The ways out of a battle: back, again, or on to the next.
 public sealed partial class BattleManager
 {
-    private bool isRepeating;
-
     /// <summary>Whether a victory offers this battle once more.</summary>
     public bool CanFightAgain => CanTryAgain && plan.HasMore?.Invoke() == true;
 
@@ -45,19 +43,10 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
-    public void OnResetGame() => SetOut(plan.Again, isRepeating: false);
+    public void OnResetGame() => plan.Again.Call();
 
     /// <inheritdoc cref="OnResetGame"/>
-    public void OnNextPassGame() => SetOut(plan.Next, isRepeating: false);
-
-    /// <summary>For a battle that could not have been won better: if the same heroes still stand there, it begins by itself.</summary>
-    public void Repeat() => SetOut(plan.Again, isRepeating: true);
-
-    private void SetOut(Action? way, bool isRepeating)
-    {
-        this.isRepeating = isRepeating;
-        way.Call();
-    }
+    public void OnNextPassGame() => plan.Next.Call();
 
     private static void ClearScreens()
     {

@@ -54,15 +54,12 @@ public sealed class BattleWinWnd : Component
         ShowTopKing();
         restartBtn.Show(Battle.plan.Costs);
         (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
-        // A reward that waits at home is the best way on. Without a next battle, another of the same or leaving stands in its place.
+        // A reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
         mainLineTip.Active = isQuestDone;
         goOnBtn.Kind = isQuestDone ? ButtonKind.Plain : ButtonKind.Main;
         if (!goOnBtn.Object.Active)
-        {
-            var best = restartBtn.Object.Active && !Battle.Rules.IsOnARoad ? restartBtn : quitGameBtn;
-            (best.Kind, best.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
-        }
+            (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
         if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)
             quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
         btnGrid.Arrange();

@@ -66,14 +66,6 @@ public sealed partial class FightWnd : UIComponent
         });
     }
 
-    /// <summary>Begins as the last fight did. With other heroes, or without the price, the player decides.</summary>
-    public void Repeat()
-    {
-        if (FightCreatHeroControl.PlacedHeroes.SequenceEqual(FightHabits.LineUp)
-            && KnapsackManager.Instance.IsItemEnoughWithTip(Plan.Costs))
-            GameStart();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
