@@ -1,14 +1,15 @@
 namespace Sixways.Game.Teams;
 
-/// <summary>The team arena: the player chooses how many stand together, and makes a room or looks for one.</summary>
+/// <summary>The team arena: once the player has chosen how many stand together, he makes a room or looks for one.</summary>
 public sealed class TeamArenaCtrl : UIComponent
 {
     private const int Unranked = 9999;
 
     private TeamArenaItem[] items = [];
+    private SceneObject roomBtns = null!;
     private Button creatTeamBtn = null!;
     private Fact rankValue = null!, scoreValue = null!;
-    private int curPlayId = PvpPlayId.TeamArena3V3, mRank;
+    private int curPlayId, mRank;
 
     private static TeamChapterManager Teams => TeamChapterManager.Instance;
 
@@ -37,7 +38,8 @@ public sealed class TeamArenaCtrl : UIComponent
     protected override void DrawState()
     {
         foreach (var item in items)
-            item.Show(isSelected: item.mPlayId == curPlayId);
+            item.Show(curPlayId);
+        roomBtns.Active = curPlayId != 0;
         creatTeamBtn.Grey = !Teams.IsTeamArenaTime(curPlayId, tip: false) || !Teams.HasCount(curPlayId, tip: false);
     }
 

@@ -26,10 +26,11 @@ public sealed class TeamArenaItem : Component
     public static string GetDoubleTime(IReadOnlyList<int> times) =>
         times is [var hour, var minute, var endHour, var endMinute, ..] ? $"{hour:00}:{minute:00}-{endHour:00}:{endMinute:00}" : "";
 
-    public void Show(bool isSelected)
+    /// <param name="chosen">The other one steps back; 0 as long as the player has not chosen.</param>
+    public void Show(int chosen)
     {
         card.Text = LanguageTool.GetText($"team_arena_{mPlayId}");
-        (card.Chosen, card.Alpha) = (isSelected, isSelected ? 1 : RestingAlpha);
+        (card.Chosen, card.Alpha) = (chosen == mPlayId, chosen == 0 || chosen == mPlayId ? 1 : RestingAlpha);
         var window = GetDoubleTime(Rules.DoubleTime);
         tip.Text = $"{LanguageTool.GetText("battle_double_reward")} [{Palette.Honey.Hex}]{window}[-]";
         rewardGrid.Show(Rules.Reward);

@@ -27,7 +27,8 @@ public sealed class TeamArenaRankCtrl : UIComponent
     {
         (row.Rank, row.Text, row.Value) = (player.Rank, Label.Plain(player.PLayerName), $"{player.Value:N0}");
         (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
-        (row.Level, row.Note) = (player.HeadLevel, player.Note);
+        (row.Level, row.Note) =
+            (player.HeadLevel, $"{player.Note}, {LanguageTool.GetText("fighting_power")} {GameUtil.GetAmountText(player.BattleSword)}");
         row.Own = player.GpId == PlayerInfo.Instance.GpId;
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));
     }

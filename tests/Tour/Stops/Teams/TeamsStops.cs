@@ -78,6 +78,7 @@ internal static class TeamsStops
         game.CloseDownTo<TeamArenaCtrl>();
         game.PressAndPicture("TeamArenaPanel/rewardBtn", "team-arena-rewards");
         game.CloseDownTo<TeamArenaCtrl>();
+        game.PressAndPicture("TeamArenaPanel/three/card", "team-arena-chosen");
         game.Press("TeamArenaPanel/creatTeamBtn");
         game.Picture("team-arena-room");
         game.Player.Click("MyTeamPanel/oneInvitationBtn");
