@@ -85,13 +85,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public IReadOnlyList<RewardInfo> GetRankReward(int type, int rank) =>
         rankRewards[type].FirstOrDefault(band => band.Holds(rank))?.RewardInfo ?? [];
 
-    private IEnumerable<ArenaPrize> FightPrizes =>
-        FightGifts.Where(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear)).Select(ArenaPrize.ForFights);
-
-    private IEnumerable<ArenaPrize> RankPrizes =>
-        rankRewards[RankType.historyTopRank].Where(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id))
-            .Select(ArenaPrize.ForRank);
-
     public bool IsRecivBattleReward(int gear) => todayReciveList.Contains(gear);
 
     public bool IsRecivTopRankReward(int id) => topRankRewarList.Contains(id);
@@ -100,23 +93,15 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public bool HasSprintReward() => sprintRankRewarList.Any(reward => reward.Num > 0);
 
-    public bool HasRecivBattleReward() => FightPrizes.Any();
+    public bool HasRecivBattleReward() => FightGifts.Any(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear));
 
-    public bool HasRecivTopRankReward() => RankPrizes.Any();
-
-    /// <summary>All that waits to be taken, whatever it is for.</summary>
-    public IEnumerable<ArenaPrize> Prizes()
-    {
-        if (HasSprintReward())
-            yield return ArenaPrize.ForClimbing;
-        foreach (var prize in FightPrizes.Concat(RankPrizes))
-            yield return prize;
-    }
+    public bool HasRecivTopRankReward() =>
+        rankRewards[RankType.historyTopRank].Any(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id));
 
     [Lights(WndType.KingdomWar, SceneEvent.NEW_DAY_UPDATE, SceneEvent.STARS_UPDATE)]
     public bool IsRed() => HasFallen || IsRewardRed() || IsStarRed() || todayBattleCout < Settings.maxBattleCountOfArena;
 
-    public bool IsRewardRed() => Prizes().Any();
+    public bool IsRewardRed() => HasSprintReward() || HasRecivBattleReward() || HasRecivTopRankReward();
 
     /// <summary>
     /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the
@@ -143,9 +128,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.ON_BUY_ARENA_COUNT, Take).Send();
 
-    public void TakePrize(ArenaPrize prize, Action<JsonValue> then)
+    public void TakePrize(ArenaPrize prize)
     {
-        var command = new SocketIOCommand(prize.Command, then);
+        var command = new SocketIOCommand(prize.Command);
         if (prize.Gear > 0)
             command["gear"] = prize.Gear;
         if (prize.Command == NetProtocol.ON_ARENA_REWARD_RANK)

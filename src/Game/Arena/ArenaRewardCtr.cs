@@ -27,9 +27,6 @@ public sealed class ArenaRewardCtr : UIComponent
         return window;
     }
 
-    /// <summary>One press takes all that waits, on every page.</summary>
-    internal void TakeAll(ArenaPrize pressed) => this.TakeAll(pressed, Arena.Prizes(), Arena.TakePrize);
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -123,5 +120,5 @@ public sealed class ArenaRewardCtr : UIComponent
         Stale();
     }
 
-    private void OnGet() => TakeAll(ArenaPrize.ForClimbing);
+    private void OnGet() => getBtn.SendOnce(() => Arena.TakePrize(ArenaPrize.ForClimbing));
 }

@@ -43,6 +43,6 @@ public sealed class ArenaRewardItem : Component
     private void OnGet()
     {
         if (current is { IsReached: true, Prize: { } prize })
-            Object.Above<ArenaRewardCtr>()!.TakeAll(prize);
+            getBtn.SendOnce(() => ArenaManager.Instance.TakePrize(prize));
     }
 }

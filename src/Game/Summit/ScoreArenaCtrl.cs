@@ -109,7 +109,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
                 context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));
     }
 
-    private void OnBox(int pressed) => activity.OpenAll(pressed, Arena.OpenBox);
+    private void OnBox(int box) => activity.SendOnce(() => Arena.OpenBox(box));
 
     private void OnEmBattle() => UIPeakGameTeam.Create();
 

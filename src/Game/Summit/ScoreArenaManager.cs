@@ -95,8 +95,8 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.BUY_SCORE_ARENA_COUNT, Take).Send();
 
-    public void OpenBox(int id, Action<JsonValue> then) =>
-        new SocketIOCommand(NetProtocol.GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, Take + then) { ["id"] = id }.Send();
+    public void OpenBox(int id) =>
+        new SocketIOCommand(NetProtocol.GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, Take) { ["id"] = id }.Send();
 
     private void Take(JsonValue reply)
     {

@@ -67,7 +67,7 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
-    public void OnePressTakesTheFreeShareOfEveryEnvelope()
+    public void EachPressOpensOneEnvelopeAndTheNextTakesItsPlace()
     {
         const int FreeShare = 10;
         Visit(WndType.WorldBoss, ToEight);
@@ -78,11 +78,16 @@ public sealed class BossScreenTests : IDisposable
         });
         game.AwaitReplies();
         game.Settle();
-        var (count, renown) = (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin));
+        var (count, renown) = (Unopened(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin));
         Assert.InRange(count, 3, 9);
-        game.Press("WorldBossRedBag/freeBtn");
-        Assert.Equal((0, renown + FreeShare * count),
-            (Boss.UnopenedRedBags.Count(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin)));
+        for (var opened = 1; opened <= count; opened++)
+        {
+            game.Press("WorldBossRedBag/freeBtn");
+            Assert.Equal((count - opened, renown + FreeShare * opened),
+                (Unopened(), KnapsackManager.Instance.GetItemNum(KnapsackType.PrestigeCoin)));
+        }
+
+        int Unopened() => Boss.GetWorldBossRedBagDic().Values.Count(envelope => !envelope.isOpen);
     }
 
     /// <summary>It would lie over the fight.</summary>

@@ -118,23 +118,6 @@ public class SendOnceTests : NetTest
         });
     }
 
-    [Fact]
-    public void OnePressTakesAllOnceAlsoWhileTheScreenAsksForNewNumbersInBetween()
-    {
-        var peer = ConnectTo(call => call.AnswerAll());
-        Until(() => SocketIOManager.Instance.IsConnected);
-        var (screen, _) = OpenGifts();
-        List<int> waiting = [1, 2, 3, 4];
-        screen.Get<UIComponent>()!.TakeAll(3, waiting, (gift, then) => new SocketIOCommand(Code, reply =>
-        {
-            new SocketIOCommand(Code + 1).Send();
-            then(reply);
-        }) { ["gift"] = gift }.Send());
-        Until(() => peer.Heard.Count == 2 * waiting.Count);
-        Assert.Equal([3, 1, 2, 4], peer.Heard.Select(Envelope.Read).Where(command => command.Command == Code)
-            .Select(command => command.Root.GetInt("gift")));
-    }
-
     private static (SceneObject Screen, SceneObject Claim) OpenGifts()
     {
         var screen = SceneObject.Create("Gifts");

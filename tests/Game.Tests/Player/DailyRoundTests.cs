@@ -4,9 +4,10 @@ namespace Sixways.Game.Tests.Player;
 public sealed class DailyRoundTests : IDisposable
 {
     /// <summary>
-    /// A popup for every reward would add some 55 clicks, a claim for each row some 70, an empty line-up in every mode some 40 drags.
+    /// Each row and each chest is claimed by a press of its own. A popup for every reward would add more than a hundred clicks, an empty
+    /// line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 130, MostDrags = 8;
+    private const int MostClicks = 230, MostDrags = 8;
 
     private const int MostTouches = 100;
 

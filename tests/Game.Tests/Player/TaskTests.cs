@@ -63,32 +63,32 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
-    /// <summary>Once all is claimed, the way to another quest stands where the claim was.</summary>
+    /// <summary>The next claim stands where the last one was.</summary>
     [Fact]
-    public void ADoubleClickOnAClaimLeadsNowhereElse()
+    public void ADoubleClickClaimsOneQuest()
     {
         game.Enter(before: "level 8");
         foreach (var counter in (int[])[9, 11, 13, 64])
             game.Console($"count {counter} 60");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
         game.Settle();
-        var claim = UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().Where(button => button.Kind == ButtonKind.Claim).ElementAt(1);
+        var waiting = Tasks.Finished.Count();
+        var claim = UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().First(button => button.Kind == ButtonKind.Claim);
         var place = Interface.ToScreen(claim.Transform.Position.AsVector2());
         game.Player.Click(place);
-        // The answers come before the second half of the click.
+        // The answer comes before the second half of the click.
         while (Outside.Busy)
             game.App.Step(1, 0);
         game.App.Step();
-        Assert.Empty(Tasks.Finished);
-        Assert.Equal("goBtn", Interface.At(place)?.Name);
+        Assert.Equal((waiting - 1, "operateBtn"), (Tasks.Finished.Count(), Interface.At(place)?.Name));
         game.Player.Click(place);
-        game.Settle();
-        Assert.IsType<DailyTaskCtrl>(UIManager.GetInstance().PeakUIComponent());
+        game.AwaitReplies();
+        Assert.Equal(waiting - 1, Tasks.Finished.Count());
     }
 
-    /// <summary>The first answer is slow, and the hand presses another row meanwhile. Then the server refuses one of the rest.</summary>
+    /// <summary>The first answer is slow, and the hand presses another row meanwhile.</summary>
     [Fact]
-    public void OnePressClaimsAllOnceAndARefusalEndsIt()
+    public void EachClaimTakesItsOwnQuestAndWaitsForTheLast()
     {
         const int Claim = NetProtocol.GET_DAILY_TASK_REWARD;
         game.Enter(before: "level 8");
@@ -103,15 +103,13 @@ public sealed class TaskTests : IDisposable
             .Where(button => button.Kind == ButtonKind.Claim).Take(2).ToList())
             game.Player.Click(button.Object);
         Assert.True(SpinWait.SpinUntil(() => game.Server.Faults.Heard(Claim).Count == 1, 30_000));
-        game.Server.Faults.AnswerWithStatus(Claim, Refused.BadArguments);
         answer();
         game.AwaitReplies();
-        Assert.Equal((2, waiting.Count - 1), (game.Server.Faults.Heard(Claim).Count, Tasks.Finished.Count()));
+        Assert.Equal((1, waiting.Count - 1), (game.Server.Faults.Heard(Claim).Count, Tasks.Finished.Count()));
 
         game.CloseDownTo<DailyTaskCtrl>();
         game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
-        Assert.Empty(Tasks.Finished);
-        Assert.Equal(waiting.Count + 1, game.Server.Faults.Heard(Claim).Count);
+        Assert.Equal((2, waiting.Count - 2), (game.Server.Faults.Heard(Claim).Count, Tasks.Finished.Count()));
     }
 
     [Fact]
@@ -130,8 +128,11 @@ public sealed class TaskTests : IDisposable
             var before = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
             GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
             game.Settle();
-            // One press takes what both give.
-            game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+            for (var card = 0; card < 2; card++)
+            {
+                game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+                game.CloseDownTo<DailyTaskCtrl>();
+            }
             Assert.Equal(before + 130, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
             Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
             game.CloseDownTo<MainCtrl>();

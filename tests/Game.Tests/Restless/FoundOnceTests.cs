@@ -248,7 +248,7 @@ public sealed class FoundOnceTests
         answer
         wait 10
         """)]
-    [InlineData("a level's chest is opened again while one press opens them all", """
+    [InlineData("a level's next chest is opened while the last one is", """
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/0
         press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_6/stone
@@ -440,7 +440,8 @@ public sealed class FoundOnceTests
         console team tired
         home
         open 53
-        press TeamArenaPanel/teamListBtn
+        press TeamArenaPanel/three/card
+        press TeamArenaPanel/roomBtns/teamListBtn
         slow
         quick TeamListPanel/frame/pageGrid/2
         quick TeamListPanel/frame/endLessTeams/view/rows/0/joinBtn

@@ -128,13 +128,14 @@ public sealed class Newcomer(TestGame game)
         Look("map-after");
     }
 
-    /// <summary>One press opens all that shine. Then the next level shows itself.</summary>
+    /// <summary>Behind the last one the next level shows itself.</summary>
     private void OpenChests()
     {
-        if (Interface.Find(Chooser)?.All<RewardBoxCtrl>().FirstOrDefault(box => box.Red) is not { } box)
-            return;
-        Click(box.Object);
-        ReadPopups();
+        while (Interface.Find(Chooser)?.All<RewardBoxCtrl>().FirstOrDefault(box => box.Red) is { } box)
+        {
+            Click(box.Object);
+            ReadPopups();
+        }
     }
 
     /// <summary>Between two levels: listens, takes what the main quest pays, and opens the chests that shine.</summary>

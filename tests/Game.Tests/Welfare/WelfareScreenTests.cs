@@ -207,7 +207,7 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void OnePressTakesAllThatTheBuyersOfATokenHaveEarnedForEachOther()
+    public void WhatTheBuyersOfATokenHaveEarnedForEachOtherIsTakenOneByOne()
     {
         const int token = 1, Deluxe = 411;
         game.Enter(advanced: true, "day 30");
@@ -217,7 +217,12 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.InRange(ready, 2, 9);
         WarTokenTotalCtrl.Create(token);
         game.Settle();
-        game.Press("WarTokenTotalPanel/list/0/getBtn");
+        for (; ready > 0; ready--)
+        {
+            Assert.True(tokens.IsWelfareRed(token));
+            game.Press("WarTokenTotalPanel/list/0/getBtn");
+            game.CloseDownTo<WarTokenTotalCtrl>();
+        }
         Assert.False(tokens.IsWelfareRed(token));
     }
 
@@ -296,32 +301,13 @@ public sealed class WelfareScreenTests : IDisposable
         game.App.Until(() => Manager.GetActivityRedById(LongTimeActivityEventId.GrowthFun), 10);
         game.CloseDownTo<WelfareBasePanelCtrl>();
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
-        game.Press("GrowthFundActObj(Clone)/ItemGrid/0/getBtn");
-        // Two levels of the fund are reached, and one press takes what both give.
+        // Two levels of the fund are reached.
+        for (var level = 0; level < 2; level++)
+        {
+            game.Press("GrowthFundActObj(Clone)/ItemGrid/0/getBtn");
+            game.CloseDownTo<WelfareBasePanelCtrl>();
+        }
         Assert.Equal(diamonds + 500, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
-    }
-
-    /// <summary>The answers come so late that each looks like a press of its own.</summary>
-    [Fact]
-    public void OnePressShowsTheSumOfAllThatItHasTaken()
-    {
-        game.Enter(before: "level 60");
-        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.LevelGift);
-        game.AwaitReplies();
-        game.Settle();
-        var gifts = Manager.StepsOf(LongTimeActivityEventId.LevelGift).SelectMany(step => step.Rewards).Heaped().ToList();
-        Assert.True(Manager.ReadyStepsOf(LongTimeActivityEventId.LevelGift).Count() > 10);
-
-        game.Player.Click("WelfareBasePanel/contentPos/ItemGrid/0/getBtn");
-        while (Outside.Busy)
-            game.App.Step(1, 1);
-        game.Settle();
-
-        Assert.Empty(Manager.ReadyStepsOf(LongTimeActivityEventId.LevelGift));
-        Assert.Equal(gifts.Select(gift => (gift.Type, gift.Num)).Order(),
-            UIManager.Find<RewardTip>()!.Object.All<KnapsackItemCtr>().Select(icon => (icon.itemType, icon.itemNum)).Order());
-        game.TakeRewards();
-        Assert.Null(UIManager.Find<RewardTip>());
     }
 
     [Fact]

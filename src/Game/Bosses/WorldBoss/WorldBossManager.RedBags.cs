@@ -24,9 +24,7 @@ public sealed partial class WorldBossManager
         [.. GetWorldBossRedBagDic().Values.OrderBy(envelope => envelope.isOpen).ThenBy(envelope => envelope.createTime)
             .Select(envelope => envelope.id)];
 
-    public IEnumerable<string> UnopenedRedBags => GetWorldBossRedBagIdList().Where(id => !worldBossRedBagDic[id].isOpen);
-
-    public bool HasUnOpenRedBag() => UnopenedRedBags.Any();
+    public bool HasUnOpenRedBag() => GetWorldBossRedBagDic().Values.Any(envelope => !envelope.isOpen);
 
     /// <summary>The main screen asks whenever it begins.</summary>
     public void LoadRedBag() => Ask(new(NetProtocol.WORLD_BOSS_RED_BAG_LOAD));
@@ -44,11 +42,11 @@ public sealed partial class WorldBossManager
     }.Send();
 
     /// <param name="type">0 for nothing, 1 for the middle price, 2 for the high one.</param>
-    public void OpenRedBag(string id, int type, Action<JsonValue> opened)
+    public void OpenRedBag(string id, int type, Action opened)
     {
         var costs = type switch { 1 => Settings.redEnvelopeMiddleCost, 2 => Settings.redEnvelopeSeniorCost, _ => [] };
         if (KnapsackManager.Instance.IsItemEnoughWithTip(costs))
-            new SocketIOCommand(NetProtocol.WORLD_BOSS_RED_BAG_OPEN, opened) { ["envelopeId"] = id, ["type"] = type }.Send();
+            new SocketIOCommand(NetProtocol.WORLD_BOSS_RED_BAG_OPEN, _ => opened()) { ["envelopeId"] = id, ["type"] = type }.Send();
     }
 
     [Push(NetCall.WORLD_BOSS_RED_BAG_LOAD, NetCall.WORLD_BOSS_RED_BAG_UPDATE, Member = NetStatus.DATA)]

@@ -83,7 +83,7 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
     private void Open(SceneObject button, int type)
     {
         if (Shown is { Envelope: { isOpen: false, id: var id } })
-            button.SendOnce(() => Boss.OpenRedBag(id, type, _ => GoOnFrom(id)));
+            button.SendOnce(() => Boss.OpenRedBag(id, type, () => GoOnFrom(id)));
     }
 
     /// <summary>
@@ -102,16 +102,7 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 
     private void OnReset() => Turn(0);
 
-    /// <summary>What costs nothing is taken from all of them.</summary>
-    private void OnFree()
-    {
-        if (Shown is { Envelope: { isOpen: false, id: var first } })
-            this.TakeAll(first, Boss.UnopenedRedBags, (id, then) => Boss.OpenRedBag(id, 0, reply =>
-            {
-                GoOnFrom(id);
-                then(reply);
-            }));
-    }
+    private void OnFree(SceneObject button) => Open(button, 0);
 
     private void OnMiddle(SceneObject button) => Open(button, 1);
 

@@ -111,8 +111,8 @@ public sealed class LuckeyTurntablePanel : UIComponent
         Stale();
     }
 
-    private void OnBox(int pressed) => rewardProgress.OpenAll(pressed, (box, then) =>
-        new SocketIOCommand(this, NetProtocol.ON_GET_TURNTABLE_BOX_REWARD, then) { ["boxId"] = box }.Send());
+    private void OnBox(int box) =>
+        rewardProgress.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_TURNTABLE_BOX_REWARD) { ["boxId"] = box }.Send());
 
     private void OnRefresh()
     {

@@ -22,8 +22,7 @@ public sealed class HuntTreasureRewardItem : Component
         notBtn.Object.Active = isTaken;
     }
 
-    /// <summary>One press takes the rewards of all finished tasks.</summary>
-    private void OnGet() => Object.Above<HuntTreasureTaskCtrl>()!.TakeAll((int)_entity.Id, hunt.Finished, hunt.TakeReward);
+    private void OnGet() => getBtn.SendOnce(() => hunt.TakeReward(_entity));
 
     private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(_entity.FunctionId, _entity.FunctionValue);
 }

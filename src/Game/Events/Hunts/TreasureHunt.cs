@@ -132,10 +132,9 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
         ["count"] = count,
     }.Send();
 
-    /// <summary>The tasks of all pages whose rewards wait.</summary>
-    public IEnumerable<int> Finished => tasks.Where(IsCanReceive).Select(task => (int)task.Id);
-
-    public void TakeReward(int task, Action<JsonValue> then) => new SocketIOCommand(codes.TakeReward, then) { ["taskId"] = task }.Send();
+    /// <summary>Another row stands there afterwards, perhaps one that leads away: a double click takes one reward.</summary>
+    public void TakeReward(TreasurehuntTaskEntity task) =>
+        new SocketIOCommand(codes.TakeReward, _ => Pointer.EndClick()) { ["taskId"] = task.Id }.Send();
 
     public void Exchange(TreasurehuntExchangeEntity good) => new SocketIOCommand(codes.Exchange) { ["id"] = good.Id }.Send();
 

@@ -22,13 +22,6 @@ public sealed partial class ActivityManager
             : [.. steps.OrderBy(step => step.State switch { ActItemState.canReceive => 0, ActItemState.received => 2, _ => 1 })];
     }
 
-    /// <summary>The gears that can be taken, read anew whenever they are counted.</summary>
-    public IEnumerable<int> ReadyStepsOf(int eventId)
-    {
-        foreach (var step in StepsOf(eventId).Where(step => step.State == ActItemState.canReceive))
-            yield return step.Gear;
-    }
-
     /// <summary>How far the player is, in words; empty where a page tells it otherwise.</summary>
     public string ProgressIn(int eventId)
     {

@@ -42,8 +42,8 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
     /// <summary>
     /// Takes what a step of any event gives. If the server says that it is taken already, this side has missed something.
     /// </summary>
-    public void GetActReward(int eventId, int gear, Action<JsonValue>? then = null) =>
-        new SocketIOCommand(NetProtocol.GET_ACT_REWARD, then, reply =>
+    public void GetActReward(int eventId, int gear) =>
+        new SocketIOCommand(NetProtocol.GET_ACT_REWARD, null, reply =>
         {
             if (reply.GetInt(NetStatus.SC) == Refused.EventGiftTaken)
                 LoadAllActivity();

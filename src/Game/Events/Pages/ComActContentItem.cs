@@ -33,10 +33,5 @@ public sealed class ComActContentItem : Component
             GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
     }
 
-    /// <summary>One press takes what all steps of the event have ready.</summary>
-    private void OnBtn()
-    {
-        var (events, id) = (ActivityManager.Instance, step!.EventId);
-        Object.Above<ComAct>()!.TakeAll(step.Gear, events.ReadyStepsOf(id), (gear, then) => events.GetActReward(id, gear, then));
-    }
+    private void OnBtn() => getBtn.SendOnce(() => ActivityManager.Instance.GetActReward(step!.EventId, step.Gear));
 }

@@ -99,12 +99,12 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
                 button.SendOnce(() => Send(NetProtocol.ON_PRAY, NetProtocol.ON_PRAY_2, NetProtocol.ON_PRAY_3, "type", ten ? 1 : 0)));
     }
 
-    private void OnOwnBox(int pressed) => myProgress.OpenAll(pressed, Open);
+    private void OnOwnBox(int box) => myProgress.SendOnce(() => Open(box));
 
-    private void OnSharedBox(int pressed) => allProgress.OpenAll(pressed, Open);
+    private void OnSharedBox(int box) => allProgress.SendOnce(() => Open(box));
 
-    private void Open(int box, Action<JsonValue> then) =>
-        Send(NetProtocol.ON_GET_PRAY_REWARD, NetProtocol.ON_GET_PRAY_REWARD_2, NetProtocol.ON_GET_PRAY_REWARD_3, "boxId", box, then);
+    private void Open(int box) =>
+        Send(NetProtocol.ON_GET_PRAY_REWARD, NetProtocol.ON_GET_PRAY_REWARD_2, NetProtocol.ON_GET_PRAY_REWARD_3, "boxId", box);
 
     private void OnRankRewards() =>
         RankingReward.CreateByType(eventId, Manager.GetBoard(eventId)?.MyRank ?? 0, highRank: 0, isShowHigh: false);
@@ -113,10 +113,10 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
         KnapsackType.PrayCoin, GlobalConfig.Instance.PrayerCoinCost(eventId), count => prayOnceBtn.SendOnce(() =>
             Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count)));
 
-    private void Send(int first, int second, int third, string field, int value, Action<JsonValue>? then = null)
+    private void Send(int first, int second, int third, string field, int value)
     {
         var command = eventId switch { OperateEvenType.PrayActivity2 => second, OperateEvenType.PrayActivity3 => third, _ => first };
-        new SocketIOCommand(this, command, then ?? (_ => Manager.LoadRank(eventId))) { [field] = value }.Send();
+        new SocketIOCommand(this, command, _ => Manager.LoadRank(eventId)) { [field] = value }.Send();
     }
 
     [ShowsIcon(40)]

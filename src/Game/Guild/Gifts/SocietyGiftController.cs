@@ -15,10 +15,6 @@ public sealed class SocietyGiftController : UIRootComponent
     [Function(WndType.SocietyGift)]
     public static SocietyGiftController? Create() => Guild.MustJoinFirst() ? null : Create<SocietyGiftController>(GUI_PATH);
 
-    internal void TakeAll(string pressed) =>
-        this.TakeAll(pressed, Guild.Gifts.Where(gift => !gift.received).OrderBy(gift => gift.endTime).Select(gift => gift.id),
-            SocietyManager.TakeGift);
-
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -32,6 +32,6 @@ public sealed class SocietyGiftItem : Component, IEnds
         if (gifeInfo!.received)
             SocietyGiftLogCtrl.Create(gifeInfo);
         else
-            Object.Above<SocietyGiftController>()!.TakeAll(gifeInfo.id);
+            takeBtn.SendOnce(() => SocietyManager.TakeGift(gifeInfo.id));
     }
 }

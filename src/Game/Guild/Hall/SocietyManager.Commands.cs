@@ -41,9 +41,7 @@ public sealed partial class SocietyManager
 
     public void SignIn(SocietySignInStatus kind) => new SocketIOCommand(NetProtocol.ON_SOCIETY_SIGN_IN) { ["status"] = (int)kind }.Send();
 
-    /// <param name="then">Follows when the gift has been taken.</param>
-    public static void TakeGift(string id, Action<JsonValue> then) =>
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, then) { ["id"] = id }.Send();
+    public static void TakeGift(string id) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN) { ["id"] = id }.Send();
 
     /// <summary>The chat, at the page on which the guild talks.</summary>
     public void OpenChat()

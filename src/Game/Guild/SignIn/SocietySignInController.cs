@@ -48,8 +48,8 @@ public sealed class SocietySignInController : UIRootComponent
         log.Show(Log.SignIns, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line));
     }
 
-    private void OnChest(int pressed) =>
-        chests.OpenAll(pressed, (box, then) => new SocketIOCommand(NetProtocol.SOCIETY_BOX_REWARD, then) { ["boxId"] = box }.Send());
+    private void OnChest(int chest) =>
+        chests.SendOnce(() => new SocketIOCommand(NetProtocol.SOCIETY_BOX_REWARD) { ["boxId"] = chest }.Send());
 
     private void OnOverview() => SocietySignInLookController.Create();
 }

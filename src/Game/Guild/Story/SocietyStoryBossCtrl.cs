@@ -73,9 +73,8 @@ public sealed class SocietyStoryBossCtrl : Component
         LanguageTool.GetText("society_boss"),
         LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", Story.FightPrice));
 
-    private void OnChest(int pressed) =>
-        chests.OpenAll(pressed, (id, then) =>
-            new SocketIOCommand(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD, then) { ["boxId"] = id }.Send());
+    private void OnChest(int chest) =>
+        chests.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD) { ["boxId"] = chest }.Send());
 
     private void OnDownLevel()
     {

@@ -20,9 +20,8 @@ public sealed class AchieveCtrl : UIRootComponent
 
     public static AchieveCtrl Create() => Create<AchieveCtrl>(PATH);
 
-    /// <summary>One press claims all steps that are reached, on every page, and those that follow them.</summary>
-    internal void ClaimAll(int pressed) => this.TakeAll(pressed, types.SelectMany(Tasks.ReachedSteps), (step, then) =>
-        Claim(NetProtocol.ACHIEVE_GET_TASK_REWARD, step, then, Refused.AchievementClaimed, Tasks.AddAchieveTaskGetedRewards));
+    internal void Claim(int step) =>
+        Claim(NetProtocol.ACHIEVE_GET_TASK_REWARD, step, Refused.AchievementClaimed, Tasks.AddAchieveTaskGetedRewards);
 
     protected override void OnCreated()
     {
@@ -70,18 +69,15 @@ public sealed class AchieveCtrl : UIRootComponent
         if (Tasks.GetCurAchieveBox() is not { } box)
             return;
         if (Points < box.TargetScore)
-        {
             ShowRewardCtrl.Create(box.RewardInfo, LanguageTool.GetText("score_reward"));
-            return;
-        }
-        this.TakeAll(box.Id, Tasks.FullAchieveBoxes, (id, then) =>
-            Claim(NetProtocol.ACHIEVE_GET_BOX_REWARD, id, then, Refused.AchievementChestOpened, Tasks.AddAchieveBoxGetedRewards));
+        else
+            Claim(NetProtocol.ACHIEVE_GET_BOX_REWARD, box.Id, Refused.AchievementChestOpened, Tasks.AddAchieveBoxGetedRewards);
     }
 
     /// <summary>What the server says was claimed before is noted as claimed.</summary>
-    private void Claim(int code, int id, Action<JsonValue> then, int claimedBefore, Action<int> note)
+    private void Claim(int code, int id, int claimedBefore, Action<int> note)
     {
-        new SocketIOCommand(code, then, OnRefused) { ["id"] = id }.Send();
+        this.SendOnce(() => new SocketIOCommand(code, null, OnRefused) { ["id"] = id }.Send());
 
         void OnRefused(JsonValue reply)
         {

@@ -41,5 +41,5 @@ public sealed class AchieveItemCtrl : Component
         return ((float)value / row.Target, $"{GameUtil.GetAmountText(value)}/{GameUtil.GetAmountText(row.Target)}");
     }
 
-    private void OnClaim() => screen?.ClaimAll(step.Id);
+    private void OnClaim() => screen?.Claim(step.Id);
 }

@@ -17,9 +17,6 @@ public sealed class DailyTaskCtrl : UIComponent
 
     public static DailyTaskCtrl Create() => Create<DailyTaskCtrl>(PATH);
 
-    /// <summary>One press claims all that are done.</summary>
-    internal void ClaimAll(int pressed) => this.TakeAll(pressed, Tasks.Finished, Tasks.ClaimDaily);
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -48,8 +45,8 @@ public sealed class DailyTaskCtrl : UIComponent
         hadMeal = Tasks.IsTaskPhyPower;
     }
 
-    private void OnBox(int pressed) => boxsCtrl.OpenAll(pressed, (id, then) =>
-        new SocketIOCommand(NetProtocol.TASK_BOX_REWARD, then, reply => OnRefused(reply, id)) { ["id"] = id }.Send());
+    private void OnBox(int box) => boxsCtrl.SendOnce(() =>
+        new SocketIOCommand(NetProtocol.TASK_BOX_REWARD, null, reply => OnRefused(reply, box)) { ["id"] = box }.Send());
 
     private void OnRefused(JsonValue reply, int box)
     {

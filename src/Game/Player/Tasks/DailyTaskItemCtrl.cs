@@ -43,7 +43,7 @@ public sealed class DailyTaskItemCtrl : Component
             : "";
     }
 
-    private void OnClaim() => Object.Above<DailyTaskCtrl>()!.ClaimAll(quest.TaskId);
+    private void OnClaim() => operateBtn.SendOnce(() => Tasks.ClaimDaily(quest.TaskId));
 
     private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
 }

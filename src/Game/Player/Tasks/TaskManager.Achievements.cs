@@ -20,21 +20,12 @@ public sealed partial class TaskManager
     public bool IsAchieveReached(AchieveTaskEntity step) => step.IsReached(GetAchieveTaskInfoOfTaskId(step.TaskId).operateValue);
 
     /// <summary>A step of this type waits to be claimed.</summary>
-    public bool GetTypeRed(int type) => ReachedSteps(type).Any();
-
-    /// <summary>The steps of this type that wait to be claimed, one a chain.</summary>
-    public IEnumerable<int> ReachedSteps(int type) =>
-        from subType in GetTypeTaskIds(type)
-        let step = GetNextEntity(type, subType)
-        where step is not null && !GetIsGetedAchieveTask(step.Id) && IsAchieveReached(step)
-        select step.Id;
+    public bool GetTypeRed(int type) => GetTypeTaskIds(type).Select(subType => GetNextEntity(type, subType))
+        .Any(step => step is not null && !GetIsGetedAchieveTask(step.Id) && IsAchieveReached(step));
 
     /// <summary>The next chest of the points; null once all are open.</summary>
     public TaskScoreBoxEntity? GetCurAchieveBox() =>
         GetTaskScoreBoxWithType(ScoreBoxType.Achievements).Find(box => !claimedAchieveBoxes.Contains(box.Id));
-
-    public IEnumerable<int> FullAchieveBoxes => GetTaskScoreBoxWithType(ScoreBoxType.Achievements)
-        .Where(box => !claimedAchieveBoxes.Contains(box.Id) && box.TargetScore <= Points).Select(box => box.Id);
 
     /// <summary>For a claim that the server refuses as made already.</summary>
     public void AddAchieveTaskGetedRewards(int step) => claimedSteps.Add(step);
@@ -42,5 +33,5 @@ public sealed partial class TaskManager
     public void AddAchieveBoxGetedRewards(int box) => claimedAchieveBoxes.Add(box);
 
     [Lights(WndType.Achieve)]
-    private bool IsAchieveRed() => GetAchieveTypes().Any(GetTypeRed) || FullAchieveBoxes.Any();
+    private bool IsAchieveRed() => GetAchieveTypes().Any(GetTypeRed) || GetCurAchieveBox()?.TargetScore <= Points;
 }

@@ -65,7 +65,7 @@ public sealed partial class TaskManager
             .Select(row => row.TaskId);
 
     /// <summary>Claims a finished quest, or what a card gives today.</summary>
-    public void ClaimDaily(int id, Action<JsonValue>? then = null)
+    public void ClaimDaily(int id)
     {
         var code = id switch
         {
@@ -73,7 +73,8 @@ public sealed partial class TaskManager
             LIFE_CARD_ID => NetProtocol.ON_GET_LIFE_CARD_REWARD,
             _ => NetProtocol.GET_DAILY_TASK_REWARD,
         };
-        var claim = new SocketIOCommand(code, then, OnRefused);
+        // Another row may stand there now, such as one that leads away.
+        var claim = new SocketIOCommand(code, _ => Pointer.EndClick(), OnRefused);
         if (code == NetProtocol.GET_DAILY_TASK_REWARD)
             claim["taskId"] = id;
         claim.Send();

@@ -12,9 +12,7 @@ public sealed class StoryStarBoxes : Component
     private static StoryManager Story => StoryManager.Instance;
 
     /// <summary>There is one to be opened.</summary>
-    public bool AreWaiting => Waiting.Any();
-
-    private IEnumerable<int> Waiting => Enumerable.Range(1, level.BoxStar.Count).Where(box => Story.Standing.CanTakeBox(level, box));
+    public bool AreWaiting => Enumerable.Range(1, level.BoxStar.Count).Any(box => Story.Standing.CanTakeBox(level, box));
 
     /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>
     public void Init(StoryChapterEntity row, SceneObject wayOn)
@@ -61,15 +59,9 @@ public sealed class StoryStarBoxes : Component
 
     private void OnBox(int number)
     {
-        if (!Story.Standing.CanTakeBox(level, number))
-        {
+        if (Story.Standing.CanTakeBox(level, number))
+            boxes[number - 1].SendOnce(() => Story.TakeBox(level.GetParentId(), number, _ => Redraw(), Redraw));
+        else
             ShowRewardCtrl.Create(level.BoxRewards(number), LanguageTool.GetText("box_show"), showBtn: 1);
-            return;
-        }
-        boxes[number - 1].TakeAll(number, Waiting, (box, then) => Story.TakeBox(level.GetParentId(), box, reply =>
-        {
-            Redraw();
-            then(reply);
-        }, Redraw));
     }
 }

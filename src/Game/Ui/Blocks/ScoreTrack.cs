@@ -48,11 +48,6 @@ public sealed class ScoreTrack : CaptionedBlock
             (boxes, isTaken, Score, Marks) = (chests, taken, score, [.. chests.Select(chest => chest.TargetScore)]);
     }
 
-    /// <summary>One press opens all chests that are full.</summary>
-    /// <param name="open">As in <see cref="TakeAllExtensions.TakeAll"/>.</param>
-    public void OpenAll(int pressed, Action<int, Action<JsonValue>> open) =>
-        this.TakeAll(pressed, boxes.Where((_, place) => StateOf(place) == BoxItemController.Reached).Select(chest => chest.Id), open);
-
     protected override void Compose()
     {
         if (Text != "")

@@ -14,17 +14,6 @@ public static class Received
     /// <summary>As many as the altar asks for a hero.</summary>
     private const int ManyDiamonds = 200;
 
-    private static readonly List<RewardInfo> Gathered = [];
-
-    /// <summary>So many presses have more to bring.</summary>
-    private static int presses;
-
-    static Received() => RunState.OnReset(() =>
-    {
-        Gathered.Clear();
-        presses = 0;
-    });
-
     /// <param name="json">An array of "type" and "num".</param>
     public static void Show(JsonValue? json)
     {
@@ -35,27 +24,7 @@ public static class Received
     public static void Show(IEnumerable<RewardInfo> rewards)
     {
         var goods = rewards.ToList();
-        if (presses > 0)
-            Gathered.AddRange(goods);
-        else
-            SVSceneManager.WhenThere(() => Present(goods));
-    }
-
-    /// <summary>All that one press brings is shown as one, however many answers it takes and however long they are on their way.</summary>
-    internal static void Gather(Func<bool> isAnswered)
-    {
-        presses++;
-        RoutineHost.DispatchService(ShowTogether(isAnswered));
-    }
-
-    private static IEnumerator<Wait> ShowTogether(Func<bool> isAnswered)
-    {
-        yield return Wait.Until(isAnswered);
-        if (--presses > 0 || Gathered.Count == 0)
-            yield break;
-        List<RewardInfo> goods = [.. Gathered.Heaped()];
-        Gathered.Clear();
-        Show(goods);
+        SVSceneManager.WhenThere(() => Present(goods));
     }
 
     private static void Present(List<RewardInfo> goods)

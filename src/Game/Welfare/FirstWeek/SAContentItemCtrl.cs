@@ -65,7 +65,7 @@ public sealed class SAContentItemCtrl : Component
         : goal.TaskId == TaskManager.RECHARGE_ID ? $"{GameUtil.GetDiamonToMoney(reached)}/{GameUtil.GetDiamonToMoney(goal.Value)}"
         : $"{Math.Min(reached, goal.Value):N0}/{goal.Value:N0}";
 
-    private void OnClaim() => Object.Above<SevenAchievePanelCtrl>()!.ClaimAll(goal.Id);
+    private void OnClaim() => operateBtn.SendOnce(() => WeekGoalManager.SendSevenAchieveMsg(goal.Id));
 
     private void OnBuy()
     {

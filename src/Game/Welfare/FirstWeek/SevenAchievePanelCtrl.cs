@@ -40,9 +40,6 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         return screen;
     }
 
-    /// <summary>One press claims all goals that are reached, those of other days, too.</summary>
-    internal void ClaimAll(int pressed) => this.TakeAll(pressed, Manager.Reached, WeekGoalManager.SendSevenAchieveMsg);
-
     protected override void DrawState()
     {
         foreach (var (place, tab) in days.Tabs.Index())
@@ -113,7 +110,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         Stale();
     }
 
-    private void OnBox(int pressed) => boxes.OpenAll(pressed, WeekGoalManager.SendSevenAchieveBoxMsg);
+    private void OnBox(int box) => boxes.SendOnce(() => WeekGoalManager.SendSevenAchieveBoxMsg(box));
 
     /// <summary>Whatever was reached comes by letter, so nothing is left to do here.</summary>
     private void OnEnded()

@@ -62,11 +62,6 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
         return isReached ? TaskState.Complete : TaskState.Doing;
     }
 
-    /// <summary>The goals of all days that wait to be claimed. What is sold isn't among them.</summary>
-    public IEnumerable<int> Reached =>
-        mAchieveWeekDic.Values.Where(row => row.Type != GoodsPage && GetSevenAchieveStateById(row.Id) == TaskState.Complete)
-            .Select(row => row.Id);
-
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
     /// <summary>Something on this page of a day waits. What is sold there calls nobody.</summary>
@@ -81,11 +76,12 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     [Lights(WndType.SevenAchieve)]
     public bool IsSevenAchieveRed() => Enumerable.Range(1, GetSevenAchieveTodays()).Any(GetSevenAchieveDayRedByDay);
 
-    public static void SendSevenAchieveMsg(int id, Action<JsonValue>? then = null) =>
-        new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE, then) { ["id"] = id }.Send();
+    /// <summary>Another row stands there afterwards, perhaps one that leads away: a double click claims once.</summary>
+    public static void SendSevenAchieveMsg(int id) =>
+        new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE, _ => Pointer.EndClick()) { ["id"] = id }.Send();
 
-    public static void SendSevenAchieveBoxMsg(int id, Action<JsonValue>? then = null) =>
-        new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX, then) { ["id"] = id }.Send();
+    public static void SendSevenAchieveBoxMsg(int id) =>
+        new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX) { ["id"] = id }.Send();
 
     private int Group(AchieveWeekEntity row) => GetSevenAchieveStateById(row.Id) switch
     {

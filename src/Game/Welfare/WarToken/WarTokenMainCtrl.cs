@@ -35,10 +35,6 @@ public sealed class WarTokenMainCtrl : SellingPage
         DrawSteps(data);
     }
 
-    /// <summary>One press takes all steps that are reached.</summary>
-    internal void TakeAll(int pressed) => this.TakeAll(pressed, Tokens.ReadySteps(Token), (step, then) =>
-        new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_REWARD, then) { ["id"] = step }.Send());
-
     private void DrawHead(WarTokenData data)
     {
         luxurySprite.SpriteName = $"war_token_{Token}";
@@ -130,9 +126,10 @@ public sealed class WarTokenMainItem : Component
         (targetLab.Text, targetLab.Hue) = ($"{step.Free.Target:N0}", reached >= step.Free.Target ? Hue.Amber : Hue.Ash);
     }
 
-    private void OnNormal() => Take(step!.Free);
+    private void OnNormal() => Take(normal, step!.Free);
 
-    private void OnLuxury() => Take(step!.Luxury!);
+    private void OnLuxury() => Take(luxury, step!.Luxury!);
 
-    private void Take(WarTokenEntity row) => Object.Above<WarTokenMainCtrl>()!.TakeAll(row.Id);
+    private static void Take(GiftCard gift, WarTokenEntity row) =>
+        gift.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_REWARD) { ["id"] = row.Id }.Send());
 }

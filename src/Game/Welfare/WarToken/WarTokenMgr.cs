@@ -89,11 +89,6 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
     [Lights(WndType.WarToken)]
     public bool IsWarTokenRed() => OpenTokens.Any(IsWarTokenRed);
 
-    /// <summary>The steps of all grades that wait to be taken.</summary>
-    public IEnumerable<int> ReadySteps(int token) =>
-        mTokenDic.Where(edition => edition.Key.Token == token && edition.Key.Grade <= GetWarTokenData(token)?.grade)
-            .SelectMany(edition => edition.Value).Where(IsReady).Select(step => step.Id);
-
     private bool IsReady(WarTokenEntity step) => StateOf(step) == GiftState.Ready;
 
     [Reads("warTokenInfo")]

@@ -16,10 +16,6 @@ public sealed class WarTokenTotalCtrl : UIComponent
         return panel;
     }
 
-    internal void TakeAll(int pressed) => this.TakeAll(pressed,
-        Tokens.GetWelfareList(token).Where(gift => Tokens.StateOf(gift) == GiftState.Ready).Select(gift => (int)gift.Id), (gift, then) =>
-            new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD, then) { ["id"] = gift }.Send());
-
     protected override void DrawState()
     {
         countLab.Text = LanguageTool.GetText("had_buy_count_format", Tokens.GetWarTokenData(token)?.boughtCount ?? 0);
@@ -47,5 +43,6 @@ public sealed class WarTokenTotalItem : Component
         noBtn.Text = LanguageTool.GetText(WarTokenMgr.Instance.IsReached(row) ? "war_token_needs_luxury" : "no_reach");
     }
 
-    private void OnGet() => Object.Above<WarTokenTotalCtrl>()!.TakeAll(gift.Id);
+    private void OnGet() =>
+        getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD) { ["id"] = gift.Id }.Send());
 }

@@ -33,7 +33,11 @@ public sealed class HuntScreenTests : IDisposable
         game.Press("SecretHuntTreasurePanel/taskPage/grid/0/getBtn");
         game.CloseDownTo<SecretHuntTreasureCtrl>();
         Assert.True(Hunt.IsReceiveReward(first));
-        Assert.Empty(Hunt.Finished);
+        while (Hunt.HasReward())
+        {
+            game.Press("SecretHuntTreasurePanel/taskPage/grid/0/getBtn");
+            game.CloseDownTo<SecretHuntTreasureCtrl>();
+        }
         Assert.True(Hunt.IsReceiveReward(Hunt.GetTaskList(TreasureHunt.Rewards)[^1]));
         game.Press("SecretHuntTreasurePanel/taskPage/grid/0/goBtn");
         Assert.True(Visible("SecretHuntTreasurePanel/callOneBtn"));

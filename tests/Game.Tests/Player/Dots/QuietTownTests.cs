@@ -37,8 +37,9 @@ public sealed class QuietTownTests : IDisposable
 
         game.Console($"wait {MinutesOfTea * 60}");
         game.Ask(NetProtocol.HEART);
-        // The next ones may be home, somebody may have taken his place in the arena, and the boss may have left his chests.
-        string[] news = ArenaManager.Instance.HasFallen || WorldBossManager.Instance.IsBossBoxTime()
+        // The next ones may be home, somebody may have taken his place in the arena, and the boss may have left chests or envelopes.
+        var boss = WorldBossManager.Instance;
+        string[] news = ArenaManager.Instance.HasFallen || boss.IsBossBoxTime() || boss.HasUnOpenRedBag()
             ? ["pubBtn", "trialLandBtn"]
             : ["pubBtn"];
         Assert.Equal([], follower.LookAtTown().Except(news));

@@ -70,8 +70,11 @@ internal static class GuildStops
         });
         game.Player.Click("giftBtn");
         game.Picture("guild-gifts");
-        game.Press("list/0/takeBtn");
-        game.CloseDownTo<SocietyGiftController>();
+        while (SocietyManager.Instance.HasGift())
+        {
+            game.Press("list/0/takeBtn");
+            game.CloseDownTo<SocietyGiftController>();
+        }
         game.Press("list/0/takeBtn");
         game.Picture("guild-gift-log");
         game.CloseDownTo<SocietyGiftController>();
