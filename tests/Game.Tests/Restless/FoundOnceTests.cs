@@ -251,7 +251,7 @@ public sealed class FoundOnceTests
     [InlineData("a level's next chest is opened while the last one is", """
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/0
-        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_6/stone
+        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_1/stone
         slow
         quick StoryWaveChoosePanel/Window/boxes/box1
         answer StoryWaveChoosePanel/Window/boxes/box3
@@ -327,7 +327,7 @@ public sealed class FoundOnceTests
     [InlineData("a battle's resets are those of before the player became a member", """
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/0
-        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_6/stone
+        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_1/stone
         press StoryWaveChoosePanel/Window/allSweepBtn
         press MaskLayer(Clone)/Veil
         press StoryWaveChoosePanel/WndPanel/bar/10000/more
@@ -339,7 +339,7 @@ public sealed class FoundOnceTests
     [InlineData("after a victory the next battle is offered, whose fights of the day have been swept away", """
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/0
-        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_5/stone
+        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_1/stone
         press StoryWaveChoosePanel/Window/waveList/view/rows/1/bg
         press StoryWaveChoosePanel/Window/allSweepBtn
         escape
