@@ -443,8 +443,8 @@ public sealed class FoundOnceTests
         press TeamArenaPanel/three/card
         press TeamArenaPanel/roomBtns/teamListBtn
         slow
-        quick TeamListPanel/frame/pageGrid/2
-        quick TeamListPanel/frame/endLessTeams/view/rows/0/joinBtn
+        quick TeamListPanel/DialogFrame/pageGrid/2
+        quick TeamListPanel/DialogFrame/endLessTeams/view/rows/0/joinBtn
         answer
         wait 5
         """)]
@@ -452,7 +452,7 @@ public sealed class FoundOnceTests
         console level 32
         open 45
         press TeamChapterPanel/teamListBtn
-        press TeamListPanel/frame/fastJoinBtn
+        press TeamListPanel/DialogFrame/fastJoinBtn
         press MyTeamPanel/memberBtns/readyBtn
         """)]
     [InlineData("respects are brought twice to one overlord, on his own page and on the list", """
@@ -463,11 +463,11 @@ public sealed class FoundOnceTests
         open 59
         press PeakGamePanel/overlord/figure
         press GloriousTipPanel/allOverLoad
-        press overloadpanel/frame/grid/view/rows/0/lineUpBtn
+        press overloadpanel/DialogFrame/grid/view/rows/0/lineUpBtn
         slow
         quick GloriousTipPanel/infoPanel/Window/worShip
         quick GloriousTipPanel/allOverLoad
-        answer overloadpanel/frame/grid/view/rows/0/worShip
+        answer overloadpanel/DialogFrame/grid/view/rows/0/worShip
         """)]
     public void StaysMended(string what, string script)
     {
