@@ -336,12 +336,23 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void ANewStraysCardLiesInTheCornerFarFromTheLord()
+    public void TheFightWaitsUntilANewStrayHasBeenMetAndMeetsItOnce()
     {
-        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();
-        var lord = MapManger.RefreshHpPos(battle.State.plan.LordAt.Position);
-        battle.RunUntil(() => FightWnd.Instance!.Object.All<NewMonsterTipPanel>().Any(card => card.Object.ActiveInTree));
-        Assert.True(FightWnd.Instance!.Object.All<NewMonsterTipPanel>().Single().Transform.LocalPosition.X * lord.X < 0);
+        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill();
+        game.Player.Click($"{Hud}/startBtn");
+        game.AwaitReplies();
+        game.App.Step(100, .1f);
+        Assert.IsType<NewMonsterTipPanel>(battle.Top);
+        Assert.False(battle.State.gameStart);
+
+        battle.Top.GoBack();
+        battle.RunUntil(() => battle.State.gameStart);
+        battle.Finish();
+        battle.Leave();
+        battle.Enter(110101).Fill();
+        game.Player.Click($"{Hud}/startBtn");
+        game.AwaitReplies();
+        Assert.IsType<FightWnd>(battle.Top);
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal($"Power  {Hero.battleSword:N0}", Player.Text("sword/powerVal"));
 
         Press("oneKeyInlayBtn");
+        Press("breachBtn");
         CloseResult();
         Assert.Equal("Grade 1", Player.Text("currGrade"));
         Press("talentGrid/0/card");
@@ -37,19 +38,19 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
 
         window.GoToPage(HeroPages.Stars);
-        Press("upGradeBtn");
+        for (var steps = Hero.maxStarStep; steps >= 0; steps--)
+            Press("upGradeBtn");
         CloseResult();
         Assert.Equal((1, 0), (Hero.starLevel, Hero.starStep));
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
     }
 
-    /// <summary>One press fills steps for as long as the fragments last, and then raises the star.</summary>
+    /// <summary>A press fills one step, however many fragments there are, and the last one raises the star.</summary>
     [Theory]
-    [InlineData(0, 9)]
-    [InlineData(3, 1)]
-    [InlineData(3, 2)]
-    [InlineData(5, 0)]
-    public void TheStarPageShowsWhatThePressGives(int filled, int paid)
+    [InlineData(0, 9, 4, 1)]
+    [InlineData(4, 1, 4, 5)]
+    [InlineData(5, 0, 5, 0)]
+    public void TheStarPageShowsWhatThePressGives(int filled, int paid, int star, int step)
     {
         Open(0, "level 30", "give 10003 90000");
         Press("upgradeOneBtn");
@@ -67,7 +68,7 @@ public sealed class HeroWindowTests : IDisposable
 
         Press("upGradeBtn");
 
-        Assert.Equal((filled + paid < 5 ? 4 : 5, shown), (Hero.starLevel, $"{Hero.GetAttrValue(AttributeType.MaxHp):N0}"));
+        Assert.Equal((star, step, shown), (Hero.starLevel, Hero.starStep, $"{Hero.GetAttrValue(AttributeType.MaxHp):N0}"));
     }
 
     /// <summary>Lessons, gear, coins and runes for everybody: a press for each, always in the same spot.</summary>
@@ -242,10 +243,10 @@ public sealed class HeroWindowTests : IDisposable
         game.Server.Faults.AnswerTwice(ON_HERO_STEP_UPGRADE);
         Press("upGradeBtn");
         Assert.Equal((1, 0), (Hero.starStep, KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId)));
-        game.Console($"give {Hero.config.DebrisId} {2 * cost}");
+        game.Console($"give {Hero.config.DebrisId} {cost}");
         game.Server.Faults.HangUp(ON_HERO_STEP_UPGRADE);
         Press("upGradeBtn");
-        game.App.Until(() => Hero.starStep == 3, 60);
+        game.App.Until(() => Hero.starStep == 2, 60);
         Assert.Equal(0, KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId));
     }
 
@@ -269,28 +270,21 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((31013, 0, 10), (Hero.GetHeraldrys(1), Hero.GetHeraldrys(2), KnapsackManager.Instance.GetItemNum(32013)));
     }
 
-    /// <summary>One press goes through all steps that the bag can fill, but spends nothing behind the player's back.</summary>
-    [Theory]
-    [InlineData(HeroPages.Grade, 3, 0, 0)]
-    [InlineData(HeroPages.Stars, 2, 0, 4)]
-    public void RunesGoOnByThemselvesOnlyWhileTheirPageIsSeen(int page, int grade, int step, int left)
+    [Fact]
+    public void RunesAreInlaidByOnePressAndTheBreakthroughIsAnother()
     {
-        var window = Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
         var runes = HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo).ToList();
         foreach (var rune in runes)
             game.Console($"give {rune} 1");
         game.Settle();
-        Player.Click("oneKeyInlayBtn");
-        game.AwaitReplies();
-        window.GoToPage(page);
-        for (var times = 0; times < 20; times++)
-        {
-            game.App.Step(5, .1f);
-            game.AwaitReplies();
-        }
+        Press("oneKeyInlayBtn");
+        game.App.Step(20, .1f);
+        Assert.Equal((2, 0, true), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
 
-        Assert.Equal((grade, step, left),
-            (Hero.grade, Hero.gradeStep, runes.Distinct().Sum(rune => (int)KnapsackManager.Instance.GetItemNum(rune))));
+        Press("breachBtn");
+        CloseResult();
+        Assert.Equal((2, 1, false), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
     }
 
     [Fact]

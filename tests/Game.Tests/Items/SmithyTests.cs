@@ -37,7 +37,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/oneKeyStrengThen");
         Assert.True(Player.Sees("You do not have enough coins."));
         Press($"{Smithy}/oneKeyStrengThen");
-        Assert.Equal("8/8", Player.Text($"{Smithy}/lastLevel"));
+        Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
     }
 
     [Theory]
@@ -101,7 +101,7 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal("0/200", Player.Text($"{Smithy}/expSlider"));
         Press($"{Smithy}/list/0/card");
         Press($"{Smithy}/tabs/strengthen");
-        Assert.Equal("8/8", Player.Text($"{Smithy}/lastLevel"));
+        Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
 
         Finish(star: 5, exp: 5000);
         game.CloseDownTo<MainCtrl>();

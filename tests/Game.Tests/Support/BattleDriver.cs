@@ -112,16 +112,24 @@ public sealed class BattleDriver(TestGame game)
         return this;
     }
 
-    /// <summary>Presses the start, agrees to what is asked, and waits until the strays come.</summary>
+    /// <summary>Presses the start, agrees to what is asked, meets a new stray, and waits until they come.</summary>
     public BattleDriver Start()
     {
         Player.Click($"{Hud}/startBtn");
         if (Top is ConfirmDlg)
             Player.Click("ConfirmDlgTwo/confirmBtn");
         game.AwaitReplies();
+        Meet();
         RunUntil(() => State.gameStart);
         Seconds = 0;
         return this;
+    }
+
+    /// <summary>Closes the introduction of a new stray, if there is one.</summary>
+    public void Meet()
+    {
+        if (Top is NewMonsterTipPanel)
+            game.Press("NewMonsterTipPanel/closeBtn");
     }
 
     /// <summary>Switches it on, unless the battle before was fought so.</summary>

@@ -202,7 +202,7 @@ public sealed class Newcomer(TestGame game)
             Click($"{Roster}/{hero.heroId}", "hero");
             ClickIfRed("upgradeOneBtn");
             OnPage(HeroPages.Equipment, hero.isRedEquip(), "wearBtn", "strengthenBtn");
-            OnPage(HeroPages.Grade, hero.IsRedGrade(), "oneKeyInlayBtn");
+            OnPage(HeroPages.Grade, hero.IsRedGrade(), "oneKeyInlayBtn", "breachBtn");
             Click($"{Window}/close");
         }
         Click($"{Roster}/close");
@@ -222,7 +222,7 @@ public sealed class Newcomer(TestGame game)
         if (!IsRed($"{Window}/{button}"))
             return;
         Click($"{Window}/{button}", button);
-        // Four runes lead to a breakthrough, and the hero cheers first.
+        // After a breakthrough the hero cheers first.
         game.App.Step(20, .1f);
         game.AwaitReplies();
         ReadPopups<HeroDetailPanelCtrl>();

@@ -54,6 +54,7 @@ public sealed class HeroTrialTests : IDisposable
         game.Press($"HeroTrialPanel/heroes/{place}/icon");
         Assert.Null(list.GetItemObj(0));
         game.Press("HeroTrialPanel/activateBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
         game.AwaitReplies();
         game.Settle();
         Assert.Equal(hero, Trial.Heroes()[0].Id);
@@ -71,6 +72,7 @@ public sealed class HeroTrialTests : IDisposable
         Assert.True(game.Player.Sees("Activate a hero first."));
         var heroes = Trial.Heroes().Take(7).Select(hero => hero.Id).ToList();
         game.Press("HeroTrialPanel/activateBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
         game.AwaitReplies();
         Assert.True(Trial.SecondsOf(heroes[0]) > 100);
         heroes.Skip(1).ToList().ForEach(Trial.Activate);
@@ -112,6 +114,7 @@ public sealed class HeroTrialTests : IDisposable
         game.AwaitReplies();
         game.Settle();
         game.Press("HeroTrialPanel/activateBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
         var hero = Trial.Heroes()[0].Id;
         var seconds = Trial.SecondsOf(hero);
         battle.GoBy("HeroTrialPanel/battleBtn").Fill().Start().RunUntil(battle.State.GameStart);

@@ -15,9 +15,6 @@ public sealed class HeroLevelUpController : HeroPage
     private PriceButton upGradeBtn = null!;
     private Particles stepEff = null!;
 
-    /// <summary>The hero as he was before the press: it fills as many steps as there are fragments for, up to the next star.</summary>
-    private HeroInfo? before;
-
     private bool IsAtTop => Hero.starLevel >= Hero.maxStarLevel;
 
     private bool IsStarNext => Hero.starStep >= Hero.maxStarStep;
@@ -41,7 +38,7 @@ public sealed class HeroLevelUpController : HeroPage
             IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
-        upGradeBtn.Show(IsAtTop || IsStarNext ? [] : [new() { Type = Hero.config.DebrisId, Num = StepsOf(star) * star.CostDebrisCount }]);
+        upGradeBtn.Show(IsAtTop || IsStarNext ? [] : [new() { Type = Hero.config.DebrisId, Num = star.CostDebrisCount }]);
         upGradeBtn.Red = Hero.isRedStar();
         upGradeBtn.Grey = !upGradeBtn.Red;
         lockLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar)
@@ -52,25 +49,19 @@ public sealed class HeroLevelUpController : HeroPage
     private static float Gain(IEnumerable<AddBattleProp> gains, AttributeType type) =>
         gains.FirstOrDefault(gain => gain.Attr == type)?.Value ?? 0;
 
-    /// <summary>One press fills all steps that the bag pays for; when it pays for none, the next one is shown.</summary>
-    private int StepsOf(HeroStarEntity star) => Math.Clamp(
-        KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId) / Math.Max(1, star.CostDebrisCount), IsStarNext ? 0 : 1,
-        Math.Max(0, Hero.maxStarStep - Hero.starStep));
-
     /// <summary>
-    /// What the next press makes of the hero, and below that the whole star. A press that fills the last step raises the star as well; then
-    /// it is said what each level brings from there on.
+    /// What the next press makes of the hero, and below that the whole star. Once the star is next, it is said what each level brings from
+    /// there on.
     /// </summary>
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
-        var (filled, missing) = (StepsOf(star), Math.Max(0, Hero.maxStarStep - Hero.starStep));
-        var isWhole = next == null || (filled >= missing && Hero.isRedStar());
-        attributes.Show(types.Select(type => Grown(type, filled, isWhole)));
+        var isWhole = next == null || IsStarNext;
+        attributes.Show(types.Select(type => Grown(type, IsStarNext ? 0 : 1, isWhole)));
         if (!isWhole)
         {
             growthLab.Text = LanguageTool.GetText("hero_star_whole", Hero.starLevel + 1);
-            growth.Show(types.Select(type => Grown(type, missing, withStar: true)));
+            growth.Show(types.Select(type => Grown(type, Hero.maxStarStep - Hero.starStep, withStar: true)));
             return;
         }
         growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
@@ -95,33 +86,23 @@ public sealed class HeroLevelUpController : HeroPage
         if (IsAtTop)
             WeakTipCtrl.CreateTip("hero_level_up_star_full");
         else if (Hero.isRedStar())
-            Lift(new(Hero));
+            upGradeBtn.SendOnce(() => HeroManager.Instance.StarUp(Hero, OnLifted));
         else
             OnGetPath();
     }
 
-    private void Lift(HeroInfo from) => upGradeBtn.SendOnce(() =>
+    private void OnLifted(HeroInfo before, HeroInfo after)
     {
-        before = from;
-        HeroManager.Instance.StarUp(Hero, OnLifted);
-    });
-
-    private void OnLifted(HeroInfo last, HeroInfo after)
-    {
-        if (after.starLevel > last.starLevel)
+        if (after.starLevel > before.starLevel)
         {
-            GrowShowController.CreateByHero(before!, after, GrowShowType.starUpLevel);
+            GrowShowController.CreateByHero(before, after, GrowShowType.starUpLevel);
             return;
         }
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), before!, after);
-        if (after != Window.mInfo)
-            return;
-        if (steps.At(after.starStep - 1) is { } filled)
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), before, after);
+        if (after == Window.mInfo && steps.At(after.starStep - 1) is { } filled)
         {
             stepEff.Transform.Position = filled.Transform.Position;
             stepEff.Play();
         }
-        if (after.isRedStar() && Object.ActiveInTree)
-            Lift(before!);
     }
 }

@@ -3,8 +3,8 @@ namespace Sixways.Game.Hero;
 /// <summary>The grade page: four runes fill a step, a breakthrough leads to the next, and every grade opens a skill and talents.</summary>
 public sealed class HeroDetailRankCtrl : HeroPage
 {
-    /// <summary>The hero has this long to show off before the result covers it, and the last runes to be seen in their slots.</summary>
-    private const float CheerSeconds = 1, RuneSeconds = .4f;
+    /// <summary>The hero has this long to show off before the result covers it.</summary>
+    private const float CheerSeconds = 1;
 
     private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!;
     private Fact currStep = null!, heroAwaken = null!;
@@ -186,22 +186,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
             HeraldryClickDel(empty);
     }
 
-    /// <summary>Whether the player still looks on: nothing goes on by itself behind another hero or page.</summary>
-    private bool IsWatched(HeroInfo hero) => hero == Hero && Object.ActiveInTree;
-
-    /// <summary>Runes that fill a step are good for nothing else: the breakthrough follows by itself.</summary>
-    private void OnInlaid(HeroInfo before, HeroInfo after)
-    {
+    private void OnInlaid(HeroInfo before, HeroInfo after) =>
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_heraldry_inlay"), before, after);
-        if (after.IsStepFull)
-            After(RuneSeconds, () => BreakThroughIfStill(after));
-    }
-
-    private void BreakThroughIfStill(HeroInfo hero)
-    {
-        if (IsWatched(hero) && hero.IsStepFull)
-            OnBreach();
-    }
 
     private void OnBreach()
     {
@@ -209,19 +195,11 @@ public sealed class HeroDetailRankCtrl : HeroPage
             breachBtn.SendOnce(() => Heroes.BreakThrough(Hero, OnBreached));
     }
 
-    /// <summary>A new grade has a screen of its own. A step on the way to it floats by, and the next whole set of runes follows.</summary>
     private void OnBreached(HeroInfo before, HeroInfo after)
     {
         if (heraldryGo.IsOpen)
             Window.PlayBackAnim();
         var risen = new HeroInfo(after);
-        if (after.grade > before.grade)
-        {
-            After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
-            return;
-        }
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_grade"), before, risen);
-        if (IsWatched(after) && after.GetInlays().Count == HeroGrowth.RuneSlots)
-            OnOneKeyInlay();
+        After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
     }
 }

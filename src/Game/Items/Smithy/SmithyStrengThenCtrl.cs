@@ -15,12 +15,12 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
 
     protected override void Draw()
     {
-        var isAtEnd = Piece.intensifyLv >= PlayerManager.Instance.playerMaxLevel;
-        // Nobody is shown what he can't have yet.
-        step.Active = !IsAtLimit;
+        var isAtEnd = Piece.intensifyLv >= PlayerManager.Instance.playerMaxLevel || Gear.GetNextEquipStrengt(Piece) == null;
+        step.Active = !isAtEnd;
         (currLevel.Text, nextLevel.Text) = ($"{Piece.intensifyLv}/{PlayerLevel}", $"{Piece.intensifyLv + 1}/{PlayerLevel}");
-        lastLevel.Text = IsAtLimit ? currLevel.Text : "";
-        rows.Show(SmithyPropItem.OfStrengthening(Piece, IsAtLimit));
+        nextLevel.Colour = IsAtLimit ? Palette.Bad : Palette.Good;
+        lastLevel.Text = isAtEnd ? currLevel.Text : "";
+        rows.Show(SmithyPropItem.OfStrengthening(Piece, isAtEnd));
         limitLab.Text = IsAtLimit ? LanguageTool.GetText(isAtEnd ? "reach_max_level" : "dialog_equip_strengthen_max") : "";
         var (price, levels, total) = Gear.GetCostAndCountForCurStrengthenEquip(Piece);
         Offer(strengThen, price, levels > 0);

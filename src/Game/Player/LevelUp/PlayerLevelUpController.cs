@@ -11,7 +11,7 @@ public sealed class PlayerLevelUpController : UIComponent
     private Badge currLevel = null!;
     private Widget stand = null!;
     private SceneObject openFunObj = null!, body = null!;
-    private int before, now;
+    private int now;
 
     public static void Create(int newLv, int oldLv) => Create<PlayerLevelUpController>(PATH).Init(newLv, oldLv);
 
@@ -24,12 +24,7 @@ public sealed class PlayerLevelUpController : UIComponent
     }
 
     /// <summary>Events that come with the level are told behind it.</summary>
-    protected override void DrawState()
-    {
-        // Several levels may have been passed at once: what they opened is news, too, but the newest comes first.
-        var opened = NextFunction.From(before + 1).Where(row => row.OpenLevel <= now).OrderByDescending(row => row.OpenLevel);
-        ShowFunctions([.. opened, .. NextFunction.From(now + 1)]);
-    }
+    protected override void DrawState() => ShowFunctions([.. NextFunction.From(now)]);
 
     protected override void OnStarted() => WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
 
@@ -44,7 +39,7 @@ public sealed class PlayerLevelUpController : UIComponent
 
     private void Init(int newLv, int oldLv)
     {
-        (before, now) = (oldLv, newLv);
+        now = newLv;
         var tables = PlayerManager.Instance;
         var stamina = KnapsackManager.Instance.GetItemNum(KnapsackType.Power);
         currLevel.Text = LanguageTool.GetText("society_level_text", newLv);
@@ -61,8 +56,6 @@ public sealed class PlayerLevelUpController : UIComponent
         body.Transform.LocalPosition = new(functions.Count == 0 ? HalfColumn : 0, 0, 0);
         foreach (var (index, item) in openFuns.Index())
         {
-            // That nothing is left need be said only once.
-            item.Object.Active = index <= functions.Count;
             if (functions.At(index) is { } row)
                 item.Init(row, End);
             else

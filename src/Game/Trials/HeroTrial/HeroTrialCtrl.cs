@@ -105,14 +105,9 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
         if (!GetPathTips.IsEnough(KnapsackType.HeroToken, Trial.CostOf(chosen)))
             return;
         var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
-        // The first time of the week is free, and needs no second thought.
-        if (Trial.CostOf(chosen) == 0)
-            Activate();
-        else
-            ConfirmDlg.CreateTwo(Activate, null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("hero_trial_activation_get_time", nameLab.Text, TimeOf(hero)));
-
-        void Activate() => activateBtn.SendOnce(() => Trial.Activate(hero.heroId));
+        ConfirmDlg.CreateTwo(
+            () => activateBtn.SendOnce(() => Trial.Activate(hero.heroId)), null, LanguageTool.GetText("notice"),
+            LanguageTool.GetText("hero_trial_activation_get_time", nameLab.Text, TimeOf(hero)));
     }
 
     private void OnGroupRank() => HeroTrialRankRewardCtrl.Create(0);

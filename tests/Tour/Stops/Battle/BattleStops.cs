@@ -17,10 +17,10 @@ internal static class BattleStops
         battle.Fill();
         game.Player.Click($"{Hud}/startBtn");
         game.AwaitReplies();
+        game.Picture("battle-new-stray");
+        battle.Meet();
         game.App.Step(5, 0.1f);
         game.Picture("battle-begins", settle: false);
-        battle.RunUntil(() => GameMgr.Instance!.Progress > 0.1f);
-        game.Picture("battle-new-stray", settle: false);
         battle.RunUntil(() => GameMgr.Instance!.Progress > 0.7f);
         game.Picture("battle-first-fight", settle: false);
         battle.Finish(closePopups: false);

@@ -27,7 +27,7 @@ internal static class HeroStops
         game.Console("give 31041 1");
         game.Player.Click("heraldryGo/closeBtn");
         Press(game, "oneKeyInlayBtn", "hero-runes-inlaid");
-        game.Picture("hero-grade-up");
+        Press(game, "breachBtn", "hero-grade-up");
         CloseResult(game);
         game.Player.Click("talentGrid/0/card");
         game.Picture("hero-talent");
@@ -36,6 +36,9 @@ internal static class HeroStops
         game.Player.Click("HeroDetailPanel/tabs/1");
         game.Picture("hero-stars");
         game.PressAndPicture("HeroDetailPanel/upgradeBtn", "hero-lessons-missing");
+        Press(game, "upGradeBtn", "hero-star-step");
+        for (var steps = GlobalConfig.Instance.heroStarStepCount; steps > 1; steps--)
+            game.Press("upGradeBtn");
         Press(game, "upGradeBtn", "hero-star-up");
         CloseResult(game);
     }

@@ -105,7 +105,6 @@ public partial class AgentMonsterController : AgentBaseController
         PlayAnimator(Walk);
         if (isBoss)
             BossAttackTip.Create(mAgent);
-        FightWnd.Instance?.Greet(mAgent);
     }
 
     /// <summary>Where a transfer skill sends it.</summary>

@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed partial class FightWnd
 {
     private const int PlainSpeeds = 2;
-    private const float GoldPulse = 1.5f, GoldPulseSeconds = 0.1f, GreetingDelay = 0.8f;
+    private const float GoldPulse = 1.5f, GoldPulseSeconds = 0.1f;
 
     private static readonly float[] Speeds = [1, 1.5f, 1.75f, 2];
 
@@ -17,9 +17,7 @@ public sealed partial class FightWnd
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
     private SkillTally totalContainer = null!;
-    private NewMonsterTipPanel newMonsterTip = null!;
     private int speedStep, shownSeconds = -1, tempGoldNum;
-    private bool hasGreeted;
 
     private static int SpeedCount => Battle.Rules.IsEndless ? Speeds.Length : PlainSpeeds;
 
@@ -27,9 +25,6 @@ public sealed partial class FightWnd
 
     /// <summary>The point of the screen to which coins and points fly.</summary>
     public Vector2 GoldPoint => Interface.ToScreen(goldIcon.Transform.Position.AsVector2());
-
-    /// <summary>The box with a skill's targets or damage is shown.</summary>
-    public bool IsCounting => totalContainer.Object.Active;
 
     public static string GetCountDownText(float time) => $"{(int)time / 60:00}:{(int)time % 60:00}";
 
@@ -94,15 +89,6 @@ public sealed partial class FightWnd
 
     /// <summary>One may have opened in the very frame that has decided the fight.</summary>
     public void ClosePause() => UIManager.Find<SettingWnd>()?.End();
-
-    /// <summary>One whom the player has never met is introduced as soon as it can be seen.</summary>
-    public void Greet(Agents stray)
-    {
-        if (hasGreeted || stray.id != Plan.NewMonsterId || MonsterManager.Instance.GetMonsterConfigById(stray.id) is not { } row)
-            return;
-        hasGreeted = true;
-        After(GreetingDelay, () => newMonsterTip.Init(row, MapManger.RefreshHpPos(Plan.LordAt.Position)));
-    }
 
     public void HideHud() => hud.Active = false;
 

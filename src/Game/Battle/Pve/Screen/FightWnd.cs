@@ -162,13 +162,22 @@ public sealed partial class FightWnd : UIComponent
     private void BattleStart()
     {
         CloseHeroContainer();
-        hud.Active = stateContainer.Active = battleStartTip.Active = true;
+        hud.Active = stateContainer.Active = true;
+        CalculateManager.CacheSkillEffect();
+        if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray)
+            NewMonsterTipPanel.Create(stray, CountIn);
+        else
+            CountIn();
+    }
+
+    private void CountIn()
+    {
+        battleStartTip.Active = true;
         foreach (var tween in battleStartTip.All<Tween>())
         {
             tween.ToStart();
             tween.Play();
         }
-        CalculateManager.CacheSkillEffect();
         After(BeginSeconds, BeginFight);
     }
 
