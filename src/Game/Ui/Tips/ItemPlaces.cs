@@ -1,4 +1,4 @@
-namespace Sixways.Game.Items;
+namespace Sixways.Game.Ui;
 
 /// <summary>Where an item is used and where it comes from, in the words of a tip.</summary>
 public static class ItemPlaces
