@@ -24,6 +24,14 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         ["nightmare"] = [0, 0, 0, 1, 9, 30, 52, 60],
     };
 
+    /// <summary>Where the half-hour player stands on the same days.</summary>
+    private static readonly Dictionary<string, int[]> SlowLadders = new()
+    {
+        ["hard"] = [0, 5, 22, 33, 52, 60, 60, 60],
+        ["hell"] = [0, 0, 1, 8, 23, 37, 55, 60],
+        ["nightmare"] = [0, 0, 0, 0, 2, 22, 45, 60],
+    };
+
     /// <summary>The levels of the first difficulty that each player has won after his first day, his second and so on.</summary>
     private static readonly Dictionary<string, int[]> RoadLadders = new()
     {
@@ -83,23 +91,21 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         ["chaos"] = () => Tables.Load<GameConfigChaoticRealmWave>().Root.Select(row => row.ParentId * 100 + row.Id),
         ["trial"] = () => Tables.Load<GameConfigTrialStoryWave>().Root.Select(row => row.Id),
         ["purgatory"] = () => Tables.Load<GameConfigPurgatoryMonster>().Root.Select(row => row.Id * 100 + 1),
-        ["normal"] = () => StoryManager.Instance.Rows.Waves.Values.Where(wave => wave.GetDifficult() == StoryKey.Normal)
-            .Select(wave => wave.Key).Order(),
-        ["hard"] = () => BossesOf(difficulty: 2),
-        ["hell"] = () => BossesOf(difficulty: 3),
-        ["nightmare"] = () => BossesOf(difficulty: 4),
+        ["normal"] = () => BattlesOf(difficulty: 1),
+        ["hard"] = () => BattlesOf(difficulty: 2),
+        ["hell"] = () => BattlesOf(difficulty: 3),
+        ["nightmare"] = () => BattlesOf(difficulty: 4),
     };
 
-    /// <summary>Of the story's levels on a harder road.</summary>
-    private static IEnumerable<int> BossesOf(int difficulty) => StoryManager.Instance.Rows.Waves.Values
-        .Where(wave => wave.GetDifficult() == difficulty && wave.ImBoss()).Select(wave => wave.Key).Order();
+    private static IEnumerable<int> BattlesOf(int difficulty) =>
+        StoryManager.Instance.Rows.Levels.Values.Where(level => level.Level == difficulty)
+            .SelectMany(level => StoryManager.Instance.Rows.WavesOf(level.GetParentId())).Select(wave => wave.Key).Order();
 
     private void Print(string kind, List<int> days, bool withReserve)
     {
         // A player cannot grow younger, so the days come in their order.
         var battles = KeysOf[kind]().Index().ToList().SelectMany(entry =>
-            (days.Count > 0 ? days : [kind == "normal" ? RoadDate(entry.Item) : DateOf(kind, entry.Index + 1)])
-                .Select(day => (entry.Item, Player: PlayerOn(day))));
+            (days.Count > 0 ? days : [DateOf(kind, entry.Item, entry.Index + 1)]).Select(day => (entry.Item, Player: PlayerOn(day))));
         foreach (var (key, player) in battles.OrderBy(battle => battle.Player.Day))
         {
             Become(player);
@@ -163,26 +169,29 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         };
     }
 
-    /// <summary>The day on which the economy expects the keen player at this step of a ladder.</summary>
-    private static int DateOf(string kind, int step)
+    /// <summary>The day on which the economy expects the player at this battle, the keen one where nothing is known of others.</summary>
+    private int DateOf(string kind, int key, int step)
     {
+        if (kind == "normal")
+            return 1 + Array.FindIndex(RoadLadders[players[0].Who], reached => reached >= LevelsUpTo(key));
         if (kind == "trial")
             return TrialDays[(step - 1) % TrialDays.Length];
         if (kind == "purgatory")
             return WashDays[step - 1];
-        var steps = Ladders[kind];
+        if (SlowLadders.ContainsKey(kind))
+            step = LevelsUpTo(key);
+        var steps = players[0].Who == "halfhour" && SlowLadders.TryGetValue(kind, out var slow) ? slow : Ladders[kind];
         var next = Math.Min(steps.Length - 1, Math.Max(1, Array.FindIndex(steps, reached => reached >= step)));
         var share = (float)(step - steps[next - 1]) / (steps[next] - steps[next - 1]);
         return (int)MathF.Round(float.Lerp(LadderDays[next - 1], LadderDays[next], share));
     }
 
-    /// <summary>The day on which this kind of player comes to a battle of the first difficulty.</summary>
-    private int RoadDate(int battle)
+    /// <summary>The levels of a difficulty from the first one to that of a battle.</summary>
+    private static int LevelsUpTo(int battle)
     {
         const int LevelsOfRoad = 10;
         var level = StoryKey.LevelOf(battle);
-        var number = (StoryKey.Chapter(level) - 1) * LevelsOfRoad + StoryKey.Number(level);
-        return 1 + Array.FindIndex(RoadLadders[players[0].Who], reached => reached >= number);
+        return (StoryKey.Chapter(level) - 1) * LevelsOfRoad + StoryKey.Number(level);
     }
 
     private DayPlayer PlayerOn(int day) =>

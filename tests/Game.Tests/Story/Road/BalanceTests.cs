@@ -46,18 +46,40 @@ public sealed class BalanceTests : IDisposable
     [InlineData(45, 240403, 240703, 241003, 340103, 340403)]
     public void NewBattlesAskAHalfHourPlayerForTheRightHeroesAndAHand(int day, params int[] battles)
     {
-        var player = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
-            .First(player => player.Who == "halfhour" && player.Day == day);
-        player.Take(game);
-        var fights = new ModeFights(game);
-
-        var left = battles.Select(key => PracticeBattle.PlanOf("story", key, player.Level)!).Select(plan => (
-            Automatic: fights.Try(plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.Automatic, seed: 1).Lord,
-            ByHand: fights.Try(plan, fights.Fitting(player, (StoryChapterWaveEntity)plan.Row!, plan.Towers.Count), Casting.ByHand, seed: 1)
-                .Lord)).ToList();
+        var left = LeftToAHalfHourPlayer(day, battles);
 
         Assert.All(left, battle => Assert.True(battle.Automatic > 0));
         Assert.True(left.Count(battle => battle.Automatic < RoadWalk.ThreeStars) > battles.Length / 2);
         Assert.True(left.Sum(battle => battle.ByHand) > left.Sum(battle => battle.Automatic));
+    }
+
+    /// <summary>Battles without a boss on Hard, Hell and Nightmare.</summary>
+    [Theory]
+    [InlineData(30, 620101, 620202, 330101, 330202, 140201, 140202)]
+    [InlineData(60, 430602, 430701, 430702, 340201, 340202, 340302)]
+    public void HarderRoadsHurtWhoeverWatchesAndLeaveAHandItsStars(int day, params int[] battles)
+    {
+        const float Unhurt = 0.97f;
+
+        var left = LeftToAHalfHourPlayer(day, battles);
+
+        Assert.InRange(left.Average(battle => battle.Automatic), 0, Unhurt);
+        Assert.InRange(left.Average(battle => battle.ByHand), RoadWalk.ThreeStars, 1);
+    }
+
+    /// <summary>The shares of the lord's health that are left after each battle.</summary>
+    private List<(float Automatic, float ByHand)> LeftToAHalfHourPlayer(int day, int[] battles)
+    {
+        var player = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player.Who == "halfhour" && player.Day == day);
+        player.Take(game);
+        var fights = new ModeFights(game);
+        return
+        [
+            .. battles.Select(key => PracticeBattle.PlanOf("story", key, player.Level)!).Select(plan => (
+                fights.Try(plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.Automatic, seed: 1).Lord,
+                fights.Try(plan, fights.Fitting(player, (StoryChapterWaveEntity)plan.Row!, plan.Towers.Count), Casting.ByHand, seed: 1)
+                    .Lord)),
+        ];
     }
 }
