@@ -28,8 +28,8 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
     private static readonly Dictionary<string, int[]> SlowLadders = new()
     {
         ["hard"] = [0, 5, 22, 33, 52, 60, 60, 60],
-        ["hell"] = [0, 0, 1, 8, 23, 37, 55, 60],
-        ["nightmare"] = [0, 0, 0, 0, 2, 22, 45, 60],
+        ["hell"] = [0, 0, 1, 8, 23, 51, 60, 60],
+        ["nightmare"] = [0, 0, 0, 0, 2, 15, 43, 60],
     };
 
     /// <summary>The levels of the first difficulty that each player has won after his first day, his second and so on.</summary>
