@@ -201,9 +201,11 @@ public sealed class SmithyTests : IDisposable
         Press($"{Page}/hGetoffBtn");
         Assert.Equal("Choose Helmet", Player.Text($"{Page}/wndTitleLab"));
 
-        game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
+        var coins = Bag.GetItemNum(KnapsackType.Coin);
         Press($"{Page}/wearBtn");
         Assert.Equal([FineHat, MythicGloves], hero.Worn.Select(piece => piece.id));
+        Assert.Equal(coins, Bag.GetItemNum(KnapsackType.Coin));
+        SpendAllCoins();
         Assert.Equal($"14/{hero.weightNegative}", Player.Text($"{Page}/weightVal"));
         var wholeHat = Gear.GetCostAndCountForCurStrengthenEquip(hero.Worn.First(), int.MaxValue).Total;
         game.Console($"give 10001 {wholeHat + 100 - Bag.GetItemNum(KnapsackType.Coin)}");
@@ -212,6 +214,23 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal([8, 2], hero.Worn.Select(piece => piece.intensifyLv));
         Press($"{Page}/takeOffBtn");
         Assert.Equal((0, barePower), (hero.Worn.Count(), hero.battleSword));
+    }
+
+    [Fact]
+    public void NobodyIsLedToFinerGearThatWouldMakeHimWeaker()
+    {
+        game.Enter(before: ["level 40", $"give {PlainHat} 1", "give 10001 900000"]);
+        var hero = HeroManager.Instance.GetHeroInfoList()[0];
+        HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
+        game.Settle();
+        Press($"{Page}/wearBtn");
+        Press($"{Page}/strengthenBtn");
+        SpendAllCoins();
+        game.Console($"give {FineHat} 1");
+        Assert.True(hero.CanWearBetter);
+        Assert.False(hero.HasGearToGain);
+        game.Console("give 10001 900000");
+        Assert.Equal([FineHat], hero.GetGearToGain().Select(piece => piece.id));
     }
 
     [Fact]
@@ -284,6 +303,8 @@ public sealed class SmithyTests : IDisposable
         game.Settle();
         return piece;
     }
+
+    private void SpendAllCoins() => game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
 
     private void Press(string path)
     {

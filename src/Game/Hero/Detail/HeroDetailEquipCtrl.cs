@@ -6,11 +6,11 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private HeroDetaiEquipItem[] slots = [];
     private Progress weightVal = null!;
     private Label tipLab = null!;
-    private Button takeOffBtn = null!;
-    private PriceButton wearBtn = null!, strengthenBtn = null!;
+    private Button takeOffBtn = null!, wearBtn = null!;
+    private PriceButton strengthenBtn = null!;
     private EquipInfoCtrl infoTips = null!;
     private EquipDressCtrl dressTips = null!;
-    private HeroInfo? drawn, beforeWearing;
+    private HeroInfo? drawn;
 
     /// <summary>Counted from 1; 0 while no side panel is open.</summary>
     private int selected;
@@ -54,11 +54,11 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         var strengthening = Hero.GetStrengthening();
         strengthenBtn.Show(HeroInfo.PriceOf(strengthening));
         strengthenBtn.Grey = strengthening.Count == 0;
+        // Too heavy a piece gets an answer, too.
+        wearBtn.Grey = !Hero.HasBetterGear;
         wearBtn.Kind = Window.ChiefKind;
-        wearBtn.Grey = !Hero.CanWearBetter && (strengthenBtn.Grey || Hero.HasBetterGear);
-        wearBtn.Show(wearBtn.Grey ? [] : HeroInfo.PriceOf(Hero.GetStrengthening(ofBest: true)));
         var calls = Hero.isRedEquip();
-        (wearBtn.Red, strengthenBtn.Red) = (calls && !wearBtn.Grey, calls && wearBtn.Grey && !strengthenBtn.Grey);
+        (wearBtn.Red, strengthenBtn.Red) = (calls && Hero.CanWearBetter, calls && !Hero.CanWearBetter && !strengthenBtn.Grey);
     }
 
     internal static void ShowNewGear(HeroInfo before, HeroInfo hero) =>
@@ -99,34 +99,11 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             takeOffBtn.SendOnce(() => HeroManager.Instance.TakeOffAll(Hero));
     }
 
-    /// <summary>
-    /// Wears the best and strengthens what is worn. With neither to do, the first empty slot opens and says where gear is found.
-    /// When the better gear is too heavy, a toast says so, and no coins go into what was to be taken off.
-    /// </summary>
     private void OnWearBest()
     {
         if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is { Count: > 0 } pieces)
-            wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, OnWorn));
-        else if (Hero.HasBetterGear)
-            return;
-        else if (Hero.GetStrengthening() is { Count: > 0 } plan)
-            wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
-        else if (Hero.GetNotEquipPos() is [var empty, ..])
-            OnSlot(empty);
-        else
-            WeakTipCtrl.CreateTip("hero_equip_wears_best", GameUtil.GetHeroName(Hero.heroId));
+            wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
     }
-
-    private void OnWorn(HeroInfo before, HeroInfo hero)
-    {
-        beforeWearing = before;
-        if (hero.GetStrengthening() is { Count: > 0 } plan)
-            wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(hero, plan, OnWornAndStrengthened));
-        else
-            ShowNewGear(before, hero);
-    }
-
-    private void OnWornAndStrengthened(HeroInfo _, HeroInfo hero) => ShowNewGear(beforeWearing!, hero);
 
     private void OnStrengthenAll()
     {

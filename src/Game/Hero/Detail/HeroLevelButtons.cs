@@ -107,7 +107,7 @@ public sealed class HeroLevelButtons : Component
             words.Add(LanguageTool.GetText("hero_raise_runes"));
         // Alone, "Gear" would read like the way to its page.
         if (who.HasGearToGain && words.Count == 1)
-            return LanguageTool.GetText(who.CanWearBetter ? "hero_equip_one_key_wear" : "hero_equip_one_key_smithystreng");
+            return LanguageTool.GetText(who.GetGearToGain().Count > 0 ? "hero_equip_one_key_wear" : "hero_equip_one_key_smithystreng");
         return string.Join(", ", words);
     }
 
@@ -177,7 +177,7 @@ public sealed class HeroLevelButtons : Component
             Heroes.GetHeroLevelConfigByMaxLevel(who.level, out var target);
             Heroes.LevelUp(who, target, OnLevels);
         }
-        else if (who.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false) is { Count: > 0 } pieces)
+        else if (who.GetGearToGain() is { Count: > 0 } pieces)
             Heroes.Wear(who, pieces, OnStep);
         else if (isForGear && who.GetStrengthening() is { Count: > 0 } plan)
             Heroes.Strengthen(who, plan, OnStep);

@@ -15,7 +15,7 @@ public sealed partial class HeroInfo
 
     /// <summary>Better gear lies in the bag, or what is worn has fallen far behind.</summary>
     public bool HasGearToGain =>
-        CanWearBetter || (GetStrengthening().Count > 0 && Worn.Any(piece => EquipManager.Instance.CanStrength(piece)));
+        GetGearToGain().Count > 0 || (GetStrengthening().Count > 0 && Worn.Any(piece => EquipManager.Instance.CanStrength(piece)));
 
     public bool HasRunesToGain => GotoFucManager.Instance.IsLevelFull(WndType.Rune) && GotoFucManager.Instance.IsLevelFull(WndType.Talent)
         && (IsStepFull || GetRunesAtHand().Count > 0);
@@ -27,17 +27,28 @@ public sealed partial class HeroInfo
     public List<CostInfo> GetPriceOfRaising() =>
     [
         .. HasLevelsToGain ? Heroes.GetHeroLevelConfigByMaxLevel(level, out _) : [],
-        .. HasGearToGain ? PriceOf(GetStrengthening(ofBest: true)) : [],
+        .. HasGearToGain ? PriceOf(GetStrengthening(GetGearToGain())) : [],
     ];
 
+    /// <summary>
+    /// The best pieces that he can carry, if they make him stronger today: a finer piece that nobody has strengthened may be worth less
+    /// than the one he wears, whatever the coins add to it.
+    /// </summary>
+    public List<EquipInfo> GetGearToGain()
+    {
+        var pieces = GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false);
+        var levels = GetStrengthening(pieces).ToDictionary(step => step.Piece, step => step.Levels);
+        var power = pieces.Sum(piece => piece.PowerFor(this, piece.intensifyLv + levels.GetValueOrDefault(piece)));
+        return power > pieces.Sum(piece => GetEquipInfoByPos(piece.config.Type)?.swordVal ?? 0) ? pieces : [];
+    }
+
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
-    /// <param name="ofBest">As if the hero already wore the best that he can carry.</param>
-    public List<(EquipInfo Piece, int Levels, int Price)> GetStrengthening(bool ofBest = false)
+    /// <param name="better">As if the hero already wore these.</param>
+    public List<(EquipInfo Piece, int Levels, int Price)> GetStrengthening(params List<EquipInfo> better)
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
             return [];
         var (plan, budget) = (new List<(EquipInfo, int, int)>(), Bag.GetItemNum(KnapsackType.Coin));
-        var better = ofBest ? GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false) : [];
         foreach (var piece in Slots.Select(slot => better.Find(piece => piece.config.Type == slot) ?? GetEquipInfoByPos(slot))
             .OfType<EquipInfo>())
         {

@@ -81,6 +81,10 @@ public sealed class EquipInfo : ItemBase
         swordVal = Attributes.Power(GlobalConfig.Instance.battleSworldAttrParam);
     }
 
+    /// <summary>Its power at this level of strength, were this hero to wear it.</summary>
+    public int PowerFor(HeroInfo hero, int level) =>
+        Manager.Growth.OfPiece(Progress with { Level = level }, hero.LearnedSkills).Power(GlobalConfig.Instance.battleSworldAttrParam);
+
     /// <summary>Of higher quality, or of the same and more power.</summary>
     public bool Beats(EquipInfo other) => (GetQuality(), swordVal).CompareTo((other.GetQuality(), other.swordVal)) > 0;
 

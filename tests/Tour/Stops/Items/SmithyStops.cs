@@ -13,11 +13,7 @@ internal static class SmithyStops
         HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
         game.Picture("gear-bare");
         Step(game, $"{Page}/slots/1/bg", "gear-choose");
-        // Without coins the new gear is only worn, and the smithy has something to do.
-        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
-        game.Change(player => player.Spend(KnapsackType.Coin, coins));
         Step(game, $"{Page}/wearBtn", "gear-worn");
-        game.Console($"give {KnapsackType.Coin} {coins}");
         Step(game, $"{Page}/hChangeBtn", "gear-compare");
         Step(game, $"{Page}/slots/2/bg", "gear-tip");
         Step(game, $"{Page}/hForgeBtn", "smithy-strengthen");
