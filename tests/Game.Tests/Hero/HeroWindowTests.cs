@@ -36,6 +36,7 @@ public sealed class HeroWindowTests : IDisposable
         Press("talentGrid/0/card");
         Press("studyBtn");
         Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
+        Assert.EndsWith("Grade 1 levels: 1/2", Player.Text("talentGo/typeLab"));
 
         window.GoToPage(HeroPages.Stars);
         for (var steps = Hero.maxStarStep; steps >= 0; steps--)

@@ -26,7 +26,8 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         talent = study;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
         talentName.Text = LanguageTool.GetText(talent.Described.Name);
-        typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, null);
+        typeLab.Text = $"{SkillTipsCtr.Describe(talent.SkillId, null)} · "
+            + LanguageTool.GetText("hero_talent_grade_levels", talent.Grade + 1, talent.StudiedText);
         DrawLevels();
 
         costList.ShowCosts(talent.Next?.CostInfo ?? [], studyBtn);

@@ -24,6 +24,9 @@ public sealed class TalentStudy
 
     public int Studied => Levels.Count(row => row.Level <= Level);
 
+    /// <summary>How many of these levels are studied. The skill's own level also counts those of other grades.</summary>
+    public string StudiedText => $"{Studied}/{Levels.Count}";
+
     /// <summary>The last level studied, or else the first.</summary>
     public SkillLevelEntity Described => Levels[Math.Max(0, Studied - 1)];
 
