@@ -16,6 +16,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30, MostForSmallOnes = 4;
     private const float RoomHigh = 22, Gap = 2;
 
+    /// <summary>Each number more makes the next one smaller: a great blow on a crowd must not hide the crowd.</summary>
+    private const float LessForEach = 0.07f, Smallest = 0.5f;
+
     /// <summary>Whatever is higher would be cut off.</summary>
     internal const float Highest = Screen.Height / 2f - 30;
 
@@ -79,8 +82,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>In a method of its own, so that a frame without a blow allocates nothing.</summary>
     private HarmValueWnd? Standing(HarmEntity harm) => Shown.Find(number => number.Takes(harm));
 
-    private void Create(in HarmEntity harm)
+    private void Create(HarmEntity harm)
     {
+        harm = harm with { size = harm.size * Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), Smallest, 1) };
         var spot = harm.harmPosition + harm.offset + AboveBar;
         var above = MapManger.RefreshHpPos(spot);
         var number = HarmValueWnd.Create(harm, spot);
