@@ -362,6 +362,8 @@ public sealed class BossScreenTests : IDisposable
         game.Enter(advanced: true);
         game.Change(me => WildBoss.Come(me.Turn, 1, me).Strike(me, long.MaxValue));
         game.Reopen();
+        // The server must have noticed it, or it tells a line that is dying.
+        Assert.True(SpinWait.SpinUntil(() => game.Server.Running.Read(me => !me.Turn.Online.Any()), 30_000));
         game.Server.Running.Console($"wait {Days.Hour + 60}");
         game.Start().WalkIntoTown();
         game.App.Until(() =>
