@@ -30,12 +30,8 @@ public sealed partial class HeroInfo
 
     public bool CanCarry(EquipInfo piece) => piece.weight <= RoomFor(piece);
 
-    public bool IsEquipByPartType(int type) => GetEquipInfoByPos(type) != null;
-
     /// <summary>The hero wears something.</summary>
     public bool IsEquipByPartTypesAll() => Worn.Any();
-
-    public List<int> GetNotEquipPos() => [.. Slots.Where(slot => !IsEquipByPartType(slot))];
 
     /// <summary>The best unworn piece for a slot if it beats the worn one; else the worn one when asked for, or null.</summary>
     public EquipInfo? GetEquipByPartType(int type, bool isAddMyEquip)
