@@ -14,7 +14,7 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
     /// <summary>The bracket in which the player fights; empty for neither.</summary>
     public string myGroupName { get; private set; } = "";
 
-    /// <summary>The player's next match; 0 for none.</summary>
+    /// <summary>The player's match of this step, also when it is over; 0 for none.</summary>
     public int myTeamId { get; private set; }
 
     /// <summary>Whoever won last.</summary>
@@ -54,8 +54,8 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
         if (GameUtil.GetServerJsonToData(reply, NetCall.GET_OUT_GAME_INFO) is not { } data)
             return;
         brackets[group] = OutGameBracket.Read(data);
-        if (group == myGroupName)
-            myTeamId = data.GetInt("myTeamId");
+        if (group == myGroupName && data.GetInt("myTeamId") is > 0 and var match)
+            myTeamId = match;
     })
     {
         BlockType = BlockType.NoBlock,

@@ -13,8 +13,10 @@ public sealed class UILineup : SummitScreen
 
     private static OutGameManager Knockout => OutGameManager.Instance;
 
+    private bool IsMine => match.attack.IsMe || match.defend.IsMe;
+
     /// <summary>The player has still to fight it.</summary>
-    private bool IsMyGame => !match.IsOver && (match.attack.IsMe || match.defend.IsMe);
+    private bool IsMyGame => !match.IsOver && IsMine;
 
     public static void Create(string groupName, OutGameMatch match)
     {
@@ -51,7 +53,7 @@ public sealed class UILineup : SummitScreen
         match = Knockout.Bracket(groupName).Match(match.teamId) ?? match;
         if (wasOpen && match.IsOver)
             Knockout.LoadMatchGameInfo(groupName, match.teamId);
-        frame.Text = LanguageTool.GetText(IsMyGame ? LanguageConstant.MY_GAME : LanguageConstant.GAME_INFO);
+        frame.Text = LanguageTool.GetText(IsMine ? LanguageConstant.MY_GAME : LanguageConstant.GAME_INFO);
         stepLab.Text = UIPeakGame.StepName(match.step)
             + (match.HasReplay ? LanguageTool.GetText("battle_id_format", match.logId) : "");
         var isTonight = IsTonight(match);

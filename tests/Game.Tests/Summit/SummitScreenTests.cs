@@ -179,6 +179,27 @@ public sealed class SummitScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasFoughtThisEveningStillFindsTheMatch()
+    {
+        game.Console("summit 1");
+        game.Console("score 9999");
+        game.Console("summit 2");
+        game.Console($"wait {9 * ServerCalendar.Hour + 30 * ServerCalendar.Minute}");
+        game.AwaitReplies();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/mMyGameBtn");
+        Assert.Contains(TestGame.PlayerName, game.Player.Texts("LineupTip"));
+        Assert.Contains("Replay", game.Player.Texts("LineupTip"));
+
+        game.Console("summit 3");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/mMyGameBtn");
+        Assert.Null(UIManager.Find<UILineup>());
+    }
+
+    [Fact]
     public void AGroupOpensWhereItsLatestMatchStands()
     {
         game.Console("summit 5");

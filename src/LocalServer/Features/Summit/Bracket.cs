@@ -42,6 +42,10 @@ public sealed record Bracket(Turn Turn, string Name)
     /// <summary>The match that a player has to fight next.</summary>
     public JsonValue? NextOf(string id) => Matches.FirstOrDefault(match => match.GetInt("isWin") < 0 && HasSide(match, id));
 
+    /// <summary>The match that a player has to fight next, or else the one that he has fought in this step.</summary>
+    public JsonValue? PresentOf(string id) =>
+        NextOf(id) ?? MatchesOf(SummitSeason.StepOf(Turn)).FirstOrDefault(match => HasSide(match, id));
+
     public static bool HasSide(JsonValue match, string id) => match.GetString("attack") == id || match.GetString("defend") == id;
 
     /// <summary>The rank at the end: from 1 to 32.</summary>

@@ -196,7 +196,7 @@ public static class Knockout
         {
             ["groupBattleInfo"] = JsonValue.Array(groups.Take(ofTheFirstSteps).Select(steps => new JsonValue { ["teamInfo"] = steps })),
             ["championInfo"] = groups.ElementAtOrDefault(ofTheFirstSteps) ?? JsonValue.Array(),
-            ["myTeamId"] = bracket.NextOf(player.Id)?.GetInt("teamId") ?? 0,
+            ["myTeamId"] = bracket.PresentOf(player.Id)?.GetInt("teamId") ?? 0,
         });
 
         JsonValue Line(JsonValue match) => new()
