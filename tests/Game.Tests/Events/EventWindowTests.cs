@@ -330,6 +330,18 @@ public sealed class EventWindowTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLacksCoinsForAPrayerIsToldSoAndOfferedNothing()
+    {
+        game.Enter(advanced: true, "day 8");
+        game.Console($"give {KnapsackType.PrayCoin} -{Bag.GetItemNum(KnapsackType.PrayCoin)}");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ActivityPray);
+        game.AwaitReplies();
+        game.Press("ActivityPrayPanel/prayOnceBtn");
+        Assert.IsType<ActivityPrayPanel>(UIManager.GetInstance().PeakUIComponent());
+        Assert.NotNull(Scenes.Find<WeakTipCtrl>());
+    }
+
+    [Fact]
     public void TheFairOpensOnlyWhileThereIsOne()
     {
         game.Enter(advanced: true, "day 6");

@@ -27,6 +27,12 @@ public sealed class GoodsTests : IDisposable
         Assert.IsType<ShowRewardCtrl>(UIManager.GetInstance().PeakUIComponent()).End();
         Assert.Equal(8, opened);
 
+        game.Settle();
+        track.ShowsOpened = true;
+        game.Player.Click("Sheet/track/chest0");
+        Assert.IsType<ShowRewardCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal(8, opened);
+
         static TaskScoreBoxEntity Chest(int id, int score) => new() { Id = id, TargetScore = score };
     }
 

@@ -90,11 +90,7 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
     private void Pray(PriceButton button, bool ten)
     {
         var cost = GlobalConfig.Instance.PrayerCost(eventId, ten);
-        if (coins.AreFlying || this.IsWaiting())
-            return;
-        if (Bag.GetItemNum(cost.Type) < cost.Num)
-            OnBuyCoins();
-        else
+        if (!coins.AreFlying && !this.IsWaiting() && Bag.IsItemEnoughWithTip(cost.Type, cost.Num))
             coins.Throw(Place.Height, cost.Num, () =>
                 button.SendOnce(() => Send(NetProtocol.ON_PRAY, NetProtocol.ON_PRAY_2, NetProtocol.ON_PRAY_3, "type", ten ? 1 : 0)));
     }

@@ -22,6 +22,9 @@ public sealed class ScoreTrack : CaptionedBlock
     /// <summary>How many chests are open, from the left; <see cref="Show"/> asks for each one instead.</summary>
     public int Taken { get; set => Set(ref field, value); }
 
+    /// <summary>A chest that was opened still tells what it held.</summary>
+    public bool ShowsOpened { get; set; }
+
     public Hue Hue { get; set => Set(ref field, value); } = Hue.Amber;
 
     private float Start => Left + (Text == "" ? 0 : ScoreRoom);
@@ -85,7 +88,7 @@ public sealed class ScoreTrack : CaptionedBlock
         var state = StateOf(place);
         if (state == BoxItemController.Reached && !Ending.Stops(this))
             Opened.Call(boxes[place].Id);
-        else if (state == BoxItemController.Short)
+        else if (state == BoxItemController.Short || (state == BoxItemController.Claimed && ShowsOpened))
             ShowRewardCtrl.Create(boxes[place].RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1)
                 .SetButtonLab(LanguageTool.GetText("dialog_button_back"));
     }
