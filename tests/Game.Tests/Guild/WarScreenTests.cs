@@ -8,7 +8,10 @@ public sealed class WarScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Whoever waits at the map is there when the war begins, and hears once how it has ended.</summary>
+    /// <summary>
+    /// Whoever waits at the map is there when the war begins, and hears once how it has ended. Before and after there is nothing to do at a
+    /// point.
+    /// </summary>
     [Fact]
     public void TheMapFollowsTheWarsClock()
     {
@@ -18,10 +21,16 @@ public sealed class WarScreenTests : IDisposable
         game.AwaitReplies();
         game.CloseDownTo<SocietyWarCtrl>();
         Assert.True(game.Player.Sees("Opens in"));
+        game.Player.Click("SocietyWarPanel/6/iconSpr");
+        Assert.True(game.Player.Sees(LanguageTool.GetText("society_war_not_open")));
+        Assert.Null(UIManager.Find<WarPointPanelCtrl>());
 
         game.Console("war");
         game.App.Step(30, 0.1f);
 
+        game.Press("SocietyWarPanel/6/iconSpr");
+        UIManager.Find<WarPointPanelCtrl>()!.End();
+        game.Settle();
         Assert.True(game.Player.Sees("Time Left"));
         Assert.True(game.Player.Sees("Join a Team"));
         Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());

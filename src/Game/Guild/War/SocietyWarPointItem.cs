@@ -28,7 +28,7 @@ public sealed class SocietyWarPointItem : Component
 
     private void OnClick()
     {
-        if (War.StateOf(pointId) != null)
+        if (War.IsOpenWar(tip: true) && War.StateOf(pointId) != null)
             WarPointPanelCtrl.Create(pointId);
     }
 }

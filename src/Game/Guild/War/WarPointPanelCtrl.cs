@@ -27,7 +27,7 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
     {
         var panel = Create<WarPointPanelCtrl>(GUI_PATH);
         panel.pointId = pointId;
-        panel.EndTime = War.Hours is { IsOpen: true, End: var end } ? end : 0;
+        panel.EndTime = War.Hours.End;
         War.LoadPoint(pointId);
         return panel;
     }
@@ -66,7 +66,7 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
         rewardGrid.Show(Tables.Load<GameConfigSocietyWarPointReward>().Root
             .LastOrDefault(reward => reward.Level == row.Level)?.RewardInfo ?? []);
         btn.Text = LanguageTool.GetText(state.IsOwn ? "society_def" : "war_attack");
-        btn.Grey = !War.Hours.IsOpen || War.currentSocietyPointId != 0;
+        btn.Grey = War.currentSocietyPointId != 0;
     }
 
     private void OnSelectPlayer(int seat)
