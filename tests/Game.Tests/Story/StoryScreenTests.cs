@@ -51,6 +51,17 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
+    public void AdviceThatIsStillLockedSaysFromWhenOn()
+    {
+        game.Enter();
+        UnFullstarPanel.Create(2);
+        game.Settle();
+        game.Player.Click("UnFullstarPanel/list/1/card");
+        Assert.True(game.Player.Sees("Smithy: opens at level 5."));
+        Assert.NotNull(UIManager.Find<UnFullstarPanel>());
+    }
+
+    [Fact]
     public void TheMapTurnsToARoadThatHasJustOpenedAndKeepsItsDifficulty()
     {
         OpenMap("level 15", "pass 1 9");

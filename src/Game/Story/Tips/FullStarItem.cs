@@ -4,16 +4,17 @@ namespace Sixways.Game.Story;
 public sealed class FullStarItem : Component
 {
     private Card card = null!;
-    private Sprite icon = null!;
+    private Sprite icon = null!, arrow = null!;
     private Label nameLab = null!, descLab = null!;
-    private SceneObject arrow = null!;
     private int functionId;
 
     public void Init(FullStarStrategyEntity row)
     {
-        (functionId, icon.SpriteName) = (row.FunctionId, row.Icon);
+        functionId = row.FunctionId;
+        var isOpen = functionId == 0 || GotoFucManager.Instance.IsLevelFull(functionId);
+        (icon.SpriteName, icon.Grey) = (row.Icon, !isOpen);
         (nameLab.Text, descLab.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
-        arrow.Active = functionId != 0;
+        arrow.SpriteName = functionId == 0 ? "" : isOpen ? "sign_arrow" : "sign_lock";
         card.Red = functionId != 0 && RedDots.Instance.IsLit((WndType)functionId);
     }
 

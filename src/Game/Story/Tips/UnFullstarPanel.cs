@@ -1,6 +1,6 @@
 namespace Sixways.Game.Story;
 
-/// <summary>After a victory with fewer than three stars: the ways to grow stronger that are open already.</summary>
+/// <summary>After a victory with fewer than three stars: the ways to do better. One that is not open yet says from when on.</summary>
 public sealed class UnFullstarPanel : UIComponent
 {
     private const string GUI_PATH = "UnFullstarPanel";
@@ -12,8 +12,7 @@ public sealed class UnFullstarPanel : UIComponent
     {
         var panel = Create<UnFullstarPanel>(GUI_PATH);
         panel.stars.Lit = starCount;
-        var tips = StoryManager.Instance.GetFullStarStrategyDic().Values
-            .Where(tip => tip.FunctionId == 0 || GotoFucManager.Instance.IsLevelFull(tip.FunctionId)).ToList();
+        FullStarStrategyEntity[] tips = [.. StoryManager.Instance.GetFullStarStrategyDic().Values];
         panel.list.Show(tips, (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
         return panel;
     }
