@@ -45,6 +45,17 @@ public sealed class HallowTests : IDisposable
         Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 
+    /// <summary>A player who wants more says so.</summary>
+    [Fact]
+    public void ManyPurificationsBeginWithOne()
+    {
+        Enter(water: 40);
+        Wake();
+        game.Press($"{Cave}/batchClearBtn");
+        game.Press("HallowsBatchPanel/batchBtn");
+        Assert.Equal(39, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater));
+    }
+
     /// <summary>The second press falls on the veil below what the first has opened.</summary>
     [Fact]
     public void ADoubleClickLeavesOpenWhatItHasOpened()

@@ -29,7 +29,6 @@ public sealed class HallowsBatchCtrl : UIComponent
         var settings = GlobalConfig.Instance;
         var most = Math.Clamp(dialog.Affordable, settings.batchRefiningMinTimes, settings.batchRefiningMaxTimes);
         (dialog.selectBatchNumInput.Least, dialog.selectBatchNumInput.Most) = (settings.batchRefiningMinTimes, most);
-        dialog.selectBatchNumInput.Value = Math.Min(most, 10);
         dialog.OnCount();
         return dialog;
     }
