@@ -45,16 +45,18 @@ public sealed class TimeCultivationCtrl : UIComponent
 
     private void OnRefresh()
     {
-        if (LessonsLeft < 1)
-            WeakTipCtrl.CreateTip("not_trial_time_not_need_refresh");
-        else if (RefreshesLeft < 1)
+        if (RefreshesLeft < 1)
             WeakTipCtrl.Refuse(Refused.NoTrialRefreshesLeft);
+        else if (LessonsLeft < 1)
+            WeakTipCtrl.CreateTip("not_trial_time_not_need_refresh");
         else if (Price == 0)
             refreshBtn.SendOnce(Temple.ChangeLesson);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Price))
             CostConfirmDlg.Create(KnapsackType.Diamond, Price, () => refreshBtn.SendOnce(Temple.ChangeLesson),
                 title: LanguageTool.GetText("buy_confirm"), tipString: LanguageTool.GetText("buy_refresh_count_content"));
     }
+
+    private void OnHelp() => HelpController.Create("help_desc_135");
 
     private void OnTrial()
     {
