@@ -76,7 +76,6 @@ public class LoginTests
         GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo, [1]);
         game.Press("PlayerInfoSetPanel/musicCtrl");
         game.Press("PlayerInfoSetPanel/backLoginBtn");
-        game.Player.Click("ConfirmDlgTwo/confirmBtn");
         game.AwaitScene();
         Assert.False(SocketIOManager.Instance.IsConnected);
 

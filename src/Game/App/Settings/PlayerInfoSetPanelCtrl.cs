@@ -51,7 +51,6 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         base.OnCreated();
         tabs.Show((int)PageType.Review, IsSocial);
         reviewRewardGrid.Show(GlobalConfig.Instance.accountReward_3);
-        RankManager.Instance.RequestMyRankInfos();
         SwitchPage(tabs.Index);
     }
 
@@ -97,6 +96,8 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
 
     private void SwitchPage(int page)
     {
+        if (page == (int)PageType.PersonInfo)
+            RankManager.Instance.RequestMyRankInfos();
         foreach (var (number, part) in pages.Index())
             part.Active = number == page;
         (noticePart.Active, reviewPart.Active) = (page == (int)PageType.Notice, page == (int)PageType.Review);
@@ -155,9 +156,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         Stale();
     }
 
-    private void OnBackLogin() =>
-        ConfirmDlg.CreateTwo(SVSceneManager.GetInstance().Logout, null, LanguageTool.GetText("back_login"),
-            LanguageTool.GetText("is_back_login"));
+    private void OnBackLogin() => SVSceneManager.GetInstance().Logout();
 
     private void OnQuit() => MobileSDK.ConfirmExit(1);
 }
