@@ -123,9 +123,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
     {
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(info.Entity.CostType, info.Entity.FightCost()))
             return;
-        if (!info.IsRunning || TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mine, true, 0, Attack))
-            fightBtn.SendOnce(Attack);
+        if (!info.IsRunning || TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mine, true, 0))
+            fightBtn.SendOnce(() => Mines.FightMine(info));
     }
-
-    private void Attack() => Mines.FightMine(info);
 }

@@ -35,14 +35,14 @@ public sealed class ScoreArenaCtrl : SummitScreen
         // Others may stand here in a moment.
         if (this.IsWaiting())
             return;
-        if (Arena.MyLastCount <= 0)
+        if (!TeamChapterManager.Instance.IsEmBattle(PvpPlayId.PeakGame, isOpen: true, camp: 0))
+            UIPeakGameTeam.Create();
+        else if (Arena.MyLastCount <= 0)
             WeakTipCtrl.Refuse(Refused.NoFightsLeft);
         else if (!HasPassesFor(fights: 1))
             WeakTipCtrl.CreateTip("summit_no_pass");
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.PeakGame, isOpen: true, camp: 0))
-            Arena.Fight(enemy);
         else
-            UIPeakGameTeam.Create(fight: () => Arena.Fight(enemy));
+            Arena.Fight(enemy);
     }
 
     protected override void OnCreated()

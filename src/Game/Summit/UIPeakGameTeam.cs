@@ -8,8 +8,6 @@ namespace Sixways.Game.Summit;
 /// </summary>
 public sealed class UIPeakGameTeam : TeamEmbattleController
 {
-    private const int NoTeam = -1;
-
     private Fact[] swordArray = [];
     private CheckBox[] chooseHidTeamBtnList = [];
     private SceneObject banned = null!;
@@ -21,21 +19,17 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
     private static PeakGameManager Season => PeakGameManager.Instance;
 
     /// <param name="banned">The hero whom the opponent has banned; 0 for none.</param>
-    /// <param name="fight">What the golden button goes on with; without it, it only saves.</param>
-    public static UIPeakGameTeam Create(int banned = 0, Action? fight = null)
+    public static UIPeakGameTeam Create(int banned = 0)
     {
         var screen = Create<UIPeakGameTeam>("PeakGameTeamEmbattlePanel");
         screen.banHero = banned;
-        screen.mNeedHidentIndex = Season.IsKnockout ? NoTeam : TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame);
+        screen.mNeedHidentIndex = Season.IsKnockout ? -1 : TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame);
         if (Season.IsKnockout)
             screen.CentrePowers();
-        screen.Init(PvpPlayId.PeakGame, saveBack: fight, camp: false);
+        screen.Init(PvpPlayId.PeakGame, saveBack: null, camp: false);
         // With these the summit takes whoever has chosen nobody.
         if (!screen.IsSaved)
-        {
             screen.Suggest();
-            screen.mNeedHidentIndex = Season.IsKnockout ? NoTeam : 0;
-        }
         screen.Listen(SceneEvent.PEAK_GAME_STATE, _ => screen.Leave());
         return screen;
     }

@@ -20,15 +20,14 @@ public sealed partial class TeamChapterManager
     /// <summary>Whether the play has a line-up. Every mode asks this before a fight.</summary>
     /// <param name="isOpen">Without one, says so and opens the formation screen.</param>
     /// <param name="camp">0 to attack, anything else to defend.</param>
-    /// <param name="fight">What the player has come for: the formation screen's golden button goes on with it.</param>
-    public bool IsEmBattle(int playId, bool isOpen, int camp, Action? fight = null)
+    public bool IsEmBattle(int playId, bool isOpen, int camp)
     {
         if ((camp == 0 ? GetChaptersBattleFormationInfo(playId) : GetDefendBattleFormationInfo(playId)) != null)
             return true;
         if (!isOpen)
             return false;
         if (playId != PvpPlayId.PeakGame)
-            TeamEmbattleController.Create(playId, fight).Suggest();
+            TeamEmbattleController.Create(playId).Suggest();
         WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
         return false;
     }

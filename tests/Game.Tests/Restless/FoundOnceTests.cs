@@ -122,6 +122,7 @@ public sealed class FoundOnceTests
         press MagicTowerPanel/battleBtn
         press TeamEmbattlePanel/saveEmbattleBtn
         wait 10
+        press MagicTowerPanel/battleBtn
         press MagicTowerDifficulty/title/1/challengeBtn
         watch
         home

@@ -11,15 +11,20 @@ public sealed class SummitScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void WhoeverChallengesWithoutALineUpFightsWithTheSuggestedOneAndComesBackWithAnotherScore()
+    public void WhoeverChallengesWithoutALineUpMakesOneAndComesBackWithAnotherScore()
     {
         OpenScoreMatch();
         var arena = ScoreArenaManager.Instance;
         game.Press("ScoreArenaPanel/0/challengeBtn");
-        game.Player.Click("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
+        // No team is hidden, and the player wants it so.
+        game.Press("ConfirmDlgSelectNotice/confirmBtn");
+        Assert.Equal(10, TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.PeakGame)!.Count(hero => hero > 0));
+
+        game.Player.Click("ScoreArenaPanel/0/challengeBtn");
         // A second press on the way there costs nothing.
         game.App.Until(SVSceneManager.GetInstance().IsLoadingScene);
-        Assert.Equal(10, TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.PeakGame)!.Count(hero => hero > 0));
         arena.StartScoreBattle(arena.Enemies[1].GpId);
         FinishBattle();
 
@@ -116,6 +121,8 @@ public sealed class SummitScreenTests : IDisposable
     {
         OpenScoreMatch();
         game.Press("ScoreArenaPanel/arenaEmBattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/hide1");
         game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
         game.Press("ScoreArenaPanel/0/challengeBtn");
         game.AwaitScene();

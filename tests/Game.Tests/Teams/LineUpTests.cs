@@ -91,6 +91,27 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal(6, Saved(PvpPlayId.MagicTower).Count(hero => hero != 0));
     }
 
+    /// <summary>Who shall fight, and whether, are two questions.</summary>
+    [Theory]
+    [InlineData(WndType.Mirror, "MirrorPanel/faceOff/playerGameBtn")]
+    [InlineData(WndType.MagicTower, "MagicTowerPanel/battleBtn")]
+    public void SavingTheMissingFormationBeginsNoFight(WndType page, string fight)
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(page);
+        game.AwaitReplies();
+        game.Settle();
+        var screen = UIManager.GetInstance().PeakUIComponent();
+        game.Press(fight);
+        Assert.Equal("Save", game.Player.Text($"{Screen}/saveEmbattleBtn"));
+        Press("saveEmbattleBtn");
+        Assert.Same(screen, UIManager.GetInstance().PeakUIComponent());
+        Assert.False(SVSceneManager.GetInstance().IsLoadingScene());
+
+        game.Press(fight);
+        Assert.NotSame(screen, UIManager.GetInstance().PeakUIComponent());
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
     [Theory]
     [InlineData(PvpPlayId.Arena)]
     [InlineData(PvpPlayId.CampTrial)]
@@ -104,27 +125,6 @@ public sealed class LineUpTests : IDisposable
                 .Sum(team => team.GetLong("battleSword")),
             PlayerInfo.Instance.GpId);
         Assert.Equal($"{fights:N0}", Interface.Find($"{Screen}/sword")!.Get<Fact>()!.Value);
-    }
-
-    /// <summary>Whoever presses "Fight" for the first time finds his strongest in the formation, and there the same button again.</summary>
-    [Theory]
-    [InlineData(WndType.Mirror, 3, "MirrorPanel/faceOff/playerGameBtn", "")]
-    [InlineData(WndType.MagicTower, 6, "MagicTowerPanel/battleBtn", "MagicTowerDifficulty/1/challengeBtn")]
-    public void TheFirstFightOfATrialTakesOneMorePress(WndType page, int heroes, string fight, string choice)
-    {
-        GotoFucManager.Instance.GotoFunctionOfId(page);
-        game.AwaitReplies();
-        game.Settle();
-        game.Press(fight);
-        Assert.Equal(heroes, Enumerable.Range(1, 15).Count(pit => On(pit) != 0));
-        Assert.Equal("Fight", game.Player.Text($"{Screen}/saveEmbattleBtn"));
-        Press("saveEmbattleBtn");
-        if (choice != "")
-            game.Player.Click(choice);
-        game.AwaitReplies();
-        game.AwaitScene();
-        Assert.NotNull(PvpScheduler.Instance);
-        Assert.Null(UIManager.Find<TeamEmbattleController>());
     }
 
     private static int On(int pit) => Interface.Find($"{Screen}/pit{pit}")!.Get<TeamEmbattlePitCtrl>()!.heroId;

@@ -113,9 +113,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             return;
         if (Tower.IsAtTop)
             WeakTipCtrl.CreateTip("mirror_max_store");
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, true, 0, ChooseDifficulty))
-            battleBtn.SendOnce(ChooseDifficulty);
+        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, true, 0))
+            battleBtn.SendOnce(() => MagicTowerDifficutyCtrl.Create(Tower.curStorey));
     }
-
-    private static void ChooseDifficulty() => MagicTowerDifficutyCtrl.Create(Tower.curStorey);
 }

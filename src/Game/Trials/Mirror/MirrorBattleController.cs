@@ -55,9 +55,7 @@ public sealed class MirrorBattleController : Component
     {
         if (!Mirror.IsFullBattle(heroId))
             WeakTipCtrl.Create(battleNeed.Text == "" ? missionLab.Text : battleNeed.Text);
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, true, 0, Fight))
-            playerGameBtn.SendOnce(Fight);
+        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, true, 0))
+            playerGameBtn.SendOnce(() => Mirror.Fight(heroId));
     }
-
-    private void Fight() => Mirror.Fight(heroId);
 }
