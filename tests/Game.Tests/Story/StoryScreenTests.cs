@@ -84,7 +84,6 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal("1-2-5 The Soup", game.Player.Text($"{Chooser}/battleTitle"));
         var stamina = Owned(KnapsackType.Power);
         game.Press($"{Chooser}/allSweepBtn");
-        Assert.False(Interface.Find("StorySweepResultPanel/againBtn")!.ActiveInTree);
         game.CloseDownTo<StoryWaveChooseController>();
         Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
 
@@ -98,8 +97,7 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Contains("10/10", game.Player.Texts($"{Chooser}/countLab"));
 
         game.Press($"{Chooser}/sweepBtn");
-        game.Press("StorySweepResultPanel/againBtn");
-        Assert.Equal(8, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
+        Assert.Equal(9, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
         game.Console("mock1Day");
         Assert.Equal(10, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
     }
@@ -164,6 +162,24 @@ public sealed class StoryScreenTests : IDisposable
         game.AwaitReplies();
 
         Assert.Equal("Attempts 10/10", game.Player.Text($"{Map}/bossCtrl/stateLab"));
+    }
+
+    /// <summary>A sweep tells how far the player is with what he has come for, until he turns to something else.</summary>
+    [Fact]
+    public void WhatALinkHasLookedForIsForgottenWithTheLeader()
+    {
+        OpenMap("level 30", "pass 1 8", "pass 1 8 2", "give 10010 500", "give 10011 500");
+        game.Press($"{Map}/tabs/1");
+        StorySweepResultController.ShowHasItems = true;
+        Story.SetStorySweepBag(HeroManager.Instance.GetHeroConfig().Values.Select(hero => (hero.DebrisId, 30L)));
+        foreach (var isLookedFor in (bool[])[true, false])
+        {
+            game.Press($"{Map}/bossCtrl/plate");
+            game.Press("ElitesStoryPanel/sweepBtn");
+            game.Press("SweepPanel/confirmBtn");
+            Assert.Equal(isLookedFor, game.Player.Texts("StorySweepResultPanel").Any(text => text.EndsWith("/30")));
+            game.CloseDownTo<StoryMapController>();
+        }
     }
 
     /// <summary>A hard road takes tickets besides stamina. The day's one reset is offered only once.</summary>

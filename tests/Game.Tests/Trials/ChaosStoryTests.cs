@@ -34,11 +34,9 @@ public sealed class ChaosStoryTests : IDisposable
         Press("rewardBox");
         game.CloseDownTo<ChaosStoryPanel>();
         Press("sweepBtn");
-        game.Press("StorySweepResultPanel/againBtn");
-        Assert.False(Interface.Find("StorySweepResultPanel/againBtn")!.ActiveInTree);
         game.CloseDownTo<ChaosStoryPanel>();
-        Assert.Equal(First.FightCount - 3, Chaos.GetChaosStoryFightCount(First));
-        Assert.Equal(energy - 30, KnapsackManager.Instance.GetItemNum(KnapsackType.ChaosPower));
+        Assert.Equal(First.FightCount - 2, Chaos.GetChaosStoryFightCount(First));
+        Assert.Equal(energy - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.ChaosPower));
     }
 
     [Fact]

@@ -48,6 +48,12 @@ public sealed class ElitesStoryCtrl : UIComponent
             (fightBtn.Price, fightBtn.TooDear, fightBtn.Besides) = (LanguageTool.GetText("story_challge_first_free"), false, default);
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        StorySweepResultController.EndSearch();
+    }
+
     /// <summary>Offers new fights when today's are used up.</summary>
     private bool IsUsedUp()
     {

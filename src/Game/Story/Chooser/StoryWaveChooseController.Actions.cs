@@ -26,8 +26,7 @@ public sealed partial class StoryWaveChooseController
             button.SendOnce(() => Story.Sweep(this, wave, count, OnSwept));
     }
 
-    private void OnSwept(JsonValue reply) => StorySweepResultController.Create(
-        reply, Story.GetDropEntityById(wave.RewardDropId), FightsLeft > 0 ? new(wave.CostInfo, again => Sweep(again, 1)) : null);
+    private void OnSwept(JsonValue reply) => StorySweepResultController.Create(reply, Story.GetDropEntityById(wave.RewardDropId));
 
     private void OnGetReward()
     {

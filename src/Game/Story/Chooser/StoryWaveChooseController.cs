@@ -96,8 +96,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
         // What was set for a chooser that has taken this one's place stays.
         if (UIManager.Find<StoryWaveChooseController>() != null)
             return;
-        createTip = PlayerInfo.Instance.IsDelay = StorySweepResultController.ShowHasItems = false;
-        Story.SetStorySweepBag(null);
+        createTip = PlayerInfo.Instance.IsDelay = false;
+        StorySweepResultController.EndSearch();
     }
 
     private void Init(StoryChapterEntity row, int waveId)

@@ -1,10 +1,4 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Story;
-
-/// <summary>Another sweep of the battle that has just been swept.</summary>
-/// <param name="Begin">Sends the command, and lets this button wait for it.</param>
-public sealed record SweepAgain(IReadOnlyList<CostInfo> Price, Action<Button> Begin);
 
 /// <summary>What a sweep has brought, and how far the player now is with the items that were looked for.</summary>
 public sealed class StorySweepResultController : UIComponent
@@ -16,25 +10,26 @@ public sealed class StorySweepResultController : UIComponent
     private RewardRow rewardList = null!;
     private UIEndlessList hasList = null!;
     private SceneObject hasObj = null!;
-    private PriceButton againBtn = null!;
-    private SweepAgain? again;
 
     static StorySweepResultController() => RunState.OnReset(() => ShowHasItems = false);
 
     /// <summary>The player has come by a link that looks for an item.</summary>
     public static bool ShowHasItems { get; set; }
 
-    /// <param name="again">None once the day's fights are used up.</param>
-    public static StorySweepResultController Create(JsonValue reply, DropEntity? drop, SweepAgain? again = null) => CreateWithChaos(
-        NetReceiveManager.ExtractCommand(NetCall.ON_SWEEP_REWARD, reply)?[NetStatus.DATA] ?? JsonValue.Array(), drop, again);
-
-    /// <summary>The window of the sweep before stays, and shows what this one has brought.</summary>
-    public static StorySweepResultController CreateWithChaos(JsonValue rewards, DropEntity? drop, SweepAgain? again = null)
+    /// <summary>The player leaves the battles to which the link has led.</summary>
+    public static void EndSearch()
     {
-        var former = UIManager.Find<StorySweepResultController>();
-        former?.LetGo();
-        var result = former ?? Create<StorySweepResultController>(GUI_PATH);
-        result.Init(rewards, drop, again);
+        ShowHasItems = false;
+        StoryManager.Instance.SetStorySweepBag(null);
+    }
+
+    public static StorySweepResultController Create(JsonValue reply, DropEntity? drop) =>
+        CreateWithChaos(NetReceiveManager.ExtractCommand(NetCall.ON_SWEEP_REWARD, reply)?[NetStatus.DATA] ?? JsonValue.Array(), drop);
+
+    public static StorySweepResultController CreateWithChaos(JsonValue rewards, DropEntity? drop)
+    {
+        var result = Create<StorySweepResultController>(GUI_PATH);
+        result.Init(rewards, drop);
         return result;
     }
 
@@ -42,21 +37,13 @@ public sealed class StorySweepResultController : UIComponent
     {
         if (IsClosed)
             return;
-        LetGo();
+        GoodsFlight.Launch(rewardList.Object.All<KnapsackItemCtr>());
         base.End();
         GotoFucManager.Instance.DequeueFunc();
     }
 
-    protected override void DrawState()
+    private void Init(JsonValue rewards, DropEntity? drop)
     {
-        againBtn.Object.Active = again is not null;
-        againBtn.Show(again?.Price ?? []);
-    }
-
-    private void Init(JsonValue rewards, DropEntity? drop, SweepAgain? next)
-    {
-        again = next;
-        Stale();
         rewardList.Show(RewardTip.TransformToReward(rewards));
         rewardList.LeapOut();
         var wanted = (drop?.DropInfo ?? []).Select(entry => entry.Type).Where(IsWanted).ToList();
@@ -64,11 +51,6 @@ public sealed class StorySweepResultController : UIComponent
         if (hasObj.Active)
             hasList.Show(wanted, (KnapsackItemCtr icon, int item) => icon.InitWithFormat(item, Needed(item), showIsEnough: true));
     }
-
-    /// <summary>What has been seen flies to the bag.</summary>
-    private void LetGo() => GoodsFlight.Launch(rewardList.Object.All<KnapsackItemCtr>());
-
-    private void OnAgain() => again?.Begin(againBtn);
 
     private static int Needed(int item) => (int)(StoryManager.Instance.GetStortSweepBgKanpItem(item) ?? 0);
 

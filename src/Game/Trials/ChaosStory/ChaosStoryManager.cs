@@ -68,8 +68,7 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
             About(wave, new(NetProtocol.ON_CHAOS_BATTLE_SWEEP, ShowRewards)).Send();
 
         void ShowRewards(JsonValue reply) => StorySweepResultController.CreateWithChaos(
-            GameUtil.GetServerJsonToData(reply, NetCall.ON_CHAOS_STORY_SWEEP_REWARD) ?? JsonValue.Array(), null,
-            GetChaosStoryFightCount(wave) > 0 ? new(wave.CostInfo, again => again.SendOnce(() => Sweep(wave))) : null);
+            GameUtil.GetServerJsonToData(reply, NetCall.ON_CHAOS_STORY_SWEEP_REWARD) ?? JsonValue.Array(), drop: null);
     }
 
     public void TakeBox(ChaoticRealmWaveEntity wave) => About(wave, new(NetProtocol.ON_GET_CHAOS_FIRST_REWATD)).Send();

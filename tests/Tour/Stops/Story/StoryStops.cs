@@ -80,7 +80,7 @@ internal static class StoryStops
         game.Picture("story-looking-for");
         game.Player.Click(game.Player.PointOf($"{Chooser}/sweepBtn"));
         game.AwaitReplies();
-        game.Picture("story-sweep-again");
+        game.Picture("story-sweep-looked-for");
         game.CloseDownTo<StoryWaveChooseController>();
         game.Player.Click($"{Chooser}/allSweepBtn");
         game.AwaitReplies();
