@@ -49,6 +49,21 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void HelpersThatHaveBeenUnlockedComeWhenTheyAreCalled()
+    {
+        TeamChapterManager.Instance.CreateTeam(2, 1);
+        game.AwaitReplies();
+        game.Press($"{Room}/oneInvitationBtn");
+        game.Press("CostConfirmDlg_1/okBtn");
+        Wait(9);
+        Assert.Single(TeamChapterManager.Instance.GetMyTeamInfo()!.GetMemberSortList());
+
+        game.Press($"{Room}/oneInvitationBtn");
+        Wait(9);
+        Assert.True(TeamChapterManager.Instance.GetMyTeamInfo()!.isFull);
+    }
+
+    [Fact]
     public void NobodyPaysForHelpersWhenTheLastSeatHasBeenTakenMeanwhile()
     {
         TeamChapterManager.Instance.CreateTeam(2, 1);

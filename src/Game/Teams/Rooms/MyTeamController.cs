@@ -133,7 +133,7 @@ public sealed class MyTeamController : UIComponent
         var runs = room is { canBattle: true, PlayId: PvpPlayId.TeamStory } && people >= FewestForCountdown;
         if (runs == battleTime > 0)
             return;
-        if (!room.canBattle && battleTime > 0)
+        if (!room.canBattle && battleTime > ServerClock.Now)
             Say(LanguageTool.GetText("my_team_battle_down_time_stop"));
         battleTime = runs ? ServerClock.Now + GlobalConfig.Instance.autoBeginCountDown : 0;
         if (runs)
@@ -206,11 +206,8 @@ public sealed class MyTeamController : UIComponent
         void Unlock()
         {
             if (Room is { isFull: false })
-                oneInvitationBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_UNLOCK_ROBOT, _ =>
-                {
-                    WeakTipCtrl.CreateTip("team_unlock_robot_ok");
-                    OnInviteAll();
-                }).Send());
+                oneInvitationBtn.SendOnce(new SocketIOCommand(
+                    this, NetProtocol.TEAM_UNLOCK_ROBOT, _ => WeakTipCtrl.CreateTip("team_unlock_robot_ok")).Send);
         }
     }
 

@@ -39,7 +39,8 @@ internal static class TeamsStops
         game.Picture("team-invitations");
         game.CloseDownTo<MyTeamController>();
         game.Player.Click("MyTeamPanel/oneInvitationBtn");
-        game.PressAndPicture("CostConfirmDlg_1/okBtn", "team-helpers-come");
+        game.PressAndPicture("CostConfirmDlg_1/okBtn", "team-helpers-unlocked");
+        game.Press("MyTeamPanel/oneInvitationBtn");
         Wait(game, 3);
         game.Picture("team-helper-comes");
         Wait(game, 6);
@@ -83,6 +84,7 @@ internal static class TeamsStops
         game.Picture("team-arena-room");
         game.Player.Click("MyTeamPanel/oneInvitationBtn");
         game.Press("CostConfirmDlg_1/okBtn");
+        game.Press("MyTeamPanel/oneInvitationBtn");
         Wait(game, 10);
         game.PressAndPicture("MyTeamPanel/battleBtn", "team-arena-begins");
         Wait(game, 6);
