@@ -14,6 +14,9 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
     /// <summary>The bracket in which the player fights; empty for neither.</summary>
     public string myGroupName { get; private set; } = "";
 
+    /// <summary>The bracket that was looked at last.</summary>
+    public string ShownGroup { get; set; } = King;
+
     /// <summary>The player's match of this step, also when it is over; 0 for none.</summary>
     public int myTeamId { get; private set; }
 
@@ -28,6 +31,7 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
     {
         Forget();
         bets.Forget();
+        ShownGroup = King;
     }
 
     /// <summary>The season has gone on: what was known of its matches and overlords is old.</summary>

@@ -18,11 +18,12 @@ public sealed class UIOutGame : SummitScreen
 
     private string GroupName => OutGameManager.GroupName(brackets.Index == KingTab);
 
-    /// <summary>Opens once it is known in which bracket the player fights.</summary>
+    /// <summary>Opens on the bracket in which the player fights, or else on the one that he looked at last.</summary>
     public static void Create() => Knockout.LoadMyGroupName(() =>
     {
         var screen = Create<UIOutGame>("OutGamePanel");
-        screen.brackets.Index = Knockout.myGroupName == OutGameManager.GroupName(isKing: false) ? MasterTab : KingTab;
+        var group = Knockout.myGroupName != "" ? Knockout.myGroupName : Knockout.ShownGroup;
+        screen.brackets.Index = Season.HasMasterGroup && group == OutGameManager.GroupName(isKing: false) ? MasterTab : KingTab;
         screen.Load();
     });
 
@@ -88,6 +89,7 @@ public sealed class UIOutGame : SummitScreen
             WeakTipCtrl.CreateTip(LanguageConstant.NO_MASTER_GROUP);
             return;
         }
+        Knockout.ShownGroup = GroupName;
         Stale();
     }
 

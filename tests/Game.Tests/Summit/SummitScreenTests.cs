@@ -207,6 +207,21 @@ public sealed class SummitScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheKnockoutOpensOnTheBracketThatWasLookedAtLast()
+    {
+        game.Console("summit 3");
+        foreach (var shown in (bool[])[false, true])
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+            game.AwaitReplies();
+            game.Settle();
+            Assert.Equal(shown, Interface.Find("OutGamePanel/master_game")!.Get<SubTab>()!.Chosen);
+            game.Press("OutGamePanel/master_game");
+            game.CloseDownTo<MainCtrl>();
+        }
+    }
+
+    [Fact]
     public void AGroupOpensWhereItsLatestMatchStands()
     {
         game.Console("summit 5");
