@@ -52,9 +52,16 @@ public sealed class MirrorTrialTests : IDisposable
         Assert.True(last?.Find("bg")!.Get<Card>()!.Chosen);
     }
 
-    [Fact]
-    public void ANewTitleIsToldWhenTheBattleHasBeenSeen()
+    /// <summary>The first title follows upon none, so none is raised.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(14, true)]
+    public void ARaisedTitleIsToldWhenTheBattleHasBeenSeen(int score, bool isRaised)
     {
+        game.CloseDownTo<MainCtrl>();
+        game.Change(player => player[new LocalServer.Section("mirrorTrialInfo", "{}")]["score"] = score);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mirror);
+        game.Settle();
         game.Press("MirrorPanel/faceOff/playerGameBtn");
         game.AwaitScene();
         Assert.False(game.Player.Sees("Title Raised!"));
@@ -62,6 +69,6 @@ public sealed class MirrorTrialTests : IDisposable
         game.Settle();
         game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
         game.App.Step(10, 0.05f);
-        Assert.True(game.Player.Sees("Title Raised!"));
+        Assert.Equal(isRaised, game.Player.Sees("Title Raised!"));
     }
 }

@@ -46,15 +46,15 @@ public sealed class MirrorController : UIRootComponent
         var title = Mirror.GetCurrTrialTitleInfo();
         (myScore.Value, myTitle.Text) = ($"{Mirror.myScore:N0}", LanguageTool.GetText(title?.Name ?? "mirror_no_title"));
         myTitleIcon.SpriteName = MirrorManager.BadgeOf(title);
-        nextTitle.Text = Mirror.GetTitleList().FirstOrDefault(row => MirrorManager.ScoreFor(row) > Mirror.myScore) is { } next
-            ? LanguageTool.GetText("mirror_next_title", LanguageTool.GetText(next.Name), MirrorManager.ScoreFor(next))
+        nextTitle.Text = Mirror.GetTitleList().FirstOrDefault(row => row.Score > Mirror.myScore) is { } next
+            ? LanguageTool.GetText("mirror_next_title", LanguageTool.GetText(next.Name), next.Score)
             : "";
         // The server knows it before the player has seen the battle.
         if (title == titleBefore || BattleManager.Instance.IsUnderWay)
             return;
-        if (title is not null)
+        if (title is not null && titleBefore is not null)
             GrowShowTipsCtr.CreateByAttr($"{LanguageTool.GetText("mirror_duan_up")} {myTitle.Text}",
-                titleBefore?.ExtraProps ?? [], title.ExtraProps);
+                titleBefore.ExtraProps, title.ExtraProps);
         titleBefore = title;
     }
 

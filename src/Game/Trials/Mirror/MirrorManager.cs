@@ -39,14 +39,11 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
 
     public IReadOnlyList<MirrorTrialTitleEntity> GetTitleList() => titles;
 
-    /// <summary>The score that earns a title: the first one counts from 0, but takes a victory.</summary>
-    public static long ScoreFor(MirrorTrialTitleEntity title) => Math.Max(1, title.Score);
-
     /// <summary>Null before the first victory.</summary>
     public MirrorTrialTitleEntity? GetCurrTrialTitleInfo() => GetTrialTitleInfo(myScore);
 
     public MirrorTrialTitleEntity? GetTrialTitleInfo(long score) =>
-        titles.FirstOrDefault(row => ScoreFor(row) <= score && score <= row.MaxScore);
+        titles.FirstOrDefault(row => row.Score <= score && score <= row.MaxScore);
 
     /// <summary>The sprite of a title; none without one.</summary>
     public static string BadgeOf(MirrorTrialTitleEntity? title) => title is null ? "" : $"{title.Stage}";

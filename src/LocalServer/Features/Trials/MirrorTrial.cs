@@ -73,9 +73,7 @@ public static class MirrorTrial
     private static MirrorTrialTitleEntity? TitleOf(Player player)
     {
         var score = player[State].GetInt("score");
-        // Whoever has never looked into the mirror has no title.
-        return score == 0 ? null
-            : player.Tables.Load<GameConfigMirrorTrialTitle>().Root.FirstOrDefault(row => row.Score <= score && score <= row.MaxScore);
+        return player.Tables.Load<GameConfigMirrorTrialTitle>().Root.FirstOrDefault(row => row.Score <= score && score <= row.MaxScore);
     }
 
     private static int MissionOf(Player player, int hero) => player[State]["missionInfo"].Find("heroId", hero)?.GetInt("mission") ?? 0;

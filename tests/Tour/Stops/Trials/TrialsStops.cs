@@ -196,6 +196,7 @@ internal static class TrialsStops
         new CampDriver(game).LineUp(PvpPlayId.Mirror);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Mirror);
         game.Picture("mirror");
+        game.Change(player => player[new LocalServer.Section("mirrorTrialInfo", "{}")]["score"] = 14);
         game.PressAndPicture("MirrorPanel/lookBtn", "mirror-titles");
         game.CloseDownTo<MirrorController>();
         game.Press("MirrorPanel/faceOff/playerGameBtn");
