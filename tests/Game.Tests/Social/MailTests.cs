@@ -44,16 +44,17 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasTakenAllParcelsReadsOnWithoutAnotherVisit()
+    public void TakingAllParcelsOpensNoLetter()
     {
         game.Enter(before: "level 10");
         game.Console("letter rain");
         game.Change(player => Mailbox.Send(player, "News", "Nothing to carry.", []));
         game.Press("MainMenuPanel/mailBoxBtn");
+        var open = game.Player.Text("MailPanel/titleLab");
         game.Press("MailPanel/allGetBtn");
         game.CloseDownTo<MailController>();
-        Assert.Equal("News", game.Player.Text("MailPanel/titleLab"));
-        Assert.False(RedDots.Instance.IsLit(WndType.Mail));
+        Assert.Equal(open, game.Player.Text("MailPanel/titleLab"));
+        Assert.False(Box.GetMail().Single(mail => mail.Title == "News").IsRead);
     }
 
     /// <summary>Sunday's soup keeps until Monday, but whoever tidies up on Tuesday still finds it.</summary>

@@ -84,12 +84,7 @@ public sealed class MailController : UIComponent
 
     private void OnDelete() => delBtn.SendOnce(() => Box.RemoveMail(selectId));
 
-    /// <summary>What is left are letters to read, so the next of them opens by itself.</summary>
-    private void OnGetAll() => allGetBtn.SendOnce(() => Box.GetMailGoodsAll(() =>
-    {
-        if (order.Find(id => Box.GetMail(id) is { IsRead: false }) is { } next)
-            OnClickMail(next);
-    }));
+    private void OnGetAll() => allGetBtn.SendOnce(Box.GetMailGoodsAll);
 
     private void OnDeleteAll() => allDelBtn.SendOnce(Box.RemovMailAll);
 }
