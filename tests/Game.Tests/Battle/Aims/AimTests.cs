@@ -291,6 +291,22 @@ public sealed class AimTests : HeadlessTest
     }
 
     [Fact]
+    public void ALessonTakesNoOtherTargetHoweverOftenItIsOffered()
+    {
+        var hero = Lend(Single);
+        battle.Put(100005, Places("5,0")[0], Tough);
+        var other = Strays("2,-3")[0];
+        Teach(Places("5,0")[0], strayId: 100005);
+
+        for (var miss = 0; miss < 4; miss++)
+        {
+            aiming.Hold(hero, PointOf(other));
+            App.Player.Release();
+            Assert.True(hero.Controller.CanAim && Clock.Scale == 0);
+        }
+    }
+
+    [Fact]
     public void AStepWhoseStrayIsGoneTakesAnyTarget()
     {
         var (hero, stray) = (Lend(Single), Strays("4,0")[0]);

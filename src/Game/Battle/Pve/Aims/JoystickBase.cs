@@ -14,9 +14,6 @@ public abstract class JoystickBase : Component
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 
-    /// <summary>The tutorial sends so many misses back, and takes the next one, if it can be cast at all.</summary>
-    private const int MostRefusals = 2;
-
     /// <summary>One stray instead of another is no better aim.</summary>
     private const int LeastOfACrowd = 2;
 
@@ -26,7 +23,7 @@ public abstract class JoystickBase : Component
     private Vector2 prePosition;
     private double startedAt;
     private bool isDragged, changeSkill;
-    private int refusals, wantedHits;
+    private int wantedHits;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -221,7 +218,8 @@ public abstract class JoystickBase : Component
         // A mere press means the one whom the tutorial wants: who stands behind the caster can't be pulled to.
         if (guideStep is not null && !isDragged)
             SelectWanted(guideStep);
-        if (guideStep is { } step && IsGuideN(step) && IsRefused())
+        // Whoever finds a better place than the one that is shown has learnt it.
+        if (guideStep is { } step && IsGuideN(step) && (NeedsTarget || selectAgents.Count < wantedHits))
         {
             ChangeSkill();
             WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, true);
@@ -240,14 +238,6 @@ public abstract class JoystickBase : Component
             caster.SpecialSkill(targetPoint, target, time);
         else if (!isDragged)
             HeroWord.Say(attackAgent, "aim_nobody_in_reach");
-    }
-
-    private bool IsRefused()
-    {
-        if (NeedsTarget && Target is null)
-            return true;
-        // Whoever finds a better place than the one that is shown has learnt it.
-        return (NeedsTarget || selectAgents.Count < wantedHits) && ++refusals <= MostRefusals;
     }
 
     private void Clear(bool isCast)
