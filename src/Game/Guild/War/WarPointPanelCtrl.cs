@@ -84,20 +84,23 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
         else if (state.IsOwn && state.Defenders.Count(defender => !defender.isNpc) >= MostDefenders)
             WeakTipCtrl.CreateTip("point_full_go_other_point");
         else if (state.IsOwn)
-            Send(NetProtocol.SOCIETY_WAR_DEF, "success_join_defend_team");
+            Send(NetProtocol.SOCIETY_WAR_DEF, OnJoined);
         else if (War.AttacksLeft > 0)
-            Send(NetProtocol.SOCIETY_WAR_FIGHT, tip: "");
+            Send(NetProtocol.SOCIETY_WAR_FIGHT, CloseImmediately);
         else if (War.PurchasesLeft > 0)
             War.BuyAttack(btn.Object);
         else
             WeakTipCtrl.CreateTip("battle_count_is_over_again_tomorrow");
     }
 
-    /// <summary>The answer brings the room, which opens by itself.</summary>
-    private void Send(int code, string tip) => btn.SendOnce(() => new SocketIOCommand(this, code, _ =>
+    /// <summary>Behind the room the point now shows the player among those who hold it.</summary>
+    private void OnJoined()
     {
-        if (tip != "")
-            WeakTipCtrl.CreateTip(tip);
-        CloseImmediately();
-    }) { ["pointId"] = pointId }.Send());
+        WeakTipCtrl.CreateTip("success_join_defend_team");
+        War.LoadPoint(pointId);
+    }
+
+    /// <summary>The answer brings the room, which opens by itself.</summary>
+    private void Send(int code, Action done) =>
+        btn.SendOnce(() => new SocketIOCommand(this, code, _ => done()) { ["pointId"] = pointId }.Send());
 }

@@ -54,7 +54,8 @@ internal static class GuildWarStops
         game.AwaitReplies();
         game.Picture("war-guard");
         UIManager.Find<MyTeamController>()!.GoBack();
-        game.Settle();
+        game.Picture("war-guarded");
+        game.CloseDownTo<SocietyWarCtrl>();
         game.Press("SocietyWarPanel/roomBtn");
         game.Press("MyTeamPanel/leavePostBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
