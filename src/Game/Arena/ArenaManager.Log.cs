@@ -7,19 +7,10 @@ public sealed partial class ArenaManager
 
     private readonly RoleRecord<VeskArenaRecordDatas> records = new("Arena_log_");
 
-    /// <summary>Whom the player has challenged last, until the record of it has come.</summary>
-    private string lastFought = "";
-
     private VeskArenaRecordDatas Records => records.Value;
 
     /// <summary>Newest first.</summary>
     public IReadOnlyList<VeskArenaRecordEntity> GetRecordDatas() => Records.ArenaLogs;
-
-    /// <summary>Whoever has taken the player's place last can be challenged for it, without being among the four.</summary>
-    public bool MayAvenge(VeskArenaRecordEntity record) =>
-        record.BattleGpId != PlayerInfo.Instance.GpId && record.BattleGpId != lastFought && record.IsWin == 1
-            && record.TargetRank < record.BattleRank
-        && Records.ArenaLogs.First(other => other.BattleGpId == record.BattleGpId || other.TargetGpId == record.BattleGpId) == record;
 
     public void Replay(VeskArenaRecordEntity record) => new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { ["id"] = record.Id }.Send();
 

@@ -73,7 +73,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     {
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
         (todayReciveList, topRankRewarList, sprintRankRewarList, recvRewardInfoList) = ([], [], [], []);
-        (Enemies, bought, request, lastFought) = ([], default, null, "");
+        (Enemies, bought, request) = ([], default, null);
         records.Forget();
         ClearStars();
     }
@@ -120,11 +120,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     }
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
-    public void Fight(string gpId)
-    {
-        lastFought = gpId;
+    public void Fight(string gpId) =>
         new SocketIOCommand(NetProtocol.ON_ARENA_BATTLE) { BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId }.Send();
-    }
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.ON_BUY_ARENA_COUNT, Take).Send();
 
@@ -150,10 +147,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         bought = (data.GetInt("hasBuyTimes", HasBuyTimes), ServerClock.Calendar.Today);
         if (data.HasKey("ranks"))
             Enemies = [.. data["ranks"].Select(ArenaEnemyData.Read)];
-        if (!data.HasKey("arenaLogs"))
-            return;
-        SaveLogToFile(data["arenaLogs"]);
-        lastFought = "";
+        if (data.HasKey("arenaLogs"))
+            SaveLogToFile(data["arenaLogs"]);
     }
 
     [Reads("currentArenaRank")]

@@ -6,7 +6,7 @@ public sealed class ArenaRecordItemCtr : Component
     private PlayerHeadCtrl head = null!;
     private Label msg = null!, timeLab = null!;
     private Badge outcome = null!;
-    private Button button = null!, revengeBtn = null!;
+    private Button button = null!;
     private VeskArenaRecordEntity data_ = new();
 
     private bool IsAttack => data_.BattleGpId == PlayerInfo.Instance.GpId;
@@ -21,7 +21,6 @@ public sealed class ArenaRecordItemCtr : Component
         timeLab.Text = TimeUtility.GetTimeShortText2(record.CreatedAt) + LanguageTool.GetText("battle_id_format", record.Id);
         var isWon = IsAttack == (record.IsWin == 1);
         (outcome.Text, outcome.Hue) = (LanguageTool.GetText(isWon ? "arena_record_won" : "arena_record_lost"), isWon ? Hue.Jade : Hue.Ruby);
-        revengeBtn.Object.Active = ArenaManager.Instance.MayAvenge(record);
     }
 
     private string Tell()
@@ -40,8 +39,6 @@ public sealed class ArenaRecordItemCtr : Component
     }
 
     private void OnRecord() => button.SendOnce(() => ArenaManager.Instance.Replay(data_));
-
-    private void OnRevenge() => ArenaController.Challenge(data_.BattleGpId);
 
     private void OnShow() => PlayerInfoPanelController.CreateByGpId(OtherId, IsAttack ? data_.TargetCombat : data_.BattleCombat);
 }

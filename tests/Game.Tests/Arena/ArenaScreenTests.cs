@@ -64,19 +64,6 @@ public sealed class ArenaScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsBeingFoughtIsNotOfferedForRevengeAgain()
-    {
-        game.Console("arena 900");
-        game.Console("attack");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
-        game.AwaitReplies();
-        var defeat = Assert.Single(ArenaManager.Instance.GetRecordDatas());
-        Assert.True(ArenaManager.Instance.MayAvenge(defeat));
-        ArenaManager.Instance.Fight(defeat.BattleGpId);
-        Assert.False(ArenaManager.Instance.MayAvenge(defeat));
-    }
-
-    [Fact]
     public void WhatClimbingHasPaidStaysInSight()
     {
         game.Console("arena 240");

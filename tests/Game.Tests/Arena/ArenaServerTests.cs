@@ -246,7 +246,7 @@ public sealed class ArenaServerTests : IDisposable
     }
 
     [Fact]
-    public void ALostDefenceIsReadInTheLogShownAgainAndAvenged()
+    public void ALostDefenceIsReadInTheLogAndShownAgain()
     {
         bot.Console("arena 40");
         bot.Console("attack");
@@ -261,7 +261,6 @@ public sealed class ArenaServerTests : IDisposable
 
         bot.Do(NetProtocol.ON_ARENA_BATTLE_RED_CANCEL);
         Assert.Equal(0, bot.Reload().GetInt("arenaRankDecRedPoint"));
-        Fight(fight.GetString("battleGpId"));
     }
 
     [Fact]

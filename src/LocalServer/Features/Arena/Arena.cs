@@ -58,13 +58,13 @@ public static class Arena
     [Command(NetProtocol.ON_GET_RANK_DATA)]
     private static void AskForRank(Player player, Arguments args) => player.RequireOpen(WndType.KingdomWar);
 
-    /// <summary>Against one of the four, or against somebody who has taken the player's place.</summary>
+    /// <summary>Against one of the four.</summary>
     [Command(NetProtocol.ON_ARENA_BATTLE)]
     private static void Fight(Player player, Arguments args)
     {
         player.RequireOpen(WndType.KingdomWar);
         var (turn, target) = (player.Turn, args.Text("targetGpId"));
-        Refusal.Unless(player[Offer].Contains(target) || ArenaLog.OwesRevenge(player, target), Refused.BadArguments);
+        Refusal.Unless(player[Offer].Contains(target), Refused.BadArguments);
         Refusal.If(Left(player) <= 0, Refused.NoFightsLeft);
         var team = StarTask.Help(player, CampTeams.Of(player, PvpPlayId.Arena)[0]);
         var document = Document(turn, team, Ladder.FindTeam(turn, target)!);
@@ -98,10 +98,7 @@ public static class Arena
         player[Current] = "";
         StarTask.Count(player, battle.About["camps"].Select(camp => camp.GetInt()), battle.IsWin);
         if (battle.IsWin)
-        {
             player.Count(Victories);
-            ArenaLog.PayBack(player, target);
-        }
         if (People.Find(target) is { } person)
             SmallTalk.Remark(player, battle.IsWin ? "ARENA WON" : "ARENA LOST", person);
     }

@@ -12,9 +12,6 @@ public static class ArenaLog
     /// <summary>1 while a player has not read of a defeat that has cost a rank.</summary>
     private static readonly Section Fell = new("arenaRankDecRedPoint", "0");
 
-    /// <summary>Whether somebody has taken a rank from the player, and not yet been paid back.</summary>
-    public static bool OwesRevenge(Player player, string id) => Offence(player, id) != null;
-
     internal static JsonValue After(Player player, long time) => Log.After(player, time);
 
     /// <summary>Both sides can read of a fight. Those of the ladder's lords do not read.</summary>
@@ -42,15 +39,6 @@ public static class ArenaLog
         if (isWin && defenderRank < attackerRank && Opponents.PlaceOf(defender.GetString("id")) == 0)
             turn.Find(defender.GetString("id"))![Fell] = 1;
     }
-
-    internal static void PayBack(Player player, string id)
-    {
-        if (Offence(player, id) is { } offence)
-            offence["paidBack"] = 1;
-    }
-
-    private static JsonValue? Offence(Player player, string id) => player[Fights].FirstOrDefault(fight =>
-        fight.GetString("battleGpId") == id && fight.GetInt("isWin") == 1 && fight.GetInt("paidBack") == 0);
 
     private static void Describe(JsonValue record, string side, JsonValue team) => record
         .Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"])
