@@ -3,13 +3,11 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Tavern;
 
 /// <summary>
-/// What the player does with the tavern's errands: chooses heroes, sends them, and has them tell. The errands themselves are kept by
+/// What the player does with the tavern's errands: finds heroes, sends them, and has them tell. The errands themselves are kept by
 /// <see cref="PlayerManager"/>.
 /// </summary>
 public sealed class PubManager : FeatureManager<PubManager>
 {
-    // By errand, a hero or 0 for each place. A choice is made by the player, so neither a turned card nor a new list drops it.
-    private readonly Dictionary<int, int[]> choices = [];
     private OrderedDictionary<int, BarTaskRefreshCostEntity> barTaskRefreshCostDic = [];
     private bool isAsking;
 
@@ -34,37 +32,28 @@ public sealed class PubManager : FeatureManager<PubManager>
         barTaskRefreshCostDic = Tables.Load<GameConfigBarTaskRefreshCost>().Root.LastWins(row => row.Id);
     }
 
-    public override void Clear()
-    {
-        (barTaskRefreshCostDic, isAsking) = ([], false);
-        choices.Clear();
-    }
+    public override void Clear() => (barTaskRefreshCostDic, isAsking) = ([], false);
 
     public CostInfo? GetCostByCount(int useCount) => barTaskRefreshCostDic.Values.GetCostByCount(useCount);
 
-    /// <summary>Whether the hero is away, or about to go.</summary>
+    /// <summary>Whether the hero is away.</summary>
     public bool IsDispatchId(int hero) => Board.GetBarTaskInfos().Exists(task => task.heroIds.Contains(hero));
 
-    /// <summary>Those who are away on the errand, or whom the player has chosen for it: a hero or 0 for each place.</summary>
-    public IReadOnlyList<int> HeroesOf(BarTaskInfo task) => task.IsStarted ? task.heroIds : ChoiceOf(task);
-
     /// <summary>The free heroes of the camp that a place asks for, without those on the errand's other places.</summary>
-    public List<HeroInfo> SelectCamp(BarTaskInfo task, int place)
+    /// <param name="choice">A hero or 0 for each place.</param>
+    public List<HeroInfo> SelectCamp(BarTaskInfo task, int place, IReadOnlyList<int> choice)
     {
-        var (camp, others) = (Board.GetBarTaskEntity(task.taskId)!.Camps[place], ChoiceOf(task).Where((_, other) => other != place));
+        var (camp, others) = (Board.GetBarTaskEntity(task.taskId)!.Camps[place], choice.Where((_, other) => other != place));
         return [.. Heroes.Where(hero => hero.config.Camp == camp && !IsDispatchId(hero.heroId) && !others.Contains(hero.heroId))];
     }
 
-    public void Choose(BarTaskInfo task, int place, int hero) => ChoiceOf(task)[place] = hero;
-
     /// <summary>Fills the places that are still empty; false when somebody is missing.</summary>
-    public bool ChooseQuickly(BarTaskInfo task)
+    public bool ChooseQuickly(BarTaskInfo task, int[] choice)
     {
-        var choice = ChoiceOf(task);
         for (var place = 0; place < choice.Length; place++)
         {
             if (choice[place] == 0)
-                choice[place] = SelectCamp(task, place).FirstOrDefault()?.heroId ?? 0;
+                choice[place] = SelectCamp(task, place, choice).FirstOrDefault()?.heroId ?? 0;
         }
         return !choice.Contains(0);
     }
@@ -84,16 +73,10 @@ public sealed class PubManager : FeatureManager<PubManager>
 
     public void GiveUp(BarTaskInfo task) => Command(NetProtocol.GIVE_UP_BAR_TASK, task, _ => Board.RemoveBarTask(task)).Send();
 
-    /// <param name="left">Runs when the heroes are on their way.</param>
-    public void Start(BarTaskInfo task, Action? left = null)
+    public void Start(BarTaskInfo task, IEnumerable<int> heroes)
     {
-        var command = Command(NetProtocol.START_BAR_TASK, task, _ =>
-        {
-            choices.Remove(task.taskId);
-            AudioManager.Instance.PlaySound("stamp");
-            left?.Invoke();
-        });
-        command["heroIds"] = JsonValue.Array(ChoiceOf(task));
+        var command = Command(NetProtocol.START_BAR_TASK, task, _ => AudioManager.Instance.PlaySound("stamp"));
+        command["heroIds"] = JsonValue.Array(heroes);
         command.Send();
     }
 
@@ -111,17 +94,4 @@ public sealed class PubManager : FeatureManager<PubManager>
     {
         ["taskId"] = task.taskId,
     };
-
-    /// <summary>Whoever has left on another errand meanwhile is no longer chosen.</summary>
-    private int[] ChoiceOf(BarTaskInfo task)
-    {
-        if (!choices.TryGetValue(task.taskId, out var choice))
-            choices[task.taskId] = choice = new int[Board.GetBarTaskEntity(task.taskId)!.Camps.Count];
-        for (var place = 0; place < choice.Length; place++)
-        {
-            if (IsDispatchId(choice[place]))
-                choice[place] = 0;
-        }
-        return choice;
-    }
 }

@@ -16,6 +16,9 @@ public sealed class PubPanelController : UIRootComponent
     /// <summary>The errand whose card shows its back; 0 for none.</summary>
     private int turned;
 
+    /// <summary>Whom the player has chosen for the turned card: a hero or 0 for each place. A card that turns back forgets them.</summary>
+    internal int[] HeroIds { get; private set; } = [];
+
     protected override string Music => "BGMgonghui";
 
     private static PubManager Pub => PubManager.Instance;
@@ -25,28 +28,12 @@ public sealed class PubPanelController : UIRootComponent
     [Function(WndType.Pub)]
     public static PubPanelController Create() => Create<PubPanelController>(PATH);
 
-    /// <summary>Shows the back of this card and the front of all others.</summary>
-    public void SetCurItem(int task)
+    /// <summary>Shows the back of this errand's card and the front of all others; of all, when its heroes have been sent.</summary>
+    public void SetCurItem(BarTaskInfo? task)
     {
-        turned = task;
+        if (task == null || task.taskId != turned)
+            (turned, HeroIds) = task == null ? (0, []) : (task.taskId, new int[Board.GetBarTaskEntity(task.taskId)!.Camps.Count]);
         Stale();
-    }
-
-    /// <summary>Whoever is free has already stepped forward when the player looks at the back.</summary>
-    internal void Turn(BarTaskInfo task)
-    {
-        Pub.ChooseQuickly(task);
-        SetCurItem(task.taskId);
-    }
-
-    /// <summary>The next errand for which there are heroes turns round by itself.</summary>
-    internal void TurnNext() => SetCurItem(Board.GetBarTaskInfos().Find(task => !task.IsStarted && Pub.ChooseQuickly(task))?.taskId ?? 0);
-
-    /// <summary>If others are home as well, it is their turn to tell.</summary>
-    internal void CollectNext()
-    {
-        if (Board.GetBarTaskInfos().Find(task => task.IsFinished) is { } next)
-            this.SendOnce(() => Pub.Collect(next));
     }
 
     protected override void OnStarted()
@@ -60,6 +47,9 @@ public sealed class PubPanelController : UIRootComponent
 
     protected override void DrawState()
     {
+        // An errand that has begun or is gone takes its choice along.
+        if (!Board.GetBarTaskInfos().Exists(task => task.taskId == turned && !task.IsStarted))
+            turned = 0;
         grid.Show(Board.GetBarTaskInfos(), (PubTaskItemCtr card, BarTaskInfo task) => card.Init(this, task, task.taskId == turned));
         remainV.Value = $"{Pub.PurchasesLeft}/{Board.GetBarTaskRefreshCount()}";
         refreshB.Show(Pub.Price.Type, Pub.Price.Num);
@@ -102,7 +92,7 @@ public sealed class PubPanelController : UIRootComponent
             refreshB.SendOnce(Pub.Buy);
     }
 
-    private void OnBg() => SetCurItem(0);
+    private void OnBg() => SetCurItem(null);
 
     private void OnClickPandora() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Pandora);
 }

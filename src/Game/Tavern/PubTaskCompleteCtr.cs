@@ -21,12 +21,6 @@ public sealed class PubTaskCompleteCtr : UIComponent
         popup.Pay(row);
     }
 
-    private void OnConfirm()
-    {
-        End();
-        UIManager.Find<PubPanelController>()?.CollectNext();
-    }
-
     private void Tell(BarTaskEntity row, IReadOnlyList<int> heroIds)
     {
         var names = heroIds.Select(id => LanguageTool.GetText(HeroManager.Instance.GetHeroConfigById(id)!.Name)).ToArray();

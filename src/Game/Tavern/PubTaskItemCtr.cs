@@ -20,14 +20,16 @@ public sealed class PubTaskItemCtr : Component
 
     private static PubManager Pub => PubManager.Instance;
 
-    private bool IsManned => !Pub.HeroesOf(info_).Contains(0);
+    /// <summary>On the back: whom the player has chosen, a hero or 0 for each place.</summary>
+    private int[] HeroIds => parentC_.HeroIds;
+
+    private bool IsManned => !HeroIds.Contains(0);
 
     public void Init(PubPanelController pub, BarTaskInfo info, bool isTurned)
     {
         (parentC_, info_, taskEntity_) = (pub, info, PlayerManager.Instance.GetBarTaskEntity(info.taskId)!);
-        var showsBack = isTurned && !info.IsStarted;
-        (frontObj.Active, behindObj.Active) = (!showsBack, showsBack);
-        if (showsBack)
+        (frontObj.Active, behindObj.Active) = (!isTurned, isTurned);
+        if (isTurned)
             DrawBack();
         else
             DrawFront();
@@ -79,46 +81,46 @@ public sealed class PubTaskItemCtr : Component
             icon.Object.Active = place < taskEntity_.Camps.Count;
             if (!icon.Object.Active)
                 continue;
-            var hero = Pub.HeroesOf(info_)[place];
+            var hero = HeroIds[place];
             icon.RefreshHeroInfo(HeroManager.Instance.GetHeroInfoById(hero));
             icon.SetBackFun(_ => OnClickIcon(place));
             puls[place].Object.Active = hero == 0;
             puls[place].SpriteName = GameUtil.GetCampSpriteName(taskEntity_.Camps[place]);
-            puls[place].Grey = hero == 0 && Pub.SelectCamp(info_, place).Count == 0;
+            puls[place].Grey = hero == 0 && Pub.SelectCamp(info_, place, HeroIds).Count == 0;
         }
         quickBtn.Text = LanguageTool.GetText(IsManned ? "start_task" : "quick_dispatch");
     }
+
+    private void OnClickThis() => parentC_.SetCurItem(info_);
 
     private void OnShowOrGet()
     {
         if (info_.IsFinished)
             showTaskBtn.SendOnce(() => Pub.Collect(info_));
-        else if (!info_.IsStarted)
-            parentC_.Turn(info_);
+        else
+            OnClickThis();
     }
 
     private void OnQuickOrStart()
     {
         if (IsManned)
-        {
-            quickBtn.SendOnce(() => Pub.Start(info_, parentC_.TurnNext));
-            return;
-        }
-        if (!Pub.ChooseQuickly(info_))
+            quickBtn.SendOnce(() => Pub.Start(info_, HeroIds));
+        else if (!Pub.ChooseQuickly(info_, HeroIds))
             WeakTipCtrl.CreateTip("none_can_dispatch");
-        parentC_.SetCurItem(info_.taskId);
+        parentC_.SetCurItem(info_);
     }
 
     private void OnClickIcon(int place)
     {
-        var (task, heroes) = (info_, Pub.SelectCamp(info_, place));
+        var (task, choice) = (info_, HeroIds);
+        var heroes = Pub.SelectCamp(task, place, choice);
         if (heroes.Count == 0)
             WeakTipCtrl.CreateTip("none_can_dispatch");
         else
             SelectHeroPanel.Create(heroes, hero =>
             {
-                Pub.Choose(task, place, hero.heroId);
-                parentC_.SetCurItem(task.taskId);
+                choice[place] = hero.heroId;
+                parentC_.SetCurItem(task);
             });
     }
 

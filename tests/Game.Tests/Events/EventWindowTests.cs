@@ -11,6 +11,16 @@ public sealed class EventWindowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void APackIsStillLimitedByTheDayWhenTheServerNoLongerSaysSo()
+    {
+        game.Enter();
+        foreach (var limit in new[] { ""","refreshType":1""", "" })
+            game.Change(player => player.Tell(NetCall.PROMOTION_GIFT_DATA, JsonValue.Parse(
+                $$"""{"endTime":{{player.Now + ServerCalendar.Day}},"items":[{"goodType":1,"limitCount":2{{limit}}}]}""")));
+        Assert.True(Assert.Single(Manager.GetPromotionGiftData().items).IsLimitedByDay);
+    }
+
     /// <summary>Whatever the calendar brings in five weeks has a page that says something, and an icon in town that opens.</summary>
     [Fact]
     public void EveryPageOfFiveWeeksOpens()

@@ -165,9 +165,12 @@ public sealed class DailyRoundTests : IDisposable
     private void SendOnErrands()
     {
         Click("MainMenuPanel/pubBtn");
-        Click("PubPanel/grid/0/showTaskBtn");
-        while (Interface.Find("PubPanel/grid")!.All<Button>().FirstOrDefault(button => button.Object.Name == "quickBtn") is { } start)
-            Click(start.Object);
+        for (var errand = 0; errand < PlayerManager.Instance.GetBarTaskInfos().Count; errand++)
+        {
+            Click($"PubPanel/grid/{errand}/showTaskBtn");
+            Click($"PubPanel/grid/{errand}/quickBtn");
+            Click($"PubPanel/grid/{errand}/quickBtn");
+        }
         GoBack();
     }
 

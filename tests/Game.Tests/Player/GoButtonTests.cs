@@ -78,7 +78,12 @@ public sealed class GoButtonTests : IDisposable
         {
             game.Console($"day {day}");
             game.Console($"level {5 * (day + 1)}");
-            PressAll($"day {day}", () => GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenDayRank));
+            PressAll($"day {day}", () =>
+            {
+                GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenDayRank);
+                game.AwaitReplies();
+                game.Press($"SevenDayRankPanel/tabs/{day - 1}");
+            });
         }
         AllLeadThere(7);
     }

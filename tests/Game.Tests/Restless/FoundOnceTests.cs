@@ -270,6 +270,7 @@ public sealed class FoundOnceTests
     [InlineData("an errand is given up when its heroes have left while the question stood open", """
         open 17
         press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
+        press PubPanel/grid/view/rows/0/behindObj/quickBtn
         slow
         quick PubPanel/grid/view/rows/0/behindObj/quickBtn
         quick PubPanel/grid/view/rows/0/behindObj/giveUpBtn
@@ -292,6 +293,8 @@ public sealed class FoundOnceTests
         press MainMenuPanel/pubBtn
         press PubPanel/grid/view/rows/3/frontObj
         press PubPanel/grid/view/rows/3/behindObj/quickBtn
+        press PubPanel/grid/view/rows/3/behindObj/quickBtn
+        press PubPanel/grid/view/rows/0/frontObj
         press PubPanel/grid/view/rows/0/behindObj/giveUpBtn
         press ConfirmDlgTwo/frame/confirmBtn
         press PubPanel/Tip/purchase/refreshB
@@ -383,15 +386,14 @@ public sealed class FoundOnceTests
         answer
         wait 10
         """)]
-    [InlineData("heroes who are home tell their story twice: it was their turn, and their card could still be pressed", """
+    [InlineData("heroes who are home tell their story twice: their card could still be pressed", """
         open 17
         press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
         press PubPanel/grid/view/rows/0/behindObj/quickBtn
-        press PubPanel/grid/view/rows/1/behindObj/quickBtn
+        press PubPanel/grid/view/rows/0/behindObj/quickBtn
         console wait 80000
-        press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
         slow
-        quick PubTaskComplete/confirmB
+        quick PubPanel/grid/view/rows/0/frontObj/showTaskBtn
         wait 8
         quick PubPanel/grid/view/rows/0/frontObj/showTaskBtn
         answer PubPanel/bg

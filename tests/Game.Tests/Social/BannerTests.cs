@@ -6,6 +6,9 @@ public sealed class BannerTests
 {
     private const int Minute = ServerCalendar.Minute;
 
+    /// <summary>What the banner calls to, though the line of an hour may run there just now.</summary>
+    private static string Call => Interface.Find("MessageTopTips/msg")!.Get<Label>()!.Text;
+
     [Fact]
     public void TheWorldBossIsAnnouncedOnceAsItNearsAndOnceAsItComesOnItsOpenDays()
     {
@@ -63,7 +66,7 @@ public sealed class BannerTests
         {
             ServerClock.Sync(TestServer.Noon + secondsFromNoon);
             game.App.Step(5, 0.5f);
-            return (MessageTopTipsCtr.IsShown, game.Player.Text("MessageTopTips/msg"));
+            return (MessageTopTipsCtr.IsShown, Call);
         }
     }
 
@@ -104,7 +107,7 @@ public sealed class BannerTests
             {
                 ServerClock.Sync(second);
                 game.App.Step(5, .5f);
-                yield return MessageTopTipsCtr.IsShown ? game.Player.Text("MessageTopTips/msg") : "";
+                yield return MessageTopTipsCtr.IsShown ? Call : "";
             }
         }
     }
@@ -140,6 +143,82 @@ public sealed class BannerTests
         game.Change(player => Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", "Moth")));
         game.App.Step(30, .1f);
         Assert.Equal(isShown, MsgBroadcastCtrl.Instance!.Object.All<Label>().Any(label => label.Text.Contains("Moth")));
+    }
+
+    /// <summary>Each takes a quarter of a minute, wherever the player goes meanwhile.</summary>
+    [Fact]
+    public void ALineIsReadToItsEndOnWhateverScreenOneIs()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        game.CloseDownTo<MainCtrl>();
+        Tell(game, "Moth");
+        game.App.Until(() => IsSeen("Moth"));
+        Assert.Equal(4, SecondsSeen(game, "Moth", 4), .2f);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.BuyCoin);
+        Assert.Equal(0, SecondsSeen(game, "Moth", 20));
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+        Assert.Equal(4, SecondsSeen(game, "Moth", 4), .2f);
+        MainScene.Load();
+        game.AwaitScene();
+        Assert.InRange(SecondsSeen(game, "Moth", 20), 4, 7);
+    }
+
+    /// <summary>It may stay for hours, in the same place.</summary>
+    [Fact]
+    public void AnOpenCallStepsAsideForNews()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        game.Change(player => WildBoss.Come(player.Turn, 1, player));
+        game.App.Until(IsCalled);
+        Tell(game, "Moth");
+        game.App.Until(() => IsSeen("Moth"));
+        game.App.Step(2);
+        Assert.False(IsCalled());
+        game.App.Until(() => !IsSeen("Moth"), within: 16);
+        game.App.Step(2);
+        Assert.True(IsCalled());
+
+        static bool IsCalled() => Interface.Find("MessageTopTips/msg") is { ActiveInTree: true };
+    }
+
+    [Fact]
+    public void ARepeatedLineComesAtOnceAndThenKeepsItsPause()
+    {
+        using var game = WithPassingTime().Enter();
+        game.CloseDownTo<MainCtrl>();
+        MarqueeManager.Instance.Clear();
+        game.Change(player => player.Tell(NetCall.ON_MARQUEE_MSG, JsonValue.Parse(
+            """[{"type":2,"frequence":60,"message":[{"lang":"en","value":"Mind the goats"}]}]""")));
+        Assert.Equal([15, 0, 15], new[] { 17, 35, 40 }.Select(seconds => MathF.Round(SecondsSeen(game, "goats", seconds))));
+    }
+
+    [Fact]
+    public void TheLineOfAnHourRunsOnce()
+    {
+        using var game = WithPassingTime().Enter(before: "level 5");
+        game.CloseDownTo<MainCtrl>();
+        game.Console($"wait {3 * ServerCalendar.Hour - 40}");
+        Assert.Equal(15, SecondsSeen(game, "Dinner at the inn", 100), .2f);
+    }
+
+    private static TestGame WithPassingTime() => new(server: options => options with { Time = new PassingClock() });
+
+    private static void Tell(TestGame game, string boss) =>
+        game.Change(player => Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", boss)));
+
+    private static bool IsSeen(string words) =>
+        MsgBroadcastCtrl.Instance?.Object.All<Label>().Any(label => label.Text.Contains(words)) == true;
+
+    /// <summary>For how many of the next seconds the words are seen.</summary>
+    private static float SecondsSeen(TestGame game, string words, float seconds)
+    {
+        const float Step = .1f;
+        return Enumerable.Range(0, (int)(seconds / Step)).Count(_ =>
+        {
+            game.App.Step(1, Step);
+            return IsSeen(words);
+        }) * Step;
     }
 
     [Theory]

@@ -53,7 +53,7 @@ public sealed class DotFollower
         open.Push(screen);
         while (IsOn(screen) && Choose() is { } button)
         {
-            var (name, before) = (NameOf(button), changes);
+            var (name, caption, before) = (NameOf(button), button.Get<Button>()?.Text, changes);
             presses[name] = presses.GetValueOrDefault(name) + 1;
             Note(name);
             Press(button, screen);
@@ -66,6 +66,9 @@ public sealed class DotFollower
                 chosen = "";
                 continue;
             }
+            // One that says something else now has taken a step towards it.
+            if (chosen != "" && button.ActiveInTree && button.Get<Button>()?.Text != caption)
+                continue;
             // Perhaps it has only chosen something, and a golden button does the rest.
             vain[name] = vain.GetValueOrDefault(name) + 1;
             golden.Add(name);

@@ -44,6 +44,9 @@ public sealed partial class TestGame
         GotoFucManager.Instance.Init();
         MainScene.Load(isLoadDirect: true);
         AwaitScene();
+        // So would the announcement with which the town greets whoever comes.
+        MarqueeManager.Instance.GetMauquee();
+        MarqueeManager.Instance.Flying = null;
         return this;
     }
 

@@ -16,47 +16,61 @@ public sealed class PubScreenTests : IDisposable
 
     private static PubManager Pub => PubManager.Instance;
 
+    /// <summary>The first place of the turned card waits for a hero.</summary>
+    private static bool IsFree => Interface.Find("PubPanel/grid")!.All<Sprite>().Any(sprite => sprite.Object.Name == "free1");
+
     private static BarTaskInfo First => PlayerManager.Instance.GetBarTaskInfos()[0];
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>An errand that comes meanwhile takes nothing away; a look at another one does.</summary>
     [Fact]
-    public void TheChosenHeroOutlastsATurnedCardAndANewList()
+    public void AChosenHeroStaysUntilHisCardTurnsBack()
     {
         game.Press($"{Card}/showTaskBtn");
         game.Press($"{Card}/hero1");
         game.Press("SelectCampHeroPanel/endlessList/0");
-        var (task, chosen) = (First, Pub.HeroesOf(First)[0]);
-        Assert.NotEqual(0, chosen);
-        Assert.Equal(LanguageTool.GetText("start_task"), game.Player.Text($"{Card}/quickBtn"));
+        Assert.Equal(("Start", false), (Caption(0), IsFree));
 
-        game.Press("PubPanel/grid/1/showTaskBtn");
+        var task = First;
         game.Console($"level {PlayerInfo.Instance.Level + 1}");
         game.Change(player => player[new("barTaskInfo", "{}")]["produceNextTaskTime"] = 7);
         game.CloseDownTo<PubPanelController>();
         Assert.NotSame(task, First);
-        Assert.Equal(chosen, Pub.HeroesOf(First)[0]);
-        game.Press($"{Card}/showTaskBtn");
-        game.Press($"{Card}/quickBtn");
+        Assert.Equal(("Start", false), (Caption(0), IsFree));
 
-        Assert.Equal([chosen], First.heroIds);
+        game.Press("PubPanel/grid/1/showTaskBtn");
+        game.Press($"{Card}/showTaskBtn");
+        Assert.Equal(("Quick Pick", true), (Caption(0), IsFree));
     }
 
+    /// <summary>Nobody is chosen unasked, no other card turns, and no other errand is told of than the one that was pressed.</summary>
     [Fact]
-    public void TheHeroesComeHomeWithAStoryAndTheirPay()
+    public void APressOnAnErrandMovesNothingElse()
     {
-        game.Press($"{Card}/showTaskBtn");
-        while (PlayerManager.Instance.GetBarTaskInfos().Count > 0)
+        SetErrands(101, 103, 105);
+        foreach (var errand in new[] { 0, 1 })
         {
-            game.Press($"{Card}/quickBtn");
-            game.Console("wait 900");
-            game.Settle();
-            var hero = HeroManager.Instance.GetHeroConfigById(First.heroIds[0])!;
-            game.Press($"{Card}/showTaskBtn");
-            Assert.Contains(LanguageTool.GetText(hero.Name), game.Player.Text("PubTaskComplete/story"));
-            game.CloseDownTo<PubPanelController>();
+            game.Press($"PubPanel/grid/{errand}/showTaskBtn");
+            Assert.Equal(("Quick Pick", true), (Caption(errand), IsFree));
+            game.Press($"PubPanel/grid/{errand}/quickBtn");
+            Assert.Equal(("Start", false), (Caption(errand), IsFree));
+            game.Press($"PubPanel/grid/{errand}/quickBtn");
+            Assert.Equal(errand + 1, PlayerManager.Instance.GetBarTaskInfos().Count(task => task.IsStarted));
+            Assert.DoesNotContain(Interface.Find("PubPanel/grid")!.All<Button>(), button => button.Object.Name == "quickBtn");
         }
-        Assert.False(Pub.IsFull);
+
+        game.Console("wait 900");
+        game.Settle();
+        game.Player.Click($"{Card}/nameLab");
+        game.AwaitReplies();
+        Assert.Equal(3, PlayerManager.Instance.GetBarTaskInfos().Count);
+        var hero = HeroManager.Instance.GetHeroConfigById(First.heroIds[0])!;
+        game.Press($"{Card}/showTaskBtn");
+        Assert.Contains(LanguageTool.GetText(hero.Name), game.Player.Text("PubTaskComplete/story"));
+        game.Press("PubTaskComplete/confirmB");
+        Assert.IsType<PubPanelController>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal(2, PlayerManager.Instance.GetBarTaskInfos().Count);
     }
 
     /// <summary>One walk for those who come home soon after the first; but he never waits for an hour.</summary>
@@ -74,17 +88,6 @@ public sealed class PubScreenTests : IDisposable
             {"taskId":103,"finishTime":{{player.Now + away}},"heroIdList":[{{hero}}]}]}
             """));
         Assert.Equal(calls, PlayerManager.Instance.PubShowRed());
-    }
-
-    /// <summary>Who is free stands ready, and the next errand turns round by itself: a press for each, after the first.</summary>
-    [Fact]
-    public void ThreeErrandsTakeFourPresses()
-    {
-        SetErrands(101, 103, 105);
-        game.Press($"{Card}/showTaskBtn");
-        for (var errand = 0; errand < 3; errand++)
-            game.Press($"PubPanel/grid/{errand}/quickBtn");
-        Assert.All(PlayerManager.Instance.GetBarTaskInfos().Take(3), errand => Assert.True(errand.IsStarted));
     }
 
     /// <summary>While the first waits for its answer, a press on the second does nothing; the answer then brings the list anew.</summary>
@@ -114,17 +117,24 @@ public sealed class PubScreenTests : IDisposable
     public void AHeroIsOfferedOnlyWhileFree()
     {
         SetErrands(101, 210);
-        var (geese, windmill) = (First, PlayerManager.Instance.GetBarTaskInfos()[1]);
-        Assert.True(Pub.ChooseQuickly(geese) && Pub.ChooseQuickly(windmill));
-        Assert.Equal(Pub.HeroesOf(geese), Pub.HeroesOf(windmill));
+        var windmill = PlayerManager.Instance.GetBarTaskInfos()[1];
+        int[] geese = [0], both = [0];
+        Assert.True(Pub.ChooseQuickly(First, geese) && Pub.ChooseQuickly(windmill, both));
+        Assert.Equal(geese, both);
 
-        Pub.Start(geese);
+        Pub.Start(First, geese);
         game.AwaitReplies();
 
-        Assert.Equal([0], Pub.HeroesOf(windmill));
-        Assert.DoesNotContain(Pub.SelectCamp(windmill, 0), hero => First.heroIds.Contains(hero.heroId));
+        Assert.DoesNotContain(Pub.SelectCamp(windmill, 0, [0]), hero => geese.Contains(hero.heroId));
     }
 
-    private void SetErrands(params int[] ids) => game.Change(player => player[new("barTaskInfo", "{}")]["taskList"] =
-        JsonValue.Array(ids.Select(id => new JsonValue { ["taskId"] = id, ["finishTime"] = 0, ["heroIdList"] = JsonValue.Array() })));
+    private static string Caption(int card) => Interface.Find($"PubPanel/grid/{card}/quickBtn")!.Get<Button>()!.Text;
+
+    /// <summary>No other comes for a day.</summary>
+    private void SetErrands(params int[] ids) => game.Change(player => player[new("barTaskInfo", "{}")] = new JsonValue
+    {
+        ["produceNextTaskTime"] = player.Now + ServerCalendar.Day,
+        ["taskList"] =
+            JsonValue.Array(ids.Select(id => new JsonValue { ["taskId"] = id, ["finishTime"] = 0, ["heroIdList"] = JsonValue.Array() })),
+    });
 }

@@ -70,6 +70,23 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.True(RedDots.Instance.IsLit(WndType.SevenDayRank));
     }
 
+    /// <summary>The first race is looked at first. Where one still runs, nothing can be taken, and the rows say so.</summary>
+    [Fact]
+    public void TheRanksOpenOnTheFirstRaceAndARunningOneIsNotReached()
+    {
+        game.Enter(before: ["level 12", "mock1Day"]);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenDayRank);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(LanguageTool.GetText($"rank_act_{RankType.LevelRank}_desc"), game.Player.Text("SevenDayRankPanel/desc"));
+        Assert.False(game.Player.Sees("Not reached"));
+
+        game.Press("SevenDayRankPanel/tabs/1");
+        game.Player.Click("SevenDayRankPanel/items/0/noBtn");
+        game.App.Step(3);
+        Assert.Equal(LanguageTool.GetText("act_no_end"), Scenes.Find<WeakTipCtrl>()!.Object.Below<ToastBand>()!.Text);
+    }
+
     /// <summary>Such a race was written down before the tower's board counted stars.</summary>
     [Fact]
     public void AnOldRaceInTheTowerStillTellsItsStoreys()

@@ -29,7 +29,7 @@ public sealed class PromotionGiftData
         foreach (var name in json["eventName"])
             nameDic[name.GetString("lang")] = name["value"].GetText();
         EndTime = json.GetLong("endTime");
-        items = [.. json["items"].Select(PromotionGiftItemData.Load)];
+        items = [.. json["items"].Select((item, place) => PromotionGiftItemData.Load(item, items.At(place)))];
     }
 }
 
@@ -82,7 +82,8 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
             button.Show(KnapsackType.Diamond, PromotionMoney);
     }
 
-    public static PromotionGiftItemData Load(JsonValue json) =>
+    /// <param name="former">The pack that stood in this place. Its limit holds on when the server doesn't tell one.</param>
+    internal static PromotionGiftItemData Load(JsonValue json, PromotionGiftItemData? former) =>
         new(json.GetInt("goodType"), RewardTip.TransformToReward(json["rewardInfo"]))
         {
             PromotionType = json.GetInt("promotionType"),
@@ -92,6 +93,6 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
             CostPrice = json["costPrice"].GetFloat(),
             LimitCount = json.GetInt("limitCount"),
             BoughtCount = json.GetInt("boughtCount"),
-            refreshType = json.GetInt("refreshType"),
+            refreshType = json.GetInt("refreshType", former?.refreshType ?? 0),
         };
 }

@@ -3,18 +3,22 @@ namespace Sixways.Game.Social;
 /// <summary>The banner's lines: a schedule that the server sends, and single ones that it pushes.</summary>
 public sealed class MarqueeManager : FeatureManager<MarqueeManager>
 {
-    private const int QuietAtFirst = 300;
-
     private readonly Queue<BaseChatInfo> normalMarquee = [];
     private readonly Queue<MarqueeChatInfo> freeTimeMarquee = [], inTimeMarquee = [], frequenceMarquee = [];
     private List<MarqueeChatInfo> schedule = [];
-    private long? frequenceNextTime;
+    private long frequenceNextTime;
+
+    /// <summary>The line on its way. A change of scene takes the banner along, and the next one goes on with it.</summary>
+    public BaseChatInfo? Flying { get; set; }
+
+    /// <summary>The seconds for which that line has been seen.</summary>
+    public float Flown { get; set; }
 
     public override void Clear()
     {
         ForgetSchedule();
         normalMarquee.Clear();
-        frequenceNextTime = null;
+        (Flying, frequenceNextTime) = (null, 0);
     }
 
     /// <summary>Asks for the schedule: at the login, on a new day, and when the server says that it has changed.</summary>
@@ -47,8 +51,6 @@ public sealed class MarqueeManager : FeatureManager<MarqueeManager>
             return;
         ForgetSchedule();
         schedule = [.. list.Select(item => new MarqueeChatInfo(item))];
-        // Whoever has just logged in has enough to look at. The schedule comes again with every return to town, which changes nothing.
-        frequenceNextTime ??= ServerClock.Now + QuietAtFirst;
         foreach (var line in schedule.Where(line => line.Type == ChatType.Marquee))
             normalMarquee.Enqueue(line);
         MsgBroadcastCtrl.Create();

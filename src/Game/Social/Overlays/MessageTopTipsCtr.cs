@@ -2,8 +2,8 @@ namespace Sixways.Game.Social;
 
 /// <summary>
 /// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none, so
-/// that nothing is covered by it. A click on it leads to the place. It stays until the player closes it or it is over, or for a moment only
-/// where he sees for himself what it tells of.
+/// that nothing is covered by it. An announcement that runs there goes first. A click on it leads to the place. It stays until the player
+/// closes it or it is over, or for a moment only where he sees for himself what it tells of.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
@@ -51,7 +51,7 @@ public sealed class MessageTopTipsCtr : Component
     {
         var (left, right) = UIManager.GetInstance().TopPage?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
-        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting;
+        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsFlying;
         if (band.Active)
             LayOut((left + right) / 2, width);
     }

@@ -2,13 +2,13 @@ namespace Sixways.Game.Social;
 
 /// <summary>
 /// The banner: an announcement runs once through the gap in the uppermost line of the town or of a full screen, and is gone. Where there
-/// is no such gap, it waits.
+/// is no such gap it waits, also in the middle of its way.
 /// </summary>
 public sealed class MsgBroadcastCtrl : Component
 {
     private const string PATH = "MsgBroadcastPanel";
     private const int AboveScreens = 2500;
-    private const float Speed = 90, LookEvery = 1, LineHeight = 328, BellRoom = 34, SideRoom = 12, LeastRoom = 220, MostRoom = 460;
+    private const float FlightSeconds = 15, LookEvery = 1, LineHeight = 328, BellRoom = 34, SideRoom = 12, LeastRoom = 220, MostRoom = 460;
 
     private static MsgBroadcastCtrl? instance;
 
@@ -17,13 +17,18 @@ public sealed class MsgBroadcastCtrl : Component
     private Sprite bell = null!;
     private Panel scrollView = null!;
     private Label contentLab = null!;
-    private UIComponent? runsOver;
 
     public static MsgBroadcastCtrl? Instance => instance.Alive() ? instance : null;
 
-    private static UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
+    /// <summary>A line is seen on its way.</summary>
+    public static bool IsFlying => Instance is { content.Object.Active: true };
 
-    private static bool IsLineFree => DanmakuManager.IsCanShowBanner() && !NewCombatWnd.IsCounting;
+    private static MarqueeManager Lines => MarqueeManager.Instance;
+
+    private static (float Left, float Right) Gap => UIManager.GetInstance().PeakUIComponent()?.TopGap ?? default;
+
+    private static bool HasRoom =>
+        Gap is var (left, right) && right - left >= LeastRoom && DanmakuManager.IsCanShowBanner() && !NewCombatWnd.IsCounting;
 
     public static void Create()
     {
@@ -39,37 +44,43 @@ public sealed class MsgBroadcastCtrl : Component
         Repeat(LookEvery, LookEvery, Init);
     }
 
-    // Another screen has its gap elsewhere.
-    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && IsLineFree;
-
-    /// <summary>Shows the next line, if one is due and there is room for it. Whoever wants no notifications misses it.</summary>
-    private void Init()
+    protected override void OnFrame()
     {
-        var (left, right) = Top?.TopGap ?? default;
-        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !IsLineFree
-            || MarqueeManager.Instance.GetMauquee() is not { } line || !SessionManager.GetInstance().IsPushMsg())
+        content.Object.Active = Lines.Flying != null && HasRoom;
+        if (!IsFlying)
             return;
-        runsOver = Top;
-        content.Object.Active = true;
-        LayOut((left + right) / 2, Math.Min(MostRoom, right - left - 2 * SideRoom));
-        contentLab.Text = line.GetMessage();
-        var way = scrollView.Clip.Width + contentLab.Width;
-        var start = new Vector3(scrollView.Clip.X + scrollView.Clip.Width / 2, 0, 0);
-        contentLab.Transform.LocalPosition = start;
-        Motion.Move(contentLab.Object, start with { X = start.X - way }, way / Speed).Ease(Ease.Linear).Then(AnimFinish);
+        Lines.Flown += Clock.RealStep;
+        if (Lines.Flown < FlightSeconds)
+            LayOut();
+        else
+            AnimFinish();
     }
 
-    private void LayOut(float middle, float width)
+    /// <summary>Takes the next line, if one is due and there is room for it. Whoever wants no notifications misses it.</summary>
+    private static void Init()
     {
-        content.Transform.LocalPosition = new(middle, LineHeight, 0);
+        var isWanted = SessionManager.GetInstance().IsPushMsg();
+        if (HasRoom && (Lines.Flying == null || !isWanted))
+            (Lines.Flying, Lines.Flown) = (Lines.GetMauquee() is { } line && isWanted ? line : null, 0);
+    }
+
+    private static void AnimFinish()
+    {
+        Lines.Flying = null;
+        Init();
+    }
+
+    /// <summary>Each screen has its gap elsewhere.</summary>
+    private void LayOut()
+    {
+        var (left, right) = Gap;
+        var width = Math.Min(MostRoom, right - left - 2 * SideRoom);
+        content.Transform.LocalPosition = new((left + right) / 2, LineHeight, 0);
         ground.Size = new(width, ground.Height);
         bell.Transform.LocalPosition = new((BellRoom - width) / 2, 0, 0);
         scrollView.Clip = scrollView.Clip with { X = BellRoom / 2, Width = width - BellRoom - SideRoom };
-    }
-
-    private void AnimFinish()
-    {
-        runsOver = null;
-        Init();
+        contentLab.Text = Lines.Flying!.GetMessage();
+        var (start, way) = (scrollView.Clip.X + scrollView.Clip.Width / 2, scrollView.Clip.Width + contentLab.Width);
+        contentLab.Transform.LocalPosition = new(start - way * Lines.Flown / FlightSeconds, 0, 0);
     }
 }

@@ -100,7 +100,7 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         foreach (var (seat, player) in table.playerListInfos.Index())
         {
             var member = room.GetMemberInfo(seat);
-            player.Init(member, teamArrayInfo.GetValueOrDefault(member?.gpId ?? ""), turn: OrderCounts ? seat + 1 : 0);
+            player.Init(member, teamArrayInfo.GetValueOrDefault(member?.gpId ?? ""), turn: OrderCounts ? seat + 1 : 0, IsPlacing);
         }
     }
 

@@ -17,7 +17,8 @@ public sealed class TeamArrayPlayerCtrl : Component
     public string gpID { get; private set; } = "";
 
     /// <param name="turn">When the member fights, from 1; one may ask for another's place. 0 where all fight together.</param>
-    public void Init(MyTeamMemberInfo? member, TeamArrayInfo? info, int turn)
+    /// <param name="isPlacing">Before that, heroes are only banned.</param>
+    public void Init(MyTeamMemberInfo? member, TeamArrayInfo? info, int turn, bool isPlacing)
     {
         Object.Active = member != null;
         if (member == null)
@@ -26,7 +27,7 @@ public sealed class TeamArrayPlayerCtrl : Component
         heroIcon.Init(member.icon, member.frame, level: 0);
         heroName.Text = turn > 0 ? $"{turn}. {Label.Plain(member.name)}" : Label.Plain(member.name);
         var hasChosen = info is { heroInfos.Count: > 0 };
-        (swordSign.Object.Active, choosing.Object.Active) = (hasChosen, !hasChosen);
+        (swordSign.Object.Active, choosing.Object.Active) = (hasChosen, isPlacing && !hasChosen);
         swordNum.Text = hasChosen ? $"{info!.heroInfos.Sum(hero => hero.battleSword):N0}" : "";
         readyStatus.Object.Active = info?.IsReady == true;
         changeBtn.Object.Active = turn > 0 && !member.isMe;

@@ -70,8 +70,8 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
             tabs.Add($"{place + 1}. {LanguageTool.GetText($"seven_rank_{races[place].RankType}")}", $"rank_{races[place].RankType}");
         foreach (var (place, race) in races.Index())
             (tabs[place].Locked, tabs[place].Red) = (race.Status == SevenRankData.LOCK_STATUS, Manager.GetTabRed(race.RankType));
-        if (tabs.Index < 0 && races.Count > 0)
-            Look(Math.Max(0, races.ToList().FindLastIndex(race => race.Status != SevenRankData.LOCK_STATUS)));
+        if (tabs.Index < 0 && races is [{ Status: not SevenRankData.LOCK_STATUS }, ..])
+            Look(0);
     }
 
     [Function(WndType.SevenDayRank)]
@@ -121,16 +121,19 @@ public sealed class SevenRanItemCtrl : Component
 {
     private RankingRewardItem band = null!;
     private Button getBtn = null!;
-    private SceneObject getedObj = null!;
+    private SceneObject noBtn = null!, getedObj = null!;
     private int rankType;
 
     public void Show(SevenRankData race, RankRewardEntity row)
     {
         rankType = race.RankType;
         band.SetInfo(row, race.MyRank);
+        noBtn.Active = race.Status != SevenRankData.END_STATUS;
         getBtn.Object.Active = race.IsWaiting(row);
         getedObj.Active = race.Received && race.IsIn(row);
     }
+
+    private void OnNoReach() => WeakTipCtrl.CreateTip("act_no_end");
 
     private void OnGet() => getBtn.SendOnce(() => SevenRankManager.GetSevenRankReward(rankType));
 }

@@ -7,7 +7,10 @@ namespace Sixways.LocalServer;
 public static class Announcements
 {
     private const int BetweenNewsOfOthers = 20 * 60;
-    private const int LongFlight = 20;
+
+    /// <summary>The seconds in which the line of an hour may begin: well below those of its flight, so that it flies once.</summary>
+    private const int StartOfAnHour = 10;
+
     private const int TurnEvery = 900;
     private const int AtAnHour = 1, InTurns = 2, Pushed = 6, OwnWord = 2;
     private const int ManyStars = 5, StoreysOfATower = 10;
@@ -38,7 +41,7 @@ public static class Announcements
             var begin = TimeSpan.Parse(line["at"]);
             return Message(AtAnHour, line["text"])
                 .Add("beginTime", $"{begin:hh\\:mm\\:ss}")
-                .Add("endTime", $"{begin + TimeSpan.FromSeconds(LongFlight):hh\\:mm\\:ss}");
+                .Add("endTime", $"{begin + TimeSpan.FromSeconds(StartOfAnHour):hh\\:mm\\:ss}");
         });
         var turns = Lines("turn").Where(IsForPlayer).Select(line => Message(InTurns, line["text"]).Add("frequence", TurnEvery)).ToArray();
         // Each login begins with another one.

@@ -107,6 +107,26 @@ internal static class SocialStops
         }
     }
 
+    /// <summary>One announcement goes on from screen to screen; the call to a boss waits for it.</summary>
+    [Stop]
+    private static void News(TestGame game)
+    {
+        game.Enter(advanced: true);
+        game.CloseDownTo<MainCtrl>();
+        game.Change(player => LocalServer.WildBoss.Come(player.Turn, 1, player));
+        game.Picture("news-call");
+        game.Change(player => LocalServer.Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", "The Wandering Milestone")));
+        game.App.Step(60, .1f);
+        game.Picture("news-town");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+        game.Picture("news-bag");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        game.Picture("news-guild");
+        game.CloseDownTo<MainCtrl>();
+        game.App.Step(100, .1f);
+        game.Picture("news-over");
+    }
+
     [Stop]
     private static void FriendsAtTheFence(TestGame game)
     {

@@ -15,12 +15,15 @@ internal static class TavernStops
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
         game.AwaitReplies();
         game.Picture("tavern");
-        game.Press("PubPanel/grid/0/showTaskBtn");
         for (var errand = 0; errand < 3; errand++)
         {
+            game.Press($"PubPanel/grid/{errand}/showTaskBtn");
             game.Picture($"tavern-card-{errand}");
             game.Press($"PubPanel/grid/{errand}/quickBtn");
+            game.Picture($"tavern-picked-{errand}");
+            game.Press($"PubPanel/grid/{errand}/quickBtn");
         }
+        game.Press("PubPanel/grid/3/showTaskBtn");
         game.PressAndPicture("PubPanel/grid/3/hero1", "tavern-choice");
         game.CloseDownTo<PubPanelController>();
         game.Console("wait 7200");
