@@ -42,7 +42,8 @@ public sealed class MagicTowerTests : IDisposable
 
         Press("MagicTowerPanel/resetBtn");
         Press("ConfirmDlgTwo/confirmBtn");
-        Assert.Equal((1, 0, 0), (Tower.curStorey, Tower.stars, Tower.Blessings.Count));
+        Assert.Equal((1, 0), (Tower.curStorey, Tower.stars));
+        Assert.Equal(Enumerable.Repeat(0f, 8), Tower.Blessings.Values);
         Press("MagicTowerPanel/sweepBtn");
         game.TakeRewards();
         Assert.Equal((11, 30, 3), (Tower.curStorey, Tower.stars, Tower.chooseBuff.Count));
@@ -53,6 +54,23 @@ public sealed class MagicTowerTests : IDisposable
         Press("MagicTowerSweepBuffPanel/sureBtn");
         Assert.Equal((30 - 3 - 9, MagicTowerState.Challenge), (Tower.stars, Tower.status));
         Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    /// <summary>Its sign below says so; the climb begins again without it.</summary>
+    [Fact]
+    public void AChestThatWasLeftBehindWaitsUntilItsStoreyIsPassedAgain()
+    {
+        game.Change(player =>
+        {
+            var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
+            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (6, 5, 5);
+        });
+        Assert.Equal(5, Tower.GetRewardBoxStorey());
+        Press("MagicTowerPanel/resetBtn");
+        Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Equal(0, Tower.GetRewardBoxStorey());
+        Press("MagicTowerPanel/sweepBtn");
+        Assert.Equal(5, Tower.GetRewardBoxStorey());
     }
 
     /// <summary>Whoever gives up a climb knows before how much of it a sweep brings back.</summary>

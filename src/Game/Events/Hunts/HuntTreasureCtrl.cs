@@ -14,7 +14,7 @@ public sealed class HuntTreasureCtrl : Component
     private readonly List<RewardInfo> toCome = [];
     private SceneObject rewardParent = null!, buttons = null!;
     private Sprite band = null!;
-    private Label scoreLab = null!, oneScoreLab = null!;
+    private Label scoreLab = null!, oneScoreLab = null!, timeLab = null!;
     private PriceButton callOneBtn = null!, callTenBtn = null!;
     private TreasureHunt hunt = null!;
     private int shown;
@@ -22,6 +22,7 @@ public sealed class HuntTreasureCtrl : Component
     public void Init(TreasureHunt current)
     {
         hunt = current;
+        timeLab.Text = hunt.Period;
         scoreLab.Text = LanguageTool.GetText("hunt_treasure_score_format", $"{hunt.Score:N0}");
         oneScoreLab.Text = LanguageTool.GetText("hunt_treasure_call_one_score_format", hunt.Prices.Points);
         Show(callOneBtn, hunt.Prices.One, Single);

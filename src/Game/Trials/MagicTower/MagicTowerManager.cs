@@ -7,6 +7,13 @@ public enum MagicTowerState { None, Challenge, ChooseBuff }
 /// <summary>The magic tower: its storeys, how far the player has climbed, and the blessings that came with it.</summary>
 public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 {
+    /// <summary>What the tower can bless; told also while it is nothing yet.</summary>
+    private static readonly AttributeType[] fixedBuffs =
+    [
+        AttributeType.Defence, AttributeType.Dodge, AttributeType.Hit, AttributeType.Crit, AttributeType.Tenacity, AttributeType.SkillRate,
+        AttributeType.MaxHpPer, AttributeType.AttackPer,
+    ];
+
     private readonly Dictionary<int, int> storeyInfosDic = [];
     private readonly SortedDictionary<AttributeType, float> buffProp = [];
     private readonly HashSet<int> firstWinRecvInfo = [];
@@ -90,11 +97,11 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public bool IsBoxTaken(int storey) => firstWinRecvInfo.Contains(storey);
 
-    /// <summary>The lowest storey whose box waits; 0 without one.</summary>
+    /// <summary>The lowest storey of this climb whose box waits; 0 without one.</summary>
     public int GetRewardBoxStorey() => mMagicTowerDic.Keys.FirstOrDefault(HasBox);
 
     public bool HasBox(int storey) =>
-        storey <= maxStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
+        storey < curStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
 
     /// <summary>The combat power of the saved line-up with its lord, as a battle shows it.</summary>
     public long OwnPower() =>
@@ -130,6 +137,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         foreach (var (storey, won) in state["storeyInfo"].Members)
             storeyInfosDic[int.Parse(storey)] = won.GetInt();
         buffProp.Clear();
+        Array.ForEach(fixedBuffs, attribute => buffProp[attribute] = 0);
         foreach (var gain in state["buffProp"])
             buffProp[(AttributeType)gain.GetInt("attr")] = gain.GetFloat("value");
         chooseBuff = [.. state["chooseBuff"].Select(offer => new StoreyChooseBuff(offer.GetInt("storey"),

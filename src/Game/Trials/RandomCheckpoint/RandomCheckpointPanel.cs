@@ -31,7 +31,8 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         if (Checkpoint.GetCurWaveEntity() is { } row)
             mapTexIcon.Load(row.MapPicture);
         ShowStrays();
-        ShowTasks();
+        foreach (var (task, item) in Settings.randomCheckpointTask.Zip(tasks))
+            item.Init(task);
         ShowChest();
         Show(refreshBtn, Settings.randomCheckpointRefreshCost);
         var energy = EnergyPlan.GetInt("energy");
@@ -83,19 +84,6 @@ public sealed class RandomCheckpointPanel : UIRootComponent
                 troops.Add((round.MonsterId, round.MonsterNum));
         }
         return troops;
-    }
-
-    /// <summary>As they are paid: all that were done together, and no part of a chip.</summary>
-    private void ShowTasks()
-    {
-        var (sum, paid) = (0, 0);
-        foreach (var (task, item) in Settings.randomCheckpointTask.Zip(tasks))
-        {
-            sum += task.GetInt("num");
-            var all = (int)(sum * EnergyPlan.GetInt("multiple") * Checkpoint.Difficulty);
-            item.Init(task, all - paid);
-            paid = all;
-        }
     }
 
     private void ShowChest()
