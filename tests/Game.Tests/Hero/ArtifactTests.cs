@@ -40,6 +40,12 @@ public sealed class ArtifactTests : IDisposable
 
         game.Press("HeroDetailPanel/artifactBtn");
         game.Press($"{Bench}/tabs/lift");
+        // Nothing is spent before the player has chosen; the one that lifts as high as the relic can go has the dot.
+        game.Press($"{Bench}/ArtifactStrengthLev/strengthBtn");
+        Assert.Equal(0, relic.level);
+        Assert.Equal([false, true], new[] { 0, 1 }.Select(row => AmuletAt(row).Red));
+        game.Player.Click(AmuletAt(1).Object);
+        Assert.False(AmuletAt(1).Red);
         game.Press($"{Bench}/ArtifactStrengthLev/strengthBtn");
         Assert.Equal((10, 0, 9), (relic.level, Bag.GetItemNum(18601), Bag.GetItemNum(18603)));
         Assert.True(game.Player.Sees("Gate, Standing"));
@@ -351,6 +357,8 @@ public sealed class ArtifactTests : IDisposable
     private static ArtifactGradeEntity Grade(int grade, int ratio) => new() { Grade = grade, GradeAdditionRatio = ratio };
 
     private static ArtifactStarEntity Star(int star, float ratio) => new() { ArtifactId = 1, Star = star, BattlePropRatio = ratio };
+
+    private static Card AmuletAt(int row) => Interface.Find($"{Bench}/ArtifactStrengthLev/endLess/{row}/card")!.Get<Card>()!;
 
     private void Wear(int artifactId)
     {

@@ -20,26 +20,30 @@ public abstract class ArtifactAmuletPage : ArtifactPage
     public override void Draw()
     {
         var amulets = Artifacts.GetArtifactAmuleByType(Kind, Artifact.level);
-        var isChosen = amulets.Exists(amulet => amulet.Id == curAmuletId);
-        if (!isChosen)
-            curAmuletId = Suggest(amulets)?.Id ?? 0;
+        if (!amulets.Exists(amulet => amulet.Id == curAmuletId))
+            curAmuletId = 0;
+        var advised = Suggest(amulets);
+        var needsAdvice = curAmuletId == 0 && Bench.IsOfAHero && !Artifact.IsMaxLevel;
         endLess.Show(amulets, (ArtifactAmuletItem row, ArtifactAmuletEntity amulet) =>
-            row.Init(amulet, amulet.Id == curAmuletId, OnAmulet));
-        if (!isChosen && curAmuletId != 0)
-            endLess.RepositionNow(amulets.FindIndex(amulet => amulet.Id == curAmuletId));
+        {
+            row.Init(amulet, amulet.Id == curAmuletId, OnAmulet);
+            row.Red = needsAdvice && amulet == advised;
+        });
+        endLess.OpenAt(amulets.IndexOf(advised!));
         strengthBtn.Grey = curAmuletId == 0 || Artifact.IsMaxLevel;
         DrawOutcome();
     }
 
-    /// <summary>The amulet that is chosen at first.</summary>
+    /// <summary>The amulet that has a dot until one is chosen: amulets are rare, so none is taken without the player's word.</summary>
     protected virtual ArtifactAmuletEntity? Suggest(List<ArtifactAmuletEntity> strongestFirst) => strongestFirst.FirstOrDefault();
 
     /// <summary>What the chosen amulet would do.</summary>
     protected abstract void DrawOutcome();
 
+    /// <summary>A second click takes the choice back.</summary>
     private void OnAmulet(int amuletId)
     {
-        curAmuletId = amuletId;
+        curAmuletId = amuletId == curAmuletId ? 0 : amuletId;
         Draw();
     }
 

@@ -27,11 +27,13 @@ internal static class ArtifactOutcome
 
     public static void TellOfAmulet(ArtifactPanelCtr bench, ArtifactInfo artifact, int levelBefore)
     {
-        if (artifact.level > levelBefore)
+        if (artifact.level > levelBefore || artifact.level == 0)
             Tell(bench, artifact, levelBefore);
         else if (artifact.level < levelBefore)
             WeakTipCtrl.CreateTip("artifact_strength_fail_down_other", levelBefore - artifact.level);
         else
             WeakTipCtrl.CreateTip("artifact_strength_dialog_equals");
+        if (artifact.level > levelBefore)
+            WeakTipCtrl.CreateTip("artifact_strength_success_up_other", artifact.level - levelBefore);
     }
 }
