@@ -121,6 +121,21 @@ public sealed class PackWindowTests : IDisposable
     }
 
     [Fact]
+    public void APackIsLookedAtBeforeItIsPaidFor()
+    {
+        game.Enter(before: "level 10");
+        game.Console("give 10000 500");
+        PrivilegeGiftCtrl.Create();
+        game.AwaitReplies();
+        game.Press("PrivilegeGiftPanel/normalList/0/buyBtn");
+        Assert.Equal(0, Packs.GetGiftInfoList(1)[0].boughtCount);
+        game.Press("PrivilegeNormalDetailPanel/maxBtn");
+        game.Press("PrivilegeNormalDetailPanel/buyBtn");
+        Assert.Equal(0, Packs.GetGiftInfoList(1)[0].Left);
+        Assert.Contains("Sold out", game.Player.Texts("PrivilegeGiftPanel/normalList/0"));
+    }
+
+    [Fact]
     public void TheTillNamesThePack()
     {
         game.Enter(before: "level 10");

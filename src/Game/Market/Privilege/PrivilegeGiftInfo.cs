@@ -87,6 +87,14 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
         rewardInfo = RewardTip.TransformToReward(gift["rewardInfo"]),
     };
 
+    public void ShowIcon(KnapsackItemCtr picture)
+    {
+        picture.Init(icon);
+        picture.Quality = giftQuality;
+    }
+
+    public void ShowName(Label label) => (label.Text, label.Colour) = (giftName, QualityLook.Of(giftQuality).Text.Readable());
+
     /// <summary>What it costs now, for so many.</summary>
     public void ShowPrice(PriceButton button, int count = 1)
     {

@@ -14,9 +14,8 @@ public sealed class PrivilegeNormalGiftItem : Component
     public void Show(PrivilegeGiftInfo shown, bool isGolden)
     {
         gift = shown;
-        icon.Init(gift.icon);
-        icon.Quality = gift.giftQuality;
-        (nameLab.Text, nameLab.Colour) = (gift.giftName, QualityLook.Of(gift.giftQuality).Text.Readable());
+        gift.ShowIcon(icon);
+        gift.ShowName(nameLab);
         (desc.Text, limitLab.Text, discount.Text) = (gift.desc, gift.LimitText, $"-{100 - gift.discount}%");
         timeLab.End = gift.endTime;
         rewards.Show(gift.rewardInfo);
@@ -25,16 +24,11 @@ public sealed class PrivilegeNormalGiftItem : Component
         (buyBtn.Object.Active, boughtLab.Object.Active) = (gift.Left > 0, gift.Left == 0);
     }
 
-    /// <summary>Several are chosen in a dialog of their own.</summary>
     private void OnBuy()
     {
         // The row may show another pack by the time that the player has decided.
         var (chosen, window) = (gift, Object.Above<UIComponent>()!);
-        if (!chosen.IsForMoney && chosen.Left > 1)
-            ComBuyCountController.Create(KnapsackType.Diamond, [chosen.money], chosen.Left, Buy, 1);
-        else
-            Buy(1);
-
-        void Buy(int count) => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count, window.End));
+        PrivilegeNormalDetailCtrl.Create(
+            chosen, count => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count, window.End)));
     }
 }

@@ -39,6 +39,12 @@ internal static class MarketStops
         PrivilegeGiftCtrl.Create();
         game.AwaitReplies();
         game.Picture("packs-week");
+        foreach (var (pack, name) in (ReadOnlySpan<(int, string)>)[(0, "diamonds"), (3, "money")])
+        {
+            game.Player.Click($"PrivilegeGiftPanel/normalList/{pack}/buyBtn");
+            game.Picture($"pack-for-{name}");
+            game.CloseDownTo<PrivilegeGiftCtrl>();
+        }
         game.Player.Click("PrivilegeGiftPanel/tabs/1");
         game.Picture("packs-level");
         game.CloseDownTo<MainCtrl>();
