@@ -274,31 +274,36 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheSettingsSaveAllThatTheyShow()
+    public void TheSettingsSaveAllThatTheyShowAndANewNameHasItsPrice()
     {
         Found(joinStatus: 0);
         game.Player.Click("SocietyHallPanel/settingBtn");
         game.Settle();
-        game.Player.Type("nameInput", "Early Lunch");
         // Whoever thinks about the words may take his time.
         game.App.Step(60, 1);
         game.AwaitReplies();
         game.Player.Type("noticeInput", "Bread at nine.");
         game.Player.Click("SocietyCreateWnd/painter/signs/4/card");
         game.Press("SocietyCreateWnd/saveBtn");
-        Assert.Equal("Late Lunch", Guild.Name);
+        Assert.Equal(("Bread at nine.", 5), (Guild.Notice, Guild.Badge.Icon));
 
-        // A new name has a price.
-        game.Press("CostConfirmDlg/confirmBtn");
-        Assert.Equal(("Early Lunch", "Bread at nine.", 5), (Guild.Name, Guild.Notice, Guild.Badge.Icon));
-        Assert.Null(UIManager.Find<SocietyCreateWnd>());
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        game.Press("SocietyCreateWnd/renameBtn");
+        game.Press("ChangeSocietyNamePanel/sureBtn");
+        Assert.True(game.Player.Sees("The guild already has this name."));
+        game.Player.Type("ChangeSocietyNamePanel/nameInput", "Early Lunch");
+        game.Press("ChangeSocietyNamePanel/sureBtn");
+        Assert.Equal("Early Lunch", game.Player.Text("SocietyCreateWnd/nameLab"));
+        Assert.Equal(diamonds - 200, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        game.CloseDownTo<SocietyHallPanelCtrl>();
 
-        // A press on the badge opens the painter alone.
+        // A press on the badge opens the painter alone, which closes when it is done.
         game.Player.Click("SocietyHallPanel/societyIcon");
         game.Settle();
         game.Player.Click("SocietyCreateWnd/painter/signs/1/card");
         game.Press("SocietyCreateWnd/saveBtn");
         Assert.Equal(("Early Lunch", "Bread at nine.", 2), (Guild.Name, Guild.Notice, Guild.Badge.Icon));
+        Assert.Null(UIManager.Find<SocietyCreateWnd>());
     }
 
     [Fact]

@@ -7,9 +7,9 @@ public sealed class SocietyCreateWnd : UIRootComponent
 
     private SocietyIconCtrl societyIcon = null!;
     private SocietyBadgeChoose painter = null!;
-    private SceneObject texts = null!;
+    private SceneObject texts = null!, presentName = null!;
     private Field nameInput = null!, noticeInput = null!, inNoticeInput = null!;
-    private Label nameLimit = null!;
+    private Label nameLimit = null!, nameLab = null!;
     private JoinRules rules = null!;
     private PriceButton createBtn = null!;
     private Button saveBtn = null!;
@@ -29,8 +29,22 @@ public sealed class SocietyCreateWnd : UIRootComponent
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
     }
 
+    /// <summary>Tells whoever has typed a name that is too short or too long.</summary>
+    internal static bool HasFittingName(string name)
+    {
+        var length = TypedText.Width(name);
+        if (length >= Settings.societyNameLengthMinLimit && length <= Settings.societyNameLengthLimit)
+            return true;
+        WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_NAME_NOT_ACCORD);
+        return false;
+    }
+
+    internal static string NameRule() => $"{Settings.societyNameLengthMinLimit}-{Settings.societyNameLengthLimit} "
+        + LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_NAME_LIMIT);
+
     protected override void DrawState()
     {
+        nameLab.Text = Label.Plain(Info?.Name ?? "");
         if (Info == null && Settings.societyCreateCost.FirstOrDefault() is { } cost)
             createBtn.Show(cost.Type, cost.Num);
     }
@@ -53,55 +67,42 @@ public sealed class SocietyCreateWnd : UIRootComponent
             : writes ? LanguageConstant.SOCIETY_CREATE_SETTING
             : LanguageConstant.SOCIETY_CREATE_DABGE_CHANGE));
         (texts.Active, createBtn.Object.Active, saveBtn.Object.Active) = (writes, isNew, !isNew);
-        (nameInput.Value, noticeInput.Value, inNoticeInput.Value) = (Info?.Name ?? "", Info?.Notice ?? "", Info?.InNotice ?? "");
+        // The name of a guild that is there has a price, and a dialog of its own.
+        (nameInput.Object.Active, presentName.Active, nameLimit.Text) = (isNew, !isNew, isNew ? NameRule() : "");
+        (noticeInput.Value, inNoticeInput.Value) = (Info?.Notice ?? "", Info?.InNotice ?? "");
         (noticeInput.Limit, inNoticeInput.Limit) = (Settings.societyNoticeLengthLimit, Settings.societyInNoticeLengthLimit);
         nameInput.MostWidth = Settings.societyNameLengthLimit;
-        var letters = LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_NAME_LIMIT);
-        nameLimit.Text = $"{Settings.societyNameLengthMinLimit}-{Settings.societyNameLengthLimit} {letters}";
         rules.Show(Info?.JoinStatus ?? SocietyJoinStatus.Open, Info?.LevelLimit ?? 0, Info?.SwordLimit ?? 0);
         societyIcon.Badge = Info?.Badge ?? SocietyBadge.First;
         painter.Show(societyIcon);
     }
 
-    private string TypedName => TypedText.AsName(nameInput.Value);
-
-    private bool HasFittingName()
-    {
-        var length = TypedText.Width(TypedName);
-        if (length >= Settings.societyNameLengthMinLimit && length <= Settings.societyNameLengthLimit)
-            return true;
-        WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_NAME_NOT_ACCORD);
-        return false;
-    }
-
     private void OnCreate()
     {
-        if (HasFittingName() && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
+        var name = TypedText.AsName(nameInput.Value);
+        if (HasFittingName(name) && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
             createBtn.SendOnce(() =>
-                WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(TypedName) })).Send());
+                WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(name) })).Send());
     }
 
     private static void OnFounded(JsonValue reply) => WeakTipCtrl.CreateTip("society_founded");
 
-    /// <summary>Saves all that the window shows. A new name has a price.</summary>
-    private void OnSave()
-    {
-        if (!texts.Active || TypedName == Info?.Name)
-            saveBtn.SendOnce(Save);
-        else if (HasFittingName() && Settings.societyChangeNameCost.FirstOrDefault() is { } cost)
-            CostConfirmDlg.Create(cost.Type, cost.Num, () => saveBtn.SendOnce(Rename), title: LanguageTool.GetText("change_society_name"));
-    }
+    private void OnRename() => ChangeSocietyNameCtrl.Create();
 
-    private void Rename() =>
-        new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, _ => Save()) { ["name"] = JsonValue.Text(TypedName) }.Send();
-
-    private void Save()
+    /// <summary>Saves all that the window shows.</summary>
+    private void OnSave() => saveBtn.SendOnce(() =>
     {
         var command = WithBadge(new(this, NetProtocol.ON_SOCIETY_CHANGE, OnSaved));
         (texts.Active ? WithTexts(command) : command).Send();
-    }
+    });
 
-    private void OnSaved(JsonValue reply) => EndThen(() => WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK));
+    /// <summary>Whoever writes may go on; a painted badge is done.</summary>
+    private void OnSaved(JsonValue reply)
+    {
+        WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK);
+        if (!texts.Active)
+            End();
+    }
 
     private static JsonValue Typed(Field field) => JsonValue.Text(field.Value.Trim());
 

@@ -50,6 +50,7 @@ internal static class GuildStops
         game.Player.Click("settingBtn");
         game.Player.Type("noticeInput", "Lunch is late. So are we.");
         game.Picture("guild-settings");
+        game.PressAndPicture("renameBtn", "guild-rename");
     }
 
     /// <summary>Gifts and studies of a guild that has been there for a while.</summary>
