@@ -58,7 +58,8 @@ public sealed class UILineup : SummitScreen
             + (match.HasReplay ? LanguageTool.GetText("battle_id_format", match.logId) : "");
         var isTonight = IsTonight(match);
         emBattleBtn.Object.Active = IsMyGame && isTonight && Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
-        (betButton.Object.Active, betButton.Grey, lookLogBackBtn.Object.Active) = (isTonight, !Season.TakesBets, match.HasReplay);
+        (betButton.Object.Active, betButton.Grey) = (isTonight, !Season.TakesBets);
+        (lookLogBackBtn.Object.Active, lookLogBackBtn.Grey) = (match.IsOver, !match.HasReplay);
         buttons.Arrange();
         var known = Knockout.Sides(groupName, match.teamId);
         (attackPlayer.Object.Active, defendPlayer.Object.Active) = (known is not null, known is not null);
@@ -72,8 +73,8 @@ public sealed class UILineup : SummitScreen
 
     internal void Ban()
     {
-        if (MayBan() && Knockout.Sides(groupName, match.teamId) is var (attack, defend, _))
-            UIOutGameBanHero.Create((attack.IsMe ? defend : attack).LineUp, Ban);
+        if (MayBan())
+            UIOutGameBanHero.Create(Ban);
     }
 
     internal void LiftBan() => Ban(hero: 0);
@@ -116,5 +117,11 @@ public sealed class UILineup : SummitScreen
 
     private void OnBet() => Bet(groupName, match);
 
-    private void OnRecord() => lookLogBackBtn.SendOnce(() => ScoreArenaManager.Instance.Replay($"{match.logId}"));
+    private void OnRecord()
+    {
+        if (match.HasReplay)
+            lookLogBackBtn.SendOnce(() => ScoreArenaManager.Instance.Replay($"{match.logId}"));
+        else
+            WeakTipCtrl.CreateTip(LanguageConstant.NO_HAVE_REPLAY);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Summit;
 
-/// <summary>All heroes there are, to ban one for the opponent. Those whom the opponent has set up come first.</summary>
+/// <summary>All heroes there are, to ban one for the opponent. The player's own come first, the strongest before the others.</summary>
 public sealed class UIOutGameBanHero : SummitScreen
 {
     private UIEndlessList heroes = null!;
@@ -8,13 +8,12 @@ public sealed class UIOutGameBanHero : SummitScreen
     private Action<int>? finishBack;
     private int selected;
 
-    public static void Create(SummitLineUp opponent, Action<int> finishBack)
+    public static void Create(Action<int> finishBack)
     {
         var screen = Create<UIOutGameBanHero>("BanHeroPanel");
         screen.finishBack = finishBack;
         screen.rows = [.. HeroManager.Instance.GetHeroConfig().Values
-            .OrderByDescending(row => opponent.Heroes.Any(hero => hero?.Icon.Id == row.Id))
-            .ThenByDescending(row => HeroManager.Instance.GetHeroInfoById(row.Id)?.battleSword ?? -1)
+            .OrderByDescending(row => HeroManager.Instance.GetHeroInfoById(row.Id)?.battleSword ?? -1)
             .ThenByDescending(row => row.Quality).ThenByDescending(row => row.Id)];
     }
 

@@ -244,6 +244,9 @@ public sealed class SummitScreenTests : IDisposable
         game.Press("OutGamePanel/flagA");
         Assert.Equal(["Match", "Watch"],
             new[] { 0, 1 }.Select(row => game.Player.Text($"OutGameSortWindowPanel/list/{row}/seeTheGameBtn")));
+        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
+        game.Press("LineupTip/lookLogBackBtn");
+        Assert.True(game.Player.Sees("There is no replay of this match."));
     }
 
     [Fact]
