@@ -130,6 +130,9 @@ public sealed class Player
         Raise(new ItemGained(item, count));
     }
 
+    /// <summary>Whoever has more keeps it.</summary>
+    public void FillUp(int item, long cap) => Give(item, Math.Max(0, cap - Count(item)));
+
     /// <summary>Tells the client of points that have come back by themselves. They are nobody's gift, and count for nothing.</summary>
     public void TellRegrown(int item, long count)
     {

@@ -370,21 +370,86 @@ public sealed class TownTests : IDisposable
     public void WhatHasNothingToGiveWaitsInTheTrayUntilItHas()
     {
         game.Enter().Settle();
-        var (row, isRed) = (Stack.Object.Below<EventRow>()!, true);
+        var (row, isRed) = (Stack.Object.Below<EventRow>()!, false);
         var ending = row.Add(() => new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour }).Object;
         SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ =>
             row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
         row.Redraw();
-        Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
-
-        isRed = false;
-        row.Redraw();
-
         Assert.All(quiet, icon => Assert.False(icon.ActiveInTree));
         Assert.True(ending.ActiveInTree);
         game.Player.Click("MainMenuPanel/moreEvents/button");
         game.Settle();
         Assert.All(quiet, icon => Assert.Equal(icon, Interface.At(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
+
+        isRed = true;
+        row.Redraw();
+        Stack.GetBasePanel()!.OnResume();
+
+        Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
+    }
+
+    /// <summary>He has opened one of them, taken its prize, and aims at the next.</summary>
+    [Fact]
+    public void NobodyInTheRowChangesPlacesWhileThePlayerIsInTown()
+    {
+        game.Enter().Settle();
+        var (row, isRed, end) = (Stack.Object.Below<EventRow>()!, true, ServerClock.Now + ServerCalendar.Hour);
+        SceneObject[] icons = [.. Enumerable.Range(0, 4).Select(place => row.Add(() => new("menu_item_52", "Gift", () => { })
+        {
+            IsRed = isRed,
+            EndTime = place == 0 ? end : 0,
+        }).Object)];
+        row.Redraw();
+        var places = icons.Select(icon => icon.Transform.Position).ToArray();
+        Assert.Equal(places.Length, places.Distinct().Count());
+
+        (isRed, end) = (false, 0);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mail);
+        game.CloseDownTo<MainCtrl>();
+        game.App.Step(15, 0.1f);
+
+        Assert.Equal(places, icons.Select(icon => icon.Transform.Position));
+    }
+
+    /// <summary>Whoever closes window after window presses once too often.</summary>
+    [Fact]
+    public void NothingCanBePressedWhereWindowsAreClosed()
+    {
+        game.Enter(before: "level 20").Settle();
+        AssertEmpty("of the town");
+        new BattleDriver(game).Enter(110101);
+        AssertEmpty("of a line-up");
+
+        void AssertEmpty(string where)
+        {
+            var page = Stack.TopPage!;
+            HeroListPanelCtrl.Create();
+            game.Settle();
+            Vector2[] corners =
+                [.. Stack.TopPage!.Object.Below<CloseMark>()!.Corners.Select(corner => Interface.ToScreen(corner.AsVector2()))];
+            Stack.TopPage!.End();
+            game.Settle();
+            Assert.Same(page, Stack.TopPage);
+            Assert.All(corners, corner => Assert.True(Interface.At(corner)?.Above<Pressable>() is null, $"The corner {where} is free."));
+        }
+    }
+
+    /// <summary>A dot alone says only that there is something.</summary>
+    [Fact]
+    public void WhateverCallsInTownSaysWhyUnderThePointer()
+    {
+        game.Enter(advanced: true).Settle();
+        var buttons = Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true)
+            .Where(button => button.values.Length == 0 && button.Object.Get<HoverTip>() != null);
+        var lit = Catalogue.Marked<LightsAttribute>().Select(found => found.Mark.Function).ToHashSet();
+        foreach (var function in buttons.Select(button => button.function).Where(lit.Contains))
+            Assert.NotNull(LanguageManager.GetInstance().FindText($"dot_reason_{(int)function}"));
+
+        var mail = Interface.Find("MainMenuPanel/mailBoxBtn")!;
+        game.Console("letter rain");
+        game.Player.MoveTo(Interface.ToScreen(mail.Transform.Position.AsVector2()));
+        game.App.Step(10, 0.1f);
+        Assert.True(game.Player.Sees("A letter is waiting."));
     }
 
     [Fact]

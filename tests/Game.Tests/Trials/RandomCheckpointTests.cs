@@ -55,6 +55,24 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.Equal(victories, server.Running.Read(player => LocalServer.Counters.Of(player, RandomCheckpointsWon)));
     }
 
+    /// <summary>In a newcomer's bag they would be riddles.</summary>
+    [Theory]
+    [InlineData(KnapsackType.Vitality, 27)]
+    [InlineData(KnapsackType.ChaosPower, 32)]
+    public void WhatPaysForAModeComesWithIt(int energy, int lastLevelWithout)
+    {
+        using var server = new TestServer();
+        using var bot = server.NewPlayer();
+        bot.Console($"level {lastLevelWithout}");
+        bot.Console("wait 90000");
+        Assert.Equal(0, Held());
+
+        bot.Console($"level {lastLevelWithout + 1}");
+        Assert.Equal(100, Held());
+
+        long Held() => server.Running.Read(player => player.Count(energy), bot.PlayerId);
+    }
+
     /// <summary>Camp battles are reported by the command that ends a road.</summary>
     [Fact]
     public void WhoeverLeavesTheRoadFightsBetweenCampsAllTheSame()

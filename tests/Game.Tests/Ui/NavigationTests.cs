@@ -9,8 +9,8 @@ public sealed class NavigationTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(WndType.AutoBattle, 6, null)]
-    [InlineData(WndType.AutoBattle, 5, "level 6")]
+    [InlineData(WndType.AutoBattle, 7, null)]
+    [InlineData(WndType.AutoBattle, 6, "level 7")]
     [InlineData((WndType)4711, 60, "Coming soon")]
     public void AJumpIsMadeOrSaysWhyNot(WndType function, int level, string? reason)
     {

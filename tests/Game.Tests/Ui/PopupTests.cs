@@ -224,15 +224,15 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void ARestingPointerIsToldWhatAButtonIsFor()
     {
-        const string Told = "Strengthen your gear.";
+        var told = LanguageTool.GetText("function_desc_19");
         game.Player.MoveTo(game.Player.PointOf("MainMenuPanel/smithyBtn"));
-        Assert.False(game.Player.Sees(Told));
+        Assert.False(game.Player.Sees(told));
         game.App.Step(10, .1f);
-        Assert.True(game.Player.Sees(Told));
+        Assert.True(game.Player.Sees(told));
 
         game.Player.MoveTo(new(640, 360));
         game.App.Step(2, .1f);
-        Assert.False(game.Player.Sees(Told));
+        Assert.False(game.Player.Sees(told));
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class LoadingSync : Component
     /// <summary>In seconds. A map that no camera shows is never painted.</summary>
     private const float LongestPainting = 10;
 
+    /// <summary>They are told in their order: the first are for the first battles.</summary>
     private const int NewcomerLines = 9;
 
     /// <summary>
@@ -34,6 +35,7 @@ public sealed class LoadingSync : Component
     public Label loadTitleLab = null!, loadValueLab = null!, loadContentLab = null!;
 
     private static LoadingSync? newest;
+    private static int linesTold;
 
     private int shownPercent;
 
@@ -80,7 +82,7 @@ public sealed class LoadingSync : Component
         var isKnown = number > Topics.Length || GotoFucManager.Instance.IsLevelFull(Topics[number - 1]);
         loadTitleLab.Text = silent || !isKnown ? "" : LanguageTool.GetText("loading_title_" + number);
         loadValueLab.Text = silent ? ""
-            : LanguageTool.GetText(isKnown ? "loading_value_" + number : "loading_newcomer_" + Chance.Int(1, NewcomerLines + 1));
+            : LanguageTool.GetText(isKnown ? "loading_value_" + number : $"loading_newcomer_{linesTold++ % NewcomerLines + 1}");
         loadContentLab.Text = silent ? "" : LanguageTool.GetText("in_loading");
     }
 

@@ -29,7 +29,8 @@ public sealed class CardOfferCtrl : Component
         var (now, daily) = (product?.Gifts.At(0), product?.Gifts.At(1));
         des.Text = product == null ? "" : LanguageTool.GetText(text, now?.Num ?? 0, daily?.Num ?? 0, product.ContinueDays);
         residue.Text = state;
-        (buyBtn.Price, buyBtn.Grey) = (product?.PriceText ?? "", isSold || product == null);
+        buyBtn.ShowMoney(product?.PriceText);
+        buyBtn.Grey |= isSold;
     }
 
     private void OnBuy()

@@ -19,7 +19,8 @@ public sealed class ShopDiamondItemCtrl : Component
         (titleLab.Text, titleLab.Colour) = IsDoubled(pack)
             ? (LanguageTool.GetText("first_pay_extral", $"{pack.Money:N0}"), Palette.Honey)
             : (LanguageTool.GetText("diamond_vip_score", pack.VipScore), Palette.Mist);
-        (buyBtn.Price, buyBtn.Kind) = (pack.PriceText, isGolden ? ButtonKind.Main : ButtonKind.Plain);
+        buyBtn.ShowMoney(pack.PriceText);
+        buyBtn.Kind = isGolden ? ButtonKind.Main : ButtonKind.Plain;
     }
 
     private void OnClickBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(curConfig, Object.Above<UIComponent>()!.End));

@@ -4,10 +4,16 @@ namespace Sixways.Game.Player;
 /// <param name="Caption">The text itself, not its key.</param>
 public sealed record EventIcon(string Picture, string Caption, Action Open)
 {
+    private const string OfFunction = "menu_item_";
+
     public bool IsRed { get; init; }
 
-    /// <summary>The key of what explains it under a resting pointer; a picture that several share needs one of its own.</summary>
-    public string HintKey { get; init; } = $"icon_hint_{Picture}";
+    /// <summary>
+    /// The key of what explains it under a resting pointer. A function's picture brings the function's own words; one that several share
+    /// needs others.
+    /// </summary>
+    public string HintKey { get; init; } =
+        Picture.StartsWith(OfFunction, StringComparison.Ordinal) ? $"function_desc_{Picture[OfFunction.Length..]}" : $"icon_hint_{Picture}";
 
     /// <summary>What its red dot tells of.</summary>
     public Urge Urge { get; init; } = Urge.Prize;

@@ -1,8 +1,9 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The row of events and offers: icons come and go with their events, and the row closes up. What ends soon stands before what is always
-/// there. What neither ends nor has anything to give at present waits in a tray at the end of the row, with whatever finds no room.
+/// The row of events and offers: icons come and go with their events, and the row closes up. What is always there stands before what ends
+/// soon. What neither ends nor has anything to give when the player comes into town waits in a tray at the end of the row, with whatever
+/// finds no room. As long as he stays, nobody in the row changes places: he may be aiming.
 /// </summary>
 public sealed class EventRow : Component
 {
@@ -19,6 +20,9 @@ public sealed class EventRow : Component
 
     private readonly List<MainMenuActivityShowCtrl> icons = [];
     private readonly List<SceneObject> members = [];
+
+    /// <summary>Those in the row, from the right.</summary>
+    private readonly List<SceneObject> row = [];
     private SceneObject pattern = null!, fair = null!;
     private FoldingGroup more = null!;
 
@@ -37,19 +41,21 @@ public sealed class EventRow : Component
     {
         icons.ForEach(icon => icon.Redraw());
         fair.Active = ActivityBasePanelCtrl.IsOpen;
-        List<SceneObject> shown = [.. members.Where(member => member.Active).OrderBy(PriorityOf).ThenBy(EndOf)];
-        var calling = shown.Count(Calls);
+        row.RemoveAll(member => !member.Active);
+        List<SceneObject> waiting = [.. members.Where(member => member.Active).Except(row).OrderBy(PriorityOf).ThenBy(EndOf)];
+        foreach (var member in waiting.FindAll(Calls).Take(Places - 1 - row.Count))
+            Move(member, waiting, row);
         // A tray for a single one would hide it behind a button of the same size.
-        var inRow = shown.Count - calling > 1 || shown.Count > Places ? Math.Min(calling, Places - 1) : shown.Count;
-        more.Object.Active = inRow < shown.Count;
-        more.Object.Transform.LocalPosition = new(PlaceInRow(inRow), 0);
-        foreach (var (place, member) in shown.OrderByDescending(Calls).Index())
-        {
-            if (place < inRow)
-                Put(member, Object, PlaceInRow(place));
-            else
-                Put(member, more.Tray.Object, PlaceInTray(place - inRow, shown.Count - inRow));
-        }
+        if (waiting.Count == 1 && row.Count < Places)
+            Move(waiting[0], waiting, row);
+        else if (waiting.Count > 0 && row.Count == Places)
+            Move(row[^1], row, waiting);
+        more.Object.Active = waiting.Count > 0;
+        more.Object.Transform.LocalPosition = new(PlaceInRow(row.Count), 0);
+        foreach (var (place, member) in row.Index())
+            Put(member, Object, PlaceInRow(place));
+        foreach (var (place, member) in waiting.Index())
+            Put(member, more.Tray.Object, PlaceInTray(place, waiting.Count));
         more.DrawDot();
     }
 
@@ -63,6 +69,12 @@ public sealed class EventRow : Component
 
     private static Vector2 PlaceInRow(int place) =>
         place < FirstLine ? Cell * new Vector2(place, 0) : Cell * new Vector2(place - FirstLine, 1);
+
+    private static void Move(SceneObject member, List<SceneObject> from, List<SceneObject> to)
+    {
+        from.Remove(member);
+        to.Add(member);
+    }
 
     private static void Put(SceneObject icon, SceneObject parent, Vector2 place)
     {

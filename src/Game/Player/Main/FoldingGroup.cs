@@ -36,11 +36,14 @@ public sealed class FoldingGroup : Component
     /// <summary>A tray of nothing but locks looks locked itself, and still unfolds.</summary>
     public void DrawLock() => button.Locked = Members is [_, ..] members && members.All(member => member.Locked);
 
-    /// <summary>It calls for the most urgent of them, and while it is open they call for themselves.</summary>
+    /// <summary>It calls for the most urgent of them, and tells why. While it is open they call for themselves.</summary>
     public void DrawDot()
     {
-        MenuButton[] red = [.. Members.Where(member => member.Red)];
-        (button.Urge, button.Red) = (IsOpen || red.Length == 0 ? Urge.Elsewhere : red.Max(member => member.Urge), red.Length > 0);
+        var calling = Members.Where(member => member.Red).MaxBy(member => member.Urge);
+        (button.Urge, button.Red) = (IsOpen || calling is null ? Urge.Elsewhere : calling.Urge, calling is not null);
+        button.Object.GetOrAdd<HoverTip>().Text = IsOpen ? ""
+            : calling?.Object.Get<HoverTip>() is { } reason ? $"{calling.Text}: {reason.Text}"
+            : string.Join(", ", Members.Select(member => member.Text));
     }
 
     private void OnToggle()

@@ -17,6 +17,7 @@ public sealed class FunctionButton : Component
     public SceneObject? dot, padlock;
 
     private Badge? levelBadge;
+    private HoverTip? explanation;
     private bool wasLocked;
 
     public bool IsLocked => !GotoFucManager.Instance.IsLevelFull(function);
@@ -52,6 +53,7 @@ public sealed class FunctionButton : Component
             (button.Urge, button.Red) = (Urges.Of(function), IsRed);
         dot?.Get<RedDot>()?.Urge = Urges.Of(function);
         dot?.Active = IsRed;
+        Explain();
     }
 
     /// <summary>A place or button that has just opened jumps for joy.</summary>
@@ -69,14 +71,15 @@ public sealed class FunctionButton : Component
         feast.Destroy(FeastSeconds);
     }
 
-    protected override void OnStarted()
+    protected override void OnStarted() => ClickListener.Of(Object).SetClick(Open);
+
+    /// <summary>What the place is for, and why it calls. A way to one page has words of its own.</summary>
+    private void Explain()
     {
-        ClickListener.Of(Object).SetClick(Open);
-        // A way to one page explains that page.
-        if (Object.Get<HoverTip>() is null && (Object.Get<MenuButton>() is not null || Object.Get<PlaceSign>() is not null))
-            Object.Add<HoverTip>().Text = GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row
-                ? LanguageTool.GetText(row.Desc)
-                : "";
+        if (Object.Get<HoverTip>() is null && Object.Get<Pressable>() is not null)
+            explanation = Object.Add<HoverTip>();
+        if (GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row)
+            explanation?.Text = LanguageTool.GetText(row.Desc) + (IsRed ? $" {LanguageTool.GetText($"dot_reason_{row.Id}")}" : "");
     }
 
     private static Badge NewBadge(MenuButton button)

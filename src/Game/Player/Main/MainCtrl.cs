@@ -27,7 +27,7 @@ public sealed class MainCtrl : UIComponent
     private double twinSpeaksBy;
 
     /// <summary>Between the player's plate and the stocks.</summary>
-    public override (float Left, float Right) TopGap => (-272, 92);
+    public override (float Left, float Right) TopGap => (-272, 26);
 
     /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
     private static bool IsNight =>

@@ -21,7 +21,9 @@ public sealed class MainMenuActivityShowCtrl : Component
             return;
         var button = Object.Get<MenuButton>()!;
         (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, icon.IsRed);
-        Object.GetOrAdd<HoverTip>().Text = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
+        var hint = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
+        Object.GetOrAdd<HoverTip>().Text =
+            icon is { IsRed: true, Urge: Urge.Prize } ? $"{hint} {LanguageTool.GetText("event_prize_waits")}" : hint;
         activityTime.Text = "";
         activityTime.Colour = icon.EndTime - ServerClock.Now < ServerCalendar.Day ? Palette.Bad : Palette.Honey;
         // Some events stay beyond their time, and the call at its end comes back here.

@@ -26,8 +26,11 @@ public sealed class PriceButton : Button
     public void Show(int coin, long price, long? owned = null) =>
         (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
 
-    /// <summary>Shows a price in money. What the platform's store does not know has none, and can't be bought.</summary>
-    public void ShowMoney(string? price) => (Coin, Price, TooDear, Grey) = (0, price ?? "", false, price == null);
+    /// <summary>
+    /// Shows a price in money, and that it is play money. What the platform's store does not know has none, and can't be bought.
+    /// </summary>
+    public void ShowMoney(string? price) => (Coin, Price, TooDear, Grey) =
+        (0, price == null ? "" : LanguageTool.GetText("price_in_play_money", price), false, price == null);
 
     /// <summary>Shows a price of one thing or of two, so many times; none for an empty one.</summary>
     /// <param name="owned">How much the player has of an item: what the bag holds, unless told otherwise.</param>

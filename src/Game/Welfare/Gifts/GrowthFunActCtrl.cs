@@ -14,7 +14,7 @@ public sealed class GrowthFunActCtrl : SellingPage
     public override void Refresh()
     {
         buyBtn.Object.Active = Fund != null && !Manager.GetLongTimeReceiveState(EventId).Bought;
-        buyBtn.Price = Fund?.PriceText ?? "";
+        buyBtn.ShowMoney(Fund?.PriceText);
         curValueLab.Value = $"{PlayerInfo.Instance.Level}";
         totalBtn.Red = Manager.GetActivityRedById(LongTimeActivityEventId.AllPlayerGift);
         ItemGrid.Show(Manager.StepsOf(EventId), (ComActContentItem item, ActStep step) => item.Show(step));

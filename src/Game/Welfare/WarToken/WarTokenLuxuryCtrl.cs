@@ -14,7 +14,7 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
     {
         var panel = Create<WarTokenLuxuryCtrl>("WarTokenLuxuryPanel");
         panel.product = product;
-        panel.buyBtn.Price = product.PriceText;
+        panel.buyBtn.ShowMoney(product.PriceText);
         panel.frame.Text = $"{LanguageTool.GetText($"war_token_title_{token}")} {LanguageTool.GetText("grade_num_format", grade)}";
         var steps = WarTokenMgr.Instance.GetWarTokenList(token, grade, WarTokenType.Luxury);
         Show(panel.allList, steps);

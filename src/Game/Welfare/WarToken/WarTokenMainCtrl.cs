@@ -30,7 +30,7 @@ public sealed class WarTokenMainCtrl : SellingPage
         var isBought = Tokens.IsBuyLuxury(Token, mCurGrade);
         (bought.Active, buyBtn.Object.Active) = (isBought, !isBought && Luxury != null);
         rebateLab.Object.Active = buyBtn.Object.Active;
-        buyBtn.Price = Luxury?.PriceText ?? "";
+        buyBtn.ShowMoney(Luxury?.PriceText);
         welfareBtn.Red = Tokens.IsWelfareRed(Token);
         DrawSteps(data);
     }

@@ -91,10 +91,18 @@ public static class ChaosStory
         player[Progress].Sum(chapter => chapter["waves"].Count(wave => wave.GetInt("star") > 0));
 
     [Hears]
-    private static void Begin(Player player, NewPlayer _) => FillToTheLine(player);
+    private static void Open(Player player, LevelGained gained)
+    {
+        if (player.HasJustOpened(WndType.ChaosStory, gained))
+            FillToTheLine(player);
+    }
 
     [Hears]
-    private static void BeginDay(Player player, NewDay _) => FillToTheLine(player);
+    private static void BeginDay(Player player, NewDay _)
+    {
+        if (player.HasOpen(WndType.ChaosStory))
+            FillToTheLine(player);
+    }
 
     /// <summary>As if all its battles had been won.</summary>
     [Console("chaotic")]
@@ -104,12 +112,7 @@ public static class ChaosStory
             RecordOf(player, wave)["star"] = StoryTables.MostStars;
     }
 
-    private static void FillToTheLine(Player player)
-    {
-        var room = player.Settings.chaoticEnergyMaxNum - player.Count(KnapsackType.ChaosPower);
-        if (room > 0)
-            player.Give(KnapsackType.ChaosPower, room);
-    }
+    private static void FillToTheLine(Player player) => player.FillUp(KnapsackType.ChaosPower, player.Settings.chaoticEnergyMaxNum);
 
     private static void CountFight(Player player, ChaoticRealmWaveEntity wave)
     {

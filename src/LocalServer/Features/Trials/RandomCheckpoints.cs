@@ -99,14 +99,22 @@ public static class RandomCheckpoints
             return;
         DrawRoad(player, 0);
         DrawChest(player);
-        player.Give(KnapsackType.Vitality, player.Settings.randomCheckpointUpperLimitEnergy);
+    }
+
+    /// <summary>The energy comes with the mode. Before that it would be a riddle in the bag.</summary>
+    [Hears]
+    private static void Open(Player player, LevelGained gained)
+    {
+        if (!player.HasJustOpened(WndType.RandomCheckpoint, gained))
+            return;
+        player.FillUp(KnapsackType.Vitality, player.Settings.randomCheckpointUpperLimitEnergy);
         Regrow(player);
     }
 
     [Hears]
     private static void Recover(Player player, TimePassed _)
     {
-        if (player[Chest].GetInt() != 0)
+        if (player.HasOpen(WndType.RandomCheckpoint))
             Regrow(player);
     }
 

@@ -52,7 +52,7 @@ public sealed class FirstEveningTests : IDisposable
     {
         var battle = new BattleDriver(game.Enter());
         const string Place = "Drag a hero", Cast = "Click a glowing hero", Aim = "Drag to aim";
-        const string Grow = "can grow stronger", On = "wants to pay you";
+        const string Grow = "can grow stronger", On = "reward is waiting";
         string[] Hints() => [.. new[] { Place, Cast, Aim, Grow, On }.Where(game.Player.Sees)];
 
         battle.Enter(110101);
