@@ -3,6 +3,9 @@ namespace Sixways.Game.Story;
 // What a battle needs to know of the story.
 public sealed partial class StoryManager
 {
+    /// <summary>The first lessons end here, or at this level at the latest.</summary>
+    private const int BattleAfterLessons = 110301, LastLevelOfLessons = 9;
+
     private static void AnnounceProgress(JsonValue result) => WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
 
     private BattlePlan PlanOf(StoryChapterWaveEntity wave) => BattlePlan.Story(wave) with
@@ -14,11 +17,16 @@ public sealed partial class StoryManager
         BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
         NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
         Again = () => EnterIfPossible(wave),
+        IsLesson = IsLesson(wave),
         HasMore = () => GetElitesStoryCount(wave) > 0,
         Next = Rows.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => EnterIfPossible(next) : null,
         Settled = AnnounceProgress,
         Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
     };
+
+    private bool IsLesson(StoryChapterWaveEntity wave) => GuideManager.Instance.IsGuide()
+        && PlayerInfo.Instance.Level <= LastLevelOfLessons && !IsOpen(BattleAfterLessons)
+        && StoryKey.Difficulty(wave.ParentId) == StoryKey.Normal;
 
     private void EnterIfPossible(StoryChapterWaveEntity wave)
     {

@@ -102,7 +102,7 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
-    public void AVictoryIsOfferedOnceMoreWhereThereAreMoreFightsAndEveryDefeatAndPauseIs()
+    public void AVictoryIsOfferedOnceMoreWhereThereAreMoreFightsAndEveryPauseIs()
     {
         AnswerWithItem(24404, 61003, "{}");
         var left = 0;
@@ -111,7 +111,7 @@ public sealed class LaterModeTests : IDisposable
         game.Settle();
         Assert.True(Interface.Find("SettingWnd/resetBtn")!.ActiveInTree);
         game.CloseDownTo<FightWnd>();
-        Assert.Equal((false, true), (battle.State.CanFightAgain, battle.State.CanTryAgain));
+        Assert.False(battle.State.CanFightAgain);
         left = 1;
         Assert.True(battle.State.CanFightAgain);
     }

@@ -108,14 +108,16 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void ADefeatLeadsToAnotherTryOrToTheHeroes()
+    public void ADefeatLeadsBackToTheChooserOrToTheHeroes()
     {
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001).Empty();
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
         Assert.True(game.Player.Sees("nobody cast"));
         // Who casts by himself still keeps what reaches nobody.
-        Assert.Equal(0, battle.Again().Move(0, 4).Start().Automatic().Finish());
+        battle.Leave();
+        AssertBackInTheChooser();
+        Assert.Equal(0, battle.Enter().Move(0, 4).Start().Automatic().Finish());
         Assert.True(battle.State.agentManager.agentHeroList.Cast<AgentHero>().Single().CanUseSpecialSkill());
         Assert.False(game.Player.Sees("nobody cast"));
         var left = 0;
@@ -125,6 +127,30 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(1, left);
         Assert.IsType<HeroListPanelCtrl>(battle.Top).BackEnd();
         game.Settle();
+        AssertBackInTheChooser();
+    }
+
+    /// <summary>Whoever can't pay for another try is let go.</summary>
+    [Fact]
+    public void ALostLessonBeginsAgain()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["pass 1 1"]));
+        var guides = BaseGuideDataManager.Instance;
+        // They have all been heard, and the lessons go on.
+        foreach (var guide in guides.GetTaskDic().Values)
+            guides.SendGuideTaskFinish(guide);
+        GuideManager.Instance.isGuide = true;
+        battle.Enter(110201).Fill().Start();
+        battle.State.agentManager.DecideWith(0);
+        battle.Finish();
+        Assert.Equal("Fight Again", game.Player.Text($"{Result}/loseWnd/quitGameBtn"));
+        battle.GoBy($"{Result}/loseWnd/quitGameBtn").Fill().Start();
+        Assert.Equal(110201, Story.GetCurStoryChapterWaveId());
+
+        game.Change(player => player.Spend(KnapsackType.Power, player.Count(KnapsackType.Power)));
+        battle.State.agentManager.DecideWith(0);
+        battle.Finish();
+        battle.Leave();
         AssertBackInTheChooser();
     }
 

@@ -23,7 +23,6 @@ public sealed class HeroWindowTests : IDisposable
         var window = Open(
             0, "give 10003 200", "give 10001 6000", "give 13001 1", "give 31011 1", "give 31021 1", "give 31031 1", "give 31041 1");
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
-        // Beside a page's own golden button, this one does nothing but levels.
         window.GoToPage(HeroPages.Grade);
         Press("upgradeOneBtn");
         Assert.Equal("Lv.4", Player.Text("HeroDetailPanel/levelAndTitle"));
@@ -72,88 +71,77 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((star, step, shown), (Hero.starLevel, Hero.starStep, $"{Hero.GetAttrValue(AttributeType.MaxHp):N0}"));
     }
 
-    /// <summary>Lessons, gear, coins and runes for everybody: a press for each, always in the same spot.</summary>
+    /// <summary>Whatever else the bag holds for him.</summary>
     [Fact]
-    public void ATeamOfFiveIsRaisedByFivePresses()
+    public void TheGoldenButtonBuysLevelsAtTheirPriceAndNothingElse()
     {
-        Open(
-            0, "give 10003 90000", "give 10001 90000", $"give {Bramble} 1", "give 70001 1", "give 70006 1", "give 70007 1",
-            "give 20131 5", "give 20231 5");
-        var team = HeroManager.Instance.GetHeroInfoList();
-        Assert.Equal(5, team.Count);
-        foreach (var rune in team.SelectMany(hero => hero.GetCurrGradeHeraldry()))
-            game.Console($"give {rune} 1");
-        game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
-        game.Settle();
-        var (clicks, diamonds) = (0, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
-        while (team.Exists(hero => hero.HeroUpgrade() || hero.isRedEquip() || hero.IsRedGrade()) && clicks++ < 60)
-            PressWhatCalls();
-        Assert.Equal(team.Count, clicks);
-        Assert.All(team, hero => Assert.Equal((20, 1, true), (hero.level, hero.grade, hero.Worn.Any(piece => piece.intensifyLv > 0))));
-        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        OpenWithAllForAGrade();
+        var button = Interface.Find("upgradeOneBtn")!.Get<PriceButton>()!;
+        Assert.Equal("To Level 20", button.Text);
+        var (bag, named) = (KnapsackManager.Instance, button.Price);
+        var (lessons, coins) = (bag.GetItemNum(KnapsackType.HeroExp), bag.GetItemNum(KnapsackType.Coin));
+
+        Press("upgradeOneBtn");
+
+        Assert.Equal((named, coins), ($"{lessons - bag.GetItemNum(KnapsackType.HeroExp):N0}", bag.GetItemNum(KnapsackType.Coin)));
+        Assert.Equal((20, 0, 0, 0), (Hero.level, Hero.GetHeraldrys().Count, Hero.grade, Hero.Worn.Count()));
+        Assert.Equal("Needs Player Lv.21", button.Text);
     }
 
-    /// <summary>He stands far behind five who have been raised, and yet will soon be better than one of them.</summary>
     [Fact]
-    public void AFreshHeroOfAHigherQualityIsOfferedToo()
+    public void WhoeverFollowsTheDotsRaisesAHeroByAllThatTheBagHolds()
     {
-        Open(0, ["give 10003 900000", .. Strangers(quality: 1).Take(5).Select(row => $"give {row.Id} 1")]);
-        for (var press = 0; press < 8; press++)
-            Raise();
-        var best = Strangers(quality: 6).First().Id;
-        game.Console($"give {best} 1");
-        UIManager.GetInstance().CloseAllUI();
-        HeroDetailPanelCtrl.Create(Hero, HeroPages.Attributes);
-        game.Settle();
-        Assert.True(HeroManager.Instance.HeroRed());
-
-        Raise();
-        Assert.Equal(20, HeroManager.Instance.GetHeroInfoById(best)!.level);
-
-        void Raise()
+        OpenWithAllForAGrade();
+        string[] buttons =
+        [
+            "upgradeOneBtn", "wearBtn", "strengthenBtn", "oneKeyInlayBtn", "breachBtn", "tabs/1", "tabs/2", "tabs/3", "tabs/4",
+        ];
+        List<string> pressed = [];
+        while (Array.Find(buttons, Calls) is { } next && pressed.Count < 20)
         {
-            Press("upgradeOneBtn");
-            game.App.Step(20, .1f);
+            pressed.Add(next);
+            Press(next);
+            if (next == "breachBtn")
+                CloseResult();
         }
+        Assert.Equal(["upgradeOneBtn", "tabs/2", "oneKeyInlayBtn", "breachBtn", "tabs/3", "wearBtn", "strengthenBtn"], pressed);
+        Assert.False(Hero.IsRed());
+
+        static bool Calls(string name) =>
+            Interface.Find(name) is { ActiveInTree: true } button && button.Get<Pressable>() is { Red: true } and not Tab { Chosen: true };
+    }
+
+    /// <summary>He stands far behind those who have been raised, and yet will soon be better than one of them.</summary>
+    [Fact]
+    public void AFreshHeroOfAHigherQualityCallsFromTheTown()
+    {
+        game.Enter(false, ["level 20", "give 10003 900000", .. Strangers(quality: 1).Take(5).Select(row => $"give {row.Id} 1")]);
+        game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
+        foreach (var hero in HeroManager.Instance.GetHeroInfoList())
+            game.Ask(ON_HERO_ONE_UPGRADE, new() { ["heroId"] = hero.heroId, ["targetLevel"] = 20 });
+        Assert.False(HeroManager.Instance.HeroRed());
+
+        game.Console($"give {Strangers(quality: 6).First().Id} 1");
+        Assert.True(HeroManager.Instance.HeroRed());
 
         static IEnumerable<HeroEntity> Strangers(int quality) =>
             PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values
                 .Where(row => KnapsackType.IsHero(row.Id) && (int)row.Quality == quality);
     }
 
-    /// <summary>Levels, gear that is worn and then strengthened, and a rune: the button names the lessons and the coins.</summary>
     [Fact]
-    public void TheGoldenButtonTakesWhatItNames()
+    public void TheArrowsWalkTheRosterHeroByHeroAndRoundItsEnd()
     {
-        Open(0, "level 40", "give 10003 900000", "give 10001 900000", "give 20131 1", "give 20231 1", "give 31011 1");
-        var button = Interface.Find("upgradeOneBtn")!.Get<PriceButton>()!;
-        Assert.Equal("Level 40, Gear, Runes", button.Text);
-        var (named, owned) = (((button.Coin, button.Price), (button.Besides.Coin, button.Besides.Amount)), Owned());
-        Press("upgradeOneBtn");
-        Assert.Equal(((KnapsackType.HeroExp, Paid(0)), (KnapsackType.Coin, Paid(1))), named);
-
-        int[] Owned() => [.. new[] { KnapsackType.HeroExp, KnapsackType.Coin }.Select(item => KnapsackManager.Instance.GetItemNum(item))];
-
-        string Paid(int place) => $"{owned[place] - Owned()[place]:N0}";
-    }
-
-    /// <summary>With nothing left that needs no choice, two presses on gold learn the one talent that can be learned.</summary>
-    [Fact]
-    public void TheGoldenButtonLeadsToWhatHasToBeChosen()
-    {
-        Open(0, "level 40", $"grade {Joss} 3", "give 10003 900000", "give 10001 900000", "give 13001 1");
-        game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
-        Press("upgradeOneBtn");
-        game.App.Step(20, .1f);
-        Assert.Equal("Learn a Talent", Player.Text("upgradeOneBtn"));
-        var levels = Hero.GetTalents(ofGrade: 0).Concat(Hero.GetTalents(1)).Concat(Hero.GetTalents(2)).Sum(talent => talent.Level);
-
-        Press("upgradeOneBtn");
-        Press("studyBtn");
-
-        Assert.Equal(
-            1, Hero.GetTalents(ofGrade: 0).Concat(Hero.GetTalents(1)).Concat(Hero.GetTalents(2)).Sum(talent => talent.Level) - levels);
-        Assert.True(Player.Sees("Talent Learned!"));
+        var window = Open(HeroPages.Grade, $"give {Bramble} 1", "give 70001 1", "give 10003 9000");
+        var roster = HeroManager.Instance.GetHeroInfoList();
+        var place = roster.IndexOf(Hero);
+        foreach (var (arrow, step) in (ReadOnlySpan<(string, int)>)[("nextPage", 1), ("nextPage", 1), ("nextPage", 1), ("lastPage", -1)])
+        {
+            Press(arrow);
+            place = (place + step + roster.Count) % roster.Count;
+            Assert.Same(roster[place], window.mInfo);
+            Assert.True(Interface.Find("HeroDetailRank")!.ActiveInTree);
+        }
     }
 
     [Fact]
@@ -183,34 +171,6 @@ public sealed class HeroWindowTests : IDisposable
         var (calls, price) = (button.Red, button.Price);
         Press("strengthenBtn");
         Assert.Equal((true, $"{900_000 - KnapsackManager.Instance.GetItemNum(KnapsackType.Coin):N0}"), (calls, price));
-    }
-
-    [Fact]
-    public void ADoubleClickRaisesOneHeroAndShardsStayInTheBag()
-    {
-        Open(0, $"grade {Joss} 2", "give 10003 90000", $"give {Bramble} 1", "give 32013 20", "give 32023 20",
-            "give 32033 20", "give 32043 20");
-        Player.Click("upgradeOneBtn");
-        game.AwaitReplies();
-        Player.Click("upgradeOneBtn");
-        game.AwaitReplies();
-        Assert.Equal((20, 1), (Hero.level, HeroManager.Instance.GetHeroInfoById(Bramble)!.level));
-        Assert.Equal((0, 20), (Hero.GetHeraldrys(1), KnapsackManager.Instance.GetItemNum(32013)));
-        game.App.Step(20, .1f);
-        OffersBramble();
-
-        // Also to whoever comes back later to the hero who is done.
-        UIManager.Find<HeroDetailPanelCtrl>()!.End();
-        game.Settle();
-        HeroDetailPanelCtrl.Create(Hero, HeroPages.Attributes);
-        game.Settle();
-        OffersBramble();
-
-        static void OffersBramble()
-        {
-            Assert.StartsWith("Bramble: Level 20", Interface.Find("upgradeOneBtn")!.Get<Button>()!.Text);
-            Assert.Equal("Needs Player Lv.21", Interface.Find("upgradeBtn")!.Get<Button>()!.Text);
-        }
     }
 
     [Fact]
@@ -429,6 +389,16 @@ public sealed class HeroWindowTests : IDisposable
         return window;
     }
 
+    /// <summary>Lessons, coins, gear, and the runes of the first step.</summary>
+    private void OpenWithAllForAGrade()
+    {
+        Open(0, "give 10003 90000", "give 10001 90000", "give 20131 1", "give 20231 1");
+        foreach (var rune in Hero.GetCurrGradeHeraldry())
+            game.Console($"give {rune} 1");
+        game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
+        game.Settle();
+    }
+
     private List<JsonValue> Heard(int code) => game.Server.Faults.Heard(code);
 
     private void Press(string button)
@@ -437,19 +407,6 @@ public sealed class HeroWindowTests : IDisposable
         Player.Click(button);
         game.AwaitReplies();
         game.Settle();
-    }
-
-    /// <summary>What covers the window is closed; then the golden buttons, the tab and the arrow are pressed as they have a dot.</summary>
-    private void PressWhatCalls()
-    {
-        string[] buttons = ["upgradeOneBtn", "wearBtn", "breachBtn", "oneKeyInlayBtn", "tabs/1", "tabs/2", "tabs/3", "tabs/4", "nextPage"];
-        if (UIManager.Find<GrowShowController>() is { } result)
-            result.BackEnd();
-        else
-            Press(buttons.FirstOrDefault(name => Interface.Find(name) is { ActiveInTree: true } button && button.Get<Pressable>()!.Red)
-                ?? "nextPage");
-        game.App.Step(20, .1f);
-        game.AwaitReplies();
     }
 
     private void CloseResult()

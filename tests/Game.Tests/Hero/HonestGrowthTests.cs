@@ -46,7 +46,7 @@ public sealed class HonestGrowthTests : IDisposable
             for (var gift = 0; gift < GiftsAMoment; gift++)
                 Live();
             game.AwaitReplies();
-            foreach (var act in (Action[])[RaiseAtOnce, RaiseHero, Study, ForgeArtifact, PurifyHallow, LearnCode, LightStar])
+            foreach (var act in (Action[])[RaiseFully, RaiseHero, Study, ForgeArtifact, PurifyHallow, LearnCode, LightStar])
                 act();
         }
         promises.AreKept();
@@ -68,8 +68,8 @@ public sealed class HonestGrowthTests : IDisposable
         _ => $"wait {luck.Next(90_000)}",
     });
 
-    /// <summary>The golden button, which does several things for one price.</summary>
-    private void RaiseAtOnce()
+    /// <summary>By the golden button, which buys many levels for one price.</summary>
+    private void RaiseFully()
     {
         HeroDetailPanelCtrl.Create(Pick(Heroes.GetHeroInfo().Values));
         game.Settle();

@@ -217,7 +217,7 @@ public sealed class SmithyTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsLedToFinerGearThatWouldMakeHimWeaker()
+    public void NoDotLeadsToFinerGearThatWouldMakeAHeroWeaker()
     {
         game.Enter(before: ["level 40", $"give {PlainHat} 1", "give 10001 900000"]);
         var hero = HeroManager.Instance.GetHeroInfoList()[0];
@@ -227,10 +227,9 @@ public sealed class SmithyTests : IDisposable
         Press($"{Page}/strengthenBtn");
         SpendAllCoins();
         game.Console($"give {FineHat} 1");
-        Assert.True(hero.CanWearBetter);
-        Assert.False(hero.HasGearToGain);
+        Assert.Equal((true, false), (hero.HasBetterGear, hero.isRedEquip()));
         game.Console("give 10001 900000");
-        Assert.Equal([FineHat], hero.GetGearToGain().Select(piece => piece.id));
+        Assert.True(hero.isRedEquip());
     }
 
     [Fact]

@@ -216,14 +216,61 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void APowerThatGrowsInSeveralStepsIsOneGain()
+    public void OfTwoGainsTheSecondIsToldAsItIs()
     {
         game.Enter();
         NewCombatWnd.Create(1500, 1419);
         NewCombatWnd.Create(1569, 1500);
 
         game.App.Until(() => Interface.Find("NewCombatWnd/battleValueLab")?.Get<Label>()!.Text == "1,569");
-        Assert.Equal("+150", game.Player.Text("NewCombatWnd/incrementValueLab"));
+        Assert.Equal("+69", game.Player.Text("NewCombatWnd/incrementValueLab"));
+    }
+
+    [Fact]
+    public void WhatADrawHasBroughtIsToldOnceItHasBeenSeen()
+    {
+        game.Enter(before: ["seed 5", "give 10012 10"]);
+        game.Press("MainMenuPanel/summonAltarBtn");
+        var before = PlayerInfo.Instance.battleSword;
+        game.Player.Click("heroAltar/reelTenCallBtn");
+        game.AwaitReplies();
+        game.App.Step(10, .1f);
+        Assert.True(PlayerInfo.Instance.battleSword > before);
+        Assert.False(NewCombatWnd.IsCounting);
+
+        game.Player.Click("skipBtn");
+        AwaitGain(PlayerInfo.Instance.battleSword - before);
+    }
+
+    /// <summary>On the road there is no town to tell it. The window of a hero who is raised before a battle tells his own gain.</summary>
+    [Fact]
+    public void WhatABattleHasBroughtIsToldOnceItHasBeenLeft()
+    {
+        game.Enter(before: ["level 5", "pass 1 1", "give 10003 9000"]);
+        var battle = new BattleDriver(game).Enter(110201);
+        var (hero, before) = (HeroManager.Instance.GetHeroInfoList()[0], PlayerInfo.Instance.battleSword);
+        game.Console("give 70013 1");
+        HeroDetailPanelCtrl.Create(hero);
+        game.Press("HeroDetailPanel/upgradeOneBtn");
+        Assert.True(NewCombatWnd.IsCounting);
+        var toldAsHis = hero.battleSword - hero.preBattleSword;
+        game.CloseDownTo<FightWnd>();
+        battle.Fill().Start();
+        battle.State.agentManager.DecideWith(100);
+        battle.Finish();
+        Assert.False(NewCombatWnd.IsCounting);
+
+        battle.Leave();
+        AwaitGain(PlayerInfo.Instance.battleSword - before - toldAsHis);
+    }
+
+    private void AwaitGain(int gain)
+    {
+        game.App.Until(() => Interface.Find("NewCombatWnd/incrementValueLab") is { } label && label.Get<Label>()!.Text != "");
+        Assert.Equal($"+{gain:N0}", game.Player.Text("NewCombatWnd/incrementValueLab"));
+        game.App.Until(() => !NewCombatWnd.IsCounting);
+        game.App.Step(20, .1f);
+        Assert.False(NewCombatWnd.IsCounting);
     }
 
     /// <summary>Hallows, stars and codes strengthen many at once, and nobody could tell whose number stood there.</summary>

@@ -63,8 +63,6 @@ public sealed class BattleDriver(TestGame game)
 
     public BattleDriver Next() => GoBy($"{Result}/goOnBtn");
 
-    public BattleDriver Again() => GoBy($"{Result}/{Page}/restartBtn");
-
     /// <summary>Presses a button that leads into a battle, and waits for the line-up.</summary>
     public BattleDriver GoBy(string button) => Arrive(() => Player.Click(button));
 

@@ -168,6 +168,9 @@ public sealed class PopupTests : IDisposable
         game.Settle();
         Assert.False(dialog.Alive());
         game.Player.Click("BuyCoinDlg/cancelBtn");
+
+        GetPathItemTipesCtr.Create([Summit, Story]);
+        Assert.Equal("Summit", game.Player.Text("GetPathItemTipePanel/list/0/gotoDesc"));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public sealed class HeroDetaiEquipItem : Component
     private void DrawMastery(HeroInfo hero)
     {
         var material = (int)GameUtil.GetEquipMaterial((int)hero.config.Type, mPos);
-        if (!hero.HasBegunGrades || hero.GetMasterInfo(material) is not { } mastery)
+        if (hero.GetMasterInfo(material) is not { } mastery)
             return;
         var key = e_info is { isMaster: true } ? "hero_equip_master_enabled"
             : hero.IsMasterStady(material) ? "hero_equip_master_unenabled"

@@ -33,32 +33,24 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         drawn = Hero;
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
         var stages = Hero.masterLockLevel;
-        tipLab.Text = Hero.HasBegunGrades
-            ? LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1))
-            : "";
+        tipLab.Text = LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1));
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
-        DrawRaising();
+        DrawButtons();
         if (selected > 0)
             ShowSidePanel();
     }
 
-    /// <summary>A piece for which the smithy can do more than strengthen it.</summary>
-    public override void OpenNext()
-    {
-        if (wearBtn.Grey && strengthenBtn.Grey && Hero.Worn.FirstOrDefault(piece => piece.isRed) is { } piece)
-            OnSlot(piece.config.Type);
-    }
-
-    private void DrawRaising()
+    private void DrawButtons()
     {
         var strengthening = Hero.GetStrengthening();
-        strengthenBtn.Show(HeroInfo.PriceOf(strengthening));
         strengthenBtn.Grey = strengthening.Count == 0;
+        strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
         // Too heavy a piece gets an answer, too.
         wearBtn.Grey = !Hero.HasBetterGear;
         wearBtn.Kind = Window.ChiefKind;
-        var calls = Hero.isRedEquip();
-        (wearBtn.Red, strengthenBtn.Red) = (calls && Hero.CanWearBetter, calls && !Hero.CanWearBetter && !strengthenBtn.Grey);
+        wearBtn.Red = Hero.CanWearBetter;
+        // No coins for what is about to be taken off.
+        strengthenBtn.Red = !wearBtn.Red && Hero.Worn.Any(EquipManager.Instance.CanStrength);
     }
 
     internal static void ShowNewGear(HeroInfo before, HeroInfo hero) =>

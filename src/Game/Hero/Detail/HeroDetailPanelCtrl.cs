@@ -14,7 +14,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private HeroLevelButtons upgradeBtns = null!;
     private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!, artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
-    private IconButton nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
     private HoverTip qualityHint = null!, landHint = null!, classHint = null!;
@@ -98,13 +97,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         OnTab(tab);
     }
 
-    /// <summary>Leads to what the player can do on that page.</summary>
-    internal void GoToNext(int number)
-    {
-        GoToPage(number);
-        page!.OpenNext();
-    }
-
     /// <summary>Makes room for a side panel, which takes the place of the one before.</summary>
     public void PlayOutAnim(HeroSidePanel panel)
     {
@@ -163,7 +155,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         return JumpResult.MadeQuietly;
     }
 
-    internal void ShowOwned(HeroInfo hero, int number)
+    private void ShowOwned(HeroInfo hero, int number)
     {
         held = hero;
         Show(hero.config, hero, number);
@@ -183,6 +175,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         heroView.Show(row);
         for (var tab = 1; tab < HeroPages.All.Count; tab++)
             tabs.Show(tab, hero != null);
+        foreach (var dot in tabs.Object.All<RedDot>())
+            dot.CallAnew();
         GoToPage(number);
     }
 
@@ -205,15 +199,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         DrawHeading();
         DrawArtifact();
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
-        // One dot, on the next thing to do.
-        var next = mInfo == null ? -1 : HeroPages.All.FindIndex(kind => kind.IsRed(mInfo));
-        for (var tab = 0; tab < HeroPages.All.Count; tab++)
-            tabs[tab].Red = tab == next;
+        foreach (var (tab, kind) in HeroPages.All.Index())
+            tabs[tab].Red = mInfo != null && kind.IsRed(mInfo);
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Elsewhere, StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id));
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id));
         page!.Draw();
-        // The dot leads on once nothing is left to do here.
-        nextPage.Red = mInfo?.IsRed() == false && NextToRaise() != null;
         CelebrateGrowth();
     }
 
@@ -269,24 +259,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         Motion.Scale(stage, new(isOut ? AsideScale : 1), SlideSeconds).Ease(Ease.OutQuad);
     }
 
-    /// <summary>The first hero after this one for whom something can be done.</summary>
-    private HeroInfo? NextToRaise()
-    {
-        var place = held == null ? -1 : heroInfoList.IndexOf(held);
-        return heroInfoList.Skip(place + 1).Concat(heroInfoList.Take(Math.Max(0, place))).FirstOrDefault(hero => hero.IsRed());
-    }
-
-    /// <summary>To the next hero who can be raised, on this page if it is done here. When there is none, simply to the next one.</summary>
-    private void OnNextHero()
-    {
-        if (NextToRaise() is not { } hero)
-        {
-            ChangeHero(1);
-            return;
-        }
-        GrowShowTipsCtr.HidePanel();
-        ShowOwned(hero, HeroPages.All[tabs.Index] is var here && here.IsRed(hero) ? here.Number : HeroPages.Attributes);
-    }
+    private void OnNextHero() => ChangeHero(1);
 
     private void OnHeroBefore() => ChangeHero(-1);
 

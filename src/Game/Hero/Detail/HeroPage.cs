@@ -13,9 +13,6 @@ public abstract class HeroPage : Component
     /// <summary>Shows the window's hero as it is now. It is called after every change of hero, bag, gear or the player's level.</summary>
     public abstract void Draw();
 
-    /// <summary>Opens what can be done here, where that takes more than the page's chief button.</summary>
-    public virtual void OpenNext() { }
-
     internal static HeroPage Create(string template, HeroDetailPanelCtrl window, SceneObject parent)
     {
         var made = ResourceManager.Instance.Load(template)!.Create(parent);

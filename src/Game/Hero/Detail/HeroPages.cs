@@ -15,8 +15,5 @@ public static class HeroPages
         new(Fates, "fate", "HeroDetailFate", hero => hero.IsRedFate()),
     ];
 
-    /// <summary>The first page on which something waits for the player's choice; null when there is none.</summary>
-    internal static int? NextFor(HeroInfo hero) => All.Find(kind => kind.IsRed(hero))?.Number;
-
     internal sealed record Kind(int Number, string Caption, string Template, Func<HeroInfo, bool> IsRed);
 }

@@ -42,14 +42,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
             OpenWantedTalent();
     }
 
-    /// <summary>Runes have their golden button. A talent that can be learned opens, one of the highest grade first.</summary>
-    public override void OpenNext()
-    {
-        if (!Hero.IsStepFull && Hero.GetInlays().Count == 0
-            && Enumerable.Range(0, Hero.grade).Reverse().SelectMany(Hero.GetTalents).FirstOrDefault(talent => talent.IsRed) is { } next)
-            OpenTalent(next.SkillId, next.Grade);
-    }
-
     /// <summary>The talent whose level the main quest counts.</summary>
     private void OpenWantedTalent()
     {
@@ -62,21 +54,17 @@ public sealed class HeroDetailRankCtrl : HeroPage
         };
         var grade = Enumerable.Range(0, Hero.grade)
             .FirstOrDefault(grade => Hero.GetTalents(grade).Any(talent => talent.SkillId == wanted), -1);
-        if (grade >= 0)
-            OpenTalent(wanted, grade);
-    }
-
-    private void OpenTalent(int skillId, int grade)
-    {
+        if (grade < 0)
+            return;
         togs.Index = grade;
-        TalentClickDel(skillId);
+        TalentClickDel(wanted);
         Draw();
     }
 
     private void DrawStep()
     {
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
-        currStage.Text = Hero.HasBegunGrades ? LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId)) : "";
+        currStage.Text = LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId));
         var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
         currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
         currStep.Object.Active = !IsAtTop && steps > 1;

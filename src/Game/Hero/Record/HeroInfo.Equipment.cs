@@ -47,7 +47,38 @@ public sealed partial class HeroInfo
     /// <summary>Better gear lies in the bag, though perhaps all of it is too heavy.</summary>
     public bool HasBetterGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
 
-    public bool CanWearBetter => GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
+    /// <summary>
+    /// Better gear that he can carry lies in the bag, and makes him stronger today: a finer piece that nobody has strengthened may be worth
+    /// less than the one he wears, whatever the coins add to it.
+    /// </summary>
+    public bool CanWearBetter
+    {
+        get
+        {
+            var pieces = GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false);
+            var levels = GetStrengthening(pieces).ToDictionary(step => step.Piece, step => step.Levels);
+            return pieces.Sum(piece => piece.PowerFor(this, piece.intensifyLv + levels.GetValueOrDefault(piece)))
+                > pieces.Sum(piece => GetEquipInfoByPos(piece.config.Type)?.swordVal ?? 0);
+        }
+    }
+
+    /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
+    /// <param name="better">As if the hero already wore these.</param>
+    public List<(EquipInfo Piece, int Levels, int Price)> GetStrengthening(params List<EquipInfo> better)
+    {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
+            return [];
+        var (plan, budget) = (new List<(EquipInfo, int, int)>(), Bag.GetItemNum(KnapsackType.Coin));
+        foreach (var piece in Slots.Select(slot => better.Find(piece => piece.config.Type == slot) ?? GetEquipInfoByPos(slot))
+            .OfType<EquipInfo>())
+        {
+            var (_, levels, total) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, budget);
+            budget -= total;
+            if (levels > 0)
+                plan.Add((piece, levels, total));
+        }
+        return plan;
+    }
 
     /// <summary>The better pieces of all slots, the finest first, as far as the hero can carry them.</summary>
     /// <param name="isTip">A toast tells when all of them are too heavy.</param>

@@ -8,9 +8,6 @@ public sealed partial class HeroInfo
     /// <summary>All runes of the present step are inlaid, so the hero can break through.</summary>
     public bool IsStepFull => heraldrys.Count >= HeroGrowth.RuneSlots;
 
-    /// <summary>Until the first breakthrough, what later grades bring is only in the way.</summary>
-    public bool HasBegunGrades => (grade, gradeStep) != (0, 0);
-
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>The talents of the grades that the hero has passed.</summary>
@@ -26,7 +23,7 @@ public sealed partial class HeroInfo
     public bool isRedStar() => GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar) && starLevel < maxStarLevel
         && (starStep >= maxStarStep || Bag.GetItemNum(config.DebrisId) >= GetStarConfig()?.CostDebrisCount);
 
-    public bool isRedEquip() => CanWearBetter || Worn.Any(piece => piece.isRed);
+    public bool isRedEquip() => CanWearBetter || Worn.Any(piece => piece.isEquipForging);
 
     public bool IsEquipDevourNextLevel() => Worn.Any(
         piece => piece.config.Quality >= GlobalConfig.Instance.equipDevourQuality && EquipManager.Instance.CanDevourNextLevel(piece));

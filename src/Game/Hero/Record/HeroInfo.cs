@@ -163,8 +163,10 @@ public sealed partial class HeroInfo
     {
         preBattleSword = battleSword;
         battleSword = power.GetInt();
-        if (preBattleSword != 0 && preBattleSword != battleSword && IsToldAlone())
-            NewCombatWnd.Create(battleSword, preBattleSword);
+        if (preBattleSword == 0 || preBattleSword == battleSword || !IsToldAlone())
+            return;
+        NewCombatWnd.Create(battleSword, preBattleSword);
+        PlayerInfo.Instance.HearOfPower(battleSword - preBattleSword);
     }
 
     /// <summary>What strengthens several heroes is told as the player's gain, except in the window of one of them.</summary>

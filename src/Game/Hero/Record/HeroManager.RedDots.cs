@@ -22,8 +22,9 @@ public sealed partial class HeroManager
         }
     }
 
-    /// <summary>The first of them for whom one press does something.</summary>
-    public HeroInfo? FirstToRaiseAtOnce(HeroInfo? but) => WatchedTeam.FirstOrDefault(hero => hero != but && hero.CanBeRaisedAtOnce);
+    /// <summary>For whom the town's dot calls.</summary>
+    public IEnumerable<HeroEntity> Calling =>
+        GetNotOwnHero().Where(HeroRed).Concat(WatchedTeam.Where(hero => hero.IsRed()).Select(hero => hero.config));
 
     /// <summary>The heroes' dots may have changed.</summary>
     public void UpdateHeroRed()
@@ -34,7 +35,7 @@ public sealed partial class HeroManager
 
     [Lights(WndType.Hero, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS)]
     [Lights(WndType.HeroList, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS)]
-    public bool HeroRed() => GetNotOwnHero().Any(HeroRed) || WatchedTeam.Any(hero => hero.IsRed());
+    public bool HeroRed() => Calling.Any();
 
     /// <summary>Something can be done for the hero, or it can be recruited.</summary>
     public bool HeroRed(HeroEntity entity) => owned.GetValueOrDefault(entity.Id)?.IsRed()

@@ -17,6 +17,9 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     /// <summary>The hero whose window is open above the roster. Growth may move its card, and the list follows.</summary>
     private int selectId;
 
+    /// <summary>Nearly everybody could grow a little. The one dot leads to whoever is worth it first.</summary>
+    private HeroEntity? next;
+
     /// <summary>The heroes listed, in their order.</summary>
     public IReadOnlyList<HeroEntity> heroEndList { get; private set; } = [];
 
@@ -31,7 +34,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         last?.isHideUnderPanel = false;
         last?.End();
         roster.isOpenForPveInstance = isOpenForPveInstance;
-        roster.DrawNow();
+        roster.RefreshItemPostion(0);
         return roster;
     }
 
@@ -43,13 +46,16 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         RefreshItemPostion(selectId);
     }
 
-    /// <summary>Sorts the list anew, and scrolls to this hero if it is listed.</summary>
+    /// <summary>Sorts the list anew, and scrolls to this hero if it is listed, and on to the one with the dot.</summary>
     public void RefreshItemPostion(int heroId)
     {
         selectId = 0;
         DrawNow();
-        if (heroEndList.ToList().FindIndex(row => row.Id == heroId) is >= 0 and var place)
-            endList.RepositionNow(place);
+        foreach (var id in (ReadOnlySpan<int>)[heroId, next?.Id ?? 0])
+        {
+            if (heroEndList.ToList().FindIndex(row => row.Id == id) is >= 0 and var place)
+                endList.RepositionNow(place);
+        }
     }
 
     protected override void OnCreated()
@@ -81,12 +87,12 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     protected override void DrawState()
     {
         var all = InRosterOrder().ToList();
-        // Nearly everybody could grow a little. The dot leads to whoever is worth it first.
-        var next = all.Find(Heroes.HeroRed);
+        var calling = Heroes.Calling.ToList();
+        next = all.Find(calling.Contains) ?? all.Find(Heroes.HeroRed);
         foreach (var (camp, tab) in camps.Tabs.Index())
             tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
         var ofCamp = all.FindAll(row => IsOf(camps.Index, row));
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Elsewhere, StarAtlasMgr.Instance.ShowRed());
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.ShowRed());
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
         endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, isNext: row == next, OnVisit));

@@ -29,6 +29,10 @@ public sealed class CallAltarPanelController : UIRootComponent
     /// <summary>The altar presents by itself who joins meanwhile.</summary>
     public static bool isInCallAltar => UIManager.Find<CallAltarPanelController>() is not null;
 
+    /// <summary>Somebody draws, or hasn't seen everything yet.</summary>
+    public static bool IsAtWork =>
+        UIManager.Find<CallAltarPanelController>() is { isDrawing: true } || UIManager.Find<CallAltarRewardCtrl>() is { IsOver: false };
+
     /// <summary>Where gear and artifacts are made; heroes come out of the scene's trunk.</summary>
     public AltarHall? Hall => halls.At(tabs.Index - 1);
 
@@ -107,7 +111,7 @@ public sealed class CallAltarPanelController : UIRootComponent
             tab.Red = CallAltarManager.Instance.ShowRed(number);
         foreach (var altar in callAltarItemCtrls)
             altar.SetBtnCost();
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Elsewhere, StarAtlasMgr.Instance.ShowRed());
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.ShowRed());
         heroFragmentExchangeBtn.Object.Active = GlobalConfig.Instance.heroShardExchangeSwitch == 1;
         heroFragmentExchangeBtn.Locked = !IsExchangeOpen;
         DrawPage();

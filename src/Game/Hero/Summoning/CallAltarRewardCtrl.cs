@@ -44,6 +44,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private bool isPressed, isPlayedPreludeAni, hasMoved;
     private int laidOut;
 
+    /// <summary>All has been shown, and the player may go on.</summary>
+    public bool IsOver => buttons.Active;
+
     private bool IsTooSoon => Clock.Real - endedAt <= AgainGuard;
 
     /// <summary>After a free draw, the altar that has another; null without one.</summary>
@@ -81,7 +84,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     public override void BackEnd()
     {
-        if (buttons.Active)
+        if (IsOver)
             End();
         else
             Skip();

@@ -44,8 +44,9 @@ public sealed class EquipInfo : ItemBase
         GotoFucManager.Instance.IsLevelFull(WndType.Smithy)
         && (Manager.CanStrength(this) || Manager.CanFeedStar(this) || Manager.CanDevourNextLevel(this));
 
-    /// <summary>The best piece in the bag beats it, and its wearer could carry that one instead.</summary>
-    public bool isEquipBetter => Wearer?.GetEquipByPartType(config.Type, isAddMyEquip: false) is { } better && Wearer.CanCarry(better);
+    /// <summary>The best piece in the bag beats it, and its wearer could carry that one instead and would gain by a change.</summary>
+    public bool isEquipBetter => Wearer is { CanWearBetter: true }
+        && Wearer.GetEquipByPartType(config.Type, isAddMyEquip: false) is { } better && Wearer.CanCarry(better);
 
     /// <summary>Its row names the fragments that reach it; null at the last stage, and for a piece that cannot devour.</summary>
     public EquipDevourEntity? NextStage => Manager.GetEquipDevourEntity(id, devourStage + 1);

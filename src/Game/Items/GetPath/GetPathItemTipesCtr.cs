@@ -20,5 +20,9 @@ public sealed class GetPathItemTipesCtr : GetPathScreen
         return dialog;
     }
 
+    /// <summary>They keep their order, and are open as soon as their function is.</summary>
+    protected override IEnumerable<Place> Arrange(IEnumerable<GetPathEntity> rows) =>
+        rows.Select(row => new Place(row, row.Function == 0 || GotoFucManager.Instance.IsLevelFull(row.Function)));
+
     protected override void GoTo(GetPathEntity row) => GotoFucManager.Instance.GotoFunctionOfId(row.Function, row.Params);
 }

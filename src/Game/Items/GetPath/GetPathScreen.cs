@@ -1,6 +1,6 @@
 namespace Sixways.Game.Items;
 
-/// <summary>What the where-to-get dialogs share: a list of places, the open ones first, that lead there.</summary>
+/// <summary>What the where-to-get dialogs share: a list of places that lead there.</summary>
 public abstract class GetPathScreen : UIComponent
 {
     private UIEndlessList list = null!;
@@ -25,11 +25,14 @@ public abstract class GetPathScreen : UIComponent
 
     protected override void DrawState()
     {
-        var places = shown.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>()
-            .Select(row => new Place(row, row.Function == 0 || GotoFucManager.Instance.IsOpenFull(row.Function, row.Params, tip: false)))
-            .OrderBy(place => (!place.IsOpen, place.Row.Sort, place.Row.Id));
+        var places = Arrange(shown.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>());
         list.Show([.. places], (GetPathItem item, Place place) => item.SetConfig(place.Row, place.IsOpen, () => OnPress(place.Row)));
     }
+
+    /// <summary>The open places come first.</summary>
+    protected virtual IEnumerable<Place> Arrange(IEnumerable<GetPathEntity> rows) => rows
+        .Select(row => new Place(row, row.Function == 0 || GotoFucManager.Instance.IsOpenFull(row.Function, row.Params, tip: false)))
+        .OrderBy(place => (!place.IsOpen, place.Row.Sort, place.Row.Id));
 
     /// <summary>A refused jump says why, and the dialog stays.</summary>
     protected virtual void GoTo(GetPathEntity row)
@@ -50,5 +53,5 @@ public abstract class GetPathScreen : UIComponent
             GoTo(row);
     }
 
-    private sealed record Place(GetPathEntity Row, bool IsOpen);
+    protected sealed record Place(GetPathEntity Row, bool IsOpen);
 }

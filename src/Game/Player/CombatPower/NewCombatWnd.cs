@@ -22,14 +22,28 @@ public sealed class NewCombatWnd : Component
 
     public static void Create(int curValue, int preValue)
     {
-        // One click may raise a power step by step: whoever still counts goes on from there, so that the whole gain is told.
-        if (wnd.Alive() && wnd.curBattleValue == preValue)
-            preValue = (int)wnd.shownValue;
         Hide();
         wnd = UIComponent.Create<NewCombatWnd>(combatPathName);
         var stack = UIManager.GetInstance();
         stack.CreateDefaultLayer(wnd.Object, stack.curDepth + AboveScreens);
         wnd.Init(curValue, preValue);
+    }
+
+    /// <summary>
+    /// What the player has gained since he was last told, at once or as soon as the battle or the draw that has brought it is over. What
+    /// one hero has gained has been told as his by then.
+    /// </summary>
+    public static IEnumerator<Wait> TellOfPlayer()
+    {
+        var (me, id, places) = (PlayerInfo.Instance, PlayerInfo.Instance.GpId, SVSceneManager.GetInstance());
+        yield return Wait.Frame;
+        yield return Wait.Until(() => !places.IsLoadingScene() && !places.IsLoginScene()
+            && FightWnd.Instance is null && !CallAltarPanelController.IsAtWork);
+        if (me.GpId != id || me.toldBattleSword == me.battleSword)
+            yield break;
+        if (me.toldBattleSword != 0 && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl)
+            Create(me.battleSword, me.toldBattleSword);
+        me.toldBattleSword = me.battleSword;
     }
 
     /// <summary>For whoever needs the uppermost line.</summary>

@@ -83,7 +83,6 @@ public sealed class MainCtrl : UIComponent
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
         RedrawOn(Redraw, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.NEW_DAY_UPDATE);
         RedrawOn(Return, SceneEvent.GUIDE_ALL_END_EVENT);
-        Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, OnPlayerBattlePower);
         Listen(SceneEvent.ON_CHAT_INFO_ADD, OnChatInfoAdd);
         Listen(SceneEvent.ON_SYSTEM_WORD, words => systemStrip.SetInfo((string)words[0]));
         Listen(SceneEvent.NEW_DAY_UPDATE, _ => AskForToday());
@@ -144,15 +143,6 @@ public sealed class MainCtrl : UIComponent
     private void OnMsgDM() => MsgDMPanel.Create();
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
-
-    private static void OnPlayerBattlePower(object[] arguments)
-    {
-        var me = PlayerInfo.Instance;
-        // The hero's window shows the hero's own change, a battle's result is not covered, and the altar's secret is not given away.
-        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl
-            && FightWnd.Instance is null && !CallAltarPanelController.isInCallAltar)
-            NewCombatWnd.Create(me.battleSword, me.preBattleSword);
-    }
 
     /// <summary>On the first morning there is only the town, and the twin who speaks. The one hero waits in the meadow.</summary>
     private void DrawMorning()

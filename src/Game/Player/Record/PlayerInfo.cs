@@ -32,6 +32,9 @@ public sealed partial class PlayerInfo : UserEntity
 
     public int SocietyDonationCount { get; set; }
 
+    /// <summary>The combat power of which the player has heard; 0 before the first.</summary>
+    public int toldBattleSword { get; set; }
+
     /// <summary>When the next point of stamina comes back.</summary>
     public long nextRecoverPpTime { get; set; }
 
@@ -104,6 +107,9 @@ public sealed partial class PlayerInfo : UserEntity
         IsDelay = false;
         headRed.Clear();
     }
+
+    /// <summary>So much of what is still to be told has been told as a hero's.</summary>
+    public void HearOfPower(int gain) => toldBattleSword += toldBattleSword == battleSword ? 0 : gain;
 
     public void SetLevel(int level) => Level = level;
 

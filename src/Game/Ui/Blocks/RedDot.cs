@@ -45,6 +45,9 @@ public sealed class RedDot : Block
         }
     }
 
+    /// <summary>It tells of something else now.</summary>
+    public void CallAnew() => IsSeen = false;
+
     protected override void OnActivated()
     {
         base.OnActivated();

@@ -3,6 +3,9 @@ namespace Sixways.Game.Ui;
 /// <summary>What a red dot tells of; the later, the sooner the player should go there.</summary>
 public enum Urge
 {
+    /// <summary>Another matter, which this screen only leads to.</summary>
+    Aside,
+
     /// <summary>Something on another page, while this one has something to do too.</summary>
     Elsewhere,
 

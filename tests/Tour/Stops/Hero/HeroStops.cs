@@ -11,7 +11,7 @@ internal static class HeroStops
     private static void Raising(TestGame game)
     {
         game.Enter(
-            false, "level 20", "give 10003 3000", "give 10001 90000", "give 7018 20", "give 13001 3");
+            false, "level 20", "give 10003 3000", "give 10001 90000", "give 7018 20", "give 13001 3", "give 20131 1", "give 70013 1");
         HeroDetailPanelCtrl.Create(Hero);
         game.Picture("hero-first");
         Press(game, "upgradeOneBtn", "hero-level-up");
@@ -41,23 +41,6 @@ internal static class HeroStops
             game.Press("upGradeBtn");
         Press(game, "upGradeBtn", "hero-star-up");
         CloseResult(game);
-    }
-
-    /// <summary>The golden button raises one hero after the other.</summary>
-    [Stop]
-    private static void RaisingATeam(TestGame game)
-    {
-        game.Enter(
-            false, "level 12", "give 10003 90000", "give 10001 90000", "give 70013 1", "give 20131 3", "give 20231 3",
-            "give 31011 2", "give 31021 2", "give 31031 2", "give 31041 2");
-        HeroDetailPanelCtrl.Create(Hero);
-        game.Picture("team-first");
-        Press(game, "upgradeOneBtn", "team-first-raised");
-        game.App.Step(20, .1f);
-        game.Picture("team-next-offered");
-        Press(game, "upgradeOneBtn", "team-next-raised");
-        game.App.Step(20, .1f);
-        game.Picture("team-done");
     }
 
     /// <summary>A hero of each quality, from C to SSS, and what the last one does at a tap.</summary>

@@ -50,6 +50,9 @@ public sealed partial record BattlePlan
     /// <summary>Asks for the same battle anew. It may refuse; the present one stays until the new one opens.</summary>
     public Action? Again { get; init; }
 
+    /// <summary>One of the first lessons, which begin again after a defeat.</summary>
+    public bool IsLesson { get; init; }
+
     /// <summary>
     /// Only on roads: whether a victory offers the battle once more, as long as the day allows it. Other modes go on from their own pages.
     /// </summary>

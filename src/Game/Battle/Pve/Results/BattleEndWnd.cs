@@ -27,6 +27,10 @@ public sealed class BattleEndWnd : UIComponent
     internal static bool ShowsLineUps =>
         Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
 
+    /// <summary>A defeat leads back into the same battle. Whoever can't pay for it may leave.</summary>
+    internal static bool BeginsAgain =>
+        Battle.plan.IsLesson && Battle.CanFightAgain && KnapsackManager.Instance.IsCostEnough(Battle.plan.Costs);
+
     private bool HasMore => starsToExplain > 0 || GotoFucManager.Instance.HasWaitingPopups;
 
     private static BattleManager Battle => BattleManager.Instance;
@@ -78,6 +82,11 @@ public sealed class BattleEndWnd : UIComponent
 
     private void OnQuitGame()
     {
+        if (!battleWin && BeginsAgain)
+        {
+            loseWnd.SendOnce(Battle.OnResetGame);
+            return;
+        }
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
         Battle.OnQuitGame();
     }

@@ -4,7 +4,8 @@ namespace Sixways.Game.Battle;
 public sealed class BattleLoseWnd : Component
 {
     private Label titleLab = null!, goldTipLab = null!, adviceLab = null!;
-    private SceneObject restartBtn = null!, lineUpsBtn = null!;
+    private Button quitGameBtn = null!;
+    private SceneObject lineUpsBtn = null!;
     private Grid btnGrid = null!;
     private WaysToGrow ways = null!;
     private UIEndlessList lineUps = null!;
@@ -19,7 +20,7 @@ public sealed class BattleLoseWnd : Component
             : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         adviceLab.Text = WhyLost();
-        restartBtn.Active = BattleManager.Instance.CanTryAgain;
+        quitGameBtn.Text = LanguageTool.GetText(BattleEndWnd.BeginsAgain ? "battle_again" : "battle_lose_lab_tip");
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
         if (BattleEndWnd.ShowsLineUps)
             StoryManager.Instance.LoadRecommendInfo();

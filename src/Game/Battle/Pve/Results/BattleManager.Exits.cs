@@ -3,11 +3,8 @@ namespace Sixways.Game.Battle;
 // The ways out of a battle: back, again, or on to the next.
 public sealed partial class BattleManager
 {
-    /// <summary>Whether a victory offers this battle once more.</summary>
-    public bool CanFightAgain => CanTryAgain && plan.HasMore?.Invoke() == true;
-
-    /// <summary>Whether a defeat does.</summary>
-    public bool CanTryAgain => plan.Again is not null;
+    /// <summary>Whether the day allows this battle once more, and the mode offers it.</summary>
+    public bool CanFightAgain => plan is { Again: not null, HasMore: { } hasMore } && hasMore();
 
     /// <summary>Leaves the battle for the screens that the player came from, or else for the town.</summary>
     public void OnQuitGame()
