@@ -61,7 +61,7 @@ public class ItemPicture : Block
         if (Count != "")
             Write("count", Count, Lettering.Count(size).FromRight, Right - size * .5f, Bottom + size * .85f, Width - size);
         if (Red)
-            Part<RedDot>("red", Right - 4, Top - 4);
+            Part<RedDot>("red", Right - 4, Top - 4).Urge = Urge.Beside;
     }
 
     private void ComposeShade()
