@@ -18,7 +18,9 @@ internal static class AltarStops
             game.Picture($"altar-{name}", settle: false);
         }
         game.Player.Click("CallAltarRewardPanel/stage");
-        game.App.Step(60, 1 / 30f);
+        game.App.Step(30, 1 / 30f);
+        game.Picture("altar-gain", settle: false);
+        game.App.Step(30, 1 / 30f);
         game.Picture("altar-one");
         game.Player.Click("sureBtn");
         game.Picture("altar-again");
