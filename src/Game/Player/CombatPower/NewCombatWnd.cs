@@ -77,10 +77,10 @@ public sealed class NewCombatWnd : Component
             Motion.Scale(valueBg.Object, Vector3.One, OpenSeconds)).Then(BeginCount);
     }
 
-    /// <summary>In the middle between a page's title and its stocks, if it fits there. The page may change meanwhile.</summary>
+    /// <summary>In the middle, on a page with a title between that and the stocks. The page may change meanwhile.</summary>
     private void FindPlace()
     {
-        if (UIManager.GetInstance().TopPage is { TopGap: var (left, right) } && right - left > valueBg.Width)
+        if (UIManager.GetInstance().TopPage is { TopGap: var (left, right) } && (left == right || right - left > valueBg.Width))
             Transform.LocalPosition = Transform.LocalPosition with { X = (left + right) / 2 - valueBg.Transform.LocalPosition.X };
     }
 
