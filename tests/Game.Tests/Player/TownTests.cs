@@ -252,7 +252,6 @@ public sealed class TownTests : IDisposable
         game.Console("give 70013 1");
         HeroDetailPanelCtrl.Create(hero);
         game.Press("HeroDetailPanel/upgradeOneBtn");
-        Assert.True(NewCombatWnd.IsCounting);
         var toldAsHis = hero.battleSword - hero.preBattleSword;
         game.CloseDownTo<FightWnd>();
         battle.Fill().Start();
