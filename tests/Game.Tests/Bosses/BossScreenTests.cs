@@ -260,6 +260,30 @@ public sealed class BossScreenTests : IDisposable
         Assert.Equal(0, WildBossManager.Instance.Log.LastLoadTime);
     }
 
+    /// <summary>Whether he has fought it or not. What befalls another one is not told on its page.</summary>
+    [Fact]
+    public void WhoeverLooksAtAWildBossSeesEachBlowThatItTakes()
+    {
+        Visit(WndType.WildBossList);
+        var standing = WildBossManager.Instance.Bosses.Where(boss => boss.IsStable).ToList();
+        game.Change(me => WildBoss.Find(me.Turn, standing[1].id)!.Strike(me, standing[1].maxHp / 50));
+        Open(standing[0]);
+        Assert.False(game.Player.Sees($"-{Strike(standing[1]):N0}"));
+
+        // The others may strike at the same moment.
+        var before = WildBossManager.Instance.Detail!.wildBossListConfig.hp;
+        var loss = Strike(standing[0]);
+        Assert.NotEmpty(UIManager.Find<WildBossBattleCtrl>()!.Object.All<WorldBossHurtItem>());
+        Assert.InRange(WildBossManager.Instance.Detail!.wildBossListConfig.hp, 0, before - loss);
+
+        long Strike(WildBossListConfig boss)
+        {
+            game.Change(me => WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp / 50));
+            game.AwaitReplies();
+            return boss.maxHp / 50;
+        }
+    }
+
     [Fact]
     public void ARobberSeesAtOnceWhatItHasBrought()
     {

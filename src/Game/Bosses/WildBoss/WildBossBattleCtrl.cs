@@ -154,11 +154,13 @@ public sealed class WildBossBattleCtrl : UIComponent
             autoBtn.SendOnce(() => Boss.FightByItself(Close));
     }
 
+    /// <summary>Without a name, it is the boss that the player looks at.</summary>
     private void OnBossHurt(JsonValue item)
     {
-        if (!item[NetStatus.DATA].HasKey("reduceHp"))
+        var told = item[NetStatus.DATA];
+        if (!told.HasKey("reduceHp") || (told.HasKey("bossId") && told.GetString("bossId") != Shown.wildBossListConfig.id))
             return;
-        lossItem.SetInfo(new("", "", item[NetStatus.DATA].GetLong("reduceHp"), 0));
+        lossItem.SetInfo(new("", "", told.GetLong("reduceHp"), 0));
         Load();
     }
 

@@ -92,12 +92,15 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         (member["fights"], member["last"]) = (member.GetInt("fights") + 1, turn.Now);
         record["hp"] = Hp - taken;
         Note(Fought, fighter, null, points);
-        foreach (var other in Ranking.Where(other => other != fighter))
-            other.TellOnline(NetCall.ON_WILD_BOSS_UPDATE_INFO, new() { ["reduceHp"] = taken });
+        foreach (var other in turn.Online.Where(other => other != fighter && WildBosses.IsOpenFor(other)))
+            other.TellOnline(NetCall.ON_WILD_BOSS_UPDATE_INFO, Loss(taken));
         if (Hp == 0)
             Fall(fighter);
         return points;
     }
+
+    /// <summary>Names the boss, for whoever hears of it may be looking at another one.</summary>
+    internal JsonValue Loss(long taken) => new() { ["bossId"] = Id, ["reduceHp"] = taken };
 
     public void Rob(Player robber, Player victim)
     {

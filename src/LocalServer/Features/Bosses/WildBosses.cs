@@ -138,7 +138,7 @@ public static class WildBosses
         Refusal.If(best == 0, Refused.BadArguments);
         var before = boss.Hp;
         Strike(player, boss, (long)(best * Automatic));
-        player.Tell(NetCall.ON_WILD_BOSS_UPDATE_INFO, new() { ["reduceHp"] = before - boss.Hp });
+        player.Tell(NetCall.ON_WILD_BOSS_UPDATE_INFO, boss.Loss(before - boss.Hp));
     }
 
     [Command(NetProtocol.ON_WILD_BOSS_ROB_OTHER_PLAYER)]
