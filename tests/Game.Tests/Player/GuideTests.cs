@@ -38,6 +38,23 @@ public sealed class GuideTests : IDisposable
             player[new LocalServer.Section("guideInfo", "[]")].Select(guide => guide.GetInt("guideId")).ToArray()));
     }
 
+    [Fact]
+    public void AQuestionStandsAloneUntilItIsClicked()
+    {
+        const string question = View + "GuideViewChoiceQuestion", answers = question + "/choiceGrid";
+        game.Enter();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.App.Step(20, 0.1f);
+        game.Player.Click(View + "NewGuide_Dialog/mBtn");
+        game.App.Until(() => Interface.Find(question) is { ActiveInTree: true });
+        game.App.Step(30, 0.1f);
+        Assert.False(Interface.Find(answers) is { ActiveInTree: true });
+
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Step(2);
+        Assert.True(Interface.Find(answers) is { ActiveInTree: true });
+    }
+
     /// <summary>On a slow machine the line-up stands ready while the scene still loads; its lesson must not be lost.</summary>
     [Fact]
     public void ALineUpThatIsReadyBeforeItsSceneIsRemembered()

@@ -39,6 +39,8 @@ public sealed class GuideFollower(TestGame game)
             return TakeAName();
         if (Shows(View + "GuideViewChoiceQuestion/choiceGrid"))
             return Click(View + "GuideViewChoiceQuestion/choiceGrid/0");
+        if (Shows(View + "GuideViewChoiceQuestion"))
+            return AskOn();
         if (Shows(View + "NewGuide_Dialog/mBtn"))
             return GoOn();
         if (Shows(View + "guide_view_point1/mFocusCollider"))
@@ -58,6 +60,15 @@ public sealed class GuideFollower(TestGame game)
             game.Player.Click(Anywhere);
             game.AwaitReplies();
         }
+        return true;
+    }
+
+    /// <summary>The question stands for a second before a press brings its answers.</summary>
+    private bool AskOn()
+    {
+        Look();
+        game.App.Step(12, 0.1f);
+        game.Player.Click(Anywhere);
         return true;
     }
 

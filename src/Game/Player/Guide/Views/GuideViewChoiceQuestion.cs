@@ -1,6 +1,8 @@
 namespace Sixways.Game.Player;
 
-/// <summary>Somebody asks, and each answer leads to a step of its own. A press beside the answers reaches nothing behind them.</summary>
+/// <summary>
+/// Somebody asks. A press brings the answers, each of which leads to a step of its own; one beside them reaches nothing behind them.
+/// </summary>
 public sealed class GuideViewChoiceQuestion : GuideViewModel
 {
     public const string CHOICE_KEY = "question_{0}_{1}";
@@ -41,9 +43,6 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
         foreach (var (place, skip) in skipSteps.Index())
             AddChoice(place, skip);
         choiceGrid.Object.Active = false;
-        // A question that one can answer at once needs no press in between.
-        if (skipSteps.Count > 0)
-            After(ClickGuard, ShowChoices, TimeKind.Real);
     }
 
     private void AddChoice(int place, int skip)

@@ -103,7 +103,7 @@ public sealed class GuideViewDialog : GuideViewModel
     private void Type()
     {
         var perLetter = units.Count > ShortText ? LongestTyping / units.Count : LetterSeconds;
-        var shown = units.Count < 2 || mWrapper.IsMask ? units.Count : Math.Min(units.Count, (int)(Age / perLetter));
+        var shown = units.Count < 2 ? units.Count : Math.Min(units.Count, (int)(Age / perLetter));
         // What is still to come has its place already, so that no word changes its line.
         var text = string.Concat(units.Take(shown));
         if (shown < units.Count)
