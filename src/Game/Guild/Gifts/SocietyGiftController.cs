@@ -26,8 +26,7 @@ public sealed class SocietyGiftController : UIRootComponent
     protected override void DrawState()
     {
         var (gifts, needed) = (Guild.Gifts, GlobalConfig.Instance.societySuperGiftScore);
-        list.Show([.. gifts.OrderBy(gift => gift.received).ThenBy(gift => gift.endTime)],
-            (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
+        list.Show(gifts, (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
         scoreBar.Show(Guild.giftScore, needed);
         countLab.Value = $"{gifts.Count}/{GlobalConfig.Instance.societyGiftMaxCount}";
         openBtn.Grey = Guild.giftScore < needed;

@@ -71,9 +71,9 @@ internal static class GuildStops
         });
         game.Player.Click("giftBtn");
         game.Picture("guild-gifts");
-        while (SocietyManager.Instance.HasGift())
+        for (var place = 0; SocietyManager.Instance.HasGift(); place++)
         {
-            game.Press("list/0/takeBtn");
+            game.Press($"list/{place}/takeBtn");
             game.CloseDownTo<SocietyGiftController>();
         }
         game.Press("list/0/takeBtn");
