@@ -28,11 +28,8 @@ public sealed class FragmentTests : IDisposable
         Assert.Equal("7", game.Player.Text("endLess/1/count"));
         Assert.Equal(12, KnapsackManager.Instance.GetItemNum(PimFragment));
 
-        // Pim has not joined yet.
         var before = Coins;
         game.Press("decomposeBtn");
-        Assert.Equal(before, Coins);
-        game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((before + 10, 7), (Coins, KnapsackManager.Instance.GetItemNum(PimFragment)));
         game.CloseDownTo<HeroExchangePanel>();
         Assert.True(Interface.Find("decomposeBtn")!.Get<Button>()!.Grey);

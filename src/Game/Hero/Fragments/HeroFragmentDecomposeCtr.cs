@@ -66,8 +66,6 @@ public sealed class HeroFragmentDecomposeCtr : Component
         var (fragment, most) = (icon.itemType, icon.itemNum);
         if (selected.Count >= slots.Length)
             WeakTipCtrl.CreateTip("pp_already_max");
-        else if (most == 1)
-            Select(fragment, 1);
         else
             ConfirmNumDlg.CreateNumPanel(most, null, count => Select(fragment, count)).RefreshUI(
                 LanguageTool.GetText("hero_fragment_decompose_look"), GameUtil.GetItemNameById(fragment), "",
@@ -95,25 +93,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
         Draw();
     }
 
-    /// <summary>Whole heaps are easily added, so nobody's stars are melted without a question.</summary>
     private void OnDecompose()
-    {
-        if (selected.Keys.Select(HeroInNeedOf).FirstOrDefault(hero => hero != 0) is var hero and not 0)
-            ConfirmDlg.CreateTwo(
-                Send, null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("hero_fragment_decompose_needed", GameUtil.GetHeroName(hero)));
-        else
-            Send();
-    }
-
-    /// <summary>The hero who has not joined yet, or can still gain stars; else 0.</summary>
-    private static int HeroInNeedOf(int fragment)
-    {
-        var heroId = KnapsackManager.Instance.GetItem_tab(fragment)?.SpecialParam ?? 0;
-        return HeroManager.Instance.GetOwnHero(heroId) is { } hero && hero.starLevel >= hero.maxStarLevel ? 0 : heroId;
-    }
-
-    private void Send()
     {
         if (selected.Count > 0)
             decomposeBtn.SendOnce(() => HeroManager.Instance.Decompose(selected, OnDecomposed));

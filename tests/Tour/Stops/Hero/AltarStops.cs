@@ -142,8 +142,7 @@ internal static class AltarStops
         game.Picture("fragments");
         game.Player.Click("oneKeyAddBtn");
         game.Picture("fragments-chosen");
-        game.Press("decomposeBtn");
-        game.PressAndPicture("ConfirmDlgTwo/confirmBtn", "fragments-melted");
+        game.PressAndPicture("decomposeBtn", "fragments-melted");
         game.CloseDownTo<HeroExchangePanel>();
         game.Player.Click("mTogs/1");
         game.Picture("fragments-exchange");
