@@ -133,13 +133,13 @@ public sealed class WelfareScreenTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.WarToken);
         game.AwaitReplies();
         game.Settle();
-        game.Player.Click(UIManager.Find<WarTokenCtrl>()!.Object.Below<SubTabs>()![1].Object);
-        Assert.True(game.Player.Sees("Take all free gifts of grade 1 first."));
+        Assert.Equal(["Grade 1"], Grades());
         for (var step = 1; step <= 10; step++)
             game.Ask(NetProtocol.ON_GET_WAR_TOKEN_REWARD, new() { ["id"] = 10100 + step });
         game.CloseDownTo<WarTokenCtrl>();
         Assert.Equal((2, 1),
             (WarTokenMgr.Instance.GetWarTokenData(1)!.grade, UIManager.Find<WarTokenCtrl>()!.Object.Below<SubTabs>()!.Index));
+        Assert.Equal(["Grade 1", "Grade 2"], Grades());
         Assert.False(WarTokenMgr.Instance.IsWarTokenRed(1));
 
         game.Press("grades/0");
@@ -152,6 +152,24 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.True(WarTokenMgr.Instance.IsWarTokenRed(1));
         game.Press("rewardList/0/luxury");
         Assert.Equal(GiftState.Taken, WarTokenMgr.Instance.StateOf(WarTokenMgr.Instance.GetWarTokenList(1, 1, WarTokenType.Luxury)[0]));
+
+        static IEnumerable<string> Grades() =>
+            UIManager.Find<WarTokenCtrl>()!.Object.Below<SubTabs>()!.Object.All<SubTab>().Select(tab => tab.Text);
+    }
+
+    [Fact]
+    public void WelfareClosesWhenATokenIsOrderedThere()
+    {
+        game.Enter(before: "level 12");
+        WelfareBasePanelCtrl.Create(WelfareEvent.WarTokens + 1);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("WarTokenMainObj(Clone)/buyBtn");
+        game.Press("WarTokenLuxuryPanel/buyBtn");
+        Assert.Null(UIManager.Find<WelfareBasePanelCtrl>());
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.App.Until(() => WarTokenMgr.Instance.IsBuyLuxury(1, 1), 10);
+        Assert.True(WarTokenMgr.Instance.IsBuyLuxury(1, 1));
     }
 
     [Fact]
@@ -316,7 +334,10 @@ public sealed class WelfareScreenTests : IDisposable
         game.Press("GrowthFundActObj(Clone)/buyBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
         game.App.Until(() => Manager.GetActivityRedById(LongTimeActivityEventId.GrowthFun), 10);
-        game.CloseDownTo<WelfareBasePanelCtrl>();
+        game.CloseDownTo<MainCtrl>();
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.GrowthFun);
+        game.AwaitReplies();
+        game.Settle();
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
         // Two levels of the fund are reached.
         for (var level = 0; level < 2; level++)

@@ -6,7 +6,7 @@ public sealed class WarTokenMainCtrl : SellingPage
 {
     private Sprite luxurySprite = null!;
     private Label titleLab = null!, contentLab = null!, centreLab = null!, totalLab = null!;
-    private SceneObject bought = null!;
+    private SceneObject bought = null!, gradesGround = null!;
     private SubTabs grades = null!;
     private UIEndlessList rewardList = null!;
     private Button welfareBtn = null!;
@@ -45,7 +45,7 @@ public sealed class WarTokenMainCtrl : SellingPage
         totalLab.Text = LanguageTool.GetText("had_total_buy_count_format", data.boughtCount);
     }
 
-    /// <summary>Whoever has taken the last free step of a grade sees the next one.</summary>
+    /// <summary>Grades up to the player's. Whoever has taken the last free step of one sees the next.</summary>
     private void DrawGrades(WarTokenData data)
     {
         int[] all = [.. Tokens.GetWarTokenGradeList(Token)];
@@ -58,8 +58,12 @@ public sealed class WarTokenMainCtrl : SellingPage
         if (playerGrade != data.grade)
             (playerGrade, mCurGrade) = (data.grade, data.grade);
         grades.Index = Array.IndexOf(all, mCurGrade);
+        gradesGround.Active = data.grade > all[0];
         foreach (var (place, grade) in all.Index())
-            (grades[place].Locked, grades[place].Red) = (grade > data.grade, grade <= data.grade && Tokens.IsWartokenRed(Token, grade));
+        {
+            grades.Show(place, grade <= data.grade);
+            grades[place].Red = Tokens.IsWartokenRed(Token, grade);
+        }
     }
 
     private void DrawSteps(WarTokenData data)
@@ -87,13 +91,10 @@ public sealed class WarTokenMainCtrl : SellingPage
         Refresh();
     }
 
-    private void OnClosedGrade(int place) =>
-        WeakTipCtrl.CreateTip("war_token_grade_closed", Tokens.GetWarTokenGradeList(Token).ElementAt(place - 1));
-
     private void OnBuy()
     {
         if (Luxury is { } product)
-            WarTokenLuxuryCtrl.Create(Token, mCurGrade, product);
+            WarTokenLuxuryCtrl.Create(Token, mCurGrade, product, welfare: Window as WelfareBasePanelCtrl);
     }
 
     private void OnWelfare() => WarTokenTotalCtrl.Create(Token);
