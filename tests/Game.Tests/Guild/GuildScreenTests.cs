@@ -33,6 +33,25 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Equal(says, Interface.Find("SocietyMainPanel/warBtn")!.Get<Button>()!.Text);
     }
 
+    /// <summary>The server is asked only for a guild that the list doesn't hold.</summary>
+    [Theory]
+    [InlineData("Half a Navy", 0)]
+    [InlineData("the", 1)]
+    public void ASearchShowsOneGuild(string name, int asked)
+    {
+        game.Enter(before: "level 30");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(Shown() > 1);
+        var before = game.Server.Faults.Heard(ON_SOCIETY_LIST).Count;
+        game.Player.Type("SocietyListWnd/search", name);
+        game.Press("SocietyListWnd/searchBtn");
+        Assert.Equal((asked, 1), (game.Server.Faults.Heard(ON_SOCIETY_LIST).Count - before, Shown()));
+
+        static int Shown() => UIManager.Find<SocietyListWnd>()!.Object.All<SocietyItem>().Count();
+    }
+
     [Fact]
     public void ANewNameAndANewDayAreSeenAtOnce()
     {

@@ -74,13 +74,16 @@ public sealed class SocietyListWnd : UIRootComponent
         isEnd = page.Count < PageSize;
     }
 
-    /// <summary>Without a name all guilds are shown again.</summary>
+    /// <summary>Shows one guild: that of the name, or else the first that the server finds. Without a name all are shown again.</summary>
     private void OnLookFor()
     {
-        if (search.Value.Trim() == "")
+        var name = search.Value.Trim();
+        if (name == "")
             found = null;
+        else if (societyList.Find(guild => guild.name == name) is { } known)
+            found = [known];
         else if (!isAsking)
-            Ask(guilds => found = guilds, ("name", JsonValue.Text(search.Value.Trim())));
+            Ask(guilds => found = [.. guilds.Take(1)], ("name", JsonValue.Text(name)));
         list.ToStart();
         Stale();
     }

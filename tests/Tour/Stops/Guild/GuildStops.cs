@@ -63,6 +63,8 @@ internal static class GuildStops
         game.Settle();
         game.Press("list/0/joinBtn");
         game.Picture("guild-applied");
+        game.Player.Type("search", "the");
+        game.PressAndPicture("searchBtn", "guild-found");
         game.Console("wait 90000");
         game.Change(player =>
         {
