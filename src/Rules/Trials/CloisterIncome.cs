@@ -8,19 +8,18 @@ public static class CloisterIncome
     public static bool IsClosed(GameSettings settings, ServerCalendar now) =>
         settings.endlessCloisterCdArea is [_, _, _, _] window && now.IsOpen(window, days: default);
 
-    /// <summary>The row of a wave, for its battle: past the table's end they go round through all but its first few.</summary>
+    /// <summary>The row of a wave: past the table's end they go round through all but its first few.</summary>
     public static EndlessCloisterWaveEntity? RowOf(GameSettings settings, IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave)
     {
         var first = Math.Clamp(settings.limitCloisterWave, 0, Math.Max(0, waves.Count - 1));
-        return waves.ElementAtOrDefault(wave <= waves.Count ? Math.Max(0, wave - 1) : first + (wave - first - 1) % (waves.Count - first));
+        return waves.Count == 0 ? null
+            : waves[wave <= waves.Count ? Math.Max(0, wave - 1) : first + (wave - first - 1) % (waves.Count - first)];
     }
 
-    /// <summary>What a wave pays. Past the table's end it pays as the row after its own, and a little more in each further pass.</summary>
-    public static IReadOnlyList<RewardInfo> OfWave(IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave) => wave < 1 || waves.Count == 0
-        ? []
-        :
+    /// <summary>What a wave pays: as its row says, and a little more in each further pass through the table.</summary>
+    public static IReadOnlyList<RewardInfo> OfWave(GameSettings settings, IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave) =>
     [
-        .. waves[wave <= waves.Count ? wave - 1 : wave % waves.Count].RewardInfo
+        .. (RowOf(settings, waves, wave)?.RewardInfo ?? [])
             .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)MathF.Floor(gain.Add * ((wave - 1) / waves.Count) + gain.Num) }),
     ];
 
