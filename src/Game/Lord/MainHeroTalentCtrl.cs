@@ -52,6 +52,6 @@ public sealed class MainHeroTalentCtrl : UIComponent
             () => resetPointBtn.SendOnce(command.Send),
             title: LanguageTool.GetText("reset_talent"),
             context: LanguageTool.GetText("confirm_reset_talent_content"),
-            tipString: Lord.resetCount > 0 ? null : LanguageTool.GetText("reset_need_cost"));
+            tipString: LanguageTool.GetText("reset_need_cost"));
     }
 }
