@@ -326,6 +326,23 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void AChestShowsWhatLiesInItBeforeItIsOpened()
+    {
+        Found(joinStatus: 0);
+        game.Change(player => LocalServer.Guild.Of(player)!.Record["activity"] = 95);
+        SocietyManager.Instance.LoadSociety();
+        game.AwaitReplies();
+        SocietySignInController.Create();
+        game.AwaitReplies();
+        game.Settle();
+        var chest = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity)[0].Id;
+        game.Press("SocietySignIn/chests/chest0");
+        Assert.False(TaskManager.Instance.IsGetedDailyTaskBox(chest));
+        game.Press("ShowRewardPanel/button");
+        Assert.True(TaskManager.Instance.IsGetedDailyTaskBox(chest));
+    }
+
+    [Fact]
     public void AnOfficerCanSeeWhoWantsToJoin()
     {
         Found(joinStatus: 1);

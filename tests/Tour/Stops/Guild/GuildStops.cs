@@ -27,6 +27,11 @@ internal static class GuildStops
         game.Press("SocietySignIn/1/button");
         game.CloseDownTo<SocietySignInController>();
         game.Picture("guild-sign-in");
+        game.Console("societyBag 10022 95");
+        SocietyManager.Instance.LoadSociety();
+        game.AwaitReplies();
+        game.PressAndPicture("SocietySignIn/chests/chest0", "guild-chest");
+        game.CloseDownTo<SocietySignInController>();
         UIManager.Find<SocietySignInController>()!.End();
         game.Console("wait 86400");
         game.Picture("guild-next-day");
