@@ -22,8 +22,8 @@ public sealed class GuideTests : IDisposable
         guides.Follow();
         game.App.Until(() => FightWnd.Instance is not null, 30);
         game.AwaitScene();
-        // The lesson begins once the battle has opened, later on a busy machine.
-        game.App.Until(() => Speaks, 30);
+        // The lesson begins once the battle has opened: on a busy machine later, or before the one that has led there is over.
+        game.App.Until(() => Speaks || Guides.IsEnd(20), 30);
         guides.Follow();
         var battle = new BattleDriver(game) { EachFrame = guides.Follow };
         Assert.Equal([70018], battle.LineUp.Where(hero => hero != 0));
@@ -56,11 +56,14 @@ public sealed class GuideTests : IDisposable
     }
 
     /// <summary>On a slow machine the line-up stands ready while the scene still loads; its lesson must not be lost.</summary>
-    [Fact]
-    public void ALineUpThatIsReadyBeforeItsSceneIsRemembered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALineUpThatIsReadyBeforeItsSceneIsRemembered(bool isStillLedThere)
     {
         game.Enter(advanced: true);
         SVSceneManager.GetInstance().SetLoadingScene(true);
+        GuideManager.Instance.SetIsGuiding(isStillLedThere);
 
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
 

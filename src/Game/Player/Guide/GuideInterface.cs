@@ -43,10 +43,13 @@ public sealed class GuideInterface : Singleton<GuideInterface>
             Guides.SelectTaskData();
     }
 
-    /// <summary>A line-up can stand ready before its scene has begun; then its guide is chosen with the scene.</summary>
+    /// <summary>
+    /// A line-up can stand ready before its scene has begun, and before the guide that has led there is over; then its own guide is chosen
+    /// with the scene.
+    /// </summary>
     private static void SelectBattleTaskData(BattleCastGuideInfo happened)
     {
-        if (!Guides.IsNetFetch() || GuideManager.Instance.IsGuiding())
+        if (!Guides.IsNetFetch() || (GuideManager.Instance.IsGuiding() && !SVSceneManager.GetInstance().IsLoadingScene()))
             return;
         Guides.SetBattleCastGuideInfo(happened);
         Instance.Choose();
