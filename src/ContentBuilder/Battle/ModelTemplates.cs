@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Google.Protobuf;
 using Sixways.Engine;
 using Sixways.Engine.Battle;
+using Sixways.Engine.Portraits;
 
 namespace Sixways.ContentBuilder.Battle;
 
@@ -33,12 +34,14 @@ internal static class ModelTemplates
                 ?? throw new ContentFault($"content/{PackagedRecipes.Folder}/figures.txt", 1,
                     $"model {model.Id} needs a figure '{model.Name}'");
             record.AnimatorMap[model.Id] = Timings(kind);
-            files.WriteTemplate(model.ModelPath, InBattle(model, kind));
+            var gestures = persons.GetValueOrDefault(model.Name);
+            files.WriteTemplate(model.ModelPath, InBattle(model.Name, kind, gestures));
             foreach (var path in new[] { model.ModelPathHeroView, model.ModelPathUiHero }.Except(["", model.ModelPath]))
             {
-                var isPainted = path == model.ModelPathHeroView && persons.ContainsKey(model.Name);
-                files.WriteTemplate(path, isPainted ? Painted(model.Name, persons[model.Name])
-                    : OnShow(model.Name, kind.Size, path == model.ModelPathHeroView && kind.HasFace));
+                var isLarge = path == model.ModelPathHeroView;
+                files.WriteTemplate(path, gestures == null
+                    ? OnShow(model.Name, kind.Size, isLarge && kind.HasFace)
+                    : Painted(isLarge ? model.Name : model.Name + PortraitKind.SmallMark, gestures));
             }
         }
         files.Write(RecordPath, record.ToByteArray());
@@ -53,10 +56,13 @@ internal static class ModelTemplates
     }
 
     /// <summary>The body has a layer of its own, which an aim changes while queries go on reading that of the object.</summary>
-    private static XElement InBattle(ModelEntity model, FigureKind kind)
+    /// <param name="gestures">The clip set of whoever is seen there as the person of the portrait.</param>
+    private static XElement InBattle(string name, FigureKind kind, string? gestures)
     {
-        var face = !kind.HasFace ? FaceShown.AsItStands : model.ModelPath.Contains("/Hero/") ? FaceShown.Standing : FaceShown.Walking;
-        return Figure(model.Name, new XAttribute("layer", Layers.Default), new XAttribute("face", face));
+        var figure = Figure(name, new XAttribute("layer", Layers.Default), new XAttribute("showsFace", kind.HasFace));
+        if (gestures != null)
+            figure.Element("Model")!.Add(new XAttribute("person", name + PortraitKind.SmallMark), new XAttribute("gestures", gestures));
+        return figure;
     }
 
     /// <summary>A figure on show stands before the player. A giant shrinks to fit below the name.</summary>
@@ -73,7 +79,7 @@ internal static class ModelTemplates
         new XElement("animator", new XAttribute("clipSet", recipe)),
         new XElement("Model", new XAttribute("name", "body"), new XAttribute("recipe", recipe), ofBody));
 
-    /// <summary>Whoever stands large is the person of the portrait.</summary>
+    /// <summary>Whoever has a portrait stands in every screen as its person.</summary>
     private static XElement Painted(string person, string clipSet) => new(
         "Object",
         new XElement("animator", new XAttribute("clipSet", clipSet)),

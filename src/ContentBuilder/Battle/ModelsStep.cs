@@ -9,14 +9,13 @@ public sealed class ModelsStep : ContentStep
 {
     public const string Sources = "content/models";
 
-    private const string Recipes = "recipes", Figures = "figures.txt";
+    private const string Recipes = "recipes";
 
     public override string Name => "models";
 
     public override string[] Inputs =>
     [
-        Sources, $"{RecipeLine.Folder}/{People.PersonsFile}", $"{RecipeLine.Folder}/{PersonPaints.Palettes}",
-        "src/ContentBuilder/Battle", "src/Engine/Battle", .. TablesStep.Sources,
+        Sources, $"{RecipeLine.Folder}/{People.PersonsFile}", "src/ContentBuilder/Battle", "src/Engine/Battle", .. TablesStep.Sources,
     ];
 
     public override void Build(string root, string output)
@@ -25,7 +24,6 @@ public sealed class ModelsStep : ContentStep
         var tables = TableCompiler.Of(root);
         var files = new OutputFolder(output);
         files.CopyAll(Path.Combine(sources, Recipes), Recipes);
-        File.WriteAllLines(Path.Combine(output, Recipes, Figures), PersonPaints.Complete(Path.Combine(sources, Recipes, Figures), root));
         var book = CheckedBook(Path.Combine(output, Recipes), Path.Combine(sources, Recipes));
         CheckNames("Battle/maps.tsv", "theme", tables.Load<GameConfigBattleMap>().Root.Select(map => map.Theme), book.ThemeNames);
         CheckNames("Story/difficulties.tsv", "hour",

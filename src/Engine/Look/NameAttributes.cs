@@ -26,7 +26,7 @@ public sealed class PictureNameAttribute() : NameAttribute("picture")
 /// <summary>The member names a living portrait.</summary>
 public sealed class PersonNameAttribute() : NameAttribute("living portrait")
 {
-    public override bool Exists(string name) => Resources.Locate($"{PortraitKind.Folder}/{name}", ".tsv") != null;
+    public override bool Exists(string name) => Resources.Locate($"{PortraitKind.Folder}/{name}", ".png") != null;
 }
 
 /// <summary>The member is the key of a text.</summary>

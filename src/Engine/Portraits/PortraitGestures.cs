@@ -3,8 +3,12 @@ using Sixways.Engine.Battle;
 namespace Sixways.Engine.Portraits;
 
 /// <summary>What the animator's clip asks of a painted person in this frame.</summary>
-internal sealed class PortraitGestures(bool isLeftHanded)
+/// <param name="stance">The clips of whoever stands in a figure's place, whose animator has others.</param>
+internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
 {
+    /// <summary>On a field the first skill is a blow among many, and no show.</summary>
+    private const string FirstSkill = "Skill_1", Blow = "Strike";
+
     private Puppet? puppet;
     private int statesSeen;
 
@@ -22,9 +26,10 @@ internal sealed class PortraitGestures(bool isLeftHanded)
     public float Light { get; private set; }
     public float Sparks { get; private set; }
 
-    public void Read(Animator? animator, Span<BoneChange> changes)
+    /// <param name="lived">Seconds since the person came.</param>
+    public void Read(Animator? animator, Span<BoneChange> changes, float lived)
     {
-        if (animator?.Kind is not { } figure)
+        if (animator == null || (stance ?? animator.Kind) is not { } figure)
             return;
         if (puppet?.Kind != figure)
             puppet = new(figure);
@@ -33,12 +38,17 @@ internal sealed class PortraitGestures(bool isLeftHanded)
             statesSeen = animator.StatesBegun;
             puppet.Remember();
         }
-        puppet.Pose(figure.Clip(animator.State), animator.Seconds, animator.ShareOfLastPose);
+        var clip = figure.Clip(stance != null && animator.State == FirstSkill ? Blow : animator.State);
+        puppet.Pose(clip, stance == null || clip == null ? animator.Seconds : SecondsOf(clip, animator, lived), animator.ShareOfLastPose);
         for (var i = 0; i < changes.Length; i++)
             changes[i] = Change(PortraitSkeleton.Names[i]);
         (Look, Gaze, Lids) = (Move("look"), Move("gaze"), Move("lids"));
         (Laughs, Wind, Light, Sparks) = (Move("mouth").Y > .5f, Move("wind").X, Move("light").Y, Move("spark").Y);
     }
+
+    /// <summary>Blows last as long as those of the figure; what goes on and on has its own time.</summary>
+    private static float SecondsOf(PoseClip clip, Animator animator, float lived) =>
+        clip.Loops ? lived : animator.Seconds / MathF.Max(.01f, animator.StateLength) * clip.Length;
 
     private static string Other(string bone) => bone[^1] switch { 'L' => bone[..^1] + 'R', 'R' => bone[..^1] + 'L', _ => bone };
 

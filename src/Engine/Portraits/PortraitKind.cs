@@ -8,12 +8,15 @@ public sealed class PortraitKind : Asset
     /// <summary>Where the persons lie below the packaged content.</summary>
     public const string Folder = "portraits";
 
+    /// <summary>Behind a person's name, that of the same one for places where nobody stands large, such as battles.</summary>
+    public const string SmallMark = "_small";
+
     /// <summary>The x of the portraits' square that stands over the middle of the feet.</summary>
     private const float Middle = 50;
 
     private PortraitKind(string name, Texture picture, string[][] rows) : base(name)
     {
-        Picture = picture;
+        (Picture, IsSmall) = (picture, name.EndsWith(SmallMark));
         var ground = Number(rows[0], 1);
         IsLeftHanded = rows[0][2] == "left";
         Skeleton = new(ground, rows.Where(row => row[0] == "limb")
@@ -26,6 +29,12 @@ public sealed class PortraitKind : Asset
     internal bool IsLeftHanded { get; }
 
     internal Texture Picture { get; }
+
+    /// <summary>Whether its picture has half the size, and its layers bend less finely.</summary>
+    internal bool IsSmall { get; }
+
+    /// <summary>The pixels of the picture in its full size, in which the layers' places are told.</summary>
+    internal Vector2 SheetSize => new Vector2(Picture.Width, Picture.Height) * (IsSmall ? 2 : 1);
     internal PortraitSkeleton Skeleton { get; }
     internal PortraitLayer[] Layers { get; }
     internal float Height { get; }
@@ -39,7 +48,7 @@ public sealed class PortraitKind : Asset
     private static PortraitKind? Open(string path)
     {
         var name = $"{Folder}/{path}";
-        return Resources.Locate(name, ".tsv") is { } rows && Resources.Locate(name, ".png") is { } picture
+        return Resources.Locate(name.Replace(SmallMark, ""), ".tsv") is { } rows && Resources.Locate(name, ".png") is { } picture
             ? new(path, Texture.FromFile(picture), [.. File.ReadLines(rows).Select(row => row.Split('\t'))])
             : null;
     }

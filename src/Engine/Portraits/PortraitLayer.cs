@@ -27,8 +27,8 @@ internal sealed class PortraitLayer
         var (upperLeft, lowerRight) = (PortraitKind.Point(row, BodyColumn, ground), PortraitKind.Point(row, BodyColumn + 2, ground));
         Body = Box.Between(new(upperLeft.X, lowerRight.Y), new(lowerRight.X, upperLeft.Y));
         Pivot = new(Body.Centre.X, Manner == Manner.Stand ? Body.Bottom : Body.Top);
-        Fill = Grid(row, FillColumn, ground, kind.Picture);
-        Edge = Grid(row, EdgeColumn, ground, kind.Picture);
+        Fill = Grid(row, FillColumn, ground, kind);
+        Edge = Grid(row, EdgeColumn, ground, kind);
     }
 
     public int Bone { get; }
@@ -50,7 +50,7 @@ internal sealed class PortraitLayer
     public Corner[] Fill { get; }
     public Corner[] Edge { get; }
 
-    private Corner[] Grid(string[] row, int column, float ground, Texture picture)
+    private Corner[] Grid(string[] row, int column, float ground, PortraitKind kind)
     {
         var density = PortraitKind.Number(row, column);
         Vector2 corner = new(PortraitKind.Number(row, column + 1), PortraitKind.Number(row, column + 2));
@@ -60,7 +60,9 @@ internal sealed class PortraitLayer
         var place = PortraitKind.Point(row, column + 5, ground);
         var (across, down) = Manner switch
         {
-            Manner.Limb => (4, 9),
+            // Where nobody stands large, nobody sees how finely it bends.
+            Manner.Limb => kind.IsSmall ? (2, 6) : (4, 9),
+            Manner.Hang or Manner.Stand or Manner.Legs or Manner.Body when kind.IsSmall => (1, 4),
             Manner.Hang or Manner.Stand => (2, 7),
             Manner.Legs or Manner.Body => (1, 8),
             _ => (1, 1),
@@ -69,7 +71,7 @@ internal sealed class PortraitLayer
         {
             var part = new Vector2(x, y) / new Vector2(across, down) * size;
             var point = place + new Vector2(part.X, -part.Y) / density;
-            return new(point, (corner + part) / new Vector2(picture.Width, picture.Height), Weight(point));
+            return new(point, (corner + part) / kind.SheetSize, Weight(point));
         }
         return
         [

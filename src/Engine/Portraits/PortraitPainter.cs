@@ -8,7 +8,17 @@ internal readonly record struct PaintedCorner(Vector2 Place, Vector2 Uv, uint Pa
 
 /// <summary>A person as it stands in this frame: quads in the order in which they cover each other.</summary>
 internal readonly record struct PaintedPerson(
-    uint Picture, ArraySegment<PaintedCorner> Corners, Matrix4x4 Placement, Vector4 Tint, float Height);
+    uint Picture, ArraySegment<PaintedCorner> Corners, Matrix4x4 Placement, Vector4 Tint, float Height)
+{
+    /// <inheritdoc cref="Figure.Flash"/>
+    public Vector3 Flash { get; init; }
+
+    /// <inheritdoc cref="Figure.Dims"/>
+    public bool Dims { get; init; }
+
+    /// <summary>For whoever stands on a battle's map.</summary>
+    public Cutout? Cutout { get; init; }
+}
 
 /// <summary>Draws painted persons, each in one call.</summary>
 internal sealed unsafe class PortraitPainter
@@ -16,7 +26,7 @@ internal sealed unsafe class PortraitPainter
     private const int MostCorners = 16384;
     private const uint PlaceSlot = 0, UvSlot = 1, PaintSlot = 3;
 
-    private readonly Brush brush = new("portrait.vs", "portrait.fs");
+    private readonly Brush brush = new("portrait.vs", "portrait.fs"), smallBrush = new("portrait.vs", "portrait.fs", "SMALL");
     private readonly uint layout = Rlgl.LoadVertexArray(), buffer;
 
     public PortraitPainter()
@@ -43,14 +53,24 @@ internal sealed unsafe class PortraitPainter
             return;
         Layering.Over();
         foreach (var person in persons)
-        {
-            var count = Math.Min(person.Corners.Count, MostCorners);
-            brush.Use().Set("view", person.Placement * view.Matrix).Set("tint", person.Tint).Reads("picture", 1, person.Picture);
-            Rlgl.EnableVertexArray(layout);
-            fixed (PaintedCorner* first = person.Corners.AsSpan())
-                Rlgl.UpdateVertexBuffer(buffer, first, count * sizeof(PaintedCorner), 0);
-            Rlgl.DrawVertexArrayElements(0, count / 4 * 6, null);
-        }
+            Draw(person, brush.Use().Set("view", person.Placement * view.Matrix).Set("tint", person.Tint));
+    }
+
+    /// <summary>Draws one of those who stand on a field, in its own colours.</summary>
+    public void Draw(in PaintedPerson person, Matrix4x4 placement)
+    {
+        Layering.Over();
+        Draw(person, smallBrush.Use().Set("view", placement));
+    }
+
+    private void Draw(in PaintedPerson person, Brush brush)
+    {
+        var count = Math.Min(person.Corners.Count, MostCorners);
+        brush.Reads("picture", 1, person.Picture);
+        Rlgl.EnableVertexArray(layout);
+        fixed (PaintedCorner* first = person.Corners.AsSpan())
+            Rlgl.UpdateVertexBuffer(buffer, first, count * sizeof(PaintedCorner), 0);
+        Rlgl.DrawVertexArrayElements(0, count / 4 * 6, null);
         Rlgl.DisableVertexArray();
     }
 }

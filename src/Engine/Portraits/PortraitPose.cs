@@ -1,3 +1,5 @@
+using Sixways.Engine.Battle;
+
 namespace Sixways.Engine.Portraits;
 
 /// <summary>One painted person in motion: its gestures, the life beneath them, and everything that swings along.</summary>
@@ -26,9 +28,9 @@ internal sealed class PortraitPose
     private readonly Vector2? lidLine;
     private float lived = Whim.Float(0, 60);
 
-    public PortraitPose(PortraitKind kind)
+    public PortraitPose(PortraitKind kind, FigureKind? stance = null)
     {
-        (this.kind, gestures) = (kind, new(kind.IsLeftHanded));
+        (this.kind, gestures) = (kind, new(kind.IsLeftHanded, stance));
         (poses, sways) = (new LayerPose[kind.Layers.Length], new Sway[kind.Layers.Length]);
         sparks = Array.ConvertAll(kind.Layers, layer => layer.Flies ? new Sparks(layer) : null);
         painted = new PaintedCorner[kind.Layers.Sum(layer => layer.Flies ? Sparks.RoomFor(layer) : layer.Edge.Length + layer.Fill.Length)];
@@ -42,7 +44,7 @@ internal sealed class PortraitPose
     {
         lived += seconds;
         face.Advance(moving, seconds);
-        gestures.Read(animator, changes);
+        gestures.Read(animator, changes, lived);
         Breathe();
         kind.Skeleton.Place(changes, bones);
         var look = LookReach * (gestures.Look + new Vector2(MathF.Sin(turned), 0));

@@ -40,7 +40,8 @@ public sealed class PortraitTests : IDisposable
         {
             var animator = SceneObject.Create(stance).Add<Animator>();
             animator.ClipSet = $"portrait.{stance}";
-            string[] asked = ["Stand", "Leisure", "Show", "Enter", "Joy", "Skill_1", "Skill_2", "Skill_3"];
+            string[] asked = ["Stand", "Leisure", "Show", "Enter", "Joy", "Skill_1", "Skill_2", "Skill_3",
+                "Strike", "Walk", "Jump", "Attacked", "Dizzy", "Prepare_2", "Die", "Skill"];
             Assert.Empty(asked.Except(animator.Clips));
         }
     }

@@ -9,11 +9,11 @@ public sealed class RecipeTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Theory]
-    [InlineData("figures.txt", "figure odrin human warrior highmark head ", "figure odrin human warrior highmark haed ", "no part 'haed'")]
+    [InlineData("figures.txt", "figure odrin human warrior base person", "figure odrin human warrior base preson", "no part 'preson'")]
     [InlineData("figures.txt", "figure odrin human warrior", "figure odrin human worrier", "no stance 'worrier'")]
     [InlineData("figures.txt", "figure lisbet", "figure odrin", "already")]
-    [InlineData("parts.txt", "blob shield .1 .06 .0 .24", "blob sheild .1 .06 .0 .24", "no bone 'sheild'")]
-    [InlineData("parts.txt", ".24 .24 .44 white sides=7", ".24 .24 .44 white sids=7", "'sids' means nothing")]
+    [InlineData("parts.txt", "blob legL 0 -.26 0 .24", "blob lgeL 0 -.26 0 .24", "no bone 'lgeL'")]
+    [InlineData("parts.txt", ".26 skin pair", ".26 skin pari", "'pari' means nothing")]
     [InlineData("clips.txt", "  chest.x 0 1 .5 4 1 1", "  chest.x 0 1 .5 4 1", "in pairs")]
     [InlineData("clips.txt", "  chest.x 0 1 .5 4 1 1", "  chets.x 0 1", "no body has a bone")]
     [InlineData("effects.txt", "  sight life=.8", "  sight life=O.8", "is no number")]

@@ -18,10 +18,12 @@ public sealed unsafe class FigureScannerTests : IDisposable
     {
         var figures = new List<Figure>
         {
-            Stand("odrin", -3, 1),
+            Stand("tent-peg", -3, 1),
             Stand("milemarker", -1, 1.5f) with { Dims = true },
             Stand("lostling", 0.5f, 2) with { Alpha = 0.5f },
             Stand("gatecrasher", 2.5f, 1) with { Tint = new(1, 0.5f, 0.5f), Flash = new(0.2f) },
+            // In its place a painted person is seen.
+            Stand("odrin", 0.5f, 2.2f) with { IsPainted = true },
             // Beyond the picture's edge, and behind the eye.
             Stand("muddle", 6, 1),
             Stand("muddle", 0, 1) with { Placement = Matrix4x4.CreateTranslation(0, 6, 14) },

@@ -167,6 +167,34 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
+    public void APaintedHeroStandsOnTheFieldAmongStraysAndFadesAsAWhole()
+    {
+        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var coat = Camera.Main!.Transform.Up * 1.5f + new Vector3(0.2f, 0, 0);
+        var ground = At(Picture(), coat);
+        var lord = Create("ModelPrefabs/Hero/100");
+        lord.Transform.LocalScale = new(3);
+        var seen = At(Picture(), coat);
+        Assert.True(seen.B > seen.R + 0.1f, $"a blue coat is {seen}");
+
+        lord.Below<Model>()!.Alpha = 0.5f;
+        Assert.Equal((seen.B + ground.B) / 2, At(Picture(), coat).B, 0.06f);
+
+        lord.Below<Model>()!.Alpha = 1;
+        var stray = Upright();
+        (stray.Transform.LocalScale, stray.Get<Animator>()!.Speed) = (new(4), 0);
+        foreach (var (place, isHidden) in ((float, bool)[])[(-1.5f, true), (2, false)])
+        {
+            stray.Transform.Position = new(0, 0, place);
+            var both = At(Picture(), coat);
+            lord.Active = false;
+            var alone = At(Picture(), coat);
+            lord.Active = true;
+            Assert.Equal(isHidden, Vector4.Distance(both.Vector, alone.Vector) < 0.02f);
+        }
+    }
+
+    [Fact]
     public void AFigureInAPanelIsClippedAndFadesWithIt()
     {
         var panel = SceneObject.Create("panel", Interface.EnsureRoot()).Add<Panel>();
@@ -223,7 +251,7 @@ public sealed class StagePictureTests : IDisposable
     private static SceneObject Upright()
     {
         var stray = Create("ModelPrefabs/Monster/1015");
-        stray.Below<Model>()!.Face = FaceShown.AsItStands;
+        stray.Below<Model>()!.ShowsFace = false;
         return stray;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Sixways.Engine.Portraits;
+using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
@@ -28,7 +29,11 @@ internal sealed class PortraitStep() : PaintingStep(
             Fill: sheet.Add(layer.Pieces, layer.Kind.Manner == Glow ? GlowDensity : Density, (piece, canvas) => piece.Draw(canvas)),
             Edge: sheet.Add(layer.Pieces, EdgeDensity, (piece, canvas) => piece.Edge(canvas))));
         using (var picture = sheet.Picture())
+        using (var small = Half(picture))
+        {
             PictureFile.Save(picture, output, person.Name);
+            PictureFile.Save(small, output, person.Name + PortraitKind.SmallMark);
+        }
         File.WriteAllLines(Path.Combine(output, $"{person.Name}.tsv"),
         [
             Row("portrait", ground, person.Hand),
@@ -38,6 +43,13 @@ internal sealed class PortraitStep() : PaintingStep(
         ]);
         layers.SelectMany(layer => layer.Pieces).ToList().ForEach(piece => piece.Dispose());
     }
+
+    /// <summary>For battles, in which nobody stands so large.</summary>
+    private static SKImage Half(SKImage picture) => Brush.Picture(picture.Width / 2, picture.Height / 2, canvas =>
+    {
+        canvas.Scale(.5f);
+        canvas.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+    });
 
     private static string Row(Layer layer, (Sheet.Tile Fill, Sheet.Tile Edge) tile)
     {

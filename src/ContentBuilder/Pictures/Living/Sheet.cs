@@ -7,7 +7,7 @@ namespace Sixways.ContentBuilder.Pictures;
 internal sealed class Sheet
 {
     /// <summary>Clear pixels between tiles, because smoothing reads beyond their edges.</summary>
-    private const int Gap = 2;
+    private const int Gap = 4;
 
     /// <summary>Room around the pieces for their shadows and lights, in units.</summary>
     private const float Reach = 22;
@@ -34,7 +34,7 @@ internal sealed class Sheet
     public SKImage Picture()
     {
         var area = tiles.Sum(tile => (tile.Part.Width + Gap) * (tile.Part.Height + Gap));
-        var width = Math.Max((int)MathF.Sqrt(area * 1.1f), tiles.Max(tile => tile.Part.Width)) + 2 * Gap;
+        var width = Math.Max((int)MathF.Sqrt(area * 1.1f), tiles.Max(tile => tile.Part.Width)) + 2 * Gap + 1;
         var (x, y, shelf) = (Gap, Gap, 0);
         foreach (var tile in tiles.OrderByDescending(tile => tile.Part.Height))
         {
@@ -44,7 +44,8 @@ internal sealed class Sheet
             x += tile.Part.Width + Gap;
             shelf = Math.Max(shelf, tile.Part.Height + Gap);
         }
-        return Brush.Picture(width, y + shelf, canvas =>
+        // Even sides, so that half of it is a whole picture.
+        return Brush.Picture(width / 2 * 2, (y + shelf + 1) / 2 * 2, canvas =>
         {
             foreach (var tile in tiles)
             {

@@ -1,18 +1,7 @@
 using Sixways.Engine.Battle;
+using Sixways.Engine.Portraits;
 
 namespace Sixways.Engine;
-
-/// <summary>How a figure lets whoever looks down on a field see its face.</summary>
-public enum FaceShown
-{
-    AsItStands,
-
-    /// <summary>It stands in one place, and never turns its back.</summary>
-    Standing,
-
-    /// <summary>It looks more or less where it goes.</summary>
-    Walking,
-}
 
 /// <summary>A figure of the recipes, moved by the nearest <see cref="Animator"/> above it. Its hang points are its children.</summary>
 public sealed class Model : Renderer
@@ -28,12 +17,12 @@ public sealed class Model : Renderer
     public static IEnumerable<string> HangPointNames => HangPoints.Select(point => point.Name);
 
     [NotCopied] private (Transform Point, int Bone)[] points = [];
-    [NotCopied] private readonly FieldStance stance = new();
     [NotCopied] private Matrix4x4 seen = Matrix4x4.Identity;
     [NotCopied] private Puppet? puppet;
     [NotCopied] private Animator? animator;
     [NotCopied] private (FigureMesh? Mesh, bool Fine)? built;
     [NotCopied] private int statesSeen;
+    [NotCopied] private FieldPerson? painted;
 
     public string Recipe
     {
@@ -47,13 +36,20 @@ public sealed class Model : Renderer
         }
     } = "";
 
+    /// <summary>The living portrait that is seen in the figure's place on a field.</summary>
+    [PersonName]
+    public string Person { get; set; } = "";
+
+    /// <summary>The figure whose clips that person plays.</summary>
+    public string Gestures { get; set; } = "";
+
     /// <summary>Whether it casts a shadow: on a battle's map, and whoever has a face also on the floor of a screen.</summary>
     public bool Shadow { get; set; } = true;
 
     /// <summary>
-    /// Whether and how it shows its face to whoever looks down on a field. It is only seen so: its hang points know nothing of it.
+    /// Whether it leans and turns its face to whoever looks down on a field. It is only seen so: its hang points know nothing of it.
     /// </summary>
-    public FaceShown Face { get; set; }
+    public bool ShowsFace { get; set; }
 
     /// <summary>How high the figure reaches above its feet as it stands now, in units of the world.</summary>
     public float Height => puppet != null && PackagedRecipes.Mesh(puppet.Kind, fine: false) is { } mesh
@@ -62,7 +58,7 @@ public sealed class Model : Renderer
 
     private protected override string Look => Recipe;
 
-    private protected override Matrix4x4 Placement => Face == FaceShown.AsItStands ? base.Placement : seen * base.Placement;
+    private protected override Matrix4x4 Placement => ShowsFace ? seen * base.Placement : base.Placement;
 
     protected override void OnCreated() => Assemble();
 
@@ -70,28 +66,31 @@ public sealed class Model : Renderer
     {
         base.OnActivated();
         animator = null;
-        stance.Forget();
         OnMotion();
     }
 
     protected override void OnMotion()
     {
         Pose();
-        if (Face != FaceShown.AsItStands && Camera.Main is { } camera)
-        {
-            seen = stance.Towards(
-                -StageSpace.Mirror(camera.Transform.Forward), base.Placement, Face == FaceShown.Walking, Clock.StepOf(Object.Time));
-        }
+        if (!ShowsFace || Camera.Main is not { } camera)
+            return;
+        var (eye, placement) = (-StageSpace.Mirror(camera.Transform.Forward), base.Placement);
+        seen = FieldStance.Towards(eye, placement, isFlat: painted != null);
+        painted?.Advance(placement, eye, Clock.StepOf(Object.Time));
     }
 
     /// <summary>Where a place on its body is seen; in the stage's space.</summary>
-    internal Vector3 Seen(Vector3 place) => Face != FaceShown.AsItStands && Matrix4x4.Invert(base.Placement, out var into)
-        ? Vector3.Transform(Vector3.Transform(place, into), Placement)
-        : place;
+    internal Vector3 Seen(Vector3 place)
+    {
+        if (!ShowsFace || !Matrix4x4.Invert(base.Placement, out var into))
+            return place;
+        var own = Vector3.Transform(place, into);
+        return Vector3.Transform(painted?.Seen(own) ?? own, Placement);
+    }
 
     private protected override void Show(StageContents contents, Vector4 colour)
     {
-        if (puppet == null)
+        if (puppet == null || (painted is { IsReady: false } && Application.MayDelayFrames))
             return;
         if (built?.Fine != contents.Fine)
         {
@@ -99,15 +98,20 @@ public sealed class Model : Renderer
                 return;
             built = (PackagedRecipes.Mesh(puppet.Kind, contents.Fine), contents.Fine);
         }
-        if (built.Value.Mesh is { } mesh)
-            contents.Figures.Add(
-                Dress(new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow && (!contents.Fine || puppet.Kind.HasFace) }, colour));
+        if (built.Value.Mesh is not { } mesh)
+            return;
+        var figure = Dress(
+            new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow && (!contents.Fine || puppet.Kind.HasFace) }, colour);
+        contents.Figures.Add(painted == null ? figure : figure with { IsPainted = true, Ground = base.Placement });
+        if (painted != null)
+            contents.Persons.Add(painted.Instead(figure, animator));
     }
 
     private void Assemble()
     {
         built = null;
         puppet = PackagedRecipes.Figure(Recipe) is { } kind ? new(kind) : null;
+        painted = Resources.Load<PortraitKind>(Person) is { } person ? new(person, PackagedRecipes.Figure(Gestures)) : null;
         points = puppet == null ? [] : [.. HangPoints.Select(point => (Child(point.Name), BoneOf(point.Bones, puppet.Kind.Skeleton)))];
         Pose();
     }

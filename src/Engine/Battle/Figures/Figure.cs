@@ -15,6 +15,12 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
 
     public bool CastsShadow { get; init; }
 
+    /// <summary>Where it stands for the sun.</summary>
+    public Matrix4x4 Ground { get; init; } = Placement;
+
+    /// <summary>A painted person is seen in its place: it only casts its shadow, and hides what glows behind it.</summary>
+    public bool IsPainted { get; init; }
+
     /// <summary>Whether it grows dark with the field while the player aims.</summary>
     public bool Dims { get; init; }
 

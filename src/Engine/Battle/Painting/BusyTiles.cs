@@ -46,14 +46,16 @@ internal sealed class BusyTiles
         var (leastShaded, mostShaded) = (least, most);
         foreach (var (bone, corner) in figure.Mesh.Hull)
         {
-            var place = Vector3.Transform(Vector3.Transform(corner, figure.Bones[bone]), figure.Placement);
-            var (seen, shadow) = (view.Project(place), view.Project(place - toSun * (place.Y - lowestGround)));
+            var local = Vector3.Transform(corner, figure.Bones[bone]);
+            var (place, above) = (Vector3.Transform(local, figure.Placement), Vector3.Transform(local, figure.Ground));
+            var (seen, shadow) = (view.Project(place), view.Project(above - toSun * (above.Y - lowestGround)));
             (least, most) = (Vector2.Min(least, seen), Vector2.Max(most, seen));
             (leastShaded, mostShaded) = (Vector2.Min(leastShaded, shadow), Vector2.Max(mostShaded, shadow));
         }
         // A shadow also falls on what stands between the figure and the lowest ground.
         Mark(Vector2.Min(least, leastShaded), Vector2.Max(most, mostShaded), ShadowRoom, Kind.Shaded);
-        Mark(least, most, OutlineRoom, Kind.Busy);
+        if (!figure.IsPainted)
+            Mark(least, most, OutlineRoom, Kind.Busy);
     }
 
     private void Mark(Vector2 least, Vector2 most, float room, Kind kind)

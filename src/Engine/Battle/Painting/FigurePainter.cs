@@ -7,19 +7,22 @@ namespace Sixways.Engine.Battle;
 internal sealed class FigurePainter(string vertexFile, string fragmentFile, bool isNear = false)
 {
     private readonly Batch whole = new(vertexFile, fragmentFile, "PLAIN"), fading = new(vertexFile, fragmentFile, "FADING");
+    private readonly Batch painted = new(vertexFile, fragmentFile, "PLAIN");
 
     public void Draw(List<Figure> figures, in StageView view, Light light, float lineWidth, float dim)
     {
         foreach (var figure in figures)
-            figure.Write(figure.Alpha < 1 ? fading.Pages : whole.Pages);
+            figure.Write((figure.IsPainted ? painted : figure.Alpha < 1 ? fading : whole).Pages);
         Layering.Solid();
         if (isNear)
             whole.DrawDepths(view);
         whole.Draw(view, light, lineWidth, dim);
         if (!fading.Pages.IsEmpty)
             DrawFading(view, light, lineWidth, dim);
+        painted.DrawDepths(view);
         whole.Pages.Clear();
         fading.Pages.Clear();
+        painted.Pages.Clear();
     }
 
     /// <summary>First their depths alone: of a figure that one sees through, only the front is seen.</summary>

@@ -68,23 +68,19 @@ internal sealed class FigureScanner
         var from = changed.Y + share * RowsAtOnce;
         var rows = changed with { Y = from, Height = Math.Min(RowsAtOnce, changed.Y + changed.Height - from) };
         scanner.Clear(rows);
-        var fading = false;
+        Fill(rows, Filling.Whole, static figure => !figure.Fades && !figure.IsPainted);
+        // First their depths alone: of a figure that one sees through, only the front is seen.
+        Fill(rows, Filling.Depth, static figure => figure.Fades);
+        Fill(rows, Filling.Veil, static figure => figure.Fades);
+        Fill(rows, Filling.Depth, static figure => figure.IsPainted);
+    }
+
+    private void Fill(Pixels rows, Filling filling, Predicate<ScannedFigure> which)
+    {
         for (var i = 0; i < figures.Count; i++)
         {
-            fading |= scanned[i].Fades;
-            if (!scanned[i].Fades)
-                scanned[i].Fill(scanner, rows, Filling.Whole);
-        }
-        if (!fading)
-            return;
-        // First their depths alone: of a figure that one sees through, only the front is seen.
-        foreach (var filling in (ReadOnlySpan<Filling>)[Filling.Depth, Filling.Veil])
-        {
-            for (var i = 0; i < figures.Count; i++)
-            {
-                if (scanned[i].Fades)
-                    scanned[i].Fill(scanner, rows, filling);
-            }
+            if (which(scanned[i]))
+                scanned[i].Fill(scanner, rows, filling);
         }
     }
 }

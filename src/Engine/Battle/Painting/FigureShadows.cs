@@ -31,7 +31,7 @@ internal sealed class FigureShadows(SpriteBatch sprites)
                 continue;
             foreach (var (bone, centre, axes) in figure.Mesh.Lumps)
             {
-                var matrix = figure.Bones[bone] * figure.Placement;
+                var matrix = figure.Bones[bone] * figure.Ground;
                 Cast(Vector3.Transform(centre, matrix), axes * matrix, slope, (uint)(Darkness * figure.Alpha) << 24);
             }
         }

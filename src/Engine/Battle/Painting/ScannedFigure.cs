@@ -27,20 +27,25 @@ internal sealed class ScannedFigure
     /// <summary>The pixels that it may touch.</summary>
     public Pixels Bounds { get; private set; }
 
-    public bool Fades => cover < 1;
+    public bool Fades => cover < 1 && !IsPainted;
+
+    /// <inheritdoc cref="Figure.IsPainted"/>
+    public bool IsPainted { get; private set; }
 
     public void Place(in Figure figure, in FigureLook look)
     {
         var (mesh, count) = (figure.Mesh, figure.Mesh.Positions.Length);
         if (corners.Length < count * 2)
             corners = new ScanCorner[count * 2];
-        cover = figure.Cover / (float)sbyte.MaxValue;
+        (cover, IsPainted) = (figure.Cover / (float)sbyte.MaxValue, figure.IsPainted);
         PlaceCorners(figure, look);
         triangles.Clear();
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
             var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
             Add(a, b, c);
+            if (IsPainted)
+                continue;
             // The line is the figure again, a little larger and inside out: it shows where it looks out from behind the surface.
             Add(a + count, c + count, b + count);
         }
@@ -78,6 +83,12 @@ internal sealed class ScannedFigure
             for (var i = start; i < end; i++)
             {
                 var place = Vector3.Transform(mesh.Positions[i], matrix);
+                if (IsPainted)
+                {
+                    corners[i] = Corner(place, default, look);
+                    (least, most) = (Vector2.MinNumber(least, corners[i].Place), Vector2.MaxNumber(most, corners[i].Place));
+                    continue;
+                }
                 var normal = PackedVertex.Rounded(Vector3.TransformNormal(mesh.Normals[i], matrix) * shrink);
                 var paint = figure.PaintOf(mesh.Colours[i]);
                 var seen = light.On(Vector3.Normalize(normal), paint, (Finish)(mesh.Colours[i] >> 24), toEye);

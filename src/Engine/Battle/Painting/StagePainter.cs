@@ -28,12 +28,13 @@ internal sealed class StagePainter
     private readonly Brush copy = new("screen.vs", "copy.fs");
     private readonly FlatPainter flats;
     private readonly PortraitPainter persons = new();
+    private readonly CutoutPainter cutouts;
     private readonly FloorShadows floor;
     private MapPicture? picture;
     private FigureShadows? shadows;
     private Canvas? fieldCanvas, closeCanvas;
 
-    public StagePainter() => (flats, floor) = (new(square), new(sprites));
+    public StagePainter() => (flats, floor, cutouts) = (new(square), new(sprites), new(persons, square));
 
     /// <summary>Paints a battle's map for a moment.</summary>
     /// <returns>The share that is done.</returns>
@@ -57,12 +58,15 @@ internal sealed class StagePainter
             ? scanner.Draw(contents.Figures, look)
             : DrawOnCard(contents.Figures, look);
 
+        cutouts.Paint(contents.Persons, cropped, area);
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.Sun, map.LowestGround);
         picture!.Show(shadows, figures, tiles, mapCrop, dim);
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
-        DrawGlowing(contents, cropped, picture.Cover(figures, area, mapCrop));
+        var cover = picture.Cover(figures, area, mapCrop);
+        cutouts.Show(area, look, cover, contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0);
+        DrawGlowing(contents, cropped, cover);
     }
 
     private static int MapWidth(Pixels area, float beside) => area.Width + 2 * (int)(area.Width * beside);

@@ -13,7 +13,9 @@ void main() {
     fall.xyz /= fall.w;
     seen *= 1.0 - texture(shadows, fall.xz).a * (0.3 + 0.7 * base.a) * clamp(2.3 - 1.4 * fall.y, 0.0, 1.0) * vec3(0.58, 0.6, 0.42);
 #ifdef FIGURES
-    vec4 figure = texture(figures, spot);
+    // Two looks at each pixel, across its diagonal, smooth the steps of slanting edges.
+    vec2 aside = 0.3 * dFdx(spot) + 0.3 * dFdy(spot);
+    vec4 figure = 0.5 * (texture(figures, spot + aside) + texture(figures, spot - aside));
     figure *= texture(figureDepths, spot).r < depth + 0.0002 || figure.a < 1.0 ? 1.0 : 0.3;
     seen = seen * (1.0 - figure.a) + figure.rgb;
 #endif

@@ -5,7 +5,7 @@ namespace Sixways.Game.Player;
 /// </summary>
 public sealed class TownStrollers : Component
 {
-    private const float FarScale = 34, NearScale = 52, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
+    private const float FarScale = 30, NearScale = 46, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
 
     // What a hero takes up on the square.
     private const float Breadth = 70, Height = 90;
@@ -50,8 +50,8 @@ public sealed class TownStrollers : Component
             if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
                 strollers[hero] = new(figure, corner) { Rest = Chance.Float(0, LongestRest) };
         }
-        foreach (var model in Object.All<Model>())
-            model.Tint = isNight ? Moonlight : Colour.White;
+        foreach (var person in Object.All<Portrait>())
+            person.Tint = isNight ? Moonlight : Colour.White;
     }
 
     /// <summary>Whoever is out on the road cannot be seen in town.</summary>

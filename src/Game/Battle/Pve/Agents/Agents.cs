@@ -12,9 +12,10 @@ public abstract partial class Agents(AgentType type)
     private const float GiantWidth = 1.4f;
 
     /// <summary>
-    /// Figures lean back for whoever looks down on them, so on the picture their heads are so many times as high as upright ones.
+    /// Strays lean back for whoever looks down on them, and people face him. So on the picture their heads are so many times as high as
+    /// those of upright figures.
     /// </summary>
-    private const float LeaningHeight = 1.25f;
+    private const float LeaningHeight = 1.25f, FacingHeight = 1.85f;
 
     private const float HeroStature = 1.25f, StrayStature = 1.2f, GiantStature = 1.1f;
 
@@ -205,7 +206,8 @@ public abstract partial class Agents(AgentType type)
     {
         modelEntity = ViewManager.Instance.GetModelConfigById(modelId) ?? ViewManager.Instance.GetModelConfigById(SpareModelId) ?? new();
         Stature = StatureOf(modelEntity, agentType);
-        offset = BattlePlan.Point(modelEntity.HpOffset) * Stature * (agentType == AgentType.ASSIST_TOWER ? 1 : LeaningHeight);
+        var seen = agentType switch { AgentType.ASSIST_TOWER => 1, AgentType.MONSTER => LeaningHeight, _ => FacingHeight };
+        offset = BattlePlan.Point(modelEntity.HpOffset) * (Stature * seen);
     }
 
     private bool HasBuff(BuffType buffType) => Battle.bufferManager.HaveSameTypeBuff(gpid, buffType);

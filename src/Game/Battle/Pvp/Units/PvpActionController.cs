@@ -6,6 +6,9 @@ public sealed class PvpActionController : Component
     /// <summary>Figures and their effects are somewhat smaller than elsewhere, since a dozen of them share the field.</summary>
     public const float Stature = 0.85f;
 
+    /// <summary>Whoever faces the eye that looks down on the field is seen so many times as high as he stands.</summary>
+    private const float SeenHeight = 1.2f;
+
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string RingPath = "GUI/PvpBattle/CampRing";
     private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, SinksASecond = 0.9f, Faded = 0.3f, EntryWay = 5;
@@ -46,7 +49,7 @@ public sealed class PvpActionController : Component
     public Vector3 Middle => PointAt(EffectOffsetType.MIDDLE);
 
     /// <summary>Where its bar hangs.</summary>
-    public Vector3 Overhead => Transform.Position + BattlePlan.Point(row.HpOffset) * Stature;
+    public Vector3 Overhead => Transform.Position + BattlePlan.Point(row.HpOffset) * (Stature * SeenHeight);
 
     /// <summary>Where the others come from.</summary>
     public Vector3 Ahead => Vector3.UnitX * (Player.IsAttacker ? 1 : -1);

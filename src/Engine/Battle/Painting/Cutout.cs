@@ -1,0 +1,63 @@
+using Sixways.Engine.Portraits;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>Somebody's picture on a sheet, and where it is seen in this frame. Pixels count from the lower left.</summary>
+internal sealed class Cutout
+{
+    /// <summary>By how much whoever stands on a field comes before the place on which he stands.</summary>
+    private const float Before = .5f;
+
+    private Vector2 foot, sizeOnSheet;
+
+    public PaintedPerson Person { get; private set; }
+
+    /// <summary>Pixels for a unit of the painting; across below 0 for one that is mirrored.</summary>
+    public Vector2 Size { get; private set; }
+    public float Depth { get; private set; }
+
+    public Canvas? Sheet { get; set; }
+    public int X { get; set; }
+    public int Y { get; set; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>From the foot to the picture's lower left.</summary>
+    public Vector2 Corner { get; private set; }
+
+    /// <summary>Where the picture belongs. It may be a frame old, and whoever has turned or come nearer since stretches it.</summary>
+    public (Vector2 From, Vector2 Size) Place
+    {
+        get
+        {
+            var stretch = Size / sizeOnSheet;
+            return (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
+        }
+    }
+
+    /// <summary>Its foot stands on a whole pixel, so that it stays sharp. False for whoever is out of sight.</summary>
+    public bool Stand(in PaintedPerson person, in StageView view, Pixels area)
+    {
+        var (place, half) = (person.Placement.Translation, new Vector2(area.Width, area.Height) / 2);
+        var middle = view.Project(place);
+        Person = person;
+        Size = new Vector2(
+            view.Project(place + person.Placement.X.AsVector3()).X - middle.X,
+            view.Project(place + person.Placement.Y.AsVector3()).Y - middle.Y) * half;
+        foot = Vector2.Round((middle + Vector2.One) * half);
+        var before = Vector4.Transform(place + view.ToEye * Before, view.Matrix);
+        Depth = before.Z / before.W / 2 + .5f;
+        var reach = person.Height * Size.Y;
+        return foot.X > -reach && foot.X < area.Width + reach && foot.Y > -reach && foot.Y < area.Height + reach;
+    }
+
+    /// <summary>Finds out how much room it needs as it stands now.</summary>
+    public void Cut(int mostWidth)
+    {
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in Person.Corners.AsSpan())
+            (least, most) = (Vector2.Min(least, corner.Place * Size), Vector2.Max(most, corner.Place * Size));
+        (Corner, sizeOnSheet) = (new(MathF.Floor(least.X), MathF.Floor(least.Y)), Size);
+        (Width, Height) = (Math.Min(mostWidth, (int)(most.X - Corner.X) + 1), (int)(most.Y - Corner.Y) + 1);
+    }
+}

@@ -1,0 +1,102 @@
+using Sixways.Engine.Portraits;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>
+/// Puts painted persons on a battle's map. Each is painted by itself first, and then shown as one thing: so it fades as a whole, and what
+/// stands before it is looked up once instead of for each of its layers.
+/// </summary>
+internal sealed class CutoutPainter(PortraitPainter persons, Square square)
+{
+    /// <summary>Where the processors do the work of a graphics card, of a larger crowd only half is painted anew in each frame.</summary>
+    private const int MostAtOnce = 12;
+
+    private const int Gap = 2, SheetStep = 256;
+
+    private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_STRAYS"), alone = new("cutout.vs", "cutout.fs");
+    private readonly List<Cutout> seen = [], due = [];
+    private readonly Canvas?[] sheets = new Canvas?[2];
+    private int turn;
+
+    /// <summary>Paints them side by side, at the size at which they are seen.</summary>
+    public void Paint(List<PaintedPerson> all, in StageView view, Pixels area)
+    {
+        var turns = FrameSurface.OnProcessors && all.Count > MostAtOnce ? sheets.Length : 1;
+        turn = (turn + 1) % turns;
+        seen.Clear();
+        due.Clear();
+        for (var i = 0; i < all.Count; i++)
+        {
+            var cutout = all[i].Cutout!;
+            if (!cutout.Stand(all[i], view, area))
+                continue;
+            seen.Add(cutout);
+            if (i % turns == turn || cutout.Sheet == null || cutout.Sheet == sheets[turn])
+                due.Add(cutout);
+        }
+        // Whoever is further away is shown first.
+        seen.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
+        if (due.Count == 0)
+            return;
+
+        var (width, height) = (area.Width, Lay(area.Width));
+        ref var sheet = ref sheets[turn];
+        if (sheet == null || sheet.Width < width || sheet.Height < height)
+        {
+            sheet?.Dispose();
+            sheet = new(width, Math.Max(area.Height, (height / SheetStep + 1) * SheetStep));
+        }
+        sheet.Begin(width, height);
+        foreach (var cutout in due)
+        {
+            cutout.Sheet = sheet;
+            var (size, foot) = (cutout.Size, new Vector2(cutout.X, cutout.Y) - cutout.Corner);
+            persons.Draw(cutout.Person, Matrix4x4.CreateScale(size.X * 2 / width, size.Y * 2 / height, 1)
+                * Matrix4x4.CreateTranslation(foot.X * 2 / width - 1, foot.Y * 2 / height - 1, 0));
+        }
+    }
+
+    /// <param name="strays">The colours of the figures whose depths the cover has; 0 when there are none.</param>
+    public void Show(Pixels area, in FigureLook look, in Cover cover, uint strays)
+    {
+        var toEye = look.View.ToEye;
+        var shine = look.Light.ForFigures(toEye).On(toEye + Vector3.UnitY, Vector3.One, Finish.Matte, toEye);
+        var brush = strays == 0 ? alone : among;
+        brush.Use();
+        if (strays != 0)
+            brush.Reads("strays", 4, strays);
+        cover.HideFrom(brush);
+        var screen = new Vector2(area.Width, area.Height);
+        foreach (var cutout in seen)
+        {
+            var (person, sheet) = (cutout.Person, cutout.Sheet!);
+            var (from, size) = cutout.Place;
+            Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y);
+            brush.Reads("picture", 1, sheet.Colours)
+                .Set("place", Around(from / screen * 2 - Vector2.One, size / screen * 2))
+                .Set("part", Around(on / whole, new Vector2(cutout.Width, cutout.Height) / whole))
+                .Set("tint", new Vector4(person.Tint.AsVector3() * shine * (person.Dims ? 1 - look.Dim : 1), person.Tint.W))
+                .Set("flash", person.Flash).Set("depth", cutout.Depth);
+            square.Draw();
+        }
+    }
+
+    private static Vector4 Around(Vector2 corner, Vector2 size) => new(corner, corner.X + size.X, corner.Y + size.Y);
+
+    /// <summary>Lays them out in rows.</summary>
+    /// <returns>The height of all rows.</returns>
+    private int Lay(int width)
+    {
+        var (x, y, row) = (0, 0, 0);
+        foreach (var cutout in due)
+        {
+            cutout.Cut(width);
+            if (x + cutout.Width > width)
+                (x, y, row) = (0, y + row, 0);
+            (cutout.X, cutout.Y) = (x, y);
+            x += cutout.Width + Gap;
+            row = Math.Max(row, cutout.Height + Gap);
+        }
+        return y + row;
+    }
+}

@@ -1,0 +1,21 @@
+in vec2 spot;
+uniform sampler2D picture, scenery;
+uniform vec2 corner, size, shift, zoom;
+uniform vec4 tint;
+uniform vec3 flash;
+uniform float depth;
+#ifdef AMONG_STRAYS
+uniform sampler2D figures, strays;
+#endif
+out vec4 colour;
+
+// Whoever stands behind scenery is seen through it, as figures are in picture.fs.
+void main() {
+    vec4 seen = texture(picture, spot);
+    vec2 at = (gl_FragCoord.xy - corner) / size;
+    float cover = texture(scenery, (at - shift) / zoom).r < depth ? 0.3 : 1.0;
+#ifdef AMONG_STRAYS
+    cover *= texture(strays, at).a > 0.5 && texture(figures, at).r < depth ? 0.0 : 1.0;
+#endif
+    colour = vec4(seen.rgb * tint.rgb + flash * seen.a, seen.a) * tint.a * cover;
+}
