@@ -89,6 +89,23 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void TheAdviceTakesNoPressThatWasMeantForTheResult()
+    {
+        var battle = Begin();
+        battle.State.agentManager.mainHeroAgent!.curHp *= 0.6f;
+        battle.Finish(closePopups: false);
+        battle.RunUntil(() => battle.Top is UnFullstarPanel);
+        var next = game.Player.PointOf($"{Result}/goOnBtn");
+
+        game.Player.Click(game.Player.PointOf("UnFullstarPanel/close"));
+        game.App.Step(10, 0.1f);
+        Assert.IsType<UnFullstarPanel>(battle.Top);
+
+        battle.Arrive(() => game.Player.Click(next));
+        Assert.IsType<FightWnd>(battle.Top);
+    }
+
+    [Fact]
     public void LordPowerFromTheServerTakesEffectOnTheRoad()
     {
         var battle = new BattleDriver(game.Enter(before: ["lordPower 2 3"])).Enter(110101).Fill().Start();

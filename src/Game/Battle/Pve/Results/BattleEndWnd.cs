@@ -9,6 +9,9 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>What comes on top, such as a new hero, waits so much longer: the rewards land, and the player sees them.</summary>
     private const float SecondsBeforePopups = 1.6f;
 
+    /// <summary>The advice on stars hides neither rewards nor buttons, only the word that it follows.</summary>
+    private const float SecondsBeforeAdvice = 0.6f;
+
     /// <summary>The jingle fades by then, and a quiet piece takes over for as long as the player reads.</summary>
     private const float JingleSeconds = 6.5f;
 
@@ -31,8 +34,6 @@ public sealed class BattleEndWnd : UIComponent
     internal static bool BeginsAgain =>
         Battle.plan.IsLesson && Battle.CanFightAgain && KnapsackManager.Instance.IsCostEnough(Battle.plan.Costs);
 
-    private bool HasMore => starsToExplain > 0 || GotoFucManager.Instance.HasWaitingPopups;
-
     private static BattleManager Battle => BattleManager.Instance;
 
     public static BattleEndWnd Create() => Create<BattleEndWnd>("BattleEndWnd");
@@ -47,9 +48,11 @@ public sealed class BattleEndWnd : UIComponent
             winWnd.Init(data);
         else
             loseWnd.Init(data, OnGrow);
-        if (isWin && data.GetInt("star") < StoryTables.MostStars)
+        if (isWin && data.GetInt("star") < StoryTables.MostStars && !GuideManager.Instance.IsGuiding())
             starsToExplain = data.GetInt("star");
-        After(RevealSeconds, () => After(HasMore ? SecondsBeforePopups : 0, () => maskObj.Active = false));
+        After(RevealSeconds, () => After(
+            GotoFucManager.Instance.HasWaitingPopups ? SecondsBeforePopups : starsToExplain > 0 ? SecondsBeforeAdvice : 0,
+            () => maskObj.Active = false));
         After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
     }
 
