@@ -55,10 +55,22 @@ public sealed class StoryScreenTests : IDisposable
     {
         game.Enter();
         UnFullstarPanel.Create(2);
+        game.App.Step(10, 0.1f);
+        game.Player.Drag("UnFullstarPanel/list/2", "UnFullstarPanel/list/0");
         game.Settle();
-        game.Player.Click("UnFullstarPanel/list/1/card");
+        game.Player.Click("UnFullstarPanel/list/3/card");
         Assert.True(game.Player.Sees("Smithy: opens at level 5."));
         Assert.NotNull(UIManager.Find<UnFullstarPanel>());
+    }
+
+    [Fact]
+    public void WhoeverHasWonADifficultyIsShownTheNextOne()
+    {
+        OpenMap("level 60", "pass 6 10");
+        var arrow = Interface.Find($"{Map}/wayOn")!;
+        Assert.Equal(game.Player.PointOf($"{Map}/tabs/1").X, Interface.ToScreen(arrow.Transform.Position.AsVector2()).X, 1f);
+        game.Press($"{Map}/tabs/1");
+        Assert.False(arrow.Active);
     }
 
     [Fact]

@@ -11,8 +11,8 @@ public sealed class StoryMapController : UIComponent
     private StoryPageCtrl pageCtrl = null!;
     private StoryTargetRewardCtrl storyTargetRewardCtrl = null!;
     private StoryBossCtrl bossCtrl = null!;
-    private SceneObject wayHome = null!;
-    private int tempLevel;
+    private SceneObject wayHome = null!, wayOn = null!;
+    private int tempLevel, goesOnAt;
     private bool isDoneHere;
 
     private static StoryManager Story => StoryManager.Instance;
@@ -56,7 +56,13 @@ public sealed class StoryMapController : UIComponent
     }
 
     /// <summary>One hand points at a time, and a guide's comes first.</summary>
-    protected override void OnLateFrame() => wayHome.Active = isDoneHere && !GuideManager.Instance.IsGuiding();
+    protected override void OnLateFrame()
+    {
+        wayHome.Active = isDoneHere && !GuideManager.Instance.IsGuiding();
+        wayOn.Active = goesOnAt > 0;
+        if (goesOnAt > 0)
+            wayOn.Transform.Position = wayOn.Transform.Position with { X = tabs.Tabs[goesOnAt - 1].Transform.Position.X };
+    }
 
     private void Init(int level)
     {
@@ -100,8 +106,13 @@ public sealed class StoryMapController : UIComponent
         // On the first road somebody at home always has the next thing to show.
         isDoneHere = TaskManager.Instance.IsMainQuestDone() && Story.Standing.NextWave(StoryKey.Normal) is { } wave
             && wave.GetChapterId() == 1;
+        // Whoever has won all of a difficulty is shown the first one that still waits for him.
+        goesOnAt = IsToWin(tempLevel) ? 0 : Enumerable.Range(StoryKey.Normal, StoryKey.Hardest).FirstOrDefault(IsToWin);
         pageCtrl.Refresh();
     }
+
+    private static bool IsToWin(int difficulty) =>
+        Story.IsOpenLevel(difficulty) && Story.Standing.NextWave(difficulty) is { } wave && !Story.IsPassId(wave.Key);
 
     private void OnPageTurned(int chapterId)
     {
