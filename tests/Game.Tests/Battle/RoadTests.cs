@@ -106,6 +106,16 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void ABossWhoReachesTheLordHasWon()
+    {
+        var battle = new BattleDriver(game.Enter(before: "pass 1 1")).Enter(110103).Empty();
+        battle.Place(battle.Row[0].agent.id, 0).Start();
+
+        Assert.Equal(0, battle.Finish());
+        Assert.True(game.Player.Sees("Gatecrasher has reached your lord"));
+    }
+
+    [Fact]
     public void LordPowerFromTheServerTakesEffectOnTheRoad()
     {
         var battle = new BattleDriver(game.Enter(before: ["lordPower 2 3"])).Enter(110101).Fill().Start();

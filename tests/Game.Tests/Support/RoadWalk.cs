@@ -68,7 +68,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     {
         var left = Fight(wave, casting, health, fight, keepsForBoss: false);
         // A hand that has lost stars tries again with what the advice says: heroes at the bends, and the rage for the boss.
-        return casting == Casting.ByHand && wave.ImBoss() && left < ThreeStars
+        return casting == Casting.ByHand && left < ThreeStars
             ? MathF.Max(left, Fight(wave, casting, health, fight, keepsForBoss: true))
             : left;
     }

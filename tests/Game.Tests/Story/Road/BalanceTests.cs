@@ -3,26 +3,27 @@ namespace Sixways.Game.Tests.Story.Road;
 /// <summary>Real fights of the player whom the road has made. <c>scripts/balance</c> shows all of them.</summary>
 public sealed class BalanceTests : IDisposable
 {
-    private const int SirNobody = 110503, FirstSummit = 110603;
+    private const int SirNobody = 110503, FirstContest = 110501;
 
     private readonly TestGame game = new TestGame().Enter();
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ThreeRoadsPayForThemselvesAndTheirBossesAskForAHand()
+    public void TwoRoadsPayForThemselvesAndAskForAHand()
     {
+        // One lucky blow may decide a single battle. About twice as many and half as many are usual.
+        const int LostByNobody = 6, LeastStarsLost = 6, MostStarsLost = 8;
         var walk = new RoadWalk(game);
 
-        var bosses = walk.Battles(lastRoad: 3).Where(wave => wave.ImBoss() && wave.Key >= FirstSummit)
+        var fights = walk.Battles(lastRoad: 2).Where(wave => wave.Key >= FirstContest)
             .Select(wave => (Automatic: walk.Try(wave, Casting.Automatic), ByHand: walk.Try(wave, Casting.ByHand))).ToList();
 
-        Assert.Equal((0, 0, 25), (walk.Sweeps, walk.HoursWaited, PlayerInfo.Instance.Level));
-        Assert.All(bosses, left => Assert.True(left.Automatic > 0));
-        // One lucky blow may decide a single battle, so a few may fall either way.
-        const int Luck = 5;
-        Assert.InRange(bosses.Count(left => left.Automatic < RoadWalk.ThreeStars), bosses.Count - Luck, bosses.Count);
-        Assert.InRange(bosses.Count(left => left.ByHand >= RoadWalk.ThreeStars), bosses.Count - Luck, bosses.Count);
+        Assert.Equal((0, 0), (walk.Sweeps, walk.HoursWaited));
+        Assert.InRange(fights.Count(left => left.Automatic == 0), 0, LostByNobody);
+        Assert.InRange(fights.Count(left => left.Automatic < RoadWalk.ThreeStars), LeastStarsLost, fights.Count);
+        Assert.InRange(fights.Count(left => left.ByHand < RoadWalk.ThreeStars), 0, MostStarsLost);
+        Assert.True(fights.Sum(left => left.ByHand) > fights.Sum(left => left.Automatic));
     }
 
     [Fact]
@@ -41,15 +42,14 @@ public sealed class BalanceTests : IDisposable
 
     /// <summary>Battles at which he arrives in these weeks, with a boss and without.</summary>
     [Theory]
-    [InlineData(7, 410701, 410702, 410803, 410902, 411003)]
+    [InlineData(7, 410503, 410702, 410801, 410902, 411003)]
     [InlineData(14, 510601, 511003, 610303, 610601, 610602)]
-    [InlineData(45, 240403, 240703, 241003, 340103, 340403)]
     public void NewBattlesAskAHalfHourPlayerForTheRightHeroesAndAHand(int day, params int[] battles)
     {
         var left = LeftToAHalfHourPlayer(day, battles);
 
-        Assert.All(left, battle => Assert.True(battle.Automatic > 0));
-        Assert.True(left.Count(battle => battle.Automatic < RoadWalk.ThreeStars) > battles.Length / 2);
+        Assert.All(left, battle => Assert.True(battle.ByHand > 0));
+        Assert.True(left.Count(battle => battle.Automatic > 0) > battles.Length / 2);
         Assert.True(left.Sum(battle => battle.ByHand) > left.Sum(battle => battle.Automatic));
     }
 

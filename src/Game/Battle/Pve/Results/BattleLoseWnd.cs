@@ -10,6 +10,10 @@ public sealed class BattleLoseWnd : Component
     private WaysToGrow ways = null!;
     private UIEndlessList lineUps = null!;
 
+    /// <summary>Whoever has felled the lord with a single blow.</summary>
+    private static Agents? Victor => BattleManager.Instance.agentManager.mainHeroAgent is { attackAgent: AgentMonster stray } lord
+        && lord.IsDie() && stray.GetAttack() >= lord.GetMaxHp() ? stray : null;
+
     /// <param name="grow">Leaves for a function that makes the player stronger.</param>
     public void Init(JsonValue data, Action<WndType> grow)
     {
@@ -17,6 +21,7 @@ public sealed class BattleLoseWnd : Component
         titleLab.Text = plan.Title;
         goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}"
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
+            : Victor is { } victor ? LanguageTool.GetText("battle_lost_to", LanguageTool.GetText(victor.name))
             : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         adviceLab.Text = WhyLost();
@@ -43,6 +48,8 @@ public sealed class BattleLoseWnd : Component
         var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
         if (!battle.selfmotionBattle && heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2)
             return LanguageTool.GetText("battle_lose_uncast");
-        return plan.Advice != "" ? plan.Advice : LanguageTool.GetText("battle_lose_advice");
+        return Victor is not null ? LanguageTool.GetText("battle_lose_boss")
+            : plan.Advice != "" ? plan.Advice
+            : LanguageTool.GetText("battle_lose_advice");
     }
 }
