@@ -260,6 +260,23 @@ public sealed class BossScreenTests : IDisposable
         Assert.Equal(0, WildBossManager.Instance.Log.LastLoadTime);
     }
 
+    /// <summary>A louder ball is found at the wild bosses: whoever looks for one has two of their pages open.</summary>
+    [Fact]
+    public void ACalledBossIsListedAlsoOnAPageThatLayBelowAnother()
+    {
+        Visit(WndType.WildBossList, "give 10049 1", "resetWildBoss");
+        game.Change(me => me.Spend(KnapsackType.AdvancedBossCallTicket, me.Count(KnapsackType.AdvancedBossCallTicket)));
+        game.Press("WildBossListPanel/nextBtn");
+        game.Press("WildBossListPanel/callBtn");
+        game.Press("GetPathTpisPanel/list/0");
+        UIManager.Find<WildBossListCtrl>()!.GoBack();
+        game.Settle();
+
+        game.Press("WildBossListPanel/nextBtn");
+        game.Press("WildBossListPanel/callBtn");
+        Assert.Contains(WildBossManager.Instance.Bosses, boss => boss.callerName == TestGame.PlayerName);
+    }
+
     /// <summary>Whether he has fought it or not. What befalls another one is not told on its page.</summary>
     [Fact]
     public void WhoeverLooksAtAWildBossSeesEachBlowThatItTakes()

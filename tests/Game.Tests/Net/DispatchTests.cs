@@ -20,6 +20,26 @@ public class DispatchTests : NetTest
         App.Errors.Clear();
     }
 
+    /// <summary>A link may open a screen upon another of its kind, and either may close first.</summary>
+    [Theory]
+    [InlineData("upper", "lower"), InlineData("lower", "upper")]
+    public void OfTwoScreensThatHearOneCodeTheUpperOneDoesAndThenWhicheverIsLeft(string closed, string left)
+    {
+        var heard = new List<string>();
+        var screens = new[] { "lower", "upper" }.ToDictionary(screen => screen, screen => (Action<JsonValue>)(_ => heard.Add(screen)));
+        NetReceiveManager.Instance.Listen(1, screens["lower"]);
+        NetReceiveManager.Instance.Listen(1, screens["upper"]);
+        Tell();
+        NetReceiveManager.Instance.StopListening(1, screens[closed]);
+        Tell();
+        NetReceiveManager.Instance.StopListening(1, screens[left]);
+        Tell();
+        Assert.Equal(["upper", left], heard);
+
+        static void Tell() =>
+            NetReceiveManager.Instance.HandleNormalCommand(JsonValue.Parse("""{"notifyList":[{"resCmd":1}]}"""), isGlobalHandler: false);
+    }
+
     [Theory]
     [InlineData(-1, "net_unknow_error", false, false)]
     [InlineData(-8, "command_sign_error", false, false)]

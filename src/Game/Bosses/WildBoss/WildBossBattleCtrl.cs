@@ -56,7 +56,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        NetReceiveManager.Instance.AddHandler(NetCall.ON_WILD_BOSS_UPDATE_INFO, OnBossHurt);
+        NetReceiveManager.Instance.Listen(NetCall.ON_WILD_BOSS_UPDATE_INFO, OnBossHurt);
         Listen(SceneEvent.CLOSE_WILD_BOSS_BATTLE_PANEL, _ => Close());
         Listen(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, arguments =>
         {
@@ -69,7 +69,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        NetReceiveManager.Instance.RemoveHandler(NetCall.ON_WILD_BOSS_UPDATE_INFO);
+        NetReceiveManager.Instance.StopListening(NetCall.ON_WILD_BOSS_UPDATE_INFO, OnBossHurt);
     }
 
     /// <summary>The window was away, and the world went on.</summary>

@@ -28,7 +28,7 @@ public sealed class WildBossListCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        NetReceiveManager.Instance.AddHandler(NetCall.ON_LOAD_FIELD_BOSS_LIST_INFO, Boss.UpdateBossList);
+        NetReceiveManager.Instance.Listen(NetCall.ON_LOAD_FIELD_BOSS_LIST_INFO, Boss.UpdateBossList);
         Listen(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, _ => Boss.LoadList());
         Boss.LoadList();
         Boss.Log.Load();
@@ -38,7 +38,7 @@ public sealed class WildBossListCtrl : UIComponent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        NetReceiveManager.Instance.RemoveHandler(NetCall.ON_LOAD_FIELD_BOSS_LIST_INFO);
+        NetReceiveManager.Instance.StopListening(NetCall.ON_LOAD_FIELD_BOSS_LIST_INFO, Boss.UpdateBossList);
     }
 
     protected override void DrawState()

@@ -56,7 +56,7 @@ public sealed class WorldBossController : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        NetReceiveManager.Instance.AddHandler(NetCall.WORLD_BOSS_HURT_ITEM, Boss.TakeMyHurt);
+        NetReceiveManager.Instance.Listen(NetCall.WORLD_BOSS_HURT_ITEM, Boss.TakeMyHurt);
         heroItem.SetBackFun(_ => OnMyHero());
         Boss.LoadHelpers();
         LoadAll();
@@ -66,7 +66,7 @@ public sealed class WorldBossController : UIComponent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        NetReceiveManager.Instance.RemoveHandler(NetCall.WORLD_BOSS_HURT_ITEM);
+        NetReceiveManager.Instance.StopListening(NetCall.WORLD_BOSS_HURT_ITEM, Boss.TakeMyHurt);
     }
 
     protected override void DrawState()

@@ -39,8 +39,8 @@ public sealed class HeroCommentCtr : UIComponent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        NetReceiveManager.Instance.RemoveHandler(NetCall.ON_HERO_COMMET_LOAD);
-        NetReceiveManager.Instance.RemoveHandler(NetCall.ON_HERO_COMMET_UPDATE);
+        NetReceiveManager.Instance.StopListening(NetCall.ON_HERO_COMMET_LOAD, OnBoard);
+        NetReceiveManager.Instance.StopListening(NetCall.ON_HERO_COMMET_UPDATE, OnComment);
     }
 
     private void Init(int hero)
@@ -54,8 +54,8 @@ public sealed class HeroCommentCtr : UIComponent
             memoLab.Text = LanguageTool.GetText(row.Memo);
             ratings.Show(row);
         }
-        NetReceiveManager.Instance.AddHandler(NetCall.ON_HERO_COMMET_LOAD, OnBoard);
-        NetReceiveManager.Instance.AddHandler(NetCall.ON_HERO_COMMET_UPDATE, OnComment);
+        NetReceiveManager.Instance.Listen(NetCall.ON_HERO_COMMET_LOAD, OnBoard);
+        NetReceiveManager.Instance.Listen(NetCall.ON_HERO_COMMET_UPDATE, OnComment);
         new SocketIOCommand(NetProtocol.ON_LOAD_HERO_COMMET_INFO) { ["heroId"] = heroId }.Send();
     }
 

@@ -4,6 +4,7 @@ namespace Sixways.Game.Net;
 public sealed class NetReceiveManager : Component
 {
     private readonly Dictionary<int, Action<JsonValue>> netDict = [];
+    private readonly List<(int Code, Action<JsonValue> Handler)> screens = [];
     private readonly NetStatusHandler globalHandler = new();
 
     public static NetReceiveManager Instance => Lasting<NetReceiveManager>.Instance;
@@ -20,13 +21,31 @@ public sealed class NetReceiveManager : Component
     /// <summary>For what may come inside a notify item, or bare.</summary>
     public static JsonValue DataOf(JsonValue item) => item.IsObject() && item.HasKey(NetStatus.DATA) ? item[NetStatus.DATA] : item;
 
-    /// <summary>Replaces the code's handler. For screens while they are open: managers use <see cref="PushAttribute"/>.</summary>
+    /// <summary>Replaces the code's handler. Screens use <see cref="Listen"/>, and managers <see cref="PushAttribute"/>.</summary>
     public void AddHandler(int code, Action<JsonValue> handler) => netDict[code] = handler;
 
     /// <summary>Runs the handler after those that the code already has.</summary>
     public void AddHandlerOther(int code, Action<JsonValue> handler) => netDict[code] = netDict.GetValueOrDefault(code) + handler;
 
     public void RemoveHandler(int code) => netDict.Remove(code);
+
+    /// <summary>
+    /// For a screen while it is open. A link may open another of its kind upon it: then that one hears, and afterwards the lower one again.
+    /// </summary>
+    public void Listen(int code, Action<JsonValue> handler)
+    {
+        screens.Add((code, handler));
+        AddHandler(code, handler);
+    }
+
+    public void StopListening(int code, Action<JsonValue> handler)
+    {
+        screens.Remove((code, handler));
+        if (screens.FindLast(screen => screen.Code == code).Handler is { } below)
+            AddHandler(code, below);
+        else
+            RemoveHandler(code);
+    }
 
     public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler)
     {
