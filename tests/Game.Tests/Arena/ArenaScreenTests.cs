@@ -115,6 +115,32 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Equal(enemy.Team.Count, card.Object.All<PlayerIconCtr>().Count());
     }
 
+    /// <summary>The others of the town share at once. A player is asked first, and nobody is told that he has agreed.</summary>
+    [Fact]
+    public void WhoeverAsksAPlayerForAStarIsNotToldThatItIsShared()
+    {
+        var (me, friend) = (PlayerInfo.Instance.GpId, game.Server.NewPlayer("friend"));
+        friend.Console("grow 45");
+        game.Server.Running.Change(player => LocalServer.Friends.Befriend(player, player.Turn.Find(friend.PlayerId)!), me);
+        foreach (var owner in new[] { me, friend.PlayerId })
+            game.Server.Running.Change(player => player[new("starBuffInfo", "{}")] = new JsonValue
+            {
+                ["buffId"] = owner, ["camp"] = 1, ["quality"] = 1, ["schedule"] = 0, ["rewardPlayers"] = JsonValue.Array(),
+            }, owner);
+        FriendManager.Instance.onLoadFriend();
+        game.AwaitReplies();
+
+        ArenaStarsShareTipsCtr.Create(new StarsBuffInfo(new JsonValue
+        {
+            ["buffId"] = friend.PlayerId, ["creator"] = new JsonValue { ["gpId"] = friend.PlayerId }, ["camp"] = 1, ["quality"] = 1,
+        }));
+        game.Settle();
+        game.Player.Click("ArenaStarsShareTipsPanel/acceptBtn");
+        game.AwaitReplies();
+        Assert.Equal("Request sent.", Scenes.Find<WeakTipCtrl>()?.Object.Below<Label>()?.Text);
+        Assert.False(ArenaManager.Instance.IsStarsShare());
+    }
+
     [Fact]
     public void FriendsWhoWantToShareTheStarAreListedAtOnce()
     {

@@ -50,11 +50,14 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
         if (ArenaManager.Instance.IsStarsShare())
             EndWith(LanguageConstant.STARS_TASK_SHARE_HAS);
         else if (FriendManager.Instance.IsFriend(curInfo.creator.GpId))
-            acceptBtn.SendOnce(() =>
-                ArenaManager.Instance.AcceptStar(curInfo, _ => EndWith(LanguageConstant.STARS_TASK_SHARE_ACCEPT), _ => End()));
+            acceptBtn.SendOnce(() => ArenaManager.Instance.AcceptStar(curInfo, _ => OnAccepted(), _ => End()));
         else
             EndWith(LanguageConstant.FRIEND_IS_NO_FRIEND);
     }
+
+    /// <summary>Some friends share at once; others are asked whom they want to share with.</summary>
+    private void OnAccepted() => EndWith(
+        ArenaManager.Instance.IsStarsShare() ? LanguageConstant.STARS_TASK_SHARE_ACCEPT : LanguageConstant.STARS_TASK_SHARE_APPLY);
 
     private void EndWith(string tip)
     {
