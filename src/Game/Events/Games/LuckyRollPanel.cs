@@ -109,7 +109,7 @@ public sealed class LuckyRollRewardListItem : Component
         icon.SpriteName = LuckyDie.ColourOf(kind.Gear);
         title.Text = LanguageTool.GetText($"act_508_reward_title_{kind.Gear}");
         rewardList.Show([.. kind.rewardItem.Index()], (LuckyRollRewardItem item, (int Index, RewardInfo Item) prize) =>
-            item.Show(prize.Item, kind.receiveInfo.Contains(prize.Index + 1)));
+            item.Show(prize.Item, kind.receiveInfo.Contains(prize.Index + 1), isGrand: kind.Gear == 0));
     }
 }
 
@@ -118,9 +118,10 @@ public sealed class LuckyRollRewardItem : Component
     private KnapsackItemCtr icon = null!;
     private SceneObject recObj = null!;
 
-    public void Show(RewardInfo prize, bool isWon)
+    public void Show(RewardInfo prize, bool isWon, bool isGrand)
     {
         icon.Init(prize);
+        icon.SetQualityEffect(isGrand);
         icon.Grey = recObj.Active = isWon;
     }
 }
