@@ -65,6 +65,29 @@ public sealed class AtlasTests : IDisposable
         Assert.Null(Atlas.GetLitStars(2));
     }
 
+    /// <summary>The figure itself leads to the entry, and steps behind those who still wait for theirs.</summary>
+    [Fact]
+    public void AHeroStandsInTheShadeOfTheBookUntilHisEntryIsMade()
+    {
+        game.Enter(advanced: true);
+        var book = CallAltarHeroPreviewCtrl.Create();
+        game.Settle();
+        var first = book._curHeroEntity!.Id;
+        Assert.Equal(("Activate", true), Portrait(first));
+        game.Press("CallAltarHeroPreviewPanel/heroView/modelDragGo");
+        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        game.CloseDownTo<CallAltarHeroPreviewCtrl>();
+        Assert.True(Atlas.IsHeroActive(first));
+        Assert.Equal(first, book._curHeroEntity.Id);
+        Assert.False(Portrait(first).Grey);
+
+        (string Text, bool Grey) Portrait(int hero)
+        {
+            var portrait = book.Object.Find($"{hero}")!;
+            return (portrait.Find("nameLab")!.Get<Label>()!.Text, portrait.Find("iconSpr")!.Get<ItemPicture>()!.Grey);
+        }
+    }
+
     /// <summary>The book's entries are open to everybody, long before its stars.</summary>
     [Fact]
     public void ADotLeadsToAnEntryFromTheFirstLevelsOn()

@@ -10,7 +10,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, placeLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, placeLab = null!, contentLab = null!;
     private Fact totalStarNumLab = null!;
     private Progress heroFragmentValueLab = null!;
     private SubTabs qualityBtns = null!, kinds = null!;
@@ -19,6 +19,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private Button raiseBtn = null!, atlasBtn = null!, starAtlasBtn = null!;
     private UIEndlessList strip = null!;
     private List<HeroEntity> _heroConfigList = [];
+    private HeroQuality _curQuality;
 
     /// <summary>The hero on the open page.</summary>
     public HeroEntity? _curHeroEntity { get; private set; }
@@ -49,9 +50,19 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         strip.RepositionNow(Place);
     }
 
+    /// <summary>What was done above, such as making an entry, may have changed the order of the pages.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        _heroConfigList = PagesOf(_curQuality);
+        DrawNow();
+        strip.RepositionNow(Math.Max(0, Place));
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
+        heroView.Clicked += OnAtlas;
         foreach (var entry in JsonUtility.ToObjectFromJS(GlobalConfig.Instance.heroQualitySelect))
         {
             qualities.Add((HeroQuality)entry.GetInt("quality"));
@@ -65,7 +76,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         if (_curHeroEntity is not { } row)
             return;
         var (hero, quality) = (Heroes.GetOwnHero(row.Id), QualityLook.Of((int)row.Quality));
-        heroView.SetShade(hero == null);
+        heroView.SetShade(!StarAtlasMgr.Instance.IsHeroActive(row.Id));
         qualitySpr.SpriteName = quality.LettersSprite;
         GameUtil.SetCampSprite(campIcon, row.Camp);
         GameUtil.SetHeroOccupation(occupation, row.Type);
@@ -96,14 +107,16 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     {
         if (PagesOf(quality) is not [var first, ..] pages)
             return;
-        _heroConfigList = pages;
+        (_curQuality, _heroConfigList) = (quality, pages);
         strip.ToStart();
         OpenAt(first);
     }
 
-    /// <summary>Every hero has an entry, which strengthens all heroes and pays star points.</summary>
+    /// <summary>Every hero who has joined can have an entry, which strengthens all heroes and pays star points.</summary>
     private void DrawAtlas(HeroEntity row)
     {
+        atlasBtn.Object.Active = Heroes.IsOwnHero(row.Id);
+        contentLab.Object.Active = !atlasBtn.Object.Active;
         var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
         atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);

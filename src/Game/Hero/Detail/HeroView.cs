@@ -13,6 +13,9 @@ public sealed class HeroView : Component
     private (int Model, string ShowAction) shown;
     private float turned;
 
+    /// <summary>The figure has been clicked, beside its own answer.</summary>
+    public event Action? Clicked;
+
     private Animator? Animator => modelObj?.Get<Animator>();
 
     public void Show(HeroEntity row) => Show(row.ModelId, row.ShowActionName, (int)row.Quality);
@@ -62,6 +65,12 @@ public sealed class HeroView : Component
     {
         if (Animator?.State == Idle)
             Animator.Play(Greeting);
+    }
+
+    private void OnClick()
+    {
+        PlayShowAction();
+        Clicked.Call();
     }
 
     private void OnDrag(SceneObject zone, Vector2 delta) => turned = Math.Clamp(turned + delta.X * DegreesAPoint, -WidestTurn, WidestTurn);
