@@ -19,13 +19,7 @@ public sealed class ArenaRewardCtr : UIComponent
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
-    /// <summary>Opens the first page on which something waits.</summary>
-    public static ArenaRewardCtr Create()
-    {
-        var window = Create<ArenaRewardCtr>(PATH);
-        window.pages.Open(Enumerable.Range(0, window.pages.Tabs.Count).FirstOrDefault(HasPrizes));
-        return window;
-    }
+    public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
 
     protected override void OnCreated()
     {
@@ -44,7 +38,7 @@ public sealed class ArenaRewardCtr : UIComponent
         steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_item_geted_btn_1")} {steps.Text}";
         var rows = Rows().ToList();
         endLess.Show(rows, (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
-        endLess.OpenAt(rows.FindIndex(row => row.IsOwn));
+        endLess.OpenAt(rows.FindIndex(row => pages.Index == Climbing ? !row.IsTaken : row.IsOwn));
     }
 
     private static bool HasPrizes(int page) => page switch
@@ -89,11 +83,11 @@ public sealed class ArenaRewardCtr : UIComponent
 
     private IEnumerable<ArenaReward> Rows() => pages.Index switch
     {
-        Climbing => InOrder(Arena.ArenaHistoryRushRankList.Select(row => new ArenaReward(
+        Climbing => Arena.ArenaHistoryRushRankList.Select(row => new ArenaReward(
             LanguageTool.GetText("arena_history_rush_rank_desc", $"{row.Target:N0}"), row.RewardInfo)
         {
             IsTaken = Arena.myArenaTopRank > 0 && Arena.myArenaTopRank <= row.Target,
-        })),
+        }),
         FightsOfTheDay => InOrder(Arena.FightGifts.Select(gift => new ArenaReward(
             gift.Target == 1
                 ? LanguageTool.GetText("arena_fight_once")
@@ -103,7 +97,7 @@ public sealed class ArenaRewardCtr : UIComponent
         {
             IsTaken = Arena.IsRecivBattleReward(gift.Gear), IsReached = Arena.todayBattleCout >= gift.Target,
         })),
-        BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Reverse().Select(band => new ArenaReward(
+        BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Select(band => new ArenaReward(
             LanguageTool.GetText("arena_history_rush_rank_desc", $"{band.RankEnd:N0}"), band.RewardInfo, ArenaPrize.ForRank(band))
         {
             Band = band, IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),

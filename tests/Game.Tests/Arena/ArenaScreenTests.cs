@@ -75,6 +75,12 @@ public sealed class ArenaScreenTests : IDisposable
 
         Assert.Equal($"{waiting:N0}", icons.All<KnapsackItemCtr>().Single().Count);
         Assert.True(window.Object.Find("claimed")!.Active);
+
+        // The other pages call by their dots.
+        window.End();
+        var pages = ArenaRewardCtr.Create().Object.Find("pages")!.Get<SubTabs>()!;
+        game.Settle();
+        Assert.Equal((0, false, true), (pages.Index, pages.Tabs[0].Red, pages.Tabs[2].Red));
     }
 
     /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>
