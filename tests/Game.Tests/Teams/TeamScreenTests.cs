@@ -36,6 +36,22 @@ public sealed class TeamScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<TeamArrayCopyCtrl>());
     }
 
+    [Fact]
+    public void ChaptersTurnOnePlaceAtATime()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TeamCopy);
+        game.Settle();
+        var right = Standing(1);
+        game.Player.Click("TeamChapterPanel/c_nextBtn");
+        game.App.Step();
+        game.Player.Click("TeamChapterPanel/c_nextBtn");
+        game.Settle();
+        Assert.Equal(right, Standing(0));
+
+        static string Standing(int place) => UIManager.Find<TeamChapterController>()!.Object.All<TeamChapterItem>()
+            .Single(item => item.pos == place).Object.All<PictureCard>().Single().Text;
+    }
+
     /// <summary>Each difficulty lets nobody call helpers before they have grown some levels beyond it.</summary>
     [Theory]
     [InlineData(1, true)]

@@ -11,6 +11,7 @@ public sealed class TeamChapterController : UIComponent
     private RewardRow rewardGrid = null!;
     private Button createBtn = null!;
     private int copySort, currDifficultySort;
+    private bool isMoveItem;
 
     private static TeamChapterManager Teams => TeamChapterManager.Instance;
 
@@ -27,7 +28,7 @@ public sealed class TeamChapterController : UIComponent
 
     internal void Choose(int offset)
     {
-        for (var turned = 0; turned < Math.Abs(offset); turned++)
+        if (offset != 0)
             Turn(Math.Sign(offset));
     }
 
@@ -58,7 +59,9 @@ public sealed class TeamChapterController : UIComponent
             (Teams.IsOpenTime(config), Math.Max(0, config.AwardCountLimit - Teams.GetTeamChapterAwardCountInfo(config.Id)));
         difficulty.Text = LanguageTool.GetText(
             "team_copy_open_level", LanguageTool.GetText($"team_copy_difficulty_{config.Difficulty}"), config.OpenLevel);
-        difficulty.Colour = PlayerInfo.Instance.Level < config.OpenLevel ? Palette.Bad : Palette.Honey;
+        difficulty.Colour = PlayerInfo.Instance.Level < config.OpenLevel
+            ? Palette.Bad
+            : GameUtil.GetQualityColor(config.Difficulty + 1).Readable();
         openTime.Text = $"{LanguageTool.GetText("team_copy_open_time_lab")} {GameUtil.SetOpenWeek(config.OpenTime)}";
         battleCount.Text = LanguageTool.GetText("team_copy_desc", $"{left}/{config.AwardCountLimit}");
         rewardGrid.Show((isOpen ? config : Chapter!).ShowReward);
@@ -73,9 +76,13 @@ public sealed class TeamChapterController : UIComponent
             : Teams.GetTeamChapterEntityByDifficulty(chapters[((copySort + offset) % chapters.Count + chapters.Count) % chapters.Count], 1);
     }
 
-    /// <summary>A turn that comes during another takes over from it, so that no press is lost.</summary>
+    /// <summary>One place at a time: until the chapters stand still, nothing turns them further.</summary>
     private void Turn(int step)
     {
+        if (isMoveItem)
+            return;
+        isMoveItem = true;
+        After(TeamChapterItem.TurnSeconds, () => isMoveItem = false);
         copySort += step;
         currDifficultySort = 0;
         foreach (var item in TeamCopyItemList)

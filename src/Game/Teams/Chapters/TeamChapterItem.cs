@@ -3,8 +3,9 @@ namespace Sixways.Game.Teams;
 /// <summary>A chapter on the carousel. Positions are 0 in the middle, 1 right of it, 2 and 3 out of sight, 4 left of it.</summary>
 public sealed class TeamChapterItem : Component
 {
+    public const float TurnSeconds = .24f;
+
     private const int Positions = 5, FarRight = 2, FarLeft = 3;
-    private const float TurnSeconds = .24f;
 
     private static readonly (Vector3 Place, float Scale, float Alpha)[] Looks =
     [
