@@ -14,8 +14,8 @@ public sealed class MagicTowerAttrShowCtrl : UIComponent
 
     /// <summary>A line for each blessing, here and where another one is chosen.</summary>
     internal static void ListIn(UIEndlessList lines) =>
-        lines.Show([.. Tower.Blessings],
-            (AttributeLine line, KeyValuePair<AttributeType, float> gain) => line.SetInfo(gain.Key, gain.Value));
+        lines.Show([.. Tower.Blessings], (AttributeLine line, KeyValuePair<AttributeType, float> gain) =>
+            line.Show(AttributeFact.Gain(gain.Key, gain.Value) with { Colour = null }));
 
     protected override void DrawState()
     {
