@@ -131,6 +131,9 @@ public sealed class DailyRoundTests : IDisposable
             if (button.Get<Tab>() != null)
                 turnedTo.Add(button);
             Click(button);
+            // Some chests show first what lies in them.
+            if (Top is ShowRewardCtrl preview && Next(preview, turnedTo) is { } claim)
+                Click(claim);
             PutAway(screen);
         }
     }
