@@ -21,6 +21,9 @@ public sealed class WarScreenTests : IDisposable
         game.AwaitReplies();
         game.CloseDownTo<SocietyWarCtrl>();
         Assert.True(game.Player.Sees("Opens in"));
+        game.Press("SocietyWarPanel/rewardBtn");
+        Assert.True(game.Player.Sees(LanguageTool.GetText("society_reward_1")));
+        game.CloseDownTo<SocietyWarCtrl>();
         game.Player.Click("SocietyWarPanel/6/iconSpr");
         Assert.True(game.Player.Sees(LanguageTool.GetText("society_war_not_open")));
         Assert.Null(UIManager.Find<WarPointPanelCtrl>());

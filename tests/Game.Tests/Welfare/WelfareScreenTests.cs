@@ -295,9 +295,14 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheLastWishStaysAsItWasFulfilled()
+    public void EachWishAsksForAChoiceAndTheLastStaysAsItWasFulfilled()
     {
         game.Enter(before: "level 60");
+        var question = LanguageTool.GetText("desire_desc_1");
+        var first = DesireCtrl.Create();
+        game.Settle();
+        Assert.True(game.Player.Sees(question));
+        first.End();
         var last = Tables.Load<GameConfigDesire>().Root[^1].Id;
         PlayerManager.Instance.SetDesireInfo(new JsonValue { ["id"] = last, ["item"] = 1, ["status"] = 1 });
         var screen = DesireCtrl.Create();
@@ -305,6 +310,7 @@ public sealed class WelfareScreenTests : IDisposable
         game.Player.Click("DesirePanel/option2/ground");
         game.Settle();
         Assert.False(screen.Object.Find("btn")!.Active);
+        Assert.False(game.Player.Sees(question));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ public sealed class DesireCtrl : UIComponent
 {
     private Label title2 = null!, des2 = null!;
     private Progress value1 = null!;
+    private SceneObject des1 = null!;
     private DesireOption[] options = [];
     private Button btn = null!, grayBtn = null!;
     private int curSelect, shownWish;
@@ -34,6 +35,7 @@ public sealed class DesireCtrl : UIComponent
             (shownWish, curSelect) = (Wish.id, Wish.item);
         title2.Text = LanguageTool.GetText("desire_title_2", $"{row.Value:N0}");
         value1.Show(Power, row.Value);
+        des1.Active = !Wish.IsFulfilled;
         foreach (var (place, option) in options.Index())
             option.Show(row.Choices[place], isChosen: curSelect == place + 1, isAdvised: row.Choices[place].Type == row.Recommend,
                 calls: curSelect == 0, () => Select(place + 1));
