@@ -16,6 +16,9 @@ internal sealed class Cutout
     public Vector2 Size { get; private set; }
     public float Depth { get; private set; }
 
+    /// <summary>The frame in which it was shown last.</summary>
+    public int SeenIn { get; set; }
+
     public Canvas? Sheet { get; set; }
     public int X { get; set; }
     public int Y { get; set; }

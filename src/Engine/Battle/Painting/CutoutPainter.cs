@@ -8,21 +8,20 @@ namespace Sixways.Engine.Battle;
 /// </summary>
 internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 {
-    /// <summary>Where the processors do the work of a graphics card, of a larger crowd only half is painted anew in each frame.</summary>
-    private const int MostAtOnce = 12;
-
     private const int Gap = 2, SheetStep = 256;
 
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_STRAYS"), alone = new("cutout.vs", "cutout.fs");
     private readonly List<Cutout> seen = [], due = [];
+
+    /// <summary>Where the processors do the work of a graphics card, only half of the persons is painted anew in each frame.</summary>
     private readonly Canvas?[] sheets = new Canvas?[2];
-    private int turn;
+    private int frame;
 
     /// <summary>Paints them side by side, at the size at which they are seen.</summary>
     public void Paint(List<PaintedPerson> all, in StageView view, Pixels area)
     {
-        var turns = FrameSurface.OnProcessors && all.Count > MostAtOnce ? sheets.Length : 1;
-        turn = (turn + 1) % turns;
+        var turns = FrameSurface.OnProcessors ? sheets.Length : 1;
+        var turn = ++frame % turns;
         seen.Clear();
         due.Clear();
         for (var i = 0; i < all.Count; i++)
@@ -31,8 +30,10 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             if (!cutout.Stand(all[i], view, area))
                 continue;
             seen.Add(cutout);
-            if (i % turns == turn || cutout.Sheet == null || cutout.Sheet == sheets[turn])
+            // Whoever was out of sight may have lost his place on a sheet.
+            if (i % turns == turn || cutout.Sheet == null || cutout.Sheet == sheets[turn] || cutout.SeenIn != frame - 1)
                 due.Add(cutout);
+            cutout.SeenIn = frame;
         }
         // Whoever is further away is shown first.
         seen.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
