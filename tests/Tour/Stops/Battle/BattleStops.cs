@@ -94,6 +94,14 @@ internal static class BattleStops
     }
 
     [Stop]
+    private static void LostToABoss(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(before: "pass 1 1")).Enter(110103).Empty();
+        battle.Place(battle.Row[0].agent.id, 0).Start().Finish();
+        game.Picture("battle-lost-to-a-boss");
+    }
+
+    [Stop]
     private static void ScreensOfLaterModes(TestGame game)
     {
         var battle = new BattleDriver(game.Enter(advanced: true));
