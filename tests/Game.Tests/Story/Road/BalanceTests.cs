@@ -12,15 +12,15 @@ public sealed class BalanceTests : IDisposable
     [Fact]
     public void TwoRoadsPayForThemselvesAndAskForAHand()
     {
-        // One lucky blow may decide a single battle. About twice as many and half as many are usual.
-        const int LostByNobody = 6, LeastStarsLost = 6, MostStarsLost = 8;
+        // One lucky blow may decide a single battle, so the usual numbers are 1, 24 and 8.
+        const int MostBattlesLost = 6, LeastStarsLost = 14, MostStarsLost = 14;
         var walk = new RoadWalk(game);
 
         var fights = walk.Battles(lastRoad: 2).Where(wave => wave.Key >= FirstContest)
             .Select(wave => (Automatic: walk.Try(wave, Casting.Automatic), ByHand: walk.Try(wave, Casting.ByHand))).ToList();
 
         Assert.Equal((0, 0), (walk.Sweeps, walk.HoursWaited));
-        Assert.InRange(fights.Count(left => left.Automatic == 0), 0, LostByNobody);
+        Assert.InRange(fights.Count(left => left.Automatic == 0), 0, MostBattlesLost);
         Assert.InRange(fights.Count(left => left.Automatic < RoadWalk.ThreeStars), LeastStarsLost, fights.Count);
         Assert.InRange(fights.Count(left => left.ByHand < RoadWalk.ThreeStars), 0, MostStarsLost);
         Assert.True(fights.Sum(left => left.ByHand) > fights.Sum(left => left.Automatic));

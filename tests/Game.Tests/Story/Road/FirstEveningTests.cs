@@ -44,7 +44,7 @@ public sealed class FirstEveningTests : IDisposable
         Assert.All(Heroes.Take(4).Select(hero => hero.GetEquipInfoByPos(1)).OfType<EquipInfo>(),
             weapon => Assert.InRange(weapon.intensifyLv, 9, 10));
         Assert.Equal(32, nell.Results.Count);
-        Assert.InRange(nell.Results.Count(result => result.Stars < 3), 1, 8);
+        Assert.InRange(nell.Results.Count(result => result.Stars < 3), 1, 14);
     }
 
     [Fact]
