@@ -213,14 +213,15 @@ public sealed class FoundOnceTests
         console duty 2
         console societyBag 10014 200000
         open 42
-        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
+        press SocietyTechnologyPanel/Window/pages/2
+        press SocietyTechnologyPanel/Window/list/view/rows/0/studyBtn
         console wait 86400
-        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
+        press SocietyTechnologyPanel/Window/list/view/rows/0/studyBtn
         console wait 86400
-        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
+        press SocietyTechnologyPanel/Window/list/view/rows/0/studyBtn
         console wait 86400
-        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
-        press SocietyTechnologyPanel/Window/list/view/rows/2/speedUpBtn
+        press SocietyTechnologyPanel/Window/list/view/rows/0/studyBtn
+        press SocietyTechnologyPanel/Window/list/view/rows/0/speedUpBtn
         press SocietyTechnologyAcceleratePanel/frame/0/useBtn
         press SocietyTechnologyAcceleratePanel/frame/0/useBtn
         press SocietyTechnologyAcceleratePanel/frame/0/useBtn

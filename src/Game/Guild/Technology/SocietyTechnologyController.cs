@@ -1,10 +1,11 @@
 namespace Sixways.Game.Guild;
 
-/// <summary>What the guild can study: a bench of machines, each with its level, its price and its time.</summary>
+/// <summary>What the guild can study: a bench of machines on five pages, each with its level, its price and its time.</summary>
 public sealed class SocietyTechnologyController : UIRootComponent
 {
     private const string GUI_PATH = "SocietyTechnologyPanel";
 
+    private SubTabs pages = null!;
     private UIEndlessList list = null!;
     private Fact speedUpsLab = null!;
 
@@ -25,7 +26,7 @@ public sealed class SocietyTechnologyController : UIRootComponent
     protected override void DrawState()
     {
         speedUpsLab.Value = $"{Guild.SpeedUpsLeft}/{GlobalConfig.Instance.techSpeedUpMaxCount}";
-        list.Show([.. Guild.Rows.Technologies.Values.OrderBy(row => row.Type)],
+        list.Show([.. Guild.Rows.Technologies.Values.Where(row => row.Type == pages.Index + 1)],
             (TechnologyItem item, TechnologyEntity row) => item.SetInfo(row));
     }
 
