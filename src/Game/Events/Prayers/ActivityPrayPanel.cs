@@ -50,8 +50,8 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
         ShowTrack(allProgress, allProgressTitle, Rules.Prayers.AreaBoxes(eventId), state.areaScore, state.areaProgress);
         prayRankCtrl.Show(Manager.GetBoard(eventId));
         myPrayCountNum.Amount = $"{Bag.GetItemNum(KnapsackType.PrayCoin):N0}";
-        ShowPrice(prayOnceBtn, "activity_pray_once_btn", ten: false);
-        ShowPrice(prayTenBtn, "activity_pray_ten_btn", ten: true);
+        ShowPrice(prayOnceBtn, $"activity_pray_once_btn{Suffix}", ten: false);
+        ShowPrice(prayTenBtn, $"activity_pray_ten_btn{Suffix}", ten: true);
     }
 
     /// <summary>Opens the prayer that is on; there is never more than one.</summary>
@@ -79,7 +79,7 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
     private void ShowPrice(PriceButton button, string key, bool ten)
     {
         var cost = GlobalConfig.Instance.PrayerCost(eventId, ten);
-        button.Text = LanguageTool.GetText($"{key}{Suffix}");
+        button.Text = LanguageTool.GetText(key);
         button.Show(cost.Type, cost.Num);
     }
 
