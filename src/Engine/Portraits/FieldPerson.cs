@@ -16,7 +16,7 @@ internal sealed class FieldPerson(PortraitKind kind, FigureKind? stance)
     private const float LeastAside = .2f;
 
     /// <summary>How fast it turns round, from -1 to 1, and how narrow it grows on the way.</summary>
-    private const float TurnsASecond = 12, Narrowest = .45f;
+    private const float TurnsASecond = 12, Narrowest = .75f;
 
     /// <summary>How far its head looks aside, in radians.</summary>
     private const float LookAside = .9f;

@@ -457,6 +457,23 @@ public sealed class TownTests : IDisposable
         Assert.Equal(places, icons.Select(icon => icon.Transform.Position));
     }
 
+    [Fact]
+    public void WhoeverComesBackFromABattleFindsTheIconsWhereTheyWere()
+    {
+        game.Enter(advanced: true).Settle();
+        var place = Gift().Transform.Position;
+        SignInManager.SendSevenSignInMsg();
+        game.AwaitReplies();
+        new BattleDriver(game).Enter(110101);
+        MainScene.Load();
+        game.AwaitScene();
+
+        Assert.False(Gift().Get<MenuButton>()!.Red);
+        Assert.Equal(place, Gift().Transform.Position);
+
+        SceneObject Gift() => Stack.Object.Below<EventRow>()!.Object.Find(nameof(SevenSignInCtrl))!;
+    }
+
     /// <summary>Whoever closes window after window presses once too often.</summary>
     [Fact]
     public void NothingCanBePressedWhereWindowsAreClosed()

@@ -30,15 +30,15 @@ public sealed class NewCombatWnd : Component
     }
 
     /// <summary>
-    /// What the player has gained since he was last told, at once or as soon as the battle or the draw that has brought it is over. What
-    /// one hero has gained has been told as his by then.
+    /// What the player has gained since he was last told, at once or as soon as the battle or the draw that has brought it is over, and
+    /// nobody speaks whose "Skip" has the uppermost line. What one hero has gained has been told as his by then.
     /// </summary>
     public static IEnumerator<Wait> TellOfPlayer()
     {
         var (me, id, places) = (PlayerInfo.Instance, PlayerInfo.Instance.GpId, SVSceneManager.GetInstance());
         yield return Wait.Frame;
         yield return Wait.Until(() => !places.IsLoadingScene() && !places.IsLoginScene()
-            && FightWnd.Instance is null && !CallAltarPanelController.IsAtWork);
+            && FightWnd.Instance is null && !CallAltarPanelController.IsAtWork && !GuideView.CanBeSkipped);
         if (me.GpId != id || me.toldBattleSword == me.battleSword)
             yield break;
         if (me.toldBattleSword != 0 && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl)

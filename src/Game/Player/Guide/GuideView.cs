@@ -26,6 +26,9 @@ public sealed partial class GuideView : Component
 
     public static GuideView? Instance => instance.Alive() ? instance : null;
 
+    /// <summary>Whether somebody speaks, or points, who can be sent away.</summary>
+    public static bool CanBeSkipped => Instance?.GetGuideStepEntity() is { SkipStepId: > 0 };
+
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
     private static bool IsBattleGuide => Guides.GetTaskData() is { } guide && GuideManager.IsBattleType(guide.Type);

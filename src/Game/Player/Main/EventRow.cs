@@ -3,7 +3,7 @@ namespace Sixways.Game.Player;
 /// <summary>
 /// The row of events and offers: icons come and go with their events, and the row closes up. What is always there stands before what ends
 /// soon. What neither ends nor has anything to give when the player comes into town waits in a tray at the end of the row, with whatever
-/// finds no room. As long as he stays, nobody in the row changes places: he may be aiming.
+/// finds no room. Nobody in the row changes places, also after a battle: the player may be aiming, and knows where he has seen it.
 /// </summary>
 public sealed class EventRow : Component
 {
@@ -18,6 +18,9 @@ public sealed class EventRow : Component
 
     private static readonly Vector2 Cell = new(-104, -100), TrayCell = new(-104, -94);
 
+    /// <summary>Who stood in the player's row when he left the town, from the right.</summary>
+    private static (string Player, string[] Names) left = ("", []);
+
     private readonly List<MainMenuActivityShowCtrl> icons = [];
     private readonly List<SceneObject> members = [];
 
@@ -25,6 +28,8 @@ public sealed class EventRow : Component
     private readonly List<SceneObject> row = [];
     private SceneObject pattern = null!, fair = null!;
     private FoldingGroup more = null!;
+
+    static EventRow() => RunState.OnReset(() => left = ("", []));
 
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
     {
@@ -57,6 +62,7 @@ public sealed class EventRow : Component
         foreach (var (place, member) in waiting.Index())
             Put(member, more.Tray.Object, PlaceInTray(place, waiting.Count));
         more.DrawDot();
+        left = (PlayerInfo.Instance.GpId, [.. row.Select(member => member.Name)]);
     }
 
     /// <summary>It is always in the row, its time runs, or there is something to be had.</summary>
@@ -101,6 +107,8 @@ public sealed class EventRow : Component
         members.AddRange(Object.Children.Where(child => child != pattern && child != more.Object));
         foreach (var source in Sources)
             Add(source);
+        if (left.Player == PlayerInfo.Instance.GpId)
+            row.AddRange(left.Names.Select(name => members.Find(member => member.Name == name)).OfType<SceneObject>());
         Repeat(1, 1, LookRound);
     }
 

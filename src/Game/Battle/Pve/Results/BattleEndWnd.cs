@@ -9,7 +9,9 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>What comes on top, such as a new hero, waits so much longer: the rewards land, and the player sees them.</summary>
     private const float SecondsBeforePopups = 1.6f;
 
-    /// <summary>The advice on stars hides neither rewards nor buttons, only the word that it follows.</summary>
+    /// <summary>
+    /// The advice on stars hides neither rewards nor buttons, only the word that it follows. A defeat often comes in the middle of a cast.
+    /// </summary>
     private const float SecondsBeforeAdvice = 0.6f;
 
     /// <summary>The jingle fades by then, and a quiet piece takes over for as long as the player reads.</summary>
@@ -51,7 +53,7 @@ public sealed class BattleEndWnd : UIComponent
         if (isWin && data.GetInt("star") < StoryTables.MostStars && !GuideManager.Instance.IsGuiding())
             starsToExplain = data.GetInt("star");
         After(RevealSeconds, () => After(
-            GotoFucManager.Instance.HasWaitingPopups ? SecondsBeforePopups : starsToExplain > 0 ? SecondsBeforeAdvice : 0,
+            GotoFucManager.Instance.HasWaitingPopups ? SecondsBeforePopups : starsToExplain > 0 || !isWin ? SecondsBeforeAdvice : 0,
             () => maskObj.Active = false));
         After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
     }
