@@ -19,7 +19,7 @@ public sealed class EventRow : Component
     private static readonly Vector2 Cell = new(-104, -100), TrayCell = new(-104, -94);
 
     /// <summary>Who stood in the player's row when he left the town, from the right.</summary>
-    private static (string Player, string[] Names) left = ("", []);
+    private static (string Player, string[] Names) remembered = ("", []);
 
     private readonly List<MainMenuActivityShowCtrl> icons = [];
     private readonly List<SceneObject> members = [];
@@ -29,7 +29,7 @@ public sealed class EventRow : Component
     private SceneObject pattern = null!, fair = null!;
     private FoldingGroup more = null!;
 
-    static EventRow() => RunState.OnReset(() => left = ("", []));
+    static EventRow() => RunState.OnReset(() => remembered = ("", []));
 
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
     {
@@ -62,7 +62,7 @@ public sealed class EventRow : Component
         foreach (var (place, member) in waiting.Index())
             Put(member, more.Tray.Object, PlaceInTray(place, waiting.Count));
         more.DrawDot();
-        left = (PlayerInfo.Instance.GpId, [.. row.Select(member => member.Name)]);
+        remembered = (PlayerInfo.Instance.GpId, [.. row.Select(member => member.Name)]);
     }
 
     /// <summary>It is always in the row, its time runs, or there is something to be had.</summary>
@@ -107,8 +107,8 @@ public sealed class EventRow : Component
         members.AddRange(Object.Children.Where(child => child != pattern && child != more.Object));
         foreach (var source in Sources)
             Add(source);
-        if (left.Player == PlayerInfo.Instance.GpId)
-            row.AddRange(left.Names.Select(name => members.Find(member => member.Name == name)).OfType<SceneObject>());
+        if (remembered.Player == PlayerInfo.Instance.GpId)
+            row.AddRange(remembered.Names.Select(name => members.Find(member => member.Name == name)).OfType<SceneObject>());
         Repeat(1, 1, LookRound);
     }
 
