@@ -158,6 +158,29 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatOneHasRolledForIsThereToLookUpWhenTheLastPieceHasGone()
+    {
+        const int NoSpoils = 14001, Evening = 19800, Hour = 3600, OwnRolls = 3;
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Change(player => LocalServer.Guild.Require(player).Record["store"] = new JsonValue { [$"{NoSpoils}"] = 1 });
+        game.Console($"wait {Evening}");
+        Assert.Equal(0, game.Ask(ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, new() { ["type"] = NoSpoils }).GetInt("sc"));
+        var screen = SocietyWareHouseCtrl.Create()!;
+        game.AwaitReplies();
+        screen.Object.Below<SubTabs>()!.Open(OwnRolls);
+        game.Settle();
+        Assert.Contains("1", game.Player.Texts("SocietyWareHouseCtrl/heldLab"));
+
+        game.Console($"wait {2 * Hour}");
+        game.App.Step(3, 1);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Contains("0", game.Player.Texts("SocietyWareHouseCtrl/heldLab"));
+        Assert.Equal(LanguageTool.GetText("ware_house_gone"), game.Player.Text("SocietyWareHouseCtrl/rolledLab"));
+    }
+
+    [Fact]
     public void AnOfficerLowersTheBossOnceAWeek()
     {
         game.Enter(true);

@@ -52,7 +52,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
         // The number must not be read here while the reels still run.
         if (UIManager.Find<RollNumCtrl>() != null)
             return;
-        List<KnapsackItem> shown = [.. House.Wares.Where(IsOnPage)];
+        List<KnapsackItem> shown = [.. pageList.Index == OwnRollsPage ? House.RolledFor : House.Wares.Where(IsOnPage)];
         if (!shown.Exists(ware => ware.id == chosen))
             chosen = shown.FirstOrDefault()?.id ?? 0;
         endLessList.ShowSlots(shown, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? ware) =>
@@ -80,7 +80,6 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     {
         GearPage => (BagType)ware.GetBagType() is BagType.Equip or BagType.EquipFragment,
         ParcelPage => (BagType)ware.GetBagType() == BagType.Package,
-        OwnRollsPage => House.GetWareHouseData(ware).myLotNum > 0,
         _ => true,
     };
 

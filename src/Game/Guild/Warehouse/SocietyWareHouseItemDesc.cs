@@ -28,7 +28,7 @@ public sealed class SocietyWareHouseItemDesc : Component
         burst.Quality = ware.GetQuality();
         itemPos.Init(ware.id, Data.itemNum);
         nameLab.Text = $"{GameUtil.GetItemNameHasColor(ware.id)} x{Data.itemNum}";
-        heldLab.Value = $"{ware.num:N0}";
+        heldLab.Value = $"{House.StockOf(ware.id):N0}";
         bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("society_no_notify") : Label.Plain(Data.maxLotName);
         (bestLab.Value, ownLab.Value) = (Roll(Data.maxLotNum), Roll(Data.myLotNum));
         var mayRoll = Data is { myLotNum: 0, IsAllocated: false };

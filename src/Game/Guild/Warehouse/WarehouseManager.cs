@@ -11,6 +11,10 @@ public sealed class WarehouseManager : FeatureManager<WarehouseManager>
     public IReadOnlyList<KnapsackItem> Wares =>
         [.. wares.Values.Order(Comparer<KnapsackItem>.Create(KnapsackManager.Instance.KnapsackContainsSort1))];
 
+    /// <summary>The lots that the player has rolled for today, also those that have gone since.</summary>
+    public IReadOnlyList<KnapsackItem> RolledFor =>
+        [.. rolls.Values.Where(roll => roll.myLotNum > 0).Select(roll => new KnapsackItem(roll.itemType, roll.itemNum))];
+
     public override void Clear()
     {
         ForgetGuild();
@@ -52,6 +56,9 @@ public sealed class WarehouseManager : FeatureManager<WarehouseManager>
     public SocietyWareHouseData GetWareHouseData(KnapsackItem ware) =>
         rolls.GetValueOrDefault(ware.id)
             ?? new(ware.id, Math.Min(ware.num, GetSocietyItemEntity(ware.id)?.GroupNum ?? ware.num), "", 0, 0, false);
+
+    /// <summary>How many of a thing lie there now.</summary>
+    public int StockOf(int item) => wares.GetValueOrDefault(item)?.num ?? 0;
 
     /// <summary>How many of it officers can hand out: what members roll for waits for its winner.</summary>
     public int FreeOf(KnapsackItem ware) => ware.num - (rolls.GetValueOrDefault(ware.id) is { IsAllocated: false } lot ? lot.itemNum : 0);
