@@ -5,7 +5,7 @@ public sealed class BuffCardItem : Component
 {
     private const string Path = "GUI/Fight/buffCardItem";
     private const float HoldSeconds = 0.3f, FirstScale = 0.3f, FlightSeconds = 1, Rise = 72;
-    private const float UseSeconds = 0.5f, UseScale = 1.5f, GrowSeconds = 0.1f, EffectSeconds = 2;
+    private const float UseSeconds = 0.5f, UseScale = 1.5f, GrowSeconds = 0.1f, EffectSeconds = 2, WholeTurn = 360;
 
     private ItemPicture cardIcon = null!;
     private EndlessBuffCardPanel bar = null!;
@@ -30,6 +30,7 @@ public sealed class BuffCardItem : Component
     {
         (Transform.Position, Transform.LocalScale) = (from, new(FirstScale));
         Motion.Scale(Object, Vector3.One, FlightSeconds);
+        Motion.Turn(Object, new(0, WholeTurn, 0), FlightSeconds).After(FlightSeconds);
         Motion.Sequence(
             Motion.Height(Object, from.Y + Rise, FlightSeconds, world: true),
             Motion.Move(Object, slot, FlightSeconds)).Then(arrived);
@@ -61,7 +62,7 @@ public sealed class BuffCardItem : Component
         bar.ShowTipPanel(this, show: false);
         isTrigger &= !isDown;
         if (isDown && IsResting)
-            After(HoldSeconds, Explain, TimeKind.Real);
+            After(HoldSeconds, Explain, TimeKind.Game);
     }
 
     /// <summary>Whoever has only read it keeps it.</summary>
