@@ -255,9 +255,19 @@ public sealed class BossScreenTests : IDisposable
         Assert.Equal(["cast0040", PlayerInfo.Instance.GpId], WildBossManager.Instance.Log.All.Take(2).Select(line => line.BattleGpId));
         Assert.Equal([PlayerInfo.Instance.GpId], WildBossManager.Instance.Log.Mine.Select(line => line.BattleGpId));
         var other = WildBossManager.Instance.Bosses.First(other => other.id != boss.id);
-        WildBossManager.Instance.LookAt(other);
-        Assert.Empty(WildBossManager.Instance.Log.All);
-        Assert.Equal(0, WildBossManager.Instance.Log.LastLoadTime);
+        Open(other);
+        AssertNothingOf(boss);
+
+        // The list reads the file again, also above the page of another boss.
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WildBossList);
+        game.AwaitReplies();
+        UIManager.Find<WildBossListCtrl>()!.End();
+        game.Settle();
+        game.AwaitReplies();
+        AssertNothingOf(boss);
+
+        static void AssertNothingOf(WildBossListConfig first) =>
+            Assert.DoesNotContain(WildBossManager.Instance.Log.All, line => line.Id.StartsWith($"{first.id}-", StringComparison.Ordinal));
     }
 
     /// <summary>A louder ball is found at the wild bosses: whoever looks for one has two of their pages open.</summary>

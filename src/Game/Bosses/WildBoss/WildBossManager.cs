@@ -77,11 +77,7 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     public void OpenBox(int box) => new SocketIOCommand(NetProtocol.ON_OPEN_WILD_BOSS_BOX) { ["type"] = box }.Send();
 
     /// <summary>Turns to another boss, of which nothing is known yet but its line in the list.</summary>
-    public void LookAt(WildBossListConfig boss)
-    {
-        Detail = new(boss, 0, []);
-        Log.TurnTo(boss.id);
-    }
+    public void LookAt(WildBossListConfig boss) => Detail = new(boss, 0, []);
 
     /// <param name="lost">The boss is no longer there.</param>
     /// <param name="told">The server has told all of it.</param>
@@ -89,6 +85,8 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     {
         if (Detail?.wildBossListConfig.id is not { } boss)
             return;
+        // The list may have been opened above the boss's screen, and has read the file again.
+        Log.TurnTo(boss);
         new SocketIOCommand(NetProtocol.ON_LOAD_WILD_BOSS_INFO, Take, reply => CloseIfGone(reply, lost))
         {
             ["bossId"] = boss,
