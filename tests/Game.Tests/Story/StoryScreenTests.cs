@@ -291,6 +291,22 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
     }
 
+    /// <summary>Whoever has won all of a level may want to sweep it: the page goes when it is closed.</summary>
+    [Fact]
+    public void TheChooserStaysWhenNothingIsLeftToWinThere()
+    {
+        OpenMap();
+        game.Press($"{Map}/1_1/plate");
+        game.Console("pass 1 1");
+        foreach (var box in (int[])[1, 2, 3])
+        {
+            game.Press($"{Chooser}/box{box}");
+            game.TakeRewards();
+        }
+        Assert.All((int[])[1, 2, 3], box => Assert.True(Story.IsRec(1101, box)));
+        Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     [Fact]
     public void ABoxThatTheServerKnowsAsTakenIsShownAsTaken()
     {

@@ -123,12 +123,11 @@ public sealed class Newcomer(TestGame game)
         ReadPopups();
         Look("chooser-after");
         OpenChests();
-        game.App.Until(() => battle.Top is StoryMapController);
+        Click($"{Chooser}/close");
         game.App.Step(30, 0.1f);
         Look("map-after");
     }
 
-    /// <summary>Behind the last one the next level shows itself.</summary>
     private void OpenChests()
     {
         while (Interface.Find(Chooser)?.All<RewardBoxCtrl>().FirstOrDefault(box => box.Red) is { } box)

@@ -11,9 +11,6 @@ public sealed class StoryStarBoxes : Component
 
     private static StoryManager Story => StoryManager.Instance;
 
-    /// <summary>There is one to be opened.</summary>
-    public bool AreWaiting => Enumerable.Range(1, level.BoxStar.Count).Any(box => Story.Standing.CanTakeBox(level, box));
-
     /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>
     public void Init(StoryChapterEntity row, SceneObject wayOn)
     {

@@ -27,9 +27,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryChapterEntity level = null!;
     private StoryChapterWaveEntity wave = null!;
 
-    /// <summary>The player has come to pass this level: once that is done, the map shows him the next one.</summary>
-    private bool leadsOn;
-
     static StoryWaveChooseController() => RunState.OnReset(() => createTip = false);
 
     /// <summary>The next chooser points at the button that brings what the player has come for.</summary>
@@ -40,8 +37,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private IReadOnlyList<StoryChapterWaveEntity> Waves => Story.GetWaveConfigByParentId(level.GetParentId());
 
     private int FightsLeft => Story.GetElitesStoryCount(wave);
-
-    private bool HoldsNextBattle => Story.Standing.NextWave(level.Level)?.ParentId == level.GetParentId();
 
     private bool HasAllStars => Story.GetStartCountByParentIdAndId(wave.ParentId, wave.Id) >= StoryTables.MostStars;
 
@@ -83,11 +78,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     /// <summary>A new level that a sweep or a reward has brought is celebrated as soon as their own popups are closed.</summary>
     protected override void OnFrame()
     {
-        if (!IsOnTop || SVSceneManager.GetInstance().IsLoadingScene())
-            return;
-        GotoFucManager.Instance.DequeueFunc();
-        if (leadsOn && IsOnTop && !boxes.AreWaiting && !HoldsNextBattle && !GuideManager.Instance.IsGuiding())
-            End();
+        if (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())
+            GotoFucManager.Instance.DequeueFunc();
     }
 
     protected override void OnDestroyed()
@@ -109,7 +101,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
         (chapterTitle.Text, levelName.Text) = (row.GetTitle(), row.GetChapterName());
         descLab.Object.Active = row.RequireCamps.Count == 0;
         campLimitCtrl.Init(row);
-        leadsOn = HoldsNextBattle;
         SelectOpen(waveId);
         RedrawOn(() => SelectOpen(FurthestWave), SceneEvent.REFRESH_STORY_SCHEDULE);
         AddCostInfo(wave.CostInfo.Skip(1));
