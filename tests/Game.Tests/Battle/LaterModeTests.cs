@@ -43,7 +43,7 @@ public sealed class LaterModeTests : IDisposable
         var (first, second) = (HeroManager.Instance.GetHeroInfoList()[4].heroId, HeroManager.Instance.GetHeroInfoList()[3].heroId);
         battle.Enter(110101).Empty().Place(first, 0).Place(second, 2).Start().State.OnQuitGame();
         game.AwaitScene();
-        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "checkpoint", "wildboss", "worldboss", "trial", "cloister"])
+        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "wildboss", "worldboss", "trial", "cloister"])
         {
             battle.Open(PlanOf(kind));
             Assert.Equal([first, second], battle.LineUp.Take(2));
@@ -57,15 +57,14 @@ public sealed class LaterModeTests : IDisposable
     public void AnOldAccountFindsItsStrongestHeroesInEveryKindOfBattleOnANewMachine()
     {
         var strongest = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).ToList();
-        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "checkpoint", "wildboss", "worldboss", "trial",
-            "cloister"])
+        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "wildboss", "worldboss", "trial", "cloister"])
         {
             battle.Open(PlanOf(kind));
             Assert.Equal(strongest.Take(battle.LineUp.Count), battle.LineUp);
         }
-        // Only those whom the player has given time.
-        battle.Open(PlanOf("herotrial") with { HeroSeconds = strongest.TakeLast(2).ToDictionary(hero => hero, _ => 20) });
-        Assert.Equal(strongest.TakeLast(2), battle.LineUp.Where(hero => hero != 0));
+        // There the player chooses anew for every battle.
+        foreach (var kind in (string[])["checkpoint", "herotrial"])
+            Assert.All(battle.Open(PlanOf(kind)).LineUp, static hero => Assert.Equal(0, hero));
     }
 
     [Theory]

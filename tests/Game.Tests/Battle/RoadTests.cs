@@ -230,6 +230,19 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void EachFightBeginsAtItsUsualSpeedAndByHand()
+    {
+        var battle = Begin().Automatic();
+        game.Player.Click($"{Hud}/speedBtn");
+        Assert.Equal((1.5f, true), (Clock.Scale, battle.State.selfmotionBattle));
+        battle.State.agentManager.Decide();
+        battle.Finish();
+
+        battle.Next().Start();
+        Assert.Equal((1f, false), (Clock.Scale, battle.State.selfmotionBattle));
+    }
+
+    [Fact]
     public void APauseInTheFrameThatDecidesTheFightDoesNotOutlastIt()
     {
         var battle = Begin();

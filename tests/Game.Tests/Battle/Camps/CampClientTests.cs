@@ -78,7 +78,7 @@ public sealed class CampClientTests : IDisposable
     }
 
     [Fact]
-    public void TheNextBattleBeginsAtTheSpeedThatWasChosenLast()
+    public void EachBattleBeginsAtItsUsualSpeed()
     {
         Fight("camp 10110101 300");
         game.Player.Click("PvpBattlePanel/rightGrid/speedBtn");
@@ -88,7 +88,7 @@ public sealed class CampClientTests : IDisposable
         game.Player.Click($"{ResultPanel}/buttons/closeBtn");
         game.AwaitScene();
 
-        Assert.Equal(2, Fight("camp 10110101 300").CurTimeScale);
+        Assert.Equal(1, Fight("camp 10110101 300").CurTimeScale);
     }
 
     /// <summary>At the summit it may be a hidden one.</summary>

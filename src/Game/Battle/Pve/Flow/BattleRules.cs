@@ -32,12 +32,15 @@ public sealed record BattleRules
             TeamIn = start => Data(start)?.Get("team"),
             LossKey = DamageIsLost,
         },
-        [BattleType.PveHeroTrail] = new() { IsHeroTrial = true, LossKey = "battle_leave_points" },
+        [BattleType.PveHeroTrail] = new() { IsHeroTrial = true, BeginsEmpty = true, LossKey = "battle_leave_points" },
         [BattleType.PveGuildInstance] = new()
         {
             HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost
         },
-        [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true, LossKey = "battle_leave_energy" },
+        [BattleType.PveRandomCheckpoint] = new()
+        {
+            BeginsEmpty = true, IsByHand = true, HidesExperience = true, LossKey = "battle_leave_energy"
+        },
         [BattleType.PveWildBoss] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost },
         [BattleType.PveChaosInstance] = new() { HasLord = true, IsByHand = true, TeamIn = Item(StoryTeamItem) },
         [BattleType.PveStarBattlefieldInstance] = new()
@@ -75,6 +78,9 @@ public sealed record BattleRules
 
     /// <summary>Heroes have their highest skills and a time limit; the battle ends with the last of them.</summary>
     public bool IsHeroTrial { get; init; }
+
+    /// <summary>No line-up is kept: the player chooses anew for every battle.</summary>
+    public bool BeginsEmpty { get; init; }
 
     /// <summary>There is no automatic battle.</summary>
     public bool IsByHand { get; init; }

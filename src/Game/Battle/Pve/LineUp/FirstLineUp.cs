@@ -8,14 +8,17 @@ internal static class FirstLineUp
 {
     private static BattlePlan Plan => BattleManager.Instance.plan;
 
-    /// <summary>Nobody before the player's first victory, nor while the guides show how heroes are placed.</summary>
+    /// <summary>
+    /// Nobody before the player's first victory, nor while the guides show how heroes are placed, nor where each battle is a new choice.
+    /// </summary>
     public static List<int> Suggest(int milestones)
     {
-        if (Plan.IsPractice || GuideManager.Instance.IsGuiding() || !StoryManager.Instance.HasWon)
+        var battle = BattleManager.Instance;
+        if (Plan.IsPractice || battle.Rules.BeginsEmpty || GuideManager.Instance.IsGuiding() || !StoryManager.Instance.HasWon)
             return [];
-        var places = Math.Min(milestones, Plan.MostHeroes) - (BattleManager.Instance.assistHeroAgent is null ? 0 : 1);
-        // Habits belong to this machine. On a new one the strongest come.
-        var heroes = FightHabits.LineUp.Union(HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(MayFight).ToList();
+        var places = milestones - (battle.assistHeroAgent is null ? 0 : 1);
+        // On a new machine the strongest come.
+        var heroes = LastFighters.Heroes.Union(HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(MayFight).ToList();
         List<int> team = [];
         foreach (var hero in heroes)
         {
@@ -39,7 +42,5 @@ internal static class FirstLineUp
         }
     }
 
-    /// <summary>In the hero trial those can who have time left.</summary>
-    private static bool MayFight(int hero) => HeroManager.Instance.IsOwnHero(hero) && !Plan.BarredHeroes.Contains(hero)
-        && (!BattleManager.Instance.Rules.IsHeroTrial || Plan.HeroSeconds.ContainsKey(hero));
+    private static bool MayFight(int hero) => HeroManager.Instance.IsOwnHero(hero) && !Plan.BarredHeroes.Contains(hero);
 }

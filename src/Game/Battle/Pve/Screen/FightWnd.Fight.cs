@@ -156,7 +156,7 @@ public sealed partial class FightWnd
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp, tip: true))
             return;
-        speedStep = FightHabits.SpeedStep = (speedStep + 1) % SpeedCount;
+        speedStep = (speedStep + 1) % SpeedCount;
         SetSpeedBtnState(Speeds[speedStep]);
     }
 
@@ -164,23 +164,7 @@ public sealed partial class FightWnd
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle, tip: true))
             return;
-        SetAutomatic(FightHabits.IsAutomatic = !Battle.selfmotionBattle);
-    }
-
-    private void SetAutomatic(bool isOn)
-    {
-        Battle.selfmotionBattle = isOn;
-        selfmotionBattleBtn.Kind = isOn ? ButtonKind.Main : ButtonKind.Plain;
-    }
-
-    /// <summary>As in the fight before, unless a guide is about to teach it.</summary>
-    private void TakeUpHabits()
-    {
-        if (GuideManager.Instance.IsGuiding())
-            return;
-        if (GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp))
-            SetSpeedBtnState(Speeds[speedStep = Math.Min(FightHabits.SpeedStep, SpeedCount - 1)]);
-        if (selfmotionBattleBtn.Object.Active && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle))
-            SetAutomatic(FightHabits.IsAutomatic);
+        Battle.selfmotionBattle = !Battle.selfmotionBattle;
+        selfmotionBattleBtn.Kind = Battle.selfmotionBattle ? ButtonKind.Main : ButtonKind.Plain;
     }
 }

@@ -184,11 +184,9 @@ public sealed partial class FightWnd : UIComponent
     private void BeginFight()
     {
         (battleStartTip.Active, isCanClick) = (false, true);
-        // In the hero trial stand those who have time left, and that is a choice of its own.
-        if (!Battle.Rules.IsHeroTrial)
-            FightHabits.LineUp = FightCreatHeroControl.PlacedHeroes;
+        if (!Battle.Rules.BeginsEmpty)
+            LastFighters.Heroes = FightCreatHeroControl.PlacedHeroes;
         Battle.Begin();
-        TakeUpHabits();
         hints.BeginFight();
         if (Battle.instacneAssistHero is { } helper)
             GameMgr.Instance!.Object.Add<HelpHeroArrival>().Init(helper);

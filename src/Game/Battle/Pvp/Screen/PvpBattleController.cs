@@ -95,8 +95,7 @@ public sealed class PvpBattleController : UIComponent
         SetUp(stopBtn, Battle.Play.JumpCondition);
         SetUp(speedBtn, Battle.Play.SpeedCondition);
         rightGrid.Arrange();
-        var mayHasten = speedBtn.Object.Active && !speedBtn.Grey;
-        SetTimeScale(mayHasten ? Math.Clamp(FightHabits.CampSpeed, 1, FastestSpeed) : 1);
+        SetTimeScale(1);
         DrawState();
         Scheduler.PlayGame();
     }
@@ -141,7 +140,7 @@ public sealed class PvpBattleController : UIComponent
         if (RefusalOf(Battle.Play.SpeedCondition) is { } refusal)
             WeakTipCtrl.Create(refusal);
         else
-            SetTimeScale(FightHabits.CampSpeed = timeScale % FastestSpeed + 1);
+            SetTimeScale(timeScale % FastestSpeed + 1);
     }
 
     private void OnStop()
