@@ -45,6 +45,12 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.Contains(LanguageTool.GetText("chapter_name_format", 9), game.Player.Texts("StarBattlefieldPanel/scrollver"));
         Assert.Equal(["All battles won!", "5 battles left", "Locked"], Enumerable.Range(7, 3).Select(place =>
             game.Player.Text($"StarBattlefieldPanel/scrollver/{place}/stateLab")));
+        Assert.Equal([true, true, false], Enumerable.Range(7, 3).Select(HasChest));
+        game.Press("StarBattlefieldPanel/scrollver/7/rewardObj");
+        game.CloseDownTo<StarBattlefieldCtrl>();
+        Assert.False(HasChest(7));
+
+        static bool HasChest(int place) => Interface.Find($"StarBattlefieldPanel/scrollver/{place}/rewardObj")!.Active;
     }
 
     /// <summary>Whoever has just come is called to a battle or a chest, and not to a look at the sky.</summary>

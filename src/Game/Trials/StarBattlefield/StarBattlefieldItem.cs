@@ -1,6 +1,6 @@
 namespace Sixways.Game.Trials;
 
-/// <summary>A chapter in the list, with the chest that waits at its end.</summary>
+/// <summary>A chapter in the list. A chest is shown where one waits, and at the end of the chapter that is fought.</summary>
 public sealed class StarBattlefieldItem : Component
 {
     private Card card = null!;
@@ -14,7 +14,7 @@ public sealed class StarBattlefieldItem : Component
     {
         row = chapter;
         var (id, isPassed) = (chapter.ChapterId, Stars.IsPassed(chapter.ChapterId));
-        var isAhead = id > Stars.currChapterId;
+        var (isAhead, hasChest) = (id > Stars.currChapterId, Stars.CanReceiveReward(id));
         card.Chosen = id == Stars.currChapterId;
         nameLab.Text = LanguageTool.GetText("chapter_name_format", id);
         nameLab.Colour = isAhead ? Palette.Mist : Palette.Ivory;
@@ -22,7 +22,7 @@ public sealed class StarBattlefieldItem : Component
             : isAhead ? LanguageTool.GetText("skill_tips_not_stady")
             : LanguageTool.GetText("left_chapter_wave_format", Stars.LeftWaves(id));
         stateLab.Colour = isPassed ? Palette.Good : Palette.Mist;
-        (rewardObj.Grey, rewardObj.Red) = (isPassed && !Stars.CanReceiveReward(id), Stars.CanReceiveReward(id));
+        (rewardObj.Object.Active, rewardObj.Red) = (hasChest || !(isPassed || isAhead), hasChest);
     }
 
     private void OnGetReward()
@@ -30,10 +30,6 @@ public sealed class StarBattlefieldItem : Component
         if (Stars.CanReceiveReward(row.ChapterId))
             rewardObj.Object.SendOnce(() => Stars.TakeChest(row.ChapterId));
         else
-            ShowRewardCtrl.Create(
-                [.. Stars.GetChapterWaveInfo(row.ChapterId)?.IsRefill == true && row.RepeatReward.Count > 0
-                    ? row.RepeatReward
-                    : row.ChapterReward],
-                LanguageTool.GetText("chapter_passed_box"));
+            ShowRewardCtrl.Create([.. row.ChapterReward], LanguageTool.GetText("chapter_passed_box"));
     }
 }

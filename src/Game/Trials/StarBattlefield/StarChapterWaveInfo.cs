@@ -6,9 +6,6 @@ public sealed class StarChapterWaveInfo(JsonValue record)
     /// <summary>The battles won, which are always the first ones.</summary>
     public int Won { get; } = record["waves"].GetLength();
 
-    /// <summary>The first chest is taken: from now on it is filled as the last one is every week.</summary>
-    public bool IsRefill { get; } = record.GetInt("recvChapter") > 0;
-
     /// <summary>A chest that would open once the chapter is passed. The last one fills again.</summary>
     public bool HasChest { get; } =
         record.GetInt("recvChapter") == 0 || (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0);

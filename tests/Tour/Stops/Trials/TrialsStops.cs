@@ -33,6 +33,7 @@ internal static class TrialsStops
     private static void StarBattlefield(TestGame game)
     {
         game.Enter(advanced: true);
+        game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 3, ["waveId"] = 3 });
         GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
         game.AwaitReplies();
         game.Picture("star-battlefield");
