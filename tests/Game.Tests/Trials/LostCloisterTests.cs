@@ -65,6 +65,26 @@ public sealed class LostCloisterTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstIncomeAndEachBetterOneAreMarkedUntilThePlayerHasLooked()
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        foreach (var (wave, isNew) in new[] { (0, false), (1, true), (2, false), (11, true) })
+        {
+            game.Console($"cloister {wave}");
+            Cloister.LoadInfo();
+            game.AwaitReplies();
+            game.Settle();
+            Assert.Equal((wave, isNew), (wave, Interface.Find("LostCloisterPanel/lookBtn")!.Get<MenuButton>()!.Red));
+            if (!isNew)
+                continue;
+            game.Press("LostCloisterPanel/lookBtn");
+            game.CloseDownTo<LostCloisterController>();
+        }
+    }
+
+    [Fact]
     public void ANightOfTheCloisterEarnsEightHoursAndFirstPassesArePaidOnce()
     {
         game.Enter(advanced: true, "cloister 17", "wait 3600");

@@ -7,7 +7,9 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 {
     private IReadOnlyList<EndlessCloisterWaveEntity> waves = [];
     private IReadOnlyList<EndlessCloisterDropEntity> tiers = [];
-    private int seenTier;
+
+    /// <summary>The first wave of the income that the player has seen, 0 for none; null until the server has told of the run.</summary>
+    private int? seenTier;
 
     /// <summary>Null until the server has told it.</summary>
     public LostCloisterData? Run { get; private set; }
@@ -29,7 +31,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Run is { } run && run.currWave < run.highWave && PlayerInfo.Instance.Level >= Settings.endlessCloisterSweepLevelLimit;
 
     /// <summary>A better income has been reached since the player last looked at it.</summary>
-    public bool IsNewStage => Tier is { } tier && seenTier > 0 && tier.MinWave > seenTier;
+    public bool IsNewStage => Tier?.MinWave > seenTier;
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
@@ -40,7 +42,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         tiers = Tables.Load<GameConfigEndlessCloisterDrop>().Root;
     }
 
-    public override void Clear() => (waves, tiers, Run, Board, seenTier) = ([], [], null, JsonValue.Array(), 0);
+    public override void Clear() => (waves, tiers, Run, Board, seenTier) = ([], [], null, JsonValue.Array(), null);
 
     public void LoadInfo() => new SocketIOCommand(NetProtocol.LOST_CLOISTER_LOAD) { BlockType = BlockType.NoBlock }.Send();
 
@@ -136,7 +138,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     {
         Run ??= new();
         Run.SetInfo(data);
-        if (seenTier == 0)
+        if (seenTier is null)
             SeeTier();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_LOST_CLOISTER_LOAD);
     }
