@@ -53,6 +53,22 @@ public sealed class HeroRecordTests : IDisposable
     }
 
     [Fact]
+    public void WhatAPlayerLikedIsStillLikedWhenHeComesBack()
+    {
+        game.Enter();
+        var me = PlayerInfo.Instance.GpId;
+        Heroes.SaveHeroCommentLikeInfo("c1");
+        Heroes.Clear();
+        Assert.Equal((false, true), (IsLikedBy("somebody else"), IsLikedBy(me)));
+
+        static bool IsLikedBy(string player)
+        {
+            PlayerInfo.Instance.NetLoadInfo(new() { ["gpId"] = player });
+            return Heroes.IsCommentLike("c1");
+        }
+    }
+
+    [Fact]
     public void ClientAndServerReckonTheSamePower()
     {
         game.Enter(advanced: true);

@@ -6,7 +6,9 @@ namespace Sixways.Game.Hero;
 public sealed partial class HeroManager : FeatureManager<HeroManager>
 {
     private readonly OrderedDictionary<int, HeroInfo> owned = [];
-    private readonly HashSet<string> likedComments = [];
+
+    /// <summary>Each player's, also after he has logged out.</summary>
+    private readonly HashSet<(string Player, string Comment)> likedComments = [];
 
     /// <summary>Another player's hero that fights in the present battle.</summary>
     public HeroInfo? assistHero { get; set; }
@@ -21,7 +23,6 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         ClearTables();
         owned.Clear();
-        likedComments.Clear();
         assistHero = null;
     }
 
@@ -92,9 +93,9 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     public SkillLevelEntity? GetUnlockGradMasterInfo(int heroId, int unlockGrad) =>
         GetHeroInfoById(heroId) is { } hero && hero.IsLockGradSkill(unlockGrad) ? hero.GetUnlockGradMasterInfo(unlockGrad) : null;
 
-    public void SaveHeroCommentLikeInfo(string uuid) => likedComments.Add(uuid);
+    public void SaveHeroCommentLikeInfo(string uuid) => likedComments.Add((PlayerInfo.Instance.GpId, uuid));
 
-    public bool IsCommentLike(string uuid) => likedComments.Contains(uuid);
+    public bool IsCommentLike(string uuid) => likedComments.Contains((PlayerInfo.Instance.GpId, uuid));
 
     private static List<HeroInfo> Descending<TKey>(IEnumerable<HeroInfo> some, Func<HeroInfo, TKey> rank) =>
         [.. some.OrderByDescending(rank)];
