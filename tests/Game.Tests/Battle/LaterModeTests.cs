@@ -303,12 +303,14 @@ public sealed class LaterModeTests : IDisposable
         var (attack, interval, anger) = (hero.GetAttack(), hero.GetAttackSpeed(), hero.CurAnger);
 
         var first = game.Player.PointOf($"{Hud}/endlessBuffCardPanel/cardIcon");
-        foreach (var _ in kinds)
+        for (var left = kinds.Count - 1; left >= 0; left--)
         {
+            // Whoever clicks twice plays one card.
             game.Player.Click(first);
-            game.App.Step(2, 0.1f);
+            game.Player.Click(first);
+            game.Settle();
+            Assert.Equal(left, FightWnd.Instance!.endlessBuffCardPanel.buffList.Count);
         }
-        game.Settle();
 
         Assert.True(hero.GetAttack() > attack && hero.GetAttackSpeed() < interval && hero.CurAnger >= anger + 40);
         Assert.True(stray.isStopMove && stray.GetMoveSpeed() < stray.moveSpeed);

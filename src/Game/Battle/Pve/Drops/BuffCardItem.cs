@@ -36,12 +36,13 @@ public sealed class BuffCardItem : Component
             Motion.Move(Object, slot, FlightSeconds)).Then(arrived);
     }
 
-    public void UseOnMove()
+    /// <param name="used">Is called once it has done what it does.</param>
+    public void UseOnMove(Action used)
     {
         IsResting = false;
         Motion.Sequence(
             Motion.Move(Object, default, UseSeconds, world: true),
-            Motion.Scale(Object, new(UseScale), GrowSeconds)).Then(Sendbuff);
+            Motion.Scale(Object, new(UseScale), GrowSeconds)).Then(Sendbuff).Then(used);
     }
 
     private void Sendbuff()

@@ -38,12 +38,14 @@ public sealed class EndlessBuffCardPanel : Component
         buffCardTipDesc.Text = Glossary.Mark(LanguageTool.GetText(card.buffCardEntity.Desc));
     }
 
-    internal void UseBuffCard(BuffCardItem card)
+    /// <summary>
+    /// Its place stays empty until it has worked, so that a second click plays no other. One that the fight's end overtakes is not spent.
+    /// </summary>
+    internal void UseBuffCard(BuffCardItem card) => card.UseOnMove(() =>
     {
         cards.Remove(card);
-        card.UseOnMove();
         RedrawIcon();
-    }
+    });
 
     private static Vector3 SlotOf(int index) => new(index * SlotStep, 0, 0);
 
