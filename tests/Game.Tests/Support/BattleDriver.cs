@@ -130,11 +130,10 @@ public sealed class BattleDriver(TestGame game)
             game.Press("NewMonsterTipPanel/closeBtn");
     }
 
-    /// <summary>Switches it on, unless the battle before was fought so.</summary>
+    /// <summary>Switches the automatic battle on.</summary>
     public BattleDriver Automatic()
     {
-        if (!State.selfmotionBattle)
-            Player.Click($"{Hud}/selfmotionBattleBtn");
+        Player.Click($"{Hud}/selfmotionBattleBtn");
         return this;
     }
 
