@@ -40,6 +40,15 @@ public sealed class PackagedStageTests
     }
 
     [Fact]
+    public void EveryStrayWalksTheRoadsAsItsCardShowsIt()
+    {
+        using var app = Application.Headless();
+        var models = PackagedTables.Shipped.Load<GameConfigModel>().Root.ToDictionary(model => model.Id);
+        Assert.All(PackagedTables.Shipped.Load<GameConfigMonster>().Root.Select(stray => models[stray.ModelId].Name).Distinct(), figure =>
+            Assert.NotNull(Resources.Load<StrayKind>(figure)));
+    }
+
+    [Fact]
     public void EveryEffectRowPlaysAndEveryModelHasItsSounds()
     {
         using var app = Application.Headless();

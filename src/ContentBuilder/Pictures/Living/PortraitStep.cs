@@ -26,8 +26,9 @@ internal sealed class PortraitStep() : PaintingStep(
         var ground = People.Ground(person, layers);
         var sheet = new Sheet();
         var tiles = layers.ConvertAll(layer => (
-            Fill: sheet.Add(layer.Pieces, layer.Kind.Manner == Glow ? GlowDensity : Density, (piece, canvas) => piece.Draw(canvas)),
-            Edge: sheet.Add(layer.Pieces, EdgeDensity, (piece, canvas) => piece.Edge(canvas))));
+            Fill: sheet.Add(layer.Pieces, layer.Kind.Manner == Glow ? GlowDensity : Density,
+                canvas => layer.Pieces.ForEach(piece => piece.Draw(canvas))),
+            Edge: sheet.Add(layer.Pieces, EdgeDensity, canvas => layer.Pieces.ForEach(piece => piece.Edge(canvas)))));
         using (var picture = sheet.Picture())
         using (var small = Half(picture))
         {

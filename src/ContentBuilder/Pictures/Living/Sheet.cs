@@ -16,14 +16,14 @@ internal sealed class Sheet
 
     private readonly List<Tile> tiles = [];
 
-    public Tile Add(List<Piece> pieces, float density, Action<Piece, SKCanvas> paint)
+    public Tile Add(List<Piece> pieces, float density, Action<SKCanvas> paint)
     {
         var box = SKRectI.Ceiling(pieces.Select(piece => piece.Bounds).Aggregate(SKRect.Union).Grow(Reach), outwards: true);
         var picture = Brush.Picture((int)(box.Width * density), (int)(box.Height * density), canvas =>
         {
             canvas.Scale(density);
             canvas.Translate(-box.Left, -box.Top);
-            pieces.ForEach(piece => paint(piece, canvas));
+            paint(canvas);
         });
         var part = Covered(picture);
         tiles.Add(new(picture, part, density, box.Left + part.Left / density, box.Top + part.Top / density));

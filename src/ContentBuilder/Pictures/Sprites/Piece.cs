@@ -63,12 +63,12 @@ internal sealed class Piece : IDisposable
     }
 
     /// <summary>The dark line and the shadow that set the whole picture off its ground.</summary>
-    public void Edge(SKCanvas canvas)
+    public void Edge(SKCanvas canvas, float width = 3.6f)
     {
         if (!Solid)
             return;
         canvas.Soft(path, blur: 3, Inks.Line.Fade(.5f), down: 3);
-        canvas.Stroke(path, width: 3.6f, Inks.Line.Mix(stuff.Shades.Shade, .25f));
+        canvas.Stroke(path, width, Inks.Line.Mix(stuff.Shades.Shade, .25f));
     }
 
     public void Draw(SKCanvas canvas)

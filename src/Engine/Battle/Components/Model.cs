@@ -22,7 +22,7 @@ public sealed class Model : Renderer
     [NotCopied] private Animator? animator;
     [NotCopied] private (FigureMesh? Mesh, bool Fine)? built;
     [NotCopied] private int statesSeen;
-    [NotCopied] private FieldPerson? painted;
+    [NotCopied] private FieldPainting? painted;
 
     public string Recipe
     {
@@ -47,7 +47,8 @@ public sealed class Model : Renderer
     public bool Shadow { get; set; } = true;
 
     /// <summary>
-    /// Whether it leans and turns its face to whoever looks down on a field. It is only seen so: its hang points know nothing of it.
+    /// Whether it shows its face to whoever looks down on a field, and is painted if it can be. It is only seen so: its hang points know
+    /// nothing of it.
     /// </summary>
     public bool ShowsFace { get; set; }
 
@@ -90,6 +91,7 @@ public sealed class Model : Renderer
 
     private protected override void Show(StageContents contents, Vector4 colour)
     {
+        var painted = ShowsFace ? this.painted : null;
         if (puppet == null || (painted is { IsReady: false } && Application.MayDelayFrames))
             return;
         if (built?.Fine != contents.Fine)
@@ -111,7 +113,8 @@ public sealed class Model : Renderer
     {
         built = null;
         puppet = PackagedRecipes.Figure(Recipe) is { } kind ? new(kind) : null;
-        painted = Resources.Load<PortraitKind>(Person) is { } person ? new(person, PackagedRecipes.Figure(Gestures)) : null;
+        painted = Resources.Load<PortraitKind>(Person) is { } person ? new FieldPerson(person, PackagedRecipes.Figure(Gestures))
+            : puppet != null && Resources.Load<StrayKind>(Recipe) is { } stray ? new FieldStray(stray, puppet.Kind) : null;
         points = puppet == null ? [] : [.. HangPoints.Select(point => (Child(point.Name), BoneOf(point.Bones, puppet.Kind.Skeleton)))];
         Pose();
     }
