@@ -378,6 +378,40 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Equal(Guild.ApplyInfo["cast0001"].Name, game.Player.Text("OtherPlayerInfoPanel/playerName"));
     }
 
+    [Fact]
+    public void TheWarehouseOpensOnItsLogAndWhatWasChosenCanBePutBack()
+    {
+        const int Scroll = 10012;
+        Found(joinStatus: 0);
+        game.Change(player => LocalServer.Guild.Of(player)!.Record["store"] = new JsonValue { [$"{Scroll}"] = 9 });
+        var screen = SocietyStoryCtrl.Create()!;
+        OpenWarehouse();
+        game.Press("warehousePanel/pages/1");
+        Assert.Equal("9", Choose(steps: 0));
+        Assert.Equal("2/9", Choose(steps: 2));
+        Assert.Equal("9", Choose(steps: -2));
+
+        game.Press("SocietyStoryPanel/tabs/0");
+        OpenWarehouse();
+        Assert.Equal(0, screen.Object.Below<SocietyStoryWarehouseCtrl>()!.Object.Below<SubTabs>()!.Index);
+
+        void OpenWarehouse()
+        {
+            game.Press("SocietyStoryPanel/tabs/1");
+            game.AwaitReplies();
+        }
+
+        // What the thing says afterwards.
+        string Choose(int steps)
+        {
+            game.Press("warehousePanel/rewardGrid/0");
+            for (var step = 0; step < Math.Abs(steps); step++)
+                game.Player.Click($"SocietyStoryWarehouseAllotPanel/count/{(steps > 0 ? "more" : "less")}");
+            game.Press("SocietyStoryWarehouseAllotPanel/buyBtn");
+            return string.Join(' ', game.Player.Texts("warehousePanel/rewardGrid/0"));
+        }
+    }
+
     /// <summary>The player's own guild, in its hall.</summary>
     private void Found(int joinStatus)
     {

@@ -69,6 +69,8 @@ public sealed class SocietyStoryCtrl : UIRootComponent
 
     private void OnTab(int tab)
     {
+        if (tab == WarehouseTab)
+            warehousePanel.OpenLog();
         LoadWarehouse();
         Stale();
     }

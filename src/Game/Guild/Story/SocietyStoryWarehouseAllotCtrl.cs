@@ -6,15 +6,17 @@ public sealed class SocietyStoryWarehouseAllotCtrl : CountDlg
     private ItemHeader header = null!;
     private Action<int>? callback;
 
+    protected override int Least => 0;
+
     /// <param name="most">How many there are to be handed out.</param>
-    /// <param name="chosen">What had been chosen before.</param>
+    /// <param name="chosen">What had been chosen before; going back to 0 takes the thing out again.</param>
     public static SocietyStoryWarehouseAllotCtrl Create(KnapsackItem ware, int most, int chosen, Action<int> callback)
     {
         var dialog = Create<SocietyStoryWarehouseAllotCtrl>("SocietyStoryWarehouseAllotPanel");
         dialog.callback = callback;
         dialog.header.Show(ware.id);
         dialog.TotalNum = most;
-        dialog.Choose(Math.Max(1, chosen));
+        dialog.Choose(chosen);
         return dialog;
     }
 

@@ -5,7 +5,7 @@ namespace Sixways.Game.Guild;
 /// </summary>
 public sealed class SocietyStoryWarehouseCtrl : Component
 {
-    private const int MemberPage = 1, LeastSlots = 16;
+    private const int LogPage = 0, MemberPage = 1, LeastSlots = 16;
 
     private readonly Dictionary<int, int> allotted = [];
 
@@ -28,6 +28,9 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     private int LogHeight => (int)(logTable.Count * logTable.Cell.Y);
 
     private bool IsAllotting => Guild.IsOfficer && pages.Index == MemberPage;
+
+    /// <summary>Whoever comes in reads first who got what.</summary>
+    internal void OpenLog() => pages.Index = LogPage;
 
     internal void Draw()
     {
@@ -82,6 +85,8 @@ public sealed class SocietyStoryWarehouseCtrl : Component
         void Choose(int count)
         {
             allotted[ware.id] = count;
+            if (count == 0)
+                allotted.Remove(ware.id);
             Draw();
         }
     }

@@ -1,19 +1,21 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>What the dialogs share in which the player chooses how many: a count from 1 to a total, which may be none.</summary>
+/// <summary>What the dialogs share in which the player chooses how many: a count from the least to a total, which may be none.</summary>
 public abstract class CountDlg : UIComponent
 {
     private Stepper count = null!;
 
-    /// <summary>At least 1 whenever the total is.</summary>
     protected int CurNum => count.Value;
+
+    /// <summary>What can be chosen at least, whenever the total is as much.</summary>
+    protected virtual int Least => 1;
 
     protected int TotalNum
     {
         get => count.Most;
         set
         {
-            (count.Least, count.Most) = (Math.Clamp(value, 0, 1), Math.Max(0, value));
+            (count.Least, count.Most) = (Math.Clamp(value, 0, Least), Math.Max(0, value));
             RefreshCount();
         }
     }
