@@ -412,6 +412,36 @@ public sealed class GuildScreenTests : IDisposable
         }
     }
 
+    /// <summary>The rewards of a war wait for whoever has fought in it, but his new guild is too small to go there.</summary>
+    [Fact]
+    public void NoDotCallsToAClosedDoor()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Console("war");
+        game.Console("war");
+        game.AwaitReplies();
+        Assert.True(GuildWarManager.Instance.HasRankReward);
+        Assert.True(RedDots.Instance.IsLit(WndType.SocietyWar));
+
+        Assert.Equal(0, game.Ask(ON_SOCIETY_WITHDRAW).GetInt("sc"));
+        game.Change(player =>
+        {
+            var small = LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id });
+            Membership.Enter(small, player, SocietyDuty.Lord);
+        });
+        game.AwaitReplies();
+        game.CloseDownTo<MainCtrl>();
+        var town = UIManager.GetInstance().PeakUIComponent();
+        foreach (var function in Enum.GetValues<WndType>().Distinct().Where(RedDots.Instance.IsLit).ToList())
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(function);
+            game.AwaitReplies();
+            Assert.True(UIManager.GetInstance().PeakUIComponent() != town, $"{function} calls, and is closed.");
+            game.CloseDownTo<MainCtrl>();
+        }
+    }
+
     /// <summary>The player's own guild, in its hall.</summary>
     private void Found(int joinStatus)
     {

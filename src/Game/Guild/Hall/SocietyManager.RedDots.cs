@@ -45,6 +45,7 @@ public sealed partial class SocietyManager
     public void UpdateRed()
     {
         RedDots.Instance.Touch(WndType.SocietyStory);
+        RedDots.Instance.Touch(WndType.SocietyWar);
         RedDots.Instance.Touch(WndType.Guild);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_SOCIETY_RED);
     }
