@@ -35,12 +35,12 @@ public sealed partial class ArenaManager
         new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER_LOAD, TakeApplicants).Send();
     }
 
-    public void AgreeToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER, _ => LoadStarApplicants())
+    public void AgreeToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER, _ => ShowNextApplicant())
     {
         ["targetGpId"] = gpId,
     }.Send();
 
-    public void DeclineToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE, _ => LoadStarApplicants())
+    public void DeclineToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE, _ => ShowNextApplicant())
     {
         ["friends"] = JsonValue.Array((JsonValue)gpId),
     }.Send();
@@ -48,6 +48,13 @@ public sealed partial class ArenaManager
     /// <summary>Takes a friend's star in place of the own one.</summary>
     public void AcceptStar(StarsBuffInfo star, Action<JsonValue> success, Action<JsonValue> failure) =>
         new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT, success, failure) { ["taskId"] = star.buffId }.Send();
+
+    /// <summary>Whoever has been answered makes room for the next one.</summary>
+    private void ShowNextApplicant()
+    {
+        Pointer.EndClick();
+        LoadStarApplicants();
+    }
 
     private void InitStars()
     {

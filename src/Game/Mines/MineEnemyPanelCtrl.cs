@@ -14,6 +14,7 @@ public sealed class MineEnemyPanelCtrl : UIComponent
     private void Visit(MineOccupyInfo enemy)
     {
         MineManager.Instance.DeleteMineEnemyLog(enemy.Player.GpId);
+        Pointer.EndClick();
         Stale();
         if (enemy.Mine is not { } mine)
             return;

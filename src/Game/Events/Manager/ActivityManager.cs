@@ -40,10 +40,11 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
     public void LoadFestival() => new SocketIOCommand(NetProtocol.LOAD_FESTIVAL_ACT_LIST).Send();
 
     /// <summary>
-    /// Takes what a step of any event gives. If the server says that it is taken already, this side has missed something.
+    /// Takes what a step of any event gives; in its place may then stand one that leads to the shop. If the server says that it is taken
+    /// already, this side has missed something.
     /// </summary>
     public void GetActReward(int eventId, int gear) =>
-        new SocketIOCommand(NetProtocol.GET_ACT_REWARD, null, reply =>
+        new SocketIOCommand(NetProtocol.GET_ACT_REWARD, _ => Pointer.EndClick(), reply =>
         {
             if (reply.GetInt(NetStatus.SC) == Refused.EventGiftTaken)
                 LoadAllActivity();

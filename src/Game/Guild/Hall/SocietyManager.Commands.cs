@@ -36,8 +36,9 @@ public sealed partial class SocietyManager
         }
     }
 
-    /// <summary>For commands about one person: an applicant or a member.</summary>
-    public void SendAbout(int code, string gpId) => new SocketIOCommand(code) { ["targetGpId"] = gpId }.Send();
+    /// <summary>For commands about one person: an applicant or a member, in whose place the next one may stand then.</summary>
+    public void SendAbout(int code, string gpId) =>
+        new SocketIOCommand(code, _ => Pointer.EndClick()) { ["targetGpId"] = gpId }.Send();
 
     public void SignIn(SocietySignInStatus kind) => new SocketIOCommand(NetProtocol.ON_SOCIETY_SIGN_IN) { ["status"] = (int)kind }.Send();
 

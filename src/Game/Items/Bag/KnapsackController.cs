@@ -82,7 +82,13 @@ public sealed class KnapsackController : UIRootComponent
     {
         var placeBefore = shown.FindIndex(item => KeyOf(item) == chosen);
         shown = Bag.GetSortedItems(Pages[tabs.Index]);
-        var place = Math.Max(0, shown.FindIndex(item => KeyOf(item) == chosen));
+        var place = shown.FindIndex(item => KeyOf(item) == chosen);
+        if (place < 0)
+        {
+            // It has been used up, and the buttons are another thing's.
+            Pointer.EndClick();
+            place = 0;
+        }
         Choose(shown.At(place));
         list.ShowSlots<KnapsackItemCtr, ItemBase>(shown, LeastSlots, Fill);
         if (place != placeBefore)

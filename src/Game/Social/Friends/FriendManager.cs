@@ -108,17 +108,19 @@ public sealed class FriendManager : FeatureManager<FriendManager>
     {
         var ids = gpIds.ToList();
         if (ids.Count > 0)
-            new SocketIOCommand(code, _ => Tip(tip)) { ["friendIds"] = JsonValue.Array(ids) }.Send();
+            new SocketIOCommand(code, _ => End()) { ["friendIds"] = JsonValue.Array(ids) }.Send();
+
+        void End()
+        {
+            // In their place stands the next one.
+            Pointer.EndClick();
+            if (tip != "")
+                WeakTipCtrl.CreateTip(tip);
+        }
     }
 
     private static void Send(int code, bool isQuiet) =>
         new SocketIOCommand(code) { BlockType = isQuiet ? BlockType.NoBlock : BlockType.BlockNoMask }.Send();
-
-    private static void Tip(string tip)
-    {
-        if (tip != "")
-            WeakTipCtrl.CreateTip(tip);
-    }
 
     /// <summary>A push tells of one player, or of many.</summary>
     private static IEnumerable<JsonValue> Rows(JsonValue data) => data.IsNull() || data.IsArray() ? data : Enumerable.Repeat(data, 1);

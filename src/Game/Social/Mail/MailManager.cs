@@ -78,10 +78,14 @@ public sealed class MailManager : FeatureManager<MailManager>
     [Lights(WndType.Mail, SceneEvent.ON_MAIL_DATA_UPDATE, SceneEvent.ON_MAIL_STATE_UPDATE)]
     public bool IsShowRed() => hasNewMail || mailDict.Values.Any(mail => mail is { IsValid: true, IsCanRemove: false });
 
-    private static void Send(int code, string field, JsonValue value, Action<JsonValue>? success = null) =>
-        new SocketIOCommand(code, success) { [field] = value }.Send();
+    private static void Send(int code, string field, JsonValue value, Action? success = null) => new SocketIOCommand(code, _ =>
+    {
+        // Where the parcel was taken, the letter can now be thrown away, and then the next one.
+        Pointer.EndClick();
+        success.Call();
+    }) { [field] = value }.Send();
 
-    private static void RemoveBack(JsonValue reply) => WeakTipCtrl.CreateTip("mail_remove_success");
+    private static void RemoveBack() => WeakTipCtrl.CreateTip("mail_remove_success");
 
     [SyncMessage(SyncMessageType.NewMail)]
     private static void SetNewMail(JsonValue message)

@@ -1,0 +1,91 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Ui;
+
+/// <summary>What was clicked goes, and something else stands under the hand. A double click means the first alone.</summary>
+public sealed class DoubleClickTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("okBtn")]
+    [InlineData("noBtn")]
+    public void ItAnswersOneWhoWantsToBeAFriend(string button)
+    {
+        game.Enter(true);
+        game.Change(player =>
+        {
+            foreach (var stranger in player.Turn.Cast.Take(3))
+                Friends.Ask(player, stranger);
+        });
+        FriendController.Create(2);
+        AssertAnswersOne($"FriendWnd/endList/0/{button}", () => FriendManager.Instance.GetApplicants().Count);
+    }
+
+    [Theory]
+    [InlineData("okBtn")]
+    [InlineData("noBtn")]
+    public void ItAnswersOneWhoWantsToJoinTheGuild(string button)
+    {
+        game.Enter(true);
+        game.Change(player =>
+        {
+            var guild = LocalServer.Guild.Found(
+                player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id, ["joinStatus"] = 1 });
+            Membership.Enter(guild, player, SocietyDuty.Lord);
+            foreach (var stranger in player.Turn.Cast.Where(stranger => LocalServer.Guild.Of(stranger) == null).Take(3))
+                guild.Applicants[stranger.Id] = player.Now;
+        });
+        SocietyHallPanelCtrl.Create();
+        game.AwaitReplies();
+        game.Player.Click("SocietyHallPanel/tabs/3");
+        AssertAnswersOne($"administration/list/0/{button}", () => SocietyManager.Instance.Info!.ApplyInfo.Count);
+    }
+
+    [Fact]
+    public void ItUsesUpOneKindOfPackage()
+    {
+        const int CoinSack = 61004, Ration = 61001;
+        game.Enter(before: ["level 20", $"give {CoinSack} 2", $"give {Ration} 2"]);
+        KnapsackController.Create(BagType.Other, CoinSack);
+        DoubleClick("useAllBtn", "useAllBtn");
+        Assert.Equal((0, 2), (KnapsackManager.Instance.GetItemNum(CoinSack), KnapsackManager.Instance.GetItemNum(Ration)));
+    }
+
+    [Fact]
+    public void ItTakesWhatALetterBringsAndLeavesTheLetter()
+    {
+        game.Enter(true);
+        game.Change(player => Mailbox.Send(player, "Boots", "Two of them.", [new() { Type = KnapsackType.Coin, Num = 5 }]));
+        MailController.Create();
+        game.AwaitReplies();
+        var letters = MailManager.Instance.GetMail().Count;
+        DoubleClick("getBtn", "delBtn");
+        Assert.Equal(letters, MailManager.Instance.GetMail().Count);
+    }
+
+    private void AssertAnswersOne(string button, Func<int> waiting)
+    {
+        game.AwaitReplies();
+        game.Settle();
+        var before = waiting();
+        DoubleClick(button, button.Split('/')[^1]);
+        Assert.Equal(before - 1, waiting());
+    }
+
+    /// <param name="next">What stands there when the answer has come, which it does before the second half of the click.</param>
+    private void DoubleClick(string button, string next)
+    {
+        game.Settle();
+        var place = game.Player.PointOf(button);
+        game.Player.Click(place);
+        while (Outside.Busy)
+            game.App.Step(1, 0);
+        game.App.Step();
+        Assert.Equal(next, Interface.At(place)?.Name);
+        game.Player.Click(place);
+        game.AwaitReplies();
+    }
+}
