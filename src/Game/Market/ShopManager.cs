@@ -13,7 +13,7 @@ public sealed partial class ShopManager : FeatureManager<ShopManager>
     {
         ClearStores();
         ClearCards();
-        products = [];
+        (products, playMoneySpent) = ([], 0);
         clicks.Forget();
         unshown.Clear();
         knownDeliveries.Clear();

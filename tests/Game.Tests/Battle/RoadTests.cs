@@ -24,9 +24,15 @@ public sealed class RoadTests : IDisposable
         battle.Finish();
 
         Assert.True(battle.Next().Fill().Start().Finish(closePopups: false) > 0);
+        // News that come by themselves are not sent away by a press that was meant for the result.
         battle.RunUntil(() => battle.Top is NewHeroPanelCtrl);
+        game.Player.Click(Vector2.Zero);
+        Assert.IsType<NewHeroPanelCtrl>(battle.Top);
+        game.Settle();
         game.Player.Click("NewHeroPanel/maskBg");
         battle.RunUntil(() => battle.Top is PlayerLevelUpController);
+        game.Player.Click(Vector2.Zero);
+        Assert.IsType<PlayerLevelUpController>(battle.Top);
         battle.Finish();
         Assert.True(battle.Next().Fill().Start().Finish() > 0);
         Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);

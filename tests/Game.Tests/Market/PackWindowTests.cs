@@ -84,9 +84,9 @@ public sealed class PackWindowTests : IDisposable
     [Fact]
     public void EachLoginTellsOfTheGiftsForAFirstPaymentUntilOneIsTaken()
     {
-        game.Enter(before: "level 7");
+        game.Enter(before: "level 9");
         Assert.False(IsToldAtLogin());
-        game.Console("level 8");
+        game.Console("level 10");
         Assert.True(IsToldAtLogin());
         game.Console("mock1Day");
         Assert.True(IsToldAtLogin());

@@ -85,13 +85,15 @@ public sealed class PaymentChainTests : IDisposable
         game.Settle();
         Assert.Equal(before + WithFirstBonus, Diamonds);
 
-        // The shop has closed, and the points of the payment have brought a VIP level.
+        // The points of the payment have brought a VIP level, and below all that lies the page on which he has bought.
         UIManager.Find<RewardTip>()!.BackEnd();
         game.Settle();
         Assert.Contains("VIP 1", game.Player.Texts("VIPAddPanel"));
         UIManager.Find<VIPAddCtrl>()!.BackEnd();
         game.Settle();
-        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.IsType<ShopCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.True(game.Player.Sees("$14.01"));
+        game.Press("ShopPanel/diamondList/0/buyBtn");
     }
 
     /// <summary>A minute at most, with heartbeats, and with time for the threads of the line.</summary>

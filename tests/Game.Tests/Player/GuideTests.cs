@@ -74,6 +74,7 @@ public sealed class GuideTests : IDisposable
     [Theory]
     [InlineData("skips")]
     [InlineData("presses elsewhere")]
+    [InlineData("goes elsewhere")]
     [InlineData("leaves the altar")]
     [InlineData("loses the line")]
     [InlineData("quits")]
@@ -96,6 +97,13 @@ public sealed class GuideTests : IDisposable
                 game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
                 for (var press = 0; press < 3; press++)
                     game.Player.Click(new Vector2(900, 300));
+                break;
+            case "goes elsewhere":
+                game.Player.Click(new Vector2(640, 300));
+                game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
+                game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/heroBtn")!.Transform.Position.AsVector2()));
+                game.App.Until(() => Interface.Find("HeroListPanel") is { ActiveInTree: true });
+                Assert.False(Speaks);
                 break;
             case "leaves the altar":
                 game.Player.Click(new Vector2(640, 300));

@@ -91,7 +91,7 @@ public sealed class TaskTests : IDisposable
     public void EachClaimTakesItsOwnQuestAndWaitsForTheLast()
     {
         const int Claim = NetProtocol.GET_DAILY_TASK_REWARD;
-        game.Enter(before: "level 8");
+        game.Enter(before: "level 9");
         foreach (var counter in (int[])[9, 11, 13, 64])
             game.Console($"count {counter} 60");
         var waiting = Tasks.Finished.ToList();
@@ -115,7 +115,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void WhoHasBoughtTheCardsIsPaidEveryDay()
     {
-        game.Enter(before: "level 5");
+        game.Enter(before: "level 9");
         game.Change(player =>
         {
             player[new LocalServer.Section("monthCardInfo", "{}")]["end"] = player.Now + 30 * LocalServer.Days.Day;

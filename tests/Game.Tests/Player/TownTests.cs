@@ -31,8 +31,8 @@ public sealed class TownTests : IDisposable
         game.Enter(advanced).Settle();
         foreach (var button in Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true))
         {
-            // Between two events theirs is away.
-            if (button.function == WndType.ActivityCenter && !button.Object.Active)
+            // Some come with their event or their level.
+            if (!button.Object.Active)
                 continue;
             if (button.Object.Above<FoldingGroup>() is { } group)
                 game.Player.Click(group.Object.Child("button")!);
@@ -93,6 +93,7 @@ public sealed class TownTests : IDisposable
         Assert.Equal(($"{levels[4].PpLimit}", $"{limit}"), Line("limitLine"));
         Assert.Equal(($"{before}", $"{stamina}"), Line("staminaLine"));
         Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/first/openLevel"));
+        game.Settle();
         game.Player.Click(new Vector2(40, 40));
         Assert.True(Stack.IsBasePanel());
         Assert.Equal("Lv.6", game.Player.Text("MainMenuPanel/playerLvLab"));

@@ -41,7 +41,7 @@ public sealed class StoryScreenTests : IDisposable
         game.Player.Click($"{Map}/1_7/plate");
         Assert.True(game.Player.Sees("before this one"));
         game.Player.Click($"{Map}/tabs/2");
-        Assert.True(game.Player.Sees("1-5-1 on Hard and reach player level 30"));
+        Assert.True(game.Player.Sees("1-5-1 on Hard and reach level 30"));
         game.Press($"{Map}/tabs/1");
         game.Player.Click($"{Map}/1_6/plate");
 
@@ -226,7 +226,7 @@ public sealed class StoryScreenTests : IDisposable
         game.Enter(before: "pass 1 10");
 
         Assert.False(GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1, 2, 1, 1));
-        Assert.True(game.Player.Sees("Opens at player level"));
+        Assert.True(game.Player.Sees("Opens when you reach level"));
     }
 
     [Theory]

@@ -57,7 +57,7 @@ public sealed class HonestDotsTests : IDisposable
     [Fact]
     public void GiftsForMinutesCallWhenOneWalkFetchesSeveral()
     {
-        game.Enter(before: "level 2");
+        game.Enter(before: "level 9");
         Assert.Equal((true, false), After(6));
         Assert.Equal((true, true), After(30));
         for (var gear = 1; gear <= 3; gear++)

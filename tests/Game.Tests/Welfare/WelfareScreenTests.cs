@@ -18,7 +18,7 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void EachDaysGiftsAreTakenOnceAndTheDotsGoWithThem()
     {
-        game.Enter(before: "level 6");
+        game.Enter(before: "level 9");
         for (var day = 1; day <= 9; day++)
         {
             WeeklySignInPanelCtrl.Create();
@@ -49,7 +49,7 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void AnOnlineGiftIsTakenOnceByItsNumber()
     {
-        game.Enter(before: "level 6");
+        game.Enter(before: "level 9");
         game.Console("wait 200");
         var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
         for (var press = 1; press <= 2; press++)
@@ -109,7 +109,7 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void ALateAnswerFindsItsPageClosedAndHarmsNothing()
     {
-        game.Enter(before: "level 6");
+        game.Enter(before: "level 9");
         var window = WelfareBasePanelCtrl.Create(WelfareEvent.MonthlySignIn);
         game.AwaitReplies();
         game.Settle();
@@ -158,15 +158,16 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void WelfareClosesWhenATokenIsOrderedThere()
+    public void WelfareLiesAnewBelowTheTillWhenATokenIsOrderedThere()
     {
         game.Enter(before: "level 12");
-        WelfareBasePanelCtrl.Create(WelfareEvent.WarTokens + 1);
+        var before = WelfareBasePanelCtrl.Create(WelfareEvent.WarTokens + 1);
         game.AwaitReplies();
         game.Settle();
         game.Press("WarTokenMainObj(Clone)/buyBtn");
         game.Press("WarTokenLuxuryPanel/buyBtn");
-        Assert.Null(UIManager.Find<WelfareBasePanelCtrl>());
+        Assert.True(before.IsClosed);
+        Assert.Equal(WelfareEvent.WarTokens + 1, UIManager.Find<WelfareBasePanelCtrl>()!.curEventId);
         game.Press("ConfirmDlgTwo/confirmBtn");
         game.App.Until(() => WarTokenMgr.Instance.IsBuyLuxury(1, 1), 10);
         Assert.True(WarTokenMgr.Instance.IsBuyLuxury(1, 1));
@@ -208,7 +209,7 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void TheWindowOpensAtTheMonthsCalendarAndTurnsNoPageByItself()
     {
-        game.Enter(before: "level 6");
+        game.Enter(before: "level 9");
         for (var visit = 0; visit < 2; visit++)
         {
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
@@ -229,7 +230,7 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void TheMinutesCountForOneOnlineGiftAtATime()
     {
-        game.Enter(before: "level 6");
+        game.Enter(before: "level 9");
         game.Console("wait 1500");
         WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
         game.AwaitReplies();
@@ -264,7 +265,7 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void TheClockOfTheNextOnlineGiftNeverStands()
     {
-        game.Enter(before: "level 6");
+        game.Enter(before: "level 9");
         WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
         game.AwaitReplies();
         game.Settle();
@@ -273,11 +274,14 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.NotEqual(before, game.Player.Text("OnlineRewardObj(Clone)/wait"));
     }
 
-    /// <summary>A missed day is free in the player's first week, and costs afterwards.</summary>
     [Fact]
-    public void AMissedDayIsMadeUpAfterItsPriceHasBeenAgreedTo()
+    public void WhoeverHasComeInThisWeekHasMissedNothingAndLaterAMissedDayIsMadeUpAfterItsPriceHasBeenAgreedTo()
     {
-        game.Enter(before: ["level 6", "give 10000 100"]);
+        game.Enter(before: ["level 9", "give 10000 100"]);
+        WeeklySignInPanelCtrl.Create();
+        game.Settle();
+        game.Press("WeeklySignInPanel/weekItemCtrlList/0/signBtn");
+        Assert.True(SignIns.IsSignInByWeekday(1));
         game.Console("wait 604800");
         game.CloseDownTo<MainCtrl>();
         WeeklySignInPanelCtrl.Create();
@@ -357,9 +361,11 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void TheWeeksBookOpensByItselfUntilTodayIsSigned()
     {
-        game.Enter(before: "level 6");
-        foreach (var isSigned in (bool[])[false, true])
+        game.Enter(before: "level 9");
+        foreach (var (isFirstDay, isSigned) in ((bool, bool)[])[(true, false), (false, false), (false, true)])
         {
+            if (!isFirstDay && !isSigned)
+                game.Console("mock1Day");
             PlayerInfo.Instance.NetLoadInfo(
                 GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
@@ -368,8 +374,9 @@ public sealed class WelfareScreenTests : IDisposable
             game.Settle();
             // The popup leaves the town a moment to itself.
             game.Settle();
-            Assert.Equal(!isSigned, UIManager.Find<WeeklySignInPanelCtrl>() != null);
-            game.Ask(NetProtocol.WEEK_SIGN);
+            Assert.Equal(!isFirstDay && !isSigned, UIManager.Find<WeeklySignInPanelCtrl>() != null);
+            if (!isFirstDay)
+                game.Ask(NetProtocol.WEEK_SIGN);
             game.CloseDownTo<MainCtrl>();
         }
     }

@@ -8,7 +8,7 @@ public sealed class EnterGameCtrl : Component
     private const int TapsToRepair = 12;
     private const float TapSeconds = 3;
 
-    private SceneObject downObj = null!, netFailObj = null!, againLoginBtn = null!, logoutBtn = null!, waitObj = null!;
+    private SceneObject downObj = null!, netFailObj = null!, againLoginBtn = null!, logoutBtn = null!, waitObj = null!, changeLab = null!;
     private Label serverNameLab = null!, playerNameLab = null!, versionLab = null!, netFailLab = null!;
     private SceneObject[] torches = [];
     private MenuButton noticeBtn = null!;
@@ -44,6 +44,7 @@ public sealed class EnterGameCtrl : Component
         againLoginBtn.Active = state == LoginState.AccountLogin && PlatformMetaData.Instance.isThirdSDK;
         waitObj.Active = !isIdle && state is not (LoginState.AccountLogin or LoginState.ServerMaintain or LoginState.SyncConfig);
         netFailObj.Active = false;
+        changeLab.Active = Session.HasOtherServers;
         serverNameLab.Text = Label.Plain(Session.GetCurrentServerName());
         playerNameLab.Text = LanguageTool.GetText("login_playing_as", Label.Plain(AccountName()));
     }

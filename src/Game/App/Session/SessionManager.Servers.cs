@@ -63,6 +63,8 @@ public sealed partial class SessionManager
 
     public bool HasServers() => servers.Count > 0;
 
+    public bool HasOtherServers => servers.Count > 1 || TotalPageCount > 1;
+
     /// <summary>By area id, in the order in which they were first listed.</summary>
     public IReadOnlyDictionary<int, AreaServerInfo> GetServers() => servers;
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>A window with a tab for each event, and its page beside them: the activity centre, and welfare.</summary>
-public abstract class ActivityBase : UIComponent
+public abstract class ActivityBase : UIComponent, ICounter
 {
     private readonly List<int> shown = [];
     private TabRail tabs = null!;
@@ -40,6 +40,13 @@ public abstract class ActivityBase : UIComponent
             mCurContentCtr.EventId = eventId;
         }
         Stale();
+    }
+
+    public void OpenAnew()
+    {
+        var page = curEventId;
+        End();
+        GotoFucManager.Instance.GotoFunctionOfId(wndType, page);
     }
 
     protected static T Create<T>(string template, int eventId) where T : ActivityBase

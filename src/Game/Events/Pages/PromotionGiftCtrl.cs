@@ -56,7 +56,7 @@ public sealed class PromotionGiftCtrl : ComAct
     {
         if (Pack is not { IsSoldOut: false } pack)
             return;
-        var window = Window;
+        var window = Object.Above<ICounter>()!;
         if (!pack.IsForMoney)
         {
             if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, pack.PromotionMoney))
@@ -65,7 +65,7 @@ public sealed class PromotionGiftCtrl : ComAct
         else if (pack.Product is { } product)
         {
             buyBtn.SendOnce(() =>
-                new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, window.End))
+                new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, window.OpenAnew))
                 {
                     ["goodType"] = pack.GoodType,
                 }.Send());

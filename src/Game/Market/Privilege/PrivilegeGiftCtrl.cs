@@ -1,7 +1,7 @@
 namespace Sixways.Game.Market;
 
 /// <summary>The special packs: those of the week side by side, and one for each level that the player has just reached.</summary>
-public sealed class PrivilegeGiftCtrl : UIComponent
+public sealed class PrivilegeGiftCtrl : UIComponent, ICounter
 {
     private const int SellerScale = 150;
 
@@ -32,6 +32,12 @@ public sealed class PrivilegeGiftCtrl : UIComponent
                 window.Stale();
             });
         return window;
+    }
+
+    public void OpenAnew()
+    {
+        End();
+        Create(openTab);
     }
 
     protected override void OnStarted() => Repeat(1, 1, Stale);

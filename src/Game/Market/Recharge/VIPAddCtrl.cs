@@ -31,12 +31,12 @@ public sealed class VIPAddCtrl : UIComponent
 
     public override void BackEnd() => EndThen(GotoFucManager.Instance.DequeueFunc);
 
-    /// <summary>The day's first login brings points.</summary>
+    /// <summary>The day's first login brings points, also before the player has heard of VIP levels.</summary>
     [OnLogin(order: 1)]
     private static void WelcomeBack()
     {
         var me = PlayerInfo.Instance;
-        if (me.dailyVipScore < 1)
+        if (me.dailyVipScore < 1 || !GotoFucManager.Instance.IsLevelFull(WndType.VipPanel))
             return;
         var score = me.dailyVipScore;
         me.dailyVipScore = 0;

@@ -26,7 +26,7 @@ public sealed class EventRow : Component
 
     /// <summary>Those in the row, from the right.</summary>
     private readonly List<SceneObject> row = [];
-    private SceneObject pattern = null!, fair = null!;
+    private SceneObject pattern = null!, fair = null!, gifts = null!;
     private FoldingGroup more = null!;
 
     static EventRow() => RunState.OnReset(() => remembered = ("", []));
@@ -45,7 +45,8 @@ public sealed class EventRow : Component
     public void Redraw()
     {
         icons.ForEach(icon => icon.Redraw());
-        fair.Active = ActivityBasePanelCtrl.IsOpen;
+        fair.Active = ActivityBasePanelCtrl.IsOpen && GotoFucManager.Instance.IsLevelFull(WndType.ActivityCenter);
+        gifts.Active = GotoFucManager.Instance.IsLevelFull(WndType.Welfare);
         row.RemoveAll(member => !member.Active);
         List<SceneObject> waiting = [.. members.Where(member => member.Active).Except(row).OrderBy(PriorityOf).ThenBy(EndOf)];
         foreach (var member in waiting.FindAll(Calls).Take(Places - 1 - row.Count))

@@ -19,10 +19,14 @@ public sealed class UnFullstarPanel : UIComponent
         var panel = Create<UnFullstarPanel>(GUI_PATH);
         panel.stars.Lit = starCount;
         panel.GetMaskPanel()!.Alpha = Dimmed;
-        FullStarStrategyEntity[] tips = [.. StoryManager.Instance.GetFullStarStrategyDic().Values];
-        panel.list.Show(tips, (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
         panel.After(SecondsToSee, () => panel.rest.Active = false, TimeKind.Real);
         return panel;
+    }
+
+    protected override void DrawState()
+    {
+        FullStarStrategyEntity[] tips = [.. StoryManager.Instance.GetFullStarStrategyDic().Values];
+        list.Show(tips, (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
     }
 
     /// <summary>A press beside it is meant for the result, and counts there.</summary>

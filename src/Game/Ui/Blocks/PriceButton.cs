@@ -27,10 +27,15 @@ public sealed class PriceButton : Button
         (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
 
     /// <summary>
-    /// Shows a price in money, and that it is play money. What the platform's store does not know has none, and can't be bought.
+    /// Shows a price in money, and that it is play money; the window shows how much of that there is. What the platform's store does not
+    /// know has no price, and can't be bought.
     /// </summary>
-    public void ShowMoney(string? price) => (Coin, Price, TooDear, Grey) =
-        (0, price == null ? "" : LanguageTool.GetText("price_in_play_money", price), false, price == null);
+    public void ShowMoney(string? price)
+    {
+        (Coin, Price, TooDear, Grey) =
+            (0, price == null ? "" : LanguageTool.GetText("price_in_play_money", price), false, price == null);
+        Object.Above<UIComponent>()?.ShowPurse();
+    }
 
     /// <summary>Shows a price of one thing or of two, so many times; none for an empty one.</summary>
     /// <param name="owned">How much the player has of an item: what the bag holds, unless told otherwise.</param>

@@ -13,12 +13,14 @@ public class Stock : Block
 
     public bool ShowsMore { get; set => Set(ref field, value); }
 
+    protected virtual string Picture => $"item_{Item}";
+
     protected override void Compose()
     {
         var plus = ShowsMore || More != null;
         var end = Right - (plus ? 36 : 12);
         Cover("ground", "ground_well");
-        DrawSquare("coin", $"item_{Item}", Left + 6, 0, 40);
+        DrawSquare("coin", Picture, Left + 6, 0, 40);
         Write("amount", Amount, Lettering.Strong(18).FromRight, end, 0, end - Left - 28);
         if (!plus)
             return;

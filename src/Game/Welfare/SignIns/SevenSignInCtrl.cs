@@ -35,7 +35,8 @@ public sealed class SevenSignInCtrl : UIComponent
 
     /// <summary>There until the seventh gift has been taken.</summary>
     [ShowsIcon(3)]
-    private static EventIcon? ShowIcon() => !Manager.IsActiveSevenSignIn || !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) ? null
+    private static EventIcon? ShowIcon() =>
+        !Manager.IsActiveSevenSignIn || !GotoFucManager.Instance.IsLevelFull(WndType.SevenAchieve) ? null
         : new("sign_in_seven", LanguageTool.GetText(LanguageConstant.SEVEN_SIGN_IN_TITLE), () => Create())
         {
             IsRed = Manager.IsSevenSignRedPoint()

@@ -13,6 +13,9 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
     /// <summary>Every day up to today has been signed.</summary>
     private static bool IsWholeSoFar => Enumerable.Range(1, Manager.WeekDay).All(Manager.IsSignInByWeekday);
 
+    /// <summary>The first day has a book of its own.</summary>
+    private static bool IsOpen => GotoFucManager.Instance.IsLevelFull(WndType.Welfare) && PlayerInfo.Instance.DayOfPlay > 1;
+
     public static WeeklySignInPanelCtrl Create() => Create<WeeklySignInPanelCtrl>("WeeklySignInPanel");
 
     public override void BackEnd() => EndThen(GotoFucManager.Instance.DequeueFunc);
@@ -38,7 +41,7 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
     [OnLogin]
     private static void Remind() => GotoFucManager.Instance.EnqueueFunc(() =>
     {
-        if (GotoFucManager.Instance.IsLevelFull(WndType.Welfare) && !Manager.IsTodaySignIn())
+        if (IsOpen && !Manager.IsTodaySignIn())
             Create();
         else
             GotoFucManager.Instance.DequeueFunc();
@@ -47,7 +50,7 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
     /// <summary>It takes the place of the first days' calendar once that has given today's gift.</summary>
     [ShowsIcon(4)]
     private static EventIcon? ShowIcon() =>
-        !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) || IsWholeSoFar || Manager.IsSevenSignRedPoint() ? null
+        !IsOpen || IsWholeSoFar || Manager.IsSevenSignRedPoint() ? null
         : new("sign_in_week", LanguageTool.GetText("week_sign_reward"), () => Create()) { IsRed = !Manager.IsTodaySignIn() };
 }
 
@@ -64,7 +67,7 @@ public sealed class WSItemCtrl : Component
 
     private static CostInfo Cost => GlobalConfig.Instance.weekSupplementCost[0];
 
-    /// <summary>Whoever has come in this week has missed nothing before that.</summary>
+    /// <summary>Whoever has come in this week has missed nothing: the days before that are gifts as well.</summary>
     private static bool IsFree => TimeUtility.IsSameWeek(PlayerInfo.Instance.CreatedTime, ServerClock.Now);
 
     public void Show(SignInEntity row)
@@ -72,35 +75,30 @@ public sealed class WSItemCtrl : Component
         day = row;
         var isSigned = Manager.IsSignInByWeekday(day.Day);
         gift.Text = LanguageTool.GetText(LanguageConstant.DAY_FORMAT, day.Day);
-        signBtn.Object.Active = !isSigned && day.Day == Manager.WeekDay;
+        signBtn.Object.Active = !isSigned && (day.Day == Manager.WeekDay || (IsFree && day.Day < Manager.WeekDay));
         gift.Show(day.RewardInfo[0], isSigned ? GiftState.Taken : signBtn.Object.Active ? GiftState.Ready : GiftState.ToCome);
         GameUtil.SetItemNameById(nameLab, day.RewardInfo[0].Type);
-        makeUpBtn.Object.Active = !isSigned && day.Day < Manager.WeekDay;
-        if (IsFree)
-            makeUpBtn.Price = LanguageTool.GetText("story_challge_first_free");
-        else
-            makeUpBtn.Show(Cost.Type, Cost.Num);
+        makeUpBtn.Object.Active = !isSigned && !IsFree && day.Day < Manager.WeekDay;
+        makeUpBtn.Show(Cost.Type, Cost.Num);
     }
 
-    private void OnSign() => gift.SendOnce(() => SignInManager.SendWeeklySignInMsg(Object.Above<WeeklySignInPanelCtrl>()!.Signed));
-
-    private void OnMakeUp()
+    private void OnSign()
     {
-        if (IsFree)
-        {
+        if (day.Day == Manager.WeekDay)
+            gift.SendOnce(() => SignInManager.SendWeeklySignInMsg(Object.Above<WeeklySignInPanelCtrl>()!.Signed));
+        else
             MakeUp();
-            return;
-        }
-        CostConfirmDlg_1.Create(
-            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), Cost.Type, Cost.Num,
-            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1),
-            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2), "",
-            MakeUp, okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
     }
+
+    private void OnMakeUp() => CostConfirmDlg_1.Create(
+        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), Cost.Type, Cost.Num,
+        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1),
+        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2), "",
+        MakeUp, okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
 
     private void MakeUp()
     {
         var missed = day.Day;
-        makeUpBtn.SendOnce(() => SignInManager.SendWeeklySignMakeInMsg(missed));
+        gift.SendOnce(() => SignInManager.SendWeeklySignMakeInMsg(missed));
     }
 }

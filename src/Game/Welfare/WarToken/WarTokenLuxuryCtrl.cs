@@ -11,7 +11,7 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
     private ShopItemConfig product = null!;
     private WelfareBasePanelCtrl? welfareBelow;
 
-    /// <param name="welfare">Closes, too, once the store has the order.</param>
+    /// <param name="welfare">Closes, too, once the store has the order, and opens anew.</param>
     public static WarTokenLuxuryCtrl Create(int token, int grade, ShopItemConfig product, WelfareBasePanelCtrl? welfare)
     {
         var panel = Create<WarTokenLuxuryCtrl>("WarTokenLuxuryPanel");
@@ -35,6 +35,6 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
     private void OnBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(product, () =>
     {
         End();
-        welfareBelow?.End();
+        welfareBelow?.OpenAnew();
     }));
 }

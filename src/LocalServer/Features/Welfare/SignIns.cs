@@ -37,14 +37,21 @@ public static class SignIns
     }
 
     [Command(NetProtocol.ON_MONTHLY_SIGNIN)]
-    private static void SignMonth(Player player, Arguments args) => SignNext(player, Monthly, DaysOfMonth, MonthToday);
+    private static void SignMonth(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.Welfare);
+        SignNext(player, Monthly, DaysOfMonth, MonthToday);
+    }
 
     [Command(NetProtocol.SEVEN_SIGN)]
-    private static void SignSeven(Player player, Arguments args) => SignNext(player, FirstDays, DaysOfSeven, SevenToday);
+    private static void SignSeven(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.SevenAchieve);
+        SignNext(player, FirstDays, DaysOfSeven, SevenToday);
+    }
 
     private static void SignNext(Player player, int calendar, Section days, Section today)
     {
-        player.RequireOpen(WndType.Welfare);
         Refusal.If(player[today].GetInt() > 0, Refused.AlreadyClaimed);
         player[today] = 1;
         player.Add(days);

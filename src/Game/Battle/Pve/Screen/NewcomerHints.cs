@@ -5,7 +5,7 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class NewcomerHints : Component
 {
-    /// <summary>The first road ends about here; from then on the red dots must do.</summary>
+    /// <summary>The first road ends about here.</summary>
     private const int LastLevelOfGrowHint = 9;
 
     /// <summary>From the middle of the last button to that of the words below it.</summary>
@@ -13,10 +13,7 @@ public sealed class NewcomerHints : Component
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
-    /// <summary>
-    /// The player has gone where the hand points, and so knows why. Its words lie over the field, so from then on it points alone. Whoever
-    /// only walks past it reads them again.
-    /// </summary>
+    /// <summary>The player has gone where the hand points, and so knows the way. From then on the red dot must do.</summary>
     private static bool hasFollowed;
 
     private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!,
@@ -42,9 +39,8 @@ public sealed class NewcomerHints : Component
     {
         var level = PlayerInfo.Instance.Level;
         asksToPlace = !isComplete;
-        asksToGrow = IsStory && isComplete && level <= LastLevelOfGrowHint && placed.Any(CanGrowAtOnce);
+        asksToGrow = IsStory && isComplete && level <= LastLevelOfGrowHint && !hasFollowed && placed.Any(CanGrowAtOnce);
         asksToStart = IsStory && isComplete && level == 1 && !asksToGrow;
-        growWords.Active = !hasFollowed;
     }
 
     public void HideLineUp() => asksToPlace = asksToGrow = asksToStart = false;

@@ -29,14 +29,16 @@ public abstract class GuideViewPoint : GuideViewModel
 
     protected GuideViewDialog? Caption { get; private set; }
 
+    /// <summary>What a battle teaches can't be walked around.</summary>
+    private static bool IsLesson =>
+        BaseGuideDataManager.Instance.GetTaskData() is { } guide && GuideManager.IsBattleType(guide.Type);
+
     protected bool IsSoft => mStepData.IsSkip == 1;
 
     public override void StartGuide(GuideStepEntity step)
     {
         base.StartGuide(step);
-        mFullCollider.Active = !IsSoft;
-        foreach (var shade in shades)
-            shade.Object.Active = !IsSoft;
+        Dim(!IsSoft);
         if (step.Content == "")
             return;
         Caption = GuideViewDialog.Create(new(DialogPos.Center, step.Content, IsMask: true));
@@ -64,11 +66,23 @@ public abstract class GuideViewPoint : GuideViewModel
 
     protected void Hide()
     {
+        Dim(false);
         mContainer.Active = false;
         Caption?.Object.Active = false;
     }
 
-    protected void Show() => Caption?.Object.Active = true;
+    protected void Show()
+    {
+        Dim(!IsSoft);
+        Caption?.Object.Active = true;
+    }
+
+    private void Dim(bool on)
+    {
+        mFullCollider.Active = on;
+        foreach (var shade in shades)
+            shade.Object.Active = on;
+    }
 
     private void Shade(Vector2 low, Vector2 high)
     {
@@ -112,9 +126,18 @@ public abstract class GuideViewPoint : GuideViewModel
         return Box.Between(label.Transform.ToWorld(new(low, 0)).AsVector2(), label.Transform.ToWorld(new(low + text, 0)).AsVector2());
     }
 
-    /// <summary>Nobody is kept: whoever presses elsewhere a few times is let go.</summary>
+    /// <summary>
+    /// Nobody is kept. In town a press on something else leads there at once; whoever presses on nothing a few times is let go.
+    /// </summary>
     private void OnBeside()
     {
+        var meant = Interface.At(Pointer.Position, except: mFullCollider);
+        if (!IsLesson && (meant?.Get<Pressable>() is not null || meant?.Get<FunctionButton>() is not null))
+        {
+            BaseGuideDataManager.Instance.ClearCurTaskData();
+            Interface.Click(meant);
+            return;
+        }
         mContainer.Transform.LocalScale = new(1.15f);
         Motion.Scale(mContainer, Vector3.One, 0.2f);
         if (++clicksBeside >= MostClicksBeside)

@@ -31,7 +31,6 @@ public class GuideViewPoint2D : GuideViewPoint
         if (!IsSeen)
         {
             Hide();
-            mFullCollider.Active = false;
             return;
         }
         Show();
