@@ -92,6 +92,11 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(stars, battle.Finish(closePopups: false));
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.Equal(stars, Interface.Find($"{Result}/starRow")!.All<Sprite>().Count(star => star.SpriteName == "star_lit"));
+        // The advice stands beside the victory, not on it.
+        var edge = Interface.Find("UnFullstarPanel/Window")!.Get<Widget>()!.Corners[2].X;
+        Assert.All([Sight("victory"), Sight("starRow")], sight => Assert.True(edge < sight));
+
+        static float Sight(string name) => Interface.Find($"{Result}/{name}")!.All<Sprite>().Min(sprite => sprite.Corners[0].X);
     }
 
     [Fact]

@@ -8,8 +8,6 @@ public sealed class UnFullstarPanel : UIComponent
     /// <summary>It comes by itself, so a press of its first moment was not meant for it.</summary>
     private const float SecondsToSee = 0.7f;
 
-    private const float Dimmed = 0.35f;
-
     private Stars stars = null!;
     private UIEndlessList list = null!;
     private SceneObject rest = null!;
@@ -18,7 +16,6 @@ public sealed class UnFullstarPanel : UIComponent
     {
         var panel = Create<UnFullstarPanel>(GUI_PATH);
         panel.stars.Lit = starCount;
-        panel.GetMaskPanel()!.Alpha = Dimmed;
         panel.After(SecondsToSee, () => panel.rest.Active = false, TimeKind.Real);
         return panel;
     }

@@ -35,6 +35,9 @@ public partial class UIComponent : Component
     /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>
     public bool isWithMask, isCloseOnMask;
 
+    /// <summary>Its veil only takes touches: what lies below is still to be looked at.</summary>
+    public bool isVeilClear;
+
     /// <summary>
     /// Seconds before a tap on the veil counts: the second press of a double click does not close what the first has opened.
     /// </summary>
@@ -336,7 +339,7 @@ public partial class UIComponent : Component
 
     private void AddMask(UIManager stack)
     {
-        maskPanel = stack.CreateMaskLayer(GetPanel());
+        maskPanel = stack.CreateMaskLayer(GetPanel(), isVeilClear);
         maskPanel.Transform.LocalPosition = new(0, 0, GetZ());
         var veil = ClickListener.Of(maskPanel.Object.Below<Veil>()!.Object);
         After(veilRests, () => veil.SetClick(_ =>

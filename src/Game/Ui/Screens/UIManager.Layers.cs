@@ -69,13 +69,15 @@ public sealed partial class UIManager
     }
 
     /// <summary>A veil right below the panel. Only the topmost veil is seen, so dialogs upon dialogs grow no darker.</summary>
-    public Panel CreateMaskLayer(Panel associatedPanel)
+    /// <param name="isClear">It takes touches and dims nothing.</param>
+    public Panel CreateMaskLayer(Panel associatedPanel, bool isClear = false)
     {
         var depth = associatedPanel.Depth - 1;
         while (masks.Exists(other => other.Depth == depth))
             depth--;
         var mask = Resources.Load<Template>(MaskTemplate)!.Create(GetUIAnchor()).Get<Panel>()!;
         mask.Depth = depth;
+        mask.Object.Below<Veil>()!.Alpha = isClear ? 0 : 1;
         masks.Add(mask);
         ShowTopMask();
         return mask;
@@ -154,7 +156,7 @@ public sealed partial class UIManager
     private void ShowTopMask()
     {
         masks.RemoveAll(mask => !mask.Alive());
-        var top = masks.MaxBy(mask => mask.Depth);
+        var top = masks.Where(static mask => mask.Object.Below<Veil>()!.Alpha > 0).MaxBy(static mask => mask.Depth);
         masks.ForEach(mask => mask.Alpha = mask == top ? 1 : 0);
     }
 }
