@@ -33,6 +33,7 @@ internal sealed class FieldStray : FieldPainting
     {
         Flash = figure.Flash,
         Dims = figure.Dims,
+        ShowsThrough = true,
         Cutout = Cutout,
     };
 

@@ -16,6 +16,9 @@ internal readonly record struct PaintedPerson(
     /// <inheritdoc cref="Figure.Dims"/>
     public bool Dims { get; init; }
 
+    /// <summary>Whoever stands before it hides it only in part: no stray slips by behind a hero.</summary>
+    public bool ShowsThrough { get; init; }
+
     /// <summary>For whoever stands on a battle's map.</summary>
     public Cutout? Cutout { get; init; }
 }

@@ -10,6 +10,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 {
     private const int Gap = 2, SheetStep = 256;
 
+    /// <summary>How much one sees of a stray behind somebody.</summary>
+    private const float Glimpse = .45f;
+
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_STRAYS"), alone = new("cutout.vs", "cutout.fs");
     private readonly List<Cutout> seen = [], due = [];
 
@@ -68,15 +71,30 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             brush.Reads("strays", 4, strays);
         cover.HideFrom(brush);
         var screen = new Vector2(area.Width, area.Height);
-        foreach (var cutout in seen)
+        for (var i = 0; i < seen.Count; i++)
+        {
+            var (from, size) = seen[i].Place;
+            Put(seen[i], from, from + size, 1, look.Dim);
+            for (var behind = 0; behind < i && !seen[i].Person.ShowsThrough; behind++)
+            {
+                if (seen[behind] is not { Person.ShowsThrough: true, Place: var (start, room) })
+                    continue;
+                var (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
+                if (least.X < most.X && least.Y < most.Y)
+                    Put(seen[behind], least, most, Glimpse, look.Dim);
+            }
+        }
+
+        // The part of its picture that belongs between two points of the screen.
+        void Put(Cutout cutout, Vector2 least, Vector2 most, float alpha, float dim)
         {
             var (person, sheet) = (cutout.Person, cutout.Sheet!);
             var (from, size) = cutout.Place;
-            Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y);
+            Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y), all = new(cutout.Width, cutout.Height);
             brush.Reads("picture", 1, sheet.Colours)
-                .Set("place", Around(from / screen * 2 - Vector2.One, size / screen * 2))
-                .Set("part", Around(on / whole, new Vector2(cutout.Width, cutout.Height) / whole))
-                .Set("tint", new Vector4(person.Tint.AsVector3() * shine * (person.Dims ? 1 - look.Dim : 1), person.Tint.W))
+                .Set("place", Around(least / screen * 2 - Vector2.One, (most - least) / screen * 2))
+                .Set("part", Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole))
+                .Set("tint", new Vector4(person.Tint.AsVector3() * shine * (person.Dims ? 1 - dim : 1), person.Tint.W * alpha))
                 .Set("flash", person.Flash).Set("depth", cutout.Depth);
             square.Draw();
         }

@@ -9,13 +9,14 @@ uniform sampler2D figures, strays;
 #endif
 out vec4 colour;
 
-// Whoever stands behind scenery is seen through it, as figures are in picture.fs.
+// Whoever stands behind scenery is seen through it, as figures are in picture.fs, and so is a stray behind somebody: it must not slip by.
 void main() {
     vec4 seen = texture(picture, spot);
     vec2 at = (gl_FragCoord.xy - corner) / size;
     float cover = texture(scenery, (at - shift) / zoom).r < depth ? 0.3 : 1.0;
 #ifdef AMONG_STRAYS
-    cover *= texture(strays, at).a > 0.5 && texture(figures, at).r < depth ? 0.0 : 1.0;
+    if (texture(strays, at).a > 0.5)
+        cover *= texture(figures, at).r < depth ? 0.0 : 0.55;
 #endif
     colour = vec4(seen.rgb * tint.rgb + flash * seen.a, seen.a) * tint.a * cover;
 }

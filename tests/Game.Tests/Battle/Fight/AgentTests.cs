@@ -252,6 +252,15 @@ public sealed class AgentTests : HeadlessTest
     }
 
     [Fact]
+    public void ASkillThatHitsACrowdDoesNotHideItBehindNumbers()
+    {
+        var crowd = Enumerable.Range(0, 9).Select(_ => battle.Put(Muddle, OutOfReach, hp: 1000)).ToList();
+        crowd.ForEach(stray => Strike(stray, 100, new() { SkillId = 7 }));
+        App.Step();
+        Assert.Equal(3, battle.State.HpParent.All<HarmValueWnd>().Count);
+    }
+
+    [Fact]
     public void AShakeInAShakeEndsWhereTheCameraStood()
     {
         var camera = Camera.Main!.Transform;

@@ -11,6 +11,9 @@ public sealed class HarmValueWnd : Component
     private const float SecondsForMore = 0.25f, LongestSum = 2.5f;
     private const int PlainSize = 22, CritSize = 28;
 
+    /// <summary>Among so many others that it is smaller than this, a number goes without its word: its colour says the same.</summary>
+    private const float LeastWithWord = 0.9f;
+
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
     private static readonly Ink Bonus = Ink.Of("FF8A5C", "FF3000", "572121"), Reduced = Ink.Of("9CCBFF", "3C96FF", "023479");
 
@@ -38,7 +41,7 @@ public sealed class HarmValueWnd : Component
 
     private HarmEntity harm;
     private Vector3 spot, aside;
-    private float age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds;
+    private float share, age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds;
 
     public Label valueLab { get; set; } = null!;
 
@@ -52,13 +55,16 @@ public sealed class HarmValueWnd : Component
     /// <summary>How wide it is, with its word.</summary>
     public float Room { get; private set; }
 
+    private float Size => harm.size * share;
+
     private float RisingFor => age - 3 * Beat - swellSeconds;
 
     /// <param name="spot">The point of the field that it belongs to, wherever the camera goes.</param>
-    public static HarmValueWnd Create(in HarmEntity harm, Vector3 spot)
+    /// <param name="share">How much of its size the others leave it.</param>
+    public static HarmValueWnd Create(in HarmEntity harm, Vector3 spot, float share)
     {
         var number = Overlay.Take<HarmValueWnd>(Path);
-        number.spot = spot;
+        (number.spot, number.share) = (spot, share);
         number.Init(harm);
         return number;
     }
@@ -69,6 +75,10 @@ public sealed class HarmValueWnd : Component
     /// <summary>Whether a further hit adds up in it.</summary>
     public bool Takes(in HarmEntity next) => next.whose != default && next.whose == harm.whose && next.isCrit == harm.isCrit
         && next.damageShowType == harm.damageShowType && RisingFor < 0 && sumSeconds < LongestSum;
+
+    /// <summary>Whether it tells of the same skill of the same attacker.</summary>
+    public bool IsOfBlow(HarmSource whose) =>
+        whose.SkillId != 0 && harm.whose.SkillId == whose.SkillId && harm.whose.Attacker == whose.Attacker;
 
     /// <summary>It goes along with whom it belongs to, and swells once more.</summary>
     public void Add(in HarmEntity next)
@@ -98,7 +108,7 @@ public sealed class HarmValueWnd : Component
         sum = value;
         var isCrit = harm.isCrit;
         var (ink, sign, wordKey) = LookOf(isCrit, harm.damageShowType);
-        var hasWord = wordKey != "";
+        var hasWord = wordKey != "" && (value <= 0 || share >= LeastWithWord);
         valueLab.FontSize = isCrit ? CritSize : PlainSize;
         valueLab.Pivot = hasWord ? Pivot.Left : Pivot.Centre;
         valueLab.Transform.LocalPosition = new(hasWord ? WordGap : 0, 0, 0);
@@ -109,7 +119,7 @@ public sealed class HarmValueWnd : Component
         ink.Write(tipLab, hasWord ? LanguageTool.GetText(wordKey) : "");
         var (number, word) = (value > 0 ? valueLab.Width : 0, hasWord ? tipLab.Width : 0);
         // They meet where the object is, and together stand in the middle.
-        (Room, lean) = ((number + word) * harm.size, hasWord && value > 0 ? (number - word) / 2 * harm.size : 0);
+        (Room, lean) = ((number + word) * Size, hasWord && value > 0 ? (number - word) / 2 * Size : 0);
     }
 
     protected override void OnFrame()
@@ -143,7 +153,7 @@ public sealed class HarmValueWnd : Component
             : age < 2 * Beat ? Eased(1.8f, 1, age / Beat - 1)
             : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
             : Eased(1.2f, 1, rising / Beat + 1);
-        Transform.LocalScale = new(scale * harm.size);
+        Transform.LocalScale = new(scale * Size);
         var place = MapManger.RefreshHpPos(spot) + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
         Place = place with { Y = MathF.Min(place.Y, HarmWndManager.Highest) };
         Transform.LocalPosition = Place - lean * Vector3.UnitX;

@@ -14,6 +14,10 @@ public readonly record struct HarmSource(string Target, string Attacker, int Ski
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30, MostForSmallOnes = 4;
+
+    /// <summary>A blow on a whole crowd tells with so many numbers how hard it was; more would only hide the crowd.</summary>
+    private const int MostOfOneBlow = 3;
+
     private const float RoomHigh = 22, Gap = 2;
 
     /// <summary>Each number more makes the next one smaller: a great blow on a crowd must not hide the crowd.</summary>
@@ -70,7 +74,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         {
             if (Standing(harm) is { } standing)
                 standing.Add(harm);
-            else
+            else if (IsWorthIt(harm.whose))
                 Create(harm);
             if (++count > HARM_CACHE_SOFT_LIMIT)
                 break;
@@ -82,12 +86,20 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>In a method of its own, so that a frame without a blow allocates nothing.</summary>
     private HarmValueWnd? Standing(HarmEntity harm) => Shown.Find(number => number.Takes(harm));
 
-    private void Create(HarmEntity harm)
+    private bool IsWorthIt(HarmSource whose)
     {
-        harm = harm with { size = harm.size * Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), Smallest, 1) };
+        var alike = 0;
+        foreach (var number in shown)
+            alike += number.IsOfBlow(whose) ? 1 : 0;
+        return alike < MostOfOneBlow;
+    }
+
+    private void Create(in HarmEntity harm)
+    {
+        var share = Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), Smallest, 1);
         var spot = harm.harmPosition + harm.offset + AboveBar;
         var above = MapManger.RefreshHpPos(spot);
-        var number = HarmValueWnd.Create(harm, spot);
+        var number = HarmValueWnd.Create(harm, spot, share);
         number.StepAside(FreePlaceNear(above, number.Room) - above);
         shown.Add(number);
     }
