@@ -27,7 +27,7 @@ public sealed class ModelsStep : ContentStep
         var book = CheckedBook(Path.Combine(output, Recipes), Path.Combine(sources, Recipes));
         CheckNames("Battle/maps.tsv", "theme", tables.Load<GameConfigBattleMap>().Root.Select(map => map.Theme), book.ThemeNames);
         CheckNames("Story/difficulties.tsv", "hour",
-            tables.Load<GameConfigChapter>().Root.Select(level => level.Hour).Where(hour => hour != ""), book.HourNames);
+            tables.Load<GameConfigChapterWave>().Root.Select(wave => wave.Hour).Where(hour => hour != ""), book.HourNames);
         files.CopyAll(Path.Combine(sources, "templates"), "");
         ModelTemplates.Write(tables.Load<GameConfigModel>().Root, book, ClipSets(root, book), files);
         var skills = new SkillEffects(sources, tables.Load<GameConfigSkillLevel>().Root, book);

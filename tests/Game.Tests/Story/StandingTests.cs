@@ -35,6 +35,13 @@ public sealed class StandingTests
         Assert.Equal(next, standing.NextWave(difficulty)!.Key);
     }
 
+    [Fact]
+    public void NoBattleLooksLikeTheOneBeforeIt()
+    {
+        var looks = Rows.Waves.Values.ToDictionary(wave => wave.Key, wave => (wave.MapName, wave.MainHeroBirthPos[0], wave.Hour));
+        Assert.DoesNotContain(looks, look => looks.GetValueOrDefault(look.Key - 1) == look.Value);
+    }
+
     [Theory]
     [InlineData(0, TopLevel, false)]
     [InlineData(1, 1, true)]

@@ -64,6 +64,7 @@ internal sealed class BattleMap
         _ = (Light.Of(hour), hour.Number("share", 1), hour.Number("dull", 0), Paint.Of(hour, "haze"));
         if (Light.Of(theme).At(hour).BrightnessOf(Paint.Of(theme, "path").Colour) < LeastBrightness)
             throw hour.Wrong($"nobody is seen on the road of '{theme[1]}'");
+        _ = book.Thing(theme.Text("base"), theme, theme, hour);
         foreach (var line in hour.Lines.Skip(1))
             _ = (book.Thing(line[0], theme, line, hour), new Scattering(line));
     }
@@ -103,10 +104,10 @@ internal sealed class BattleMap
     {
         // The ground that the camera sees behind a thing, and how much of it is hidden, as shares of the thing's height.
         const float Behind = 0.7f, Hidden = 0.45f, PathRoom = 0.5f;
-        if (height < Tall || rule.Along)
+        if (height < Tall)
             return false;
         var covered = z + height * Behind;
-        return terrain.PathDistance(x, covered) < PathRoom || !terrain.Free(x, covered, height * Hidden);
+        return (!rule.Along && terrain.PathDistance(x, covered) < PathRoom) || !terrain.Free(x, covered, height * Hidden);
     }
 
     private void Put(FigureMesh mesh, Vector3 position, float facing, float scale)

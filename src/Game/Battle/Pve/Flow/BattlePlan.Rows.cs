@@ -17,7 +17,7 @@ public sealed partial record BattlePlan
         AssistTowerId = row.AssistTowerId,
         AssistTowerAt = Point(row.AssistTowerPosition),
         Music = StoryManager.Instance.GetStoryChapterEntity(row.ParentId)?.SceneMusic ?? "",
-        Hour = HourOf(row),
+        Hour = row.Hour,
         HelpHeroId = row.Key == StoryTables.WaveWithGuest ? HelpHero : 0,
         BossId = row.IsBoss,
         MonsterLevel = row.LevelRatio,
@@ -29,7 +29,7 @@ public sealed partial record BattlePlan
         {
             Waves = row.Waves,
             LordAt = new(Point(row.MainHeroBirthPos), Point(row.MainHeroBirthDir)),
-            Hour = HourOf(row),
+            Hour = row.Hour,
         };
 
     public static BattlePlan Chaos(ChaoticRealmWaveEntity row) =>
@@ -119,10 +119,6 @@ public sealed partial record BattlePlan
         [.. positions.Select((at, index) => new Placement(GameUtil.GetVector3(at), GameUtil.GetVector3(facings.At(index) ?? new())))];
 
     internal static Vector3 Point(IReadOnlyList<float> values) => values.Count < 3 ? default : GameUtil.GetVector3(values);
-
-    /// <summary>All roads of a difficulty lie in the same light.</summary>
-    private static string HourOf(StoryChapterWaveEntity row) =>
-        StoryManager.Instance.Rows.LevelsOn(StoryKey.Difficulty(row.ParentId)).FirstOrDefault()?.Hour ?? "";
 
     private static BattlePlan On(BattleType type, IMessage row, string mapName, IReadOnlyList<Coordinate> towers) =>
         new() { Type = type, Row = row, MapName = mapName, Towers = towers };
