@@ -44,10 +44,18 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
 
-    /// <summary>Of those, who holds the highest place that can well be won, or else the weakest; null before the first answer.</summary>
-    public ArenaEnemyData? Advised =>
-        Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, AttackPower)).MinBy(enemy => enemy.Rank)
-        ?? Enemies.MinBy(enemy => enemy.BattleSword);
+    /// <summary>
+    /// Of those who stand above the player, who holds the highest place that can well be won, or else the weakest; null if nobody does.
+    /// </summary>
+    public ArenaEnemyData? Advised
+    {
+        get
+        {
+            var (own, above) = (AttackPower, Enemies.Where(enemy => myArenaRank == 0 || enemy.Rank < myArenaRank).ToList());
+            return above.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, own)).MinBy(enemy => enemy.Rank)
+                ?? above.MinBy(enemy => enemy.BattleSword);
+        }
+    }
 
     /// <summary>That of the team that will fight for a place.</summary>
     public long AttackPower => HeroManager.Instance.PowerOf(

@@ -106,4 +106,6 @@ public sealed class DesireOption : Component
         ground.Red = calls && isAdvised;
         ground.SetClick(choose);
     }
+
+    private void OnAbout() => icon.ShowDetailPanel();
 }
