@@ -45,6 +45,7 @@ internal sealed class PortraitPose
         lived += seconds;
         face.Advance(moving, seconds);
         gestures.Read(animator, changes, lived);
+        Step(MathF.Sin(turned));
         Breathe();
         kind.Skeleton.Place(changes, bones);
         var look = LookReach * (gestures.Look + new Vector2(MathF.Sin(turned), 0));
@@ -66,6 +67,13 @@ internal sealed class PortraitPose
         return new(painted, 0, count);
     }
 
+    /// <summary>Clips step to the right; whoever looks to the left steps there, and whoever looks ahead on the spot.</summary>
+    private void Step(float aside)
+    {
+        foreach (ref var foot in changes.AsSpan(PortraitSkeleton.FootL, 2))
+            foot = foot with { Move = foot.Move with { X = foot.Move.X * MathF.Sign(aside) } };
+    }
+
     private void Breathe()
     {
         var breath = MathF.Sin(lived / BreathSeconds * MathF.Tau);
@@ -85,7 +93,7 @@ internal sealed class PortraitPose
                 pose.Next = bones[layer.Bone + 1];
                 break;
             case Manner.Legs:
-                (pose.Bone, pose.Next) = (bones[PortraitSkeleton.Root], bones[PortraitSkeleton.Hips]);
+                pose.Next = bones[PortraitSkeleton.Hips];
                 break;
             case Manner.Body:
                 pose.Next = bones[PortraitSkeleton.Chest];

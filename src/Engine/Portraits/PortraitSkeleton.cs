@@ -6,7 +6,7 @@ internal readonly record struct BoneChange(float Turn, Vector2 Move, Vector2 Str
 /// <summary>The bones of a painted person, flat as those of a paper figure. Left and right are the picture's.</summary>
 internal sealed class PortraitSkeleton
 {
-    public const int Root = 0, Hips = 1, Chest = 2, Head = 3;
+    public const int Root = 0, Hips = 1, Chest = 2, Head = 3, FootL = 12, FootR = 13;
 
     /// <summary>Heights on the portraits' square at which every body bends.</summary>
     private const float HipsAt = 114, ChestAt = 98, NeckAt = 73;
@@ -15,8 +15,8 @@ internal sealed class PortraitSkeleton
     private const int StaffL = 10, StaffR = 11;
 
     private static readonly string[] BoneNames =
-        ["root", "hips", "chest", "head", "armL", "foreL", "handL", "armR", "foreR", "handR", "staffL", "staffR"];
-    private static readonly int[] Parents = [-1, Root, Hips, Chest, Chest, 4, 5, Chest, 7, 8, 6, 9];
+        ["root", "hips", "chest", "head", "armL", "foreL", "handL", "armR", "foreR", "handR", "staffL", "staffR", "footL", "footR"];
+    private static readonly int[] Parents = [-1, Root, Hips, Chest, Chest, 4, 5, Chest, 7, 8, 6, 9, Root, Root];
 
     public PortraitSkeleton(float ground, IEnumerable<(string Name, Vector2 Shoulder, Vector2 Elbow, Vector2 Wrist)> arms)
     {

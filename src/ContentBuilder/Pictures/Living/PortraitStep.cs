@@ -11,7 +11,7 @@ internal sealed class PortraitStep() : PaintingStep(
     /// <summary>Pixels for a unit. What is soft needs fewer: the dark line around the whole person, and lights.</summary>
     private const float Density = 5, EdgeDensity = 2, GlowDensity = 1;
 
-    private const string Limbs = "limb", Glow = "glow";
+    private const string Limbs = "limb", Glow = "glow", Legs = "legs";
 
     public override string Name => PortraitKind.Folder;
 
@@ -25,10 +25,11 @@ internal sealed class PortraitStep() : PaintingStep(
     {
         var ground = People.Ground(person, layers);
         var sheet = new Sheet();
-        var tiles = layers.ConvertAll(layer => (
-            Fill: sheet.Add(layer.Pieces, layer.Kind.Manner == Glow ? GlowDensity : Density,
-                canvas => layer.Pieces.ForEach(piece => piece.Draw(canvas))),
-            Edge: sheet.Add(layer.Pieces, EdgeDensity, canvas => layer.Pieces.ForEach(piece => piece.Edge(canvas)))));
+        var parts = layers.SelectMany(Parts).ToList();
+        var tiles = parts.ConvertAll(part => (
+            Fill: sheet.Add(part.Layer.Pieces, part.Layer.Kind.Manner == Glow ? GlowDensity : Density,
+                canvas => part.Paint(canvas, piece => piece.Draw(canvas))),
+            Edge: sheet.Add(part.Layer.Pieces, EdgeDensity, canvas => part.Paint(canvas, piece => piece.Edge(canvas)))));
         using (var picture = sheet.Picture())
         using (var small = Half(picture))
         {
@@ -40,9 +41,18 @@ internal sealed class PortraitStep() : PaintingStep(
             Row("portrait", ground, person.Hand),
             .. layers.Where(layer => layer is { Kind.Manner: Limbs, Joints: not null })
                 .Select(layer => Row("limb", [layer.Kind.Bone, .. layer.Joints!.SelectMany(joint => (object[])[joint.X, joint.Y])])),
-            .. layers.Zip(tiles, Row),
+            .. parts.Zip(tiles, Row),
         ]);
         layers.SelectMany(layer => layer.Pieces).ToList().ForEach(piece => piece.Dispose());
+    }
+
+    /// <summary>Each leg steps by itself, so both are parted between the feet. They share a little, or a seam would be seen.</summary>
+    private static Part[] Parts(Layer layer)
+    {
+        const float middle = SpritePainter.Side / 2, shared = .5f, far = 1000;
+        return layer.Kind.Manner != Legs
+            ? [new(layer, layer.Kind.Bone, new(-far, -far, far, far))]
+            : [new(layer, "footL", new(-far, -far, middle + shared, far)), new(layer, "footR", new(middle - shared, -far, far, far))];
     }
 
     /// <summary>For battles, in which nobody stands so large.</summary>
@@ -52,13 +62,23 @@ internal sealed class PortraitStep() : PaintingStep(
         canvas.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
     });
 
-    private static string Row(Layer layer, (Sheet.Tile Fill, Sheet.Tile Edge) tile)
+    private static string Row(Part part, (Sheet.Tile Fill, Sheet.Tile Edge) tile)
     {
-        var (kind, body) = (layer.Kind, layer.Body);
-        return Row("layer", kind.Bone, kind.Depth, kind.Manner, kind.Amount, body.Left, body.Top, body.Right, body.Bottom,
+        var (kind, body) = (part.Layer.Kind, part.Layer.Body);
+        return Row("layer", part.Bone, kind.Depth, kind.Manner, kind.Amount, body.Left, body.Top, body.Right, body.Bottom,
             tile.Fill.Row, tile.Edge.Row);
     }
 
     private static string Row(string kind, params object[] values) =>
         string.Join('\t', values.Prepend(kind).Select(value => Convert.ToString(value, CultureInfo.InvariantCulture)));
+
+    /// <summary>What is seen of a layer within a box, and the bone with which it goes.</summary>
+    private sealed record Part(Layer Layer, string Bone, SKRect Box)
+    {
+        public void Paint(SKCanvas canvas, Action<Piece> paint)
+        {
+            canvas.ClipRect(Box);
+            Layer.Pieces.ForEach(paint);
+        }
+    }
 }
