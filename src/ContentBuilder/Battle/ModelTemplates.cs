@@ -10,8 +10,8 @@ namespace Sixways.ContentBuilder.Battle;
 internal static class ModelTemplates
 {
     /// <summary>
-    /// Screens look along +z, so a figure turns round to face them. One that stands large stands at an angle and is seen from a little
-    /// higher up, so that it has a side, a back and a floor below it.
+    /// Screens look along +z, so a figure turns round to face them. One that stands large is seen from a little higher up, so that its
+    /// shadow has a floor to lie on.
     /// </summary>
     private const string Facing = "0,180,0", Posed = "-10,158,0";
 
@@ -40,7 +40,7 @@ internal static class ModelTemplates
             {
                 var isLarge = path == model.ModelPathHeroView;
                 files.WriteTemplate(path, gestures == null
-                    ? OnShow(model.Name, kind.Size, isLarge && kind.HasFace)
+                    ? OnShow(model.Name, kind, isLarge && kind.HasFace)
                     : Painted(isLarge ? model.Name : model.Name + PortraitKind.SmallMark, gestures));
             }
         }
@@ -65,10 +65,11 @@ internal static class ModelTemplates
         return figure;
     }
 
-    /// <summary>A figure on show stands before the player. A giant shrinks to fit below the name.</summary>
-    private static XElement OnShow(string recipe, float size, bool isLarge)
+    /// <summary>A figure on show stands before the player; whoever has a face is painted. A giant shrinks to fit below the name.</summary>
+    private static XElement OnShow(string recipe, FigureKind kind, bool isLarge)
     {
-        var figure = Figure(recipe, new XAttribute("turn", isLarge ? Posed : Facing), new XAttribute("scale", Math.Min(1, 1 / size)));
+        var figure = Figure(recipe, new XAttribute("turn", isLarge ? Posed : Facing), new XAttribute("scale", Math.Min(1, 1 / kind.Size)),
+            new XAttribute("painted", kind.HasFace));
         if (isLarge)
             figure.Element("animator")!.Add(new XAttribute("pastime", "Skill_1"));
         return figure;

@@ -24,7 +24,7 @@ internal abstract class FieldPainting
     protected float SecondsUnseen { get; set; }
 
     /// <summary>How wide it is seen; below 0 for whoever has turned to the left.</summary>
-    public float Width => MathF.CopySign(MathF.Max(Narrowest, MathF.Abs(turned)), turned);
+    public float Width => turned == 0 ? 1 : MathF.CopySign(MathF.Max(Narrowest, MathF.Abs(turned)), turned);
 
     /// <param name="placement">Where the figure stands on the stage, and where it looks.</param>
     public void Advance(in Matrix4x4 placement, Vector3 toEye, float seconds)

@@ -57,6 +57,9 @@ public sealed class Model : Renderer
         ? mesh.Hull.Max(point => Vector3.Transform(point.Corner, puppet.Bones[point.Bone]).Y) * Transform.Scale.Y
         : 0;
 
+    /// <summary>Whether a stray stands in a screen as it is painted. It faces the player; only its shadow is turned.</summary>
+    public bool Painted { get; set; }
+
     private protected override string Look => Recipe;
 
     private protected override Matrix4x4 Placement => ShowsFace ? seen * base.Placement : base.Placement;
@@ -91,14 +94,15 @@ public sealed class Model : Renderer
 
     private protected override void Show(StageContents contents, Vector4 colour)
     {
-        var painted = ShowsFace ? this.painted : null;
+        var painted = ShowsFace || Painted ? this.painted : null;
         if (puppet == null || (painted is { IsReady: false } && Application.MayDelayFrames))
             return;
-        if (built?.Fine != contents.Fine)
+        var isFine = contents.Fine && painted == null;
+        if (built?.Fine != isFine)
         {
-            if (Application.MayDelayFrames && !puppet.Kind.HasMesh(contents.Fine))
+            if (Application.MayDelayFrames && !puppet.Kind.HasMesh(isFine))
                 return;
-            built = (PackagedRecipes.Mesh(puppet.Kind, contents.Fine), contents.Fine);
+            built = (PackagedRecipes.Mesh(puppet.Kind, isFine), isFine);
         }
         if (built.Value.Mesh is not { } mesh)
             return;
@@ -106,8 +110,12 @@ public sealed class Model : Renderer
             new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow && (!contents.Fine || puppet.Kind.HasFace) }, colour);
         contents.Figures.Add(painted == null ? figure : figure with { IsPainted = true, Ground = base.Placement });
         if (painted != null)
-            contents.Persons.Add(painted.Instead(figure, animator));
+            contents.Persons.Add(painted.Instead(ShowsFace ? figure : figure with { Placement = Facing(figure.Placement) }, animator));
     }
+
+    /// <summary>Upright before a screen, which looks along +z.</summary>
+    private static Matrix4x4 Facing(in Matrix4x4 placement) =>
+        Matrix4x4.CreateScale(new Vector3(-1, 1, -1) * StageSpace.ScaleOf(placement)) with { Translation = placement.Translation };
 
     private void Assemble()
     {
