@@ -223,13 +223,15 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverStandsBeforeAPaintedPlaceIsInItsLightAndThrowsAShadowOnItsFloor()
+    public void AFigureBeforeAPaintedPlaceIsInItsLightAndThrowsAShadowOnItsFloor()
     {
         var place = SceneObject.Create("place", Interface.EnsureRoot()).Add<Picture>();
         place.Size = new(Screen.Width, Screen.Height);
         var boss = Create("ModelPrefabs/HeroView/8035", Interface.EnsureRoot());
         boss.Place = Place.Above(place);
         boss.Transform.LocalScale = new(200);
+        // As it is painted it would have its own colours, as heroes do.
+        boss.Below<Model>()!.Painted = false;
         var (warm, cold) = (At(240, 150, 90), At(90, 150, 240));
         Assert.True(warm.Chest.R - warm.Chest.B > cold.Chest.R - cold.Chest.B + 0.1f, $"{warm.Chest} and {cold.Chest}");
         Assert.InRange(warm.Floor.G / warm.Place.G, 0, 0.85f);
