@@ -72,6 +72,20 @@ public sealed class EventWindowTests : IDisposable
         Assert.Equal(days.OrderBy(day => day.Gear), days);
     }
 
+    /// <summary>Seven days stand before it, of which a few can be seen.</summary>
+    [Fact]
+    public void TheGrandGiftOfThePaidDaysNeedsNoSearching()
+    {
+        const int PaidDays = 503, Grand = 0;
+        game.Enter(before: ["level 30", "day 8"]);
+        var needed = Manager.GetRechargeBonusEntityDic(PaidDays)[Grand].Target;
+        game.Change(player => LocalServer.EventBook.Page(player, PaidDays)["value"] = needed);
+        ActivityBasePanelCtrl.Create(PaidDays);
+        game.AwaitReplies();
+        game.Press("RechargeBonusObj(Clone)/grand/getBtn");
+        Assert.Equal([Grand], Manager.GetFestivalAct(PaidDays).receiveInfo);
+    }
+
     /// <summary>From whichever sector it starts, and however slow the frames.</summary>
     [Theory]
     [InlineData(.016f)]

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an event that consists of steps: its picture, what it asks, and the steps side by side.</summary>
-public sealed class ComActContentCtrl : ComAct
+public class ComActContentCtrl : ComAct
 {
     private ActTitle title = null!;
     private UIEndlessList ItemGrid = null!;
@@ -10,7 +10,11 @@ public sealed class ComActContentCtrl : ComAct
     public override void Refresh()
     {
         title.Show(EventId);
-        var steps = Manager.StepsOf(EventId);
+        ShowSteps(Manager.StepsOf(EventId));
+    }
+
+    protected virtual void ShowSteps(IReadOnlyList<ActStep> steps)
+    {
         ItemGrid.Show(steps, (ComActContentItem item, ActStep step) => item.Show(step));
         // The page opens where the player goes on.
         if (!isOpen)
