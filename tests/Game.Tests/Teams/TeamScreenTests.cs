@@ -52,6 +52,17 @@ public sealed class TeamScreenTests : IDisposable
             .Single(item => item.pos == place).Object.All<PictureCard>().Single().Text;
     }
 
+    [Fact]
+    public void TheRankingOfTheTeamArenaShowsEverybodysHeroes()
+    {
+        TeamArenaRankCtrl.Create(RankType.TeamArenaRank);
+        game.AwaitReplies();
+        game.Settle();
+        var rows = UIManager.Find<TeamArenaRankCtrl>()!.Object.All<RankRow>().ToList();
+        Assert.NotEmpty(rows);
+        Assert.All(rows, row => Assert.Equal(5, row.Object.All<PlayerIconCtr>().Count(hero => hero.mHeroId > 0)));
+    }
+
     /// <summary>Each difficulty lets nobody call helpers before they have grown some levels beyond it.</summary>
     [Theory]
     [InlineData(1, true)]

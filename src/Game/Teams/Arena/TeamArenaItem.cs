@@ -35,7 +35,7 @@ public sealed class TeamArenaItem : Component
         tip.Text = $"{LanguageTool.GetText("battle_double_reward")} [{Palette.Honey.Hex}]{window}[-]";
         rewardGrid.Show(Rules.Reward);
         addBtn.Grey = Bought >= Rules.Prices.Count || Teams.FightsLeft(mPlayId) >= Rules.Free;
-        remainValue.Value = $"{Math.Max(0, Teams.FightsLeft(mPlayId))}/{Rules.Free}";
+        remainValue.Value = $"{Math.Max(0, Teams.FightsLeft(mPlayId))}";
     }
 
     private void OnClickBtn()

@@ -30,6 +30,7 @@ public sealed class TeamArenaRankCtrl : UIComponent
         (row.Level, row.Note) =
             (player.HeadLevel, $"{player.Note}, {LanguageTool.GetText("fighting_power")} {GameUtil.GetAmountText(player.BattleSword)}");
         row.Own = player.GpId == PlayerInfo.Instance.GpId;
+        row.Object.Below<UIEndlessList>()!.Show(player.team, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));
     }
 

@@ -17,6 +17,9 @@ public sealed class RankRow : Card
     /// <summary>Leaves the head's place to what the template has put there.</summary>
     public bool FreesHead { get; set => Set(ref field, value); }
 
+    /// <summary>So much room before the value is left to what the template has put there.</summary>
+    public int Spared { get; set => Set(ref field, value); }
+
     [SpriteName]
     public string Frame { get; set => Set(ref field, value); } = "item_80000";
 
@@ -48,7 +51,7 @@ public sealed class RankRow : Card
             DrawSquare("medal", medal, place, 0, Math.Min(MostMedal, Height - 6));
         else
             Write("rank", Rank < 1 ? "-" : $"{Rank:N0}", Lettering.Count(22).In(Palette.Mist), place, 0, PlaceRoom - 8);
-        ComposeName(Left + PlaceRoom + 6 + ComposeHead(), Right - 16 - ComposeValue() - 20);
+        ComposeName(Left + PlaceRoom + 6 + ComposeHead(), Right - 16 - ComposeValue() - 20 - Spared);
     }
 
     /// <returns>The room that it takes.</returns>

@@ -112,6 +112,11 @@ public static class Ranks
         {
             line["currWave"] = LostCloister.WaveOf(player);
         }
+        else if (type == RankType.TeamArenaRank)
+        {
+            line["teamInfo"] = JsonValue.Array(Formations.Teams(player, PvpPlayId.TeamArena3V3)[0].Values
+                .Select(hero => PlayerCards.Known(Roster.Owned(player, hero))));
+        }
         return line;
     }
 
