@@ -141,6 +141,18 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void APressOnTheRewardOfWhatIsReachedClaimsIt()
+    {
+        game.Enter(before: "level 10");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Achieve);
+        game.Settle();
+        game.Player.Click(game.Player.PointOf("AchievementPanel/achieveGrid/0/rewardPos/0"));
+        game.AwaitReplies();
+        Assert.True(Tasks.GetIsGetedAchieveTask(10101));
+        Assert.Null(UIManager.Find<ItemTipCtrl>());
+    }
+
+    [Fact]
     public void AnAchievementClaimedElsewhereIsNotAskedForAgain()
     {
         game.Enter(before: "level 10");

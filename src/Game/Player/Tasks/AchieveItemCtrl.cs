@@ -11,7 +11,7 @@ public sealed class AchieveItemCtrl : Component
     private Progress targetVal = null!;
     private RewardRow rewardPos = null!;
     private Button operateBtn = null!;
-    private SceneObject complete = null!;
+    private SceneObject complete = null!, whole = null!;
 
     private static TaskManager Tasks => TaskManager.Instance;
 
@@ -29,7 +29,8 @@ public sealed class AchieveItemCtrl : Component
         targetVal.Object.Active = !isReached && !isClaimed;
         rewardPos.Show(row.RewardInfo);
         rewardPos.Object.Active = !isClaimed;
-        ground.Chosen = operateBtn.Object.Active = isReached;
+        // What is reached is claimed by a press anywhere, also on the reward, which explains itself until then.
+        ground.Chosen = operateBtn.Object.Active = whole.Active = isReached;
         complete.Active = isClaimed;
     }
 
