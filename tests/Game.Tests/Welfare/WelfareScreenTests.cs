@@ -332,6 +332,8 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal(["", .. rows.Skip(1).Select(gifts => gifts > 0 ? $"{gifts}" : "")],
             UIManager.Find<GrowthFeastController>()!.Object.All<GrowthFeastTargetMoneyItem>()
                 .Select(row => row.Object.Find("unlockNum")!.Get<Badge>()!.Text));
+        game.Press("GrowthFeastPanel/unlockBtn");
+        Assert.NotNull(UIManager.Find<ShopCtrl>());
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class GrowthFeastController : UIComponent
     private Fact feastValue = null!;
     private Label recharged = null!;
     private Progress cost = null!;
-    private Button upBtn = null!, getPathBtn = null!;
+    private Button upBtn = null!, getPathBtn = null!, unlockBtn = null!;
     private IconButton previousBtn = null!, nextBtn = null!;
     private int pageNum;
 
@@ -42,6 +42,7 @@ public sealed class GrowthFeastController : UIComponent
         feastValue.Value = $"{Manager.featLevel}";
         recharged.Text = LanguageTool.GetText(
             LanguageConstant.FEAST_CUMULATIVE_RECHARGE, $"${GameUtil.GetDiamonToMoney(Manager.GetRechargeNum())}");
+        unlockBtn.Object.Active = tiers.Exists(tier => !Manager.IsRecharge(tier.Target));
         DrawCost();
         (previousBtn.Object.Active, nextBtn.Object.Active) = (pageNum > 0, pageNum < PageCount - 1);
         previousBtn.Red = Enumerable.Range(0, pageNum).Any(IsPageRed);
@@ -89,6 +90,8 @@ public sealed class GrowthFeastController : UIComponent
     }
 
     private void OnGetPath() => GetPathTips.Create(KnapsackType.Feast, Owned);
+
+    private void OnUnlock() => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
 
     private void OnPrevious() => Turn(-1);
 
