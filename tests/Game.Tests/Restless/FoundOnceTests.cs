@@ -76,6 +76,7 @@ public sealed class FoundOnceTests
         press ShopPanel/tabs/cards
         press ShopPanel/monthCtrl/month/buyBtn
         press ConfirmDlgTwo/frame/confirmBtn
+        escape
         slow
         quick DiamondTurntablePanel/oneBtnInfo
         quick DiamondTurntablePanel/TitleBar/close
