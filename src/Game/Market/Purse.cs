@@ -3,7 +3,7 @@ namespace Sixways.Game.Market;
 /// <summary>The play money that the player still has. It stands in the bar of every window that names a price in it.</summary>
 public sealed class Purse : Stock
 {
-    public Purse() => Size = new(196, 34);
+    public Purse() => Size = new(176, 34);
 
     protected override string Picture => "sign_purse";
 
