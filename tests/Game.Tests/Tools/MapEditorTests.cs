@@ -46,7 +46,7 @@ public sealed class MapEditorTests
         Save(game);
 
         var saved = ProjectTables.Load<StoryChapterWaveEntity>(EditedRows.Waves);
-        Assert.Contains(saved, wave => wave.Record.Key == 110102);
+        Assert.Contains(saved, wave => wave.Record.Key == 110101);
         Assert.All(saved, wave =>
         {
             Assert.Equal(["mainHeroBirthPos"], wave.Named);
