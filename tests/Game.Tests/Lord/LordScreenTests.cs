@@ -19,13 +19,14 @@ public sealed class LordScreenTests : IDisposable
         game.Enter(false, "give 7017 80", "give 7013 1");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero);
         var roster = UIManager.Find<HeroListPanelCtrl>()!;
+        Assert.Equal([Tamsin, Joss], roster.heroEndList.Select(row => row.Id));
+        Press("showsDistant");
         Assert.Equal(HeroManager.Instance.GetHeroConfig().Count, roster.heroEndList.Count);
         Press("endList/2/" + roster.heroEndList[2].Id);
         Assert.Null(UIManager.Find<HeroDetailPanelCtrl>()!.mInfo);
         game.CloseDownTo<HeroListPanelCtrl>();
 
         Press("showsDistant");
-        Assert.Equal([Tamsin, Joss], roster.heroEndList.Select(row => row.Id));
         Press($"{Tamsin}");
         game.CloseDownTo<HeroListPanelCtrl>();
         Assert.True(HeroManager.Instance.IsOwnHero(Tamsin));
@@ -37,6 +38,20 @@ public sealed class LordScreenTests : IDisposable
         game.CloseDownTo<HeroListPanelCtrl>();
         Press("camps/1");
         Assert.Empty(roster.heroEndList);
+    }
+
+    /// <summary>Whoever looks through his heroes goes on where he was, and not at the dot.</summary>
+    [Fact]
+    public void TheRosterStaysWithTheHeroWhomThePlayerHasVisited()
+    {
+        game.Enter(true);
+        var roster = HeroListPanelCtrl.Create();
+        var last = roster.heroEndList[^1].Id;
+        roster.RefreshItemPostion(last);
+        Press($"{last}");
+        game.CloseDownTo<HeroListPanelCtrl>();
+        Press($"{last}");
+        Assert.Equal(last, UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!.heroId);
     }
 
     [Fact]

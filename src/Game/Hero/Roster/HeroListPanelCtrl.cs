@@ -34,7 +34,8 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         last?.isHideUnderPanel = false;
         last?.End();
         roster.isOpenForPveInstance = isOpenForPveInstance;
-        roster.RefreshItemPostion(0);
+        roster.DrawNow();
+        roster.ScrollTo(roster.next?.Id);
         return roster;
     }
 
@@ -46,16 +47,12 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         RefreshItemPostion(selectId);
     }
 
-    /// <summary>Sorts the list anew, and scrolls to this hero if it is listed, and on to the one with the dot.</summary>
+    /// <summary>Sorts the list anew, and scrolls to this hero if it is listed.</summary>
     public void RefreshItemPostion(int heroId)
     {
         selectId = 0;
         DrawNow();
-        foreach (var id in (ReadOnlySpan<int>)[heroId, next?.Id ?? 0])
-        {
-            if (heroEndList.ToList().FindIndex(row => row.Id == id) is >= 0 and var place)
-                endList.RepositionNow(place);
-        }
+        ScrollTo(heroId);
     }
 
     protected override void OnCreated()
@@ -96,6 +93,12 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
         endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, isNext: row == next, OnVisit));
+    }
+
+    private void ScrollTo(int? heroId)
+    {
+        if (heroEndList.ToList().FindIndex(row => row.Id == heroId) is >= 0 and var place)
+            endList.RepositionNow(place);
     }
 
     private void OnVisit(int heroId) => selectId = heroId;
