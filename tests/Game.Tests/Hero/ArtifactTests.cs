@@ -160,6 +160,40 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(charms, Bag.GetItemNum(KnapsackType.ArtifactStrengthTick));
     }
 
+    /// <summary>Another one may be raised on the way; the next page is about the hero's own again.</summary>
+    [Fact]
+    public void TheBenchReturnsToTheHeroesArtifactAfterWorkOnAnother()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {Letter} 2");
+        Wear(SpareHinge);
+        var bench = ArtifactPanelCtr.Create(Hero)!;
+        game.Press($"{Bench}/tabs/breakthrough");
+        game.Press($"{Bench}/ArtifactBreach/mainItem");
+        game.Press($"{Bench}/ArtifactBreach/list/1");
+        Assert.Equal(Letter, bench.curArtifacetInfo.id);
+        game.Press($"{Bench}/tabs/info");
+        Assert.Equal(SpareHinge, bench.curArtifacetInfo.id);
+        game.Press($"{Bench}/ArtifactPageInfo/offEquipBtn");
+        Assert.Null(Hero.mArtifactInfo);
+    }
+
+    [Fact]
+    public void TheArrowsLeadFromTheBestArtifactToTheWeakest()
+    {
+        int[] heroes = [Joss, 70013, 70017];
+        game.Enter(false, "level 50", "give 70013 1", "give 70017 1", $"give {Nail} 3");
+        game.Change(player =>
+        {
+            foreach (var (place, artifact) in player[Reliquary.Artifacts].Index())
+                (artifact["heroId"], artifact["grade"]) = (heroes[place], place + 1);
+        });
+        var bench = ArtifactPanelCtr.Create(HeroManager.Instance.GetHeroInfoById(heroes[^1])!)!;
+        game.Press($"{Bench}/nextBtn");
+        Assert.Equal(2, bench.curArtifacetInfo.grade);
+        game.Press($"{Bench}/lastBtn");
+        Assert.Equal(3, bench.curArtifacetInfo.grade);
+    }
+
     /// <summary>The hero's own one leads the list, even when it is a worse copy of the one that he wears.</summary>
     [Fact]
     public void TheGoldenButtonPutsOnABetterArtifactAndThenThereIsNone()

@@ -67,6 +67,7 @@ public abstract class ArtifactGivingPage : ArtifactPage
         if (isChoosing)
         {
             Bench.Visit(artifact);
+            Pointer.EndClick();
             return;
         }
         if (!given.Remove(artifact))

@@ -21,6 +21,9 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
     /// <summary>The hero whose artifact is shown, whichever that is; null while it is the artifact itself that counts.</summary>
     private HeroInfo? mInfo;
 
+    // The ids of the artifact for which the bench was opened, and of another one that a page has put there.
+    private string openedWith = "", visited = "";
+
     public ArtifactInfo curArtifacetInfo { get; private set; } = null!;
 
     public Vector2 GrowthPlace => new(-306, 60);
@@ -29,6 +32,9 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
 
     /// <summary>The artifact can be changed for another, or taken off.</summary>
     public bool IsOfAHero => mInfo != null;
+
+    /// <summary>What lies on the bench unless a page has put something else there.</summary>
+    private ArtifactInfo? Opened => mInfo == null ? ArtifactManager.Instance.GetArtifact(openedWith) : mInfo.mArtifactInfo;
 
     /// <summary>The artifact that a hero wears; the arrows lead to those of the other heroes.</summary>
     public static ArtifactPanelCtr? Create(HeroInfo hero)
@@ -51,11 +57,12 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
         return bench;
     }
 
-    /// <summary>Puts another artifact on the bench and stays on the page.</summary>
+    /// <summary>Puts another artifact on the bench until the player turns to another page.</summary>
     public void Visit(ArtifactInfo artifact)
     {
-        mInfo = null;
-        Show(artifact);
+        visited = artifact.uuId;
+        page!.Reset();
+        Stale();
     }
 
     /// <summary>Draws everything again before the frame is shown.</summary>
@@ -83,7 +90,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
     /// <summary>When the hero has taken the artifact off, or it is gone, there is nothing left to show.</summary>
     protected override void DrawState()
     {
-        var shown = mInfo == null ? ArtifactManager.Instance.GetArtifact(curArtifacetInfo.uuId) : mInfo.mArtifactInfo;
+        var shown = ArtifactManager.Instance.GetArtifact(visited) ?? Opened;
         if (shown == null)
         {
             End();
@@ -97,7 +104,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
         DrawArtifact();
         DrawArrows();
         foreach (var (number, kind) in ArtifactPages.All.Index())
-            tabs[number].Red = mInfo != null && kind.IsRed(curArtifacetInfo);
+            tabs[number].Red = mInfo?.mArtifactInfo is { } worn && kind.IsRed(worn);
         page!.Draw();
     }
 
@@ -112,13 +119,16 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
 
     private void Show(ArtifactInfo artifact)
     {
-        curArtifacetInfo = artifact;
+        (curArtifacetInfo, openedWith) = (artifact, artifact.uuId);
         OnPage(tabs.Index);
     }
 
     private void OnPage(int number)
     {
         GrowShowTipsCtr.HidePanel();
+        // What the bench was opened with may have been given away for the other.
+        if (Opened != null)
+            visited = "";
         if (!pages.TryGetValue(number, out var next))
             pages[number] = next = ArtifactPage.Create(ArtifactPages.All[number].Template, this, pagesRoot);
         page?.Object.Active = false;
@@ -148,8 +158,9 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
         nextBtn.Red = nextBtn.Object.Active && Neighbour(worn, 1).IsArtifactShowRed();
     }
 
+    /// <summary>The list begins with the weakest, and the arrows lead from the best on.</summary>
     private ArtifactInfo Neighbour(List<ArtifactInfo> worn, int step) =>
-        worn[(worn.IndexOf(curArtifacetInfo) + step + worn.Count) % worn.Count];
+        worn[(worn.IndexOf(Opened!) - step + worn.Count) % worn.Count];
 
     private void Turn(int step)
     {
