@@ -86,7 +86,7 @@ public sealed class SmithyTests : IDisposable
     }
 
     [Fact]
-    public void UntilAPieceIsChosenEachPageBeginsWithTheFirstThatItCanRaise()
+    public void ItOpensOnAPieceThatItCanRaiseAndKeepsItFromPageToPage()
     {
         game.Enter(before: ["level 8", "give 10001 5000", $"give {Whetstone} 1", $"give {FineHat} 1", $"give {PlainHat} 1"]);
         var (heroId, worn) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(FineHat, 0));
@@ -98,8 +98,9 @@ public sealed class SmithyTests : IDisposable
         game.Settle();
         Assert.Equal("2/8", Player.Text($"{Smithy}/nextLevel"));
         Press($"{Smithy}/tabs/upgrade");
-        Assert.Equal("0/200", Player.Text($"{Smithy}/expSlider"));
+        Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
         Press($"{Smithy}/list/0/card");
+        Assert.Equal("0/200", Player.Text($"{Smithy}/expSlider"));
         Press($"{Smithy}/tabs/strengthen");
         Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
 

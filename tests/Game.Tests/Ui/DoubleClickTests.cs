@@ -66,6 +66,18 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(letters, MailManager.Instance.GetMail().Count);
     }
 
+    [Fact]
+    public void ItTakesOnePieceBackOutOfTheFurnace()
+    {
+        game.Enter(true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Decompose);
+        game.Settle();
+        game.Player.Click("oneKeyAddBtn");
+        DoubleClick("slots/0", "0");
+        var furnace = UIManager.Find<SmithyPanelController>()!.Object.Below<SmithyDecomposeCtrl>()!;
+        Assert.Equal(7, EquipManager.Instance.GetAllEquipInfo().Count(furnace.IsChosen));
+    }
+
     private void AssertAnswersOne(string button, Func<int> waiting)
     {
         game.AwaitReplies();

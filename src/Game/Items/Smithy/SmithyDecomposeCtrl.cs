@@ -63,6 +63,7 @@ public sealed class SmithyDecomposeCtrl : Component
     private void OnReduce(KnapsackItemCtr slot)
     {
         chosen.RemoveAll(piece => piece.GetUuid() == slot.ItemUuid);
+        Pointer.EndClick();
         Changed.Call();
     }
 

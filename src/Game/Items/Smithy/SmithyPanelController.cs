@@ -21,11 +21,8 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     /// <summary>Sorted when a page opens, so that no row moves away under the player's hand while a piece grows.</summary>
     private List<ItemBase> equipList = [];
 
-    /// <summary>Once it is chosen, it stays from page to page, even where it is not listed.</summary>
+    /// <summary>Stays from page to page, even where it is not listed.</summary>
     private ItemBase? selectInfo;
-
-    /// <summary>By the player, or by whoever opened the smithy. Otherwise each page begins with a piece of its own.</summary>
-    private bool isChosen;
 
     public Vector2 GrowthPlace => new(-316, -125);
 
@@ -88,7 +85,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     private static void OpenFurnace() => Create(decompose);
 
     private void OnTab(int tab) =>
-        ShowSelectObj((SmithyFunctionType)tab, !isChosen || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
+        ShowSelectObj((SmithyFunctionType)tab, tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
 
     private void OnClosedTab(int tab) => WeakTipCtrl.CreateTip("devour_open_lv_tips", GlobalConfig.Instance.devourOpenLv);
 
@@ -101,7 +98,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             bench.Object.Active = bench == Bench;
         decomposeCtrl.Object.Active = Bench == null;
         decomposeCtrl.SetInfo(equipList);
-        (selectInfo, isChosen) = (Bench == null ? null : piece ?? FirstToRaise(Bench), piece != null);
+        selectInfo = Bench == null ? null : piece ?? FirstToRaise(Bench);
         var place = (piece ?? selectInfo) is { } first ? equipList.IndexOf(first) : -1;
         if (Bench == null && place >= 0)
             decomposeCtrl.Toggle(piece!);
@@ -140,7 +137,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         if (Bench == null)
             decomposeCtrl.Toggle(piece);
         else
-            (selectInfo, isChosen) = (piece, true);
+            selectInfo = piece;
         DrawNow();
     }
 
