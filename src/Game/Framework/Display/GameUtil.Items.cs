@@ -58,5 +58,5 @@ public static partial class GameUtil
 
     public static string SetOpenWeek(int week) => LanguageTool.GetTextOf(LanguageConstant.TEAM_COPY_OPEN_TIME, week);
 
-    public static string SetOpenWeek(IEnumerable<int>? weekList) => string.Join(", ", weekList?.Select(SetOpenWeek) ?? []);
+    public static string SetOpenWeek(IEnumerable<int>? weekList) => string.Join(' ', weekList?.Select(SetOpenWeek) ?? []);
 }

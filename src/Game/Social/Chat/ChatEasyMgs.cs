@@ -11,7 +11,7 @@ public sealed class ChatEasyMgs : Component
     /// <summary>Lines of the past, which come with a login, are not news.</summary>
     public void SetInfo(ChatInfo info)
     {
-        if (info.IsMe || info.Time < ServerClock.Now - OldAfter)
+        if (info.Time < ServerClock.Now - OldAfter)
             return;
         var (text, channel) = (info.GetMessage(), LanguageTool.GetTextOf("main_menu_chat_type_{0}", (int)info.Type));
         (Object.Active, senderName.Text) = (true, $"{Label.Plain($"[{channel}]")} {Label.Plain(info.Name)}:");
