@@ -50,11 +50,15 @@ public sealed class QuietTownTests : IDisposable
         follower.Follow();
         // The game's time goes on while it waits for the server, the more the busier the machine is. So those whom he has sent out may come
         // home one after the other while he is still about, and the boss's hour may end.
-        for (var news = PlayerManager.Instance.GetBarTaskInfos().Count + 1; news > 0 && follower.LookAtTown().Count > 0; news--)
+        var lit = follower.LookAtTown();
+        for (var news = PlayerManager.Instance.GetBarTaskInfos().Count + 1; news > 0 && lit.Count > 0; news--)
+        {
             follower.Follow();
+            lit = follower.LookAtTown();
+        }
 
         var way = string.Join('\n', follower.Way);
-        Assert.True(follower.LookAtTown() is [], $"Still lit: {string.Join(", ", follower.LookAtTown())}. The way:\n{way}");
+        Assert.True(lit is [], $"Still lit: {string.Join(", ", lit)}. The way:\n{way}");
         Assert.True(follower.DiamondsSpent == 0, $"The dots have asked for diamonds:\n{way}");
         Assert.False(follower.IsAskedForMoney, $"The dots have led to the till:\n{way}");
     }
