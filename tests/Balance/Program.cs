@@ -19,6 +19,8 @@ internal static class Program
             return LifeReport.Run(arguments);
         if (arguments is ["camp", .. var settings])
             return CampReport.Run(settings);
+        if (arguments is ["heroes", .. var wishes])
+            return HeroReport.Run(wishes);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
         var difficulty = Math.Max(StoryKey.Normal, Array.FindLastIndex(Difficulties, arguments.Contains) + 1);
         var roads = arguments.Except(["unraised", "reserve", .. Difficulties])

@@ -13,6 +13,9 @@ public sealed class BattleDriver(TestGame game)
 
     public BattleManager State => BattleManager.Instance;
 
+    /// <summary>The hand casts nothing but the greatest skills.</summary>
+    public bool SavesRage { get; set; }
+
     /// <summary>How long the last fight took.</summary>
     public float Seconds { get; private set; }
 
@@ -37,7 +40,8 @@ public sealed class BattleDriver(TestGame game)
     public AgentHero? Caster => Ready.FirstOrDefault(hero => Strays.Where(stray => Reaches(hero, stray))
         .Sum(stray => IsBoss(stray) || stray.Controller.GetDistanceForTarget() < NearTheLord ? Group : 1) >= Group);
 
-    private IEnumerable<AgentHero> Ready => State.agentManager.agentHeroList.Cast<AgentHero>().Where(hero => hero.Controller.CanAim);
+    private IEnumerable<AgentHero> Ready => State.agentManager.agentHeroList.Cast<AgentHero>()
+        .Where(hero => hero.Controller.CanAim && (!SavesRage || hero.CanUseSuperSkill()));
 
     private IEnumerable<AgentMonster> Strays => State.agentManager.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie());
 

@@ -15,10 +15,12 @@ public sealed record DayPlayer(
 {
     private const int StepsInStar = 5, Slots = 6;
 
-    /// <summary>So many heroes are raised. The others get a few lessons and no gear.</summary>
-    private const int HeroesRaised = 20, SpareLevel = 20;
+    private const int SpareLevel = 20;
 
     private static readonly int[] Raised = [(int)AttributeType.MaxHp, (int)AttributeType.Attack, (int)AttributeType.Defence];
+
+    /// <summary>So many heroes are raised. The others get a few lessons and no gear.</summary>
+    public int HeroesRaised { get; init; } = 20;
 
     public static IReadOnlyList<DayPlayer> Load(string path) => [.. File.ReadLines(path).Skip(1).Select(line => Parse(line.Split('\t')))];
 

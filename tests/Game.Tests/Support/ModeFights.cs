@@ -5,8 +5,10 @@ namespace Sixways.Game.Tests.Support;
 /// <summary>How a battle of a mode stood when it was decided.</summary>
 /// <param name="Lord">The share of his health that is left; 0 without a lord.</param>
 /// <param name="Damage">What the heroes dealt; against a boss only what the boss took.</param>
+/// <param name="ByHero">The same of each, also of those who come to help; nothing against a boss who stands.</param>
 public sealed record ModeOutcome(
-    float Lord, int Killed, int Sent, long Damage, float Seconds, float Points, IReadOnlyList<SavedMonster> Left);
+    float Lord, int Killed, int Sent, long Damage, float Seconds, float Points, IReadOnlyList<SavedMonster> Left,
+    IReadOnlyList<(int Hero, long Damage)> ByHero);
 
 /// <summary>Fights any plan for real with the player's own heroes, and leaves before the verdict.</summary>
 public sealed class ModeFights(TestGame game)
@@ -30,6 +32,9 @@ public sealed class ModeFights(TestGame game)
     ];
 
     private readonly BattleDriver battle = new(game);
+
+    /// <summary>The hand casts nothing but the greatest skills.</summary>
+    public bool SavesRage { set => battle.SavesRage = value; }
 
     /// <summary>The player's strongest heroes; those who suit the battle better come first.</summary>
     /// <param name="effect">A factor on a hero's strength.</param>
@@ -61,7 +66,7 @@ public sealed class ModeFights(TestGame game)
             || plan is not { Type: BattleType.PveInstance, Row: StoryChapterWaveEntity wave })
             return outcome;
         // As in RoadWalk, a hand that has lost stars tries again as the advice says.
-        var bends = Coach.AtTheBends(wave, team.Select(hero => HeroManager.Instance.GetHeroInfoById(hero)!));
+        var bends = Coach.AtTheBends(wave, team.Where(hero => hero != 0).Select(hero => HeroManager.Instance.GetHeroInfoById(hero)!));
         var better = Fight(plan, bends, casting, seed, keepsForBoss: true);
         return better.Lord > outcome.Lord ? better : outcome;
     }
@@ -96,7 +101,8 @@ public sealed class ModeFights(TestGame game)
             : agents.agentHeroList.Sum(hero => hero.heroHurtVaule);
         return new(lord is null ? 0 : Math.Max(0, lord.curHp) / lord.GetMaxHp(), state.KillCount, GameMgr.Instance!.Sent, damage,
             (float)seconds, state.GetHeroTrialIntegral(),
-            state.Rules.IsEndless ? [.. agents.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie()).Select(Save)] : []);
+            state.Rules.IsEndless ? [.. agents.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie()).Select(Save)] : [],
+            [.. agents.agentHeroList.Select(hero => (hero.id, hero.heroHurtVaule))]);
     }
 
     private static SavedMonster Save(AgentMonster stray) => new(

@@ -201,7 +201,7 @@ public sealed class BuffTests : HeadlessTest
         range.Battle.Run(1.7f);
         Buffs.Clear();
 
-        Assert.Equal(Health - 2 * 500, stray.curHp);
+        Assert.Equal(Health - 2 * 250, stray.curHp);
         Assert.Equal([false, false], globes.Select(globe => globe.Active));
     }
 

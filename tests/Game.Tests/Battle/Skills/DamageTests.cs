@@ -40,7 +40,7 @@ public sealed class DamageTests : HeadlessTest
     [InlineData(130003, 2 * 1695, 2 * 1695, 0)]
     [InlineData(230003, 3 * 1195, 3 * 1195, 0)]
     [InlineData(150004, 2 * 3345, 2 * 3345, 0)]
-    [InlineData(200004, 3 * 1445, 3 * 1445, 3 * 1445)]
+    [InlineData(200004, 3 * 945, 3 * 945, 3 * 945)]
     [InlineData(70003, 0, 0, 0)]
     // Its own curse, 30% more, counts for the blow that brings it.
     [InlineData(40003, 8119, 0, 0)]

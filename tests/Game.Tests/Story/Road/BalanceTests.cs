@@ -67,6 +67,17 @@ public sealed class BalanceTests : IDisposable
         Assert.InRange(left.Average(battle => battle.ByHand), RoadWalk.ThreeStars, 1);
     }
 
+    /// <summary><c>scripts/balance heroes</c> measures longer, and more closely.</summary>
+    [Fact]
+    public void NobodyDoesFarMoreThanHisPowerShows()
+    {
+        const double FarMore = 2.3;
+
+        var heroes = HeroWorth.Measure(game, day: 30, rounds: 6);
+
+        Assert.All(heroes, worth => Assert.True(worth.OfPower < FarMore, $"{worth.Hero.heroId} deals {worth.OfPower:0.0} times his due."));
+    }
+
     /// <summary>The shares of the lord's health that are left after each battle.</summary>
     private List<(float Automatic, float ByHand)> LeftToAHalfHourPlayer(int day, int[] battles)
     {
