@@ -131,6 +131,10 @@ public sealed class AltarScreenTests : IDisposable
             Assert.Equal(left, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
             var place = Player.PointOf("CallAltarRewardPanel/callBtn");
             Player.MoveTo(place);
+            game.App.Step(300, Frame);
+            // A hero stands before the card until somebody presses.
+            if (!IsOver)
+                Player.Click(place);
             game.App.Until(() => IsOver, within: 30);
             game.Settle();
             Assert.Single(UIManager.Find<CallAltarRewardCtrl>()!.Object.All<CallAltarRewardItem>());

@@ -54,14 +54,20 @@ public sealed class AltarServerTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstFreeCallOfTheCoinAltarBringsFragmentsOfAHero()
+    public void TheFirstFreeCallOfTheCoinAltarBringsAHeroAndTheTenthAfterItAnotherAtTheLatest()
     {
-        var fragments = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values.Select(hero => hero.DebrisId);
         for (var player = 0; player < 5; player++)
         {
             using var newcomer = server.NewPlayer($"device {player}");
-            var drawn = newcomer.Do(ON_CALL_ALTAR, Fields(CoinCall, isFree: 1)).Notified(NetCall.ON_CALL_ALTAR).Single().Single();
-            Assert.Contains(drawn.GetInt("itemType"), fragments);
+            bool BringsAHero(int free)
+            {
+                var drawn = newcomer.Do(ON_CALL_ALTAR, Fields(CoinCall, isFree: free)).Notified(NetCall.ON_CALL_ALTAR).Single().Single();
+                return KnapsackType.IsHero(drawn.GetInt("itemType"));
+            }
+
+            newcomer.Console("give 10001 50000");
+            Assert.True(BringsAHero(free: 1));
+            Assert.Contains(true, Enumerable.Range(0, 10).Select(_ => BringsAHero(free: 0)).ToList());
         }
     }
 

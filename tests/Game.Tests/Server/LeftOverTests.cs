@@ -5,8 +5,12 @@ namespace Sixways.Game.Tests.Server;
 /// <summary>What a player has reached and not taken.</summary>
 public sealed class LeftOverTests
 {
-    /// <summary>A guild mate's box is for whoever comes by in its hours, and the points of a hunt are spent in it or not at all.</summary>
-    private static readonly int[] Offers = [NetProtocol.ON_SOCIETY_GIFE_OPEN, NetProtocol.ON_HUNT_TREASURE_SCORE_EXCHANGE];
+    /// <summary>
+    /// A guild mate's box and a fight with the world boss are for whoever comes by in their hours, and the points of a hunt are spent in it
+    /// or not at all.
+    /// </summary>
+    private static readonly int[] Offers =
+        [NetProtocol.ON_SOCIETY_GIFE_OPEN, NetProtocol.WORLD_BOSS_AUTO_BATTLE, NetProtocol.ON_HUNT_TREASURE_SCORE_EXCHANGE];
 
     private const int OnlineGifts = 6;
 

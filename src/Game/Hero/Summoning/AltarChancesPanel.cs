@@ -15,8 +15,8 @@ public sealed class AltarChancesPanel : UIComponent
         var panel = Create<AltarChancesPanel>(GUI_PATH);
         panel.altar = altar;
         panel.frame.Text = LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)altar);
-        if (altar == CallAltarType.DiamondCall)
-            panel.note.Text += " " + LanguageTool.GetText("altar_chances_first");
+        if (CallAltarManager.PageOf(altar) == 0)
+            panel.note.Text += " " + LanguageTool.GetTextOf("altar_chances_first_{0}", (int)altar);
         return panel;
     }
 

@@ -7,7 +7,7 @@ public static class Altars
 
     /// <summary>
     /// The first free call and the first scroll at the Hero Altar each bring somebody, and the first free call at the Alliance Altar
-    /// fragments of somebody; this has those that have been made.
+    /// somebody new of those whom it surely gives; this has those that have been made.
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
@@ -50,7 +50,7 @@ public static class Altars
             var reward = opening ?? pool.Draw(player.Random, ref sinceRare);
             // Whoever counts the calls that are left counts the first ones, too.
             if (opening != null)
-                sinceRare++;
+                sinceRare = AltarPool.IsRare(opening) ? 0 : sinceRare + 1;
             if (pool.Altar.Id == (int)CallAltarType.DiamondCall)
                 reward = SorrelCalls.Instead(player, reward);
             state["nextRareCount"] = sinceRare;
@@ -113,9 +113,8 @@ public static class Altars
         player[FirstCalls][name] = 1;
         if (hero != 0)
             return Roster.Find(player, hero) == null ? new() { Id = hero, Num = 1 } : null;
-        var fragments = player.Tables.Lookup<HeroGrowth>().Heroes.Values.Select(row => row.DebrisId).ToHashSet();
-        var pieces = pool.Rewards.Where(reward => fragments.Contains(reward.Id)).ToList();
-        return pieces[player.Random.Next(pieces.Count)];
+        var strangers = pool.Rewards.Where(reward => AltarPool.IsRare(reward) && Roster.Find(player, reward.Id) == null).ToList();
+        return strangers.Count > 0 ? strangers[player.Random.Next(strangers.Count)] : null;
     }
 
     private static JsonValue Give(Player player, DrawRewardEntity reward)
