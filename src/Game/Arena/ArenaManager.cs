@@ -135,7 +135,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public void TakePrize(ArenaPrize prize)
     {
-        var command = new SocketIOCommand(prize.Command);
+        var command = new SocketIOCommand(prize.Command, _ => Pointer.EndClick());
         if (prize.Gear > 0)
             command["gear"] = prize.Gear;
         if (prize.Command == NetProtocol.ON_ARENA_REWARD_RANK)

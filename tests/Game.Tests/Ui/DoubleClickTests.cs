@@ -78,6 +78,31 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(7, EquipManager.Instance.GetAllEquipInfo().Count(furnace.IsChosen));
     }
 
+    [Fact]
+    public void ItTakesOneRewardForTheBestRankInTheArena()
+    {
+        game.Enter(true, "arena 240");
+        var arena = ArenaManager.Instance;
+        ArenaRewardCtr.Create();
+        game.Press("ArenaRewardPanel/pages/2");
+        DoubleClick("ArenaRewardPanel/endLess/0/getBtn", "getBtn");
+        Assert.Single(arena.GetRankRewardListByType(RankType.historyTopRank), band => arena.IsRecivTopRankReward(band.Id));
+    }
+
+    [Fact]
+    public void ItTakesOneGiftOfTheTokensBuyers()
+    {
+        const int Token = 1, Deluxe = 411;
+        game.Enter(advanced: true, "day 30");
+        game.Change(player => player[new Section("warTokenInfo", "{}")]["boughtItems"].Add(Deluxe));
+        var tokens = WarTokenMgr.Instance;
+        int Ready() => tokens.GetWelfareList(Token).Count(gift => tokens.StateOf(gift) == GiftState.Ready);
+        var before = Ready();
+        WarTokenTotalCtrl.Create(Token);
+        DoubleClick("WarTokenTotalPanel/list/0/getBtn", "getBtn");
+        Assert.Equal(before - 1, Ready());
+    }
+
     private void AssertAnswersOne(string button, Func<int> waiting)
     {
         game.AwaitReplies();

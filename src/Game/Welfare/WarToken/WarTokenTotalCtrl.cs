@@ -43,6 +43,6 @@ public sealed class WarTokenTotalItem : Component
         noBtn.Text = LanguageTool.GetText(WarTokenMgr.Instance.IsReached(row) ? "war_token_needs_luxury" : "no_reach");
     }
 
-    private void OnGet() =>
-        getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD) { ["id"] = gift.Id }.Send());
+    private void OnGet() => getBtn.SendOnce(() =>
+        new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD, _ => Pointer.EndClick()) { ["id"] = gift.Id }.Send());
 }
