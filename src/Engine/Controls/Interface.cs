@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Sixways.Engine;
 
 /// <summary>The root of all screens. Its world has (0, 0) in the middle of the screen, y up, and the screen's units.</summary>
-public static class Interface
+public static partial class Interface
 {
     private const float CameraReach = 30000;
     private const int CameraOrder = 10;
@@ -47,6 +49,14 @@ public static class Interface
     /// <summary>The object whose box a touch at this point of the screen would reach, leaving out one branch.</summary>
     public static SceneObject? At(Vector2 point, SceneObject? except = null) => InterfaceOrder.Now.BoxAt(ToWorld(point), except)?.Object;
 
+    /// <summary>What a touch at this point would reach, with its words. Of numbers only the place counts: prices rise.</summary>
+    internal static (SceneObject? Object, string Words) FaceAt(Vector2 point)
+    {
+        var top = At(point);
+        var words = (top?.All<Label>() ?? []).Where(label => label.ActiveAndEnabled).Select(label => label.Shown);
+        return (top, Number().Replace(string.Join(' ', words), "#"));
+    }
+
     /// <summary>The topmost text at this point of the screen. What lies on it without a text of its own doesn't count.</summary>
     public static Label? LabelAt(Vector2 point) => InterfaceOrder.Now.LabelAt(ToWorld(point));
 
@@ -79,4 +89,7 @@ public static class Interface
         foreach (var widget in o.All<Widget>(hidden: true))
             widget.ApplyAnchors();
     }
+
+    [GeneratedRegex(@"\d[\d.,]*[KMB]?")]
+    private static partial Regex Number();
 }

@@ -15,6 +15,7 @@ public static class Pointer
     private static int pressFrame;
     private static bool isIgnored;
     private static float answeredFor;
+    private static (SceneObject? Object, string Words)? ordered;
 
     public static Vector2 Position { get; private set; }
 
@@ -46,8 +47,13 @@ public static class Pointer
     /// <param name="seconds">How late the second half may come.</param>
     public static void EndClick(float seconds = DoubleClickSeconds) => answeredFor = seconds;
 
+    /// <summary>
+    /// What was clicked may become something else because of it, as "Apply" becomes "Withdraw". That is as after <see cref="EndClick"/>.
+    /// </summary>
+    public static void EndClickOnceChanged() => ordered = Interface.FaceAt(LastRelease.Place);
+
     /// <summary>Whoever looks for something else to press takes longer than a double click.</summary>
-    internal static void Forget() => answeredFor = 0;
+    internal static void Forget() => (answeredFor, ordered) = (0, null);
 
     /// <summary>Notes what the device does; it shows from the next input stage on, one press or release a frame.</summary>
     internal static void Feed(Vector2 at, bool isDown, float wheel = 0)
@@ -64,7 +70,8 @@ public static class Pointer
         Changes.Clear();
         latest = Position = Moved = Total = default;
         down = Held = Pressed = Released = OverInterface = isIgnored = false;
-        wheelOwed = Wheel = answeredFor = 0;
+        wheelOwed = Wheel = 0;
+        Forget();
         LastRelease = (default, double.MinValue);
     }
 
@@ -88,7 +95,10 @@ public static class Pointer
         Total = !Pressed && (Held || Released) ? Total + Moved : default;
         Position = target;
         if (Released)
-            (LastRelease, answeredFor) = ((Position, Clock.SinceStart), 0);
+        {
+            LastRelease = (Position, Clock.SinceStart);
+            Forget();
+        }
         (Wheel, wheelOwed) = (wheelOwed, 0);
     }
 
@@ -96,10 +106,12 @@ public static class Pointer
     private static bool IsSecondHalf(Vector2 at, bool isPress)
     {
         var isSecond = isPress
-            ? Clock.SinceStart - LastRelease.Time < answeredFor
-                && Vector2.Distance(at, LastRelease.Place) < DoubleClickReach
+            ? Vector2.Distance(at, LastRelease.Place) < DoubleClickReach && IsTooLate(Clock.SinceStart - LastRelease.Time)
             : isIgnored;
         isIgnored = isPress && isSecond;
         return isSecond;
     }
+
+    private static bool IsTooLate(double seconds) => seconds < answeredFor
+        || (seconds < DoubleClickSeconds && ordered is { } before && before != Interface.FaceAt(LastRelease.Place));
 }

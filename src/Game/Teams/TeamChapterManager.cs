@@ -110,7 +110,12 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     {
         if (GetMyTeamInfo() is { } room && !MayFight(room))
             return;
-        new SocketIOCommand(asking, NetProtocol.TEAM_INVITATION_SEND, done)
+        new SocketIOCommand(asking, NetProtocol.TEAM_INVITATION_SEND, reply =>
+        {
+            // In their place stands the next one.
+            Pointer.EndClick();
+            done(reply);
+        })
         {
             ["targetId"] = gpId,
             ["roomId"] = PlayerInfo.Instance.currRoomId,

@@ -103,6 +103,77 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(before - 1, Ready());
     }
 
+    /// <summary>What was just agreed to stands there as its opposite.</summary>
+    [Theory]
+    [InlineData(WndType.Guild, "", "SocietyListWnd/list/0/joinBtn", "Withdraw")]
+    [InlineData(WndType.TeamCopy, "team guest", "MyTeamPanel/readyBtn", "Cancel")]
+    public void ItTakesNothingBack(WndType function, string line, string button, string then)
+    {
+        game.Enter(true);
+        GotoFucManager.Instance.GotoFunctionOfId(function);
+        game.AwaitReplies();
+        if (line != "")
+            game.Console(line);
+        DoubleClick(button, button.Split('/')[^1]);
+        Assert.Equal(then, game.Player.Text(button));
+    }
+
+    /// <summary>The choice stands where the button was that has paid for it.</summary>
+    [Theory]
+    [InlineData(-80, "unSaveBtn")]
+    [InlineData(80, "saveBtn")]
+    public void ItLeavesNewTalentsToBeChosen(float aside, string choice)
+    {
+        const int Joss = 70018, SpareHinge = 40015;
+        game.Enter(true, "level 50");
+        var hinge = ArtifactManager.Instance.GetArtifactList().First(artifact => artifact.id == SpareHinge);
+        ArtifactManager.Instance.PutOn(hinge, Joss, _ => { });
+        game.AwaitReplies();
+        HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoById(Joss)!);
+        game.Settle();
+        game.Press("HeroDetailPanel/artifactBtn");
+        game.Player.Click("ArtifactPanel/tabs/talents");
+        DoubleClick("ArtifactPageChange/changeBtn", choice, aside);
+        Assert.NotEmpty(HeroManager.Instance.GetHeroInfoById(Joss)!.mArtifactInfo!.tempTalentsList);
+    }
+
+    /// <summary>The next one would be passed over unseen.</summary>
+    [Theory]
+    [InlineData(WndType.RandomCheckpoint, "RandomCheckpointPanel/exchangeBoxBtn", 20)]
+    [InlineData(WndType.RandomCheckpoint, "RandomCheckpointPanel/refreshBtn", 20)]
+    [InlineData(WndType.StarBattlefield, "StarBattlefieldPanel/rule/refreshBtn", 0)]
+    public void ItPaysForOneChange(WndType function, string button, int price)
+    {
+        game.Enter(true);
+        GotoFucManager.Instance.GotoFunctionOfId(function);
+        game.AwaitReplies();
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        DoubleClick(button, button.Split('/')[^1]);
+        Assert.Equal(diamonds - price, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    [Fact]
+    public void ItSpendsOneHourWithOneTeacher()
+    {
+        game.Enter(true);
+        TimeCultivationCtrl.Create();
+        DoubleClick("TimeCultivationPanel/trialBtn", "trialBtn");
+        Assert.Equal(1, CampTrialMgr.Instance.CultivationCount);
+    }
+
+    [Fact]
+    public void ItInvitesOneMember()
+    {
+        game.Enter(true);
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.Console("war");
+        game.Server.Faults.AnswerWith(NetProtocol.TEAM_INVITATION_SEND, JsonValue.Object());
+        SocietyWarMemberCtrl.Create(isInRoom: true);
+        game.AwaitReplies();
+        DoubleClick("SocietyWarMemberPanel/list/0/btn", "btn");
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.TEAM_INVITATION_SEND));
+    }
+
     private void AssertAnswersOne(string button, Func<int> waiting)
     {
         game.AwaitReplies();
@@ -113,10 +184,11 @@ public sealed class DoubleClickTests : IDisposable
     }
 
     /// <param name="next">What stands there when the answer has come, which it does before the second half of the click.</param>
-    private void DoubleClick(string button, string next)
+    /// <param name="aside">How far from the button's middle.</param>
+    private void DoubleClick(string button, string next, float aside = 0)
     {
         game.Settle();
-        var place = game.Player.PointOf(button);
+        var place = game.Player.PointOf(button) + new Vector2(aside, 0);
         game.Player.Click(place);
         while (Outside.Busy)
             game.App.Step(1, 0);

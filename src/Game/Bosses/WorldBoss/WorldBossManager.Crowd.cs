@@ -65,8 +65,11 @@ public sealed partial class WorldBossManager
     public void LoadHelpers() => Ask(new(NetProtocol.WORLD_BOSS_HELP_HERO_LIST, TakeHelpers));
 
     /// <summary>Asks for others, for a price or, after a fight, for nothing.</summary>
-    public void LoadHelpers(bool isPaid) =>
-        new SocketIOCommand(NetProtocol.WORLD_BOSS_UPDATE_HELP_HERO, TakeHelpers) { ["isFree"] = isPaid ? 1 : 0 }.Send();
+    public void LoadHelpers(bool isPaid) => new SocketIOCommand(NetProtocol.WORLD_BOSS_UPDATE_HELP_HERO, reply =>
+    {
+        Pointer.EndClick();
+        TakeHelpers(reply);
+    }) { ["isFree"] = isPaid ? 1 : 0 }.Send();
 
     public void Lend(int heroId, Action done) =>
         new SocketIOCommand(NetProtocol.WORLD_BOSS_HELP_HERO, _ => done()) { ["heroId"] = heroId }.Send();

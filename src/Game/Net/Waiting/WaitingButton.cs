@@ -92,8 +92,11 @@ internal sealed class WaitingButton : Component
             return;
         // An order may go on with further commands: only another press has to wait.
         var goesOn = Sender != null && (Sender == this || (screen != null && Sender.screen == screen));
-        if (goesOn || !(commands > 0 || screen?.IsWaiting == true))
-            SendFor(this, send);
+        if (!goesOn && (commands > 0 || screen?.IsWaiting == true))
+            return;
+        if (!goesOn)
+            Pointer.EndClickOnceChanged();
+        SendFor(this, send);
     }
 
     /// <summary>

@@ -74,9 +74,12 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
 
     public void OpenBox() => new SocketIOCommand(NetProtocol.ON_RECEIVE_TIME_TEMPLE_REWARD).Send();
 
-    public void ChangeLesson() => new SocketIOCommand(NetProtocol.ON_TIME_TRIAL_REFRESH).Send();
+    public void ChangeLesson() => MeetNext(NetProtocol.ON_TIME_TRIAL_REFRESH);
 
-    public void Learn() => new SocketIOCommand(NetProtocol.ON_TIME_TRIAL).Send();
+    public void Learn() => MeetNext(NetProtocol.ON_TIME_TRIAL);
+
+    /// <summary>A double click does not send the next teacher away.</summary>
+    private static void MeetNext(int code) => new SocketIOCommand(code, _ => Pointer.EndClick()).Send();
 
     [Reads("timeTempleInfo", "timeTemplePassedWave", "timeCultivationInfo")]
     private void Load(JsonValue document)

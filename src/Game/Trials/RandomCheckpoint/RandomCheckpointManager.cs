@@ -50,11 +50,11 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
     [Lights(WndType.RandomCheckpoint, SceneEvent.ON_KNAPSACK_CHANGE)]
     public bool CanOpenBox() => GetCurRandomBox() is { } box && KnapsackManager.Instance.IsItemEnoughWithTip(box.CostInfo, useTip: false);
 
-    public void RefreshMap() => new SocketIOCommand(NetProtocol.ON_REFRESH_PASS).Send();
+    public void RefreshMap() => Renew(NetProtocol.ON_REFRESH_PASS);
 
-    public void ExchangeBox() => new SocketIOCommand(NetProtocol.ON_EXCHANGE_BOX).Send();
+    public void ExchangeBox() => Renew(NetProtocol.ON_EXCHANGE_BOX);
 
-    public void OpenBox() => new SocketIOCommand(NetProtocol.ON_OPEN_BOX).Send();
+    public void OpenBox() => Renew(NetProtocol.ON_OPEN_BOX);
 
     public void AddVitality() => new SocketIOCommand(NetProtocol.ON_ADD_VITALITY) { ["buyCount"] = 1 }.Send();
 
@@ -72,6 +72,9 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
             Page = new((int)WndType.RandomCheckpoint),
         });
     }
+
+    /// <summary>Another road or chest is there afterwards, which a double click neither pays for nor passes over.</summary>
+    private static void Renew(int code) => new SocketIOCommand(code, _ => Pointer.EndClick()).Send();
 
     private void SetWavePathMonster()
     {

@@ -66,8 +66,11 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
 
     public void Load() => new SocketIOCommand(NetProtocol.ON_LOAD_STAR_BATTLEFIELD_INFO).Send();
 
-    public void ChangeCondition() => new SocketIOCommand(
-        NetProtocol.ON_STAR_BATTLEFIELD_REFRESH_CONDITION, _ => WeakTipCtrl.CreateTip("team_invitation_update_list_success")).Send();
+    public void ChangeCondition() => new SocketIOCommand(NetProtocol.ON_STAR_BATTLEFIELD_REFRESH_CONDITION, _ =>
+    {
+        Pointer.EndClick();
+        WeakTipCtrl.CreateTip("team_invitation_update_list_success");
+    }).Send();
 
     public void TakeChest(int chapterId) =>
         new SocketIOCommand(NetProtocol.ON_STAR_BATTLEFIELD_GET_PASS_REWARD) { ["chapterId"] = chapterId }.Send();
