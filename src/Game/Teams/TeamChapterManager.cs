@@ -75,11 +75,14 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         var settings = GlobalConfig.Instance;
         return room.PlayId switch
         {
-            PvpPlayId.TeamStory => (int)(settings.teamChapterGamerAddRatio * people.Count * 100),
+            PvpPlayId.TeamStory => Percent(settings.teamChapterGamerAddRatio, people.Count),
             PvpPlayId.TeamArena5V5 or PvpPlayId.TeamArena3V3 =>
-                (int)(TeamArenaRules.Of(settings, room.PlayId).CompanyAdd * (people.Count + ownGuild) * 100),
+                Percent(TeamArenaRules.Of(settings, room.PlayId).CompanyAdd, people.Count + ownGuild),
             _ => 0,
         };
+
+        // In floats, five times 0.02 would be 9 percent.
+        static int Percent(float each, int count) => (int)((decimal)each * count * 100);
     }
 
     /// <summary>What every way out of the room asks first.</summary>

@@ -1,12 +1,10 @@
 namespace Sixways.Rules;
 
-/// <summary>
-/// Amounts of the games of chance, which both ends reckon in the same way: with single precision, so that no diamond is lost.
-/// </summary>
+/// <summary>Amounts of the games of chance, which both ends reckon in the same way.</summary>
 public static class Wheels
 {
-    /// <summary>What a stake on the Big Wheel comes back as.</summary>
-    public static int Winnings(float odds, int stake) => (int)MathF.Floor(odds * stake);
+    /// <summary>What a stake on the Big Wheel comes back as. In floats, 1.3 times 1,500 would be 1,949.</summary>
+    public static int Winnings(float odds, int stake) => (int)((decimal)odds * stake);
 
     /// <summary>How many prizes of each level one chooses for the cards: one, unless the settings name another number.</summary>
     public static Dictionary<int, int> PrizesAsked(this GameSettings settings, IEnumerable<HappyLotteryEntity> prizes) =>

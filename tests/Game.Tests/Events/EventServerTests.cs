@@ -19,6 +19,9 @@ public sealed class EventServerTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
+    [Fact]
+    public void AFactorOfTheBigWheelCountsInFull() => Assert.Equal(1950, Wheels.Winnings(1.3f, 1500));
+
     [Theory]
     [InlineData(7, "")]
     [InlineData(8, "501 502 503 509")]
