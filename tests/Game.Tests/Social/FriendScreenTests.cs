@@ -23,6 +23,22 @@ public sealed class FriendScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasDeletedAFriendGoesOnChoosing()
+    {
+        game.Enter(before: ["level 12", "friend 1", "friend 2", "friend 3"]);
+        game.Press("MainMenuPanel/friendBtn");
+        game.Press("FriendWnd/delFriendBtn");
+        for (var left = 2; left > 0; left--)
+        {
+            game.Press("FriendWnd/endList/0/delSelectBtn");
+            game.Press("FriendWnd/delOkBtn");
+            game.Press("ConfirmDlgTwo/confirmBtn");
+            Assert.Equal(left, Manager.GetMyFriends().Count);
+            Assert.True(Interface.Find("FriendWnd/delOkBtn")!.Get<Button>()!.Grey);
+        }
+    }
+
+    [Fact]
     public void WhoeverSaysYesWhileThePlayerLooksOnStandsAtTheFenceAtOnce()
     {
         game.Enter(advanced: true);

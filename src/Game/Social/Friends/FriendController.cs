@@ -46,6 +46,7 @@ public sealed class FriendController : UIComponent
         foreach (var (number, bar) in bottoms.Index())
             bar.Active = number == page;
         (usualBar.Active, delBar.Active) = (!isDel, isDel);
+        delList.RemoveWhere(id => !Manager.IsFriend(id));
         var players = page switch { Add => Manager.GetRecommended(), Applicants => Manager.GetApplicants(), _ => Manager.GetMyFriends() };
         shown = isDel
             ? [.. players.OrderBy(player => player.updateAt)]
@@ -132,11 +133,8 @@ public sealed class FriendController : UIComponent
                 LanguageTool.GetText(LanguageConstant.DO_YOU_DEL_FRIENDS));
     }
 
-    private void DeleteChosen()
-    {
-        delOkBtn.SendOnce(() => Manager.onFriendDel(delList));
-        SetDel(false);
-    }
+    /// <summary>The player may go on choosing.</summary>
+    private void DeleteChosen() => delOkBtn.SendOnce(() => Manager.onFriendDel(delList));
 
     private void OnGiveAll()
     {
