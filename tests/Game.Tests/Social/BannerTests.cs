@@ -87,8 +87,9 @@ public sealed class BannerTests
         }
     }
 
+    /// <summary>A wild boss may be called out for hours.</summary>
     [Fact]
-    public void ACallToTheGuildEndsWithItsHourAndTheNextOneComes()
+    public void ACallToTheGuildComesAtOnceAndTheEarlierOneIsBackWhenItsHourEnds()
     {
         using var game = new TestGame().Enter(advanced: true, "war");
         game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
@@ -98,8 +99,13 @@ public sealed class BannerTests
         days.AddRange([0, 0, 0, 0, 0, 0, 0]);
         var (war, dice) =
             (GuildWarManager.Instance.Hours, ServerClock.Calendar.PeriodToday(GlobalConfig.Instance.societyPotLotTime)!.Value);
-        const string warCall = "The guild war has begun!", diceCall = "The guild warehouse roll is open!";
-        Assert.Equal([warCall, warCall, diceCall, diceCall, ""], Calls(war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));
+        ServerClock.Sync(war.Start - Minute);
+        game.Change(player => WildBoss.Come(player.Turn, 1, player));
+        var (bossCall, warCall, diceCall) =
+            (WildBossManager.Instance.GetMsgTop(1), "The guild war has begun!", "The guild warehouse roll is open!");
+        Assert.Equal(
+            [bossCall, warCall, warCall, diceCall, diceCall, bossCall],
+            Calls(war.Start - 5, war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));
 
         IEnumerable<string> Calls(params long[] seconds)
         {

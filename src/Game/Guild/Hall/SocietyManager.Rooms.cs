@@ -19,11 +19,11 @@ public sealed partial class SocietyManager
 
     public int SocietyBossBattleCount => Story.SocietyBossBattleCount;
 
-    /// <summary>The banner that is due, each once.</summary>
+    /// <summary>The banner that is due, each once. The war comes last, and so on top.</summary>
     public MessageTopInfo? TakeNews() =>
         Info == null ? null
-        : War.TakeNews() ? new(MessageTopInfo.GuildWar, end: War.Hours.End)
         : House.TakeNews() ? new(MessageTopInfo.WarehouseRoll, end: House.LastRoll)
+        : War.TakeNews() ? new(MessageTopInfo.GuildWar, end: War.Hours.End)
         : null;
 
     public IReadOnlyList<SocietyWarLogInfo> GetWarLogList() => War.GetWarLogList();

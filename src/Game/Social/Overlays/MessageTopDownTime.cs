@@ -1,8 +1,8 @@
 namespace Sixways.Game.Social;
 
 /// <summary>
-/// Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives; then, one after the other,
-/// what has begun for the player's guild.
+/// Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives, and whatever begins for the
+/// player's guild as it begins. Nothing waits for an earlier call, which may stand there for hours.
 /// </summary>
 public sealed class MessageTopDownTime : Component
 {
@@ -18,7 +18,10 @@ public sealed class MessageTopDownTime : Component
         var banner = MessageTopManager.Instance;
         if (WorldBossManager.Instance.TakeNews())
             banner.RecvInfo(MessageTopInfo.WorldBoss);
-        else if (!MessageTopTipsCtr.IsShown && (banner.News ?? SocietyManager.Instance.TakeNews()) is { } news)
-            banner.ShowMsg(news);
+        while (SocietyManager.Instance.TakeNews() is { } begun)
+            banner.ShowMsg(begun);
+        banner.ForgetVisited();
+        if (!MessageTopTipsCtr.IsShown && banner.News is { } left)
+            banner.ShowMsg(left);
     }
 }

@@ -1,15 +1,18 @@
 namespace Sixways.Game.Social;
 
 /// <summary>
-/// Puts timed events on the banner, and keeps the latest: the banner goes with its scene, and the next one brings it back. One that comes
-/// before the player is in the game, or between two scenes, is not shown.
+/// Puts timed events on the banner, and keeps the latest of each kind: the banner goes with its scene, and the next one brings it back. One
+/// that comes before the player is in the game, or between two scenes, is not shown.
 /// </summary>
 public sealed class MessageTopManager : FeatureManager<MessageTopManager>
 {
+    // The latest last.
+    private readonly List<MessageTopInfo> calls = [];
+
     public static MessageTopManager Instacne => Instance;
 
-    /// <summary>What the player has not closed yet, and what is not over.</summary>
-    public MessageTopInfo? News { get; internal set; }
+    /// <summary>The latest that the player has not closed yet. After it comes the one before it, if that is not over.</summary>
+    public MessageTopInfo? News => calls.LastOrDefault();
 
     internal static bool IsInGame => SVSceneManager.GetInstance() is var scenes
         && !scenes.IsLoadingScene() && !scenes.IsLoginScene() && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
@@ -22,7 +25,7 @@ public sealed class MessageTopManager : FeatureManager<MessageTopManager>
 
     public override void Clear()
     {
-        News = null;
+        calls.Clear();
         WQMsgDispatcher.RemoveMsg(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, CloseWithBoss);
     }
 
@@ -36,15 +39,30 @@ public sealed class MessageTopManager : FeatureManager<MessageTopManager>
         // Nobody is called to a place that he can't enter yet.
         if (IsInGame && SessionManager.GetInstance().IsPushMsg() && GotoFucManager.Instance.IsLevelFull(info.Place) && info.eventMsg != "")
             MessageTopTipsCtr.Create(info);
-        else if (info == News)
-            News = null;
+        else
+            calls.Remove(info);
     }
+
+    internal void Keep(MessageTopInfo info)
+    {
+        calls.RemoveAll(call => call.type == info.type);
+        calls.Add(info);
+    }
+
+    internal void Close()
+    {
+        if (News is { } closed)
+            calls.Remove(closed);
+    }
+
+    /// <summary>Whoever has been there meanwhile is not called again.</summary>
+    internal void ForgetVisited() => calls.RemoveAll(call => call != News && UIManager.GetInstance().IsOpen(call.Place));
 
     /// <summary>Nobody is called to a boss that has been beaten or has run away.</summary>
     private void CloseWithBoss(object[] arguments)
     {
-        if (arguments is [string id, ..] && id == News?.boss)
-            News = null;
+        if (arguments is [string id, ..])
+            calls.RemoveAll(call => call.boss == id);
     }
 
     [SyncMessage(SyncMessageType.TopBanner)]

@@ -37,7 +37,8 @@ public sealed class MessageTopTipsCtr : Component
         var stack = UIManager.GetInstance();
         stack.CreateDefaultLayer(instance.Object, stack.curDepth + AboveScreens);
         instance.msg.Text = info.eventMsg;
-        (MessageTopManager.Instance.News, instance.onTheSpot, instance.isOpen) = (info, 0, true);
+        MessageTopManager.Instance.Keep(info);
+        (instance.onTheSpot, instance.isOpen) = (0, true);
         instance.PlayAni(HidePos, ShowPos);
         instance.FindPlace();
         return instance;
@@ -94,7 +95,8 @@ public sealed class MessageTopTipsCtr : Component
 
     private void OnClose()
     {
-        (MessageTopManager.Instance.News, isOpen) = (null, false);
+        MessageTopManager.Instance.Close();
+        isOpen = false;
         PlayAni(ShowPos, HidePos);
     }
 
