@@ -189,6 +189,7 @@ public sealed class ListTests : IDisposable
               {tabs}
               <UIEndlessList box="50,50,400,500" cell="100,100" empty="@none" endsWindow="true"><Button box="5,5,90,90"/></UIEndlessList>
               <EmptyState id="none" name="none" box="50,200,400,200"/>
+              <Button name="inItsPlace" box="50,380,400,40"/>
               <Button name="below" box="50,555,400,40"/>
             </{kind}>
             """).Below<UIEndlessList>()!.Object.Parent!.Get<Block>()!;
@@ -201,6 +202,7 @@ public sealed class ListTests : IDisposable
             Assert.Equal(
                 (height, 300, middle, 25),
                 (frame.Height, FromTop(list.Object), FromTop(list.empty!), frame.Height - FromTop(frame.Object.Child("below")!)));
+            Assert.Equal(400, FromTop(frame.Object.Child("inItsPlace")!));
             Assert.Equal(middleOfAll + hangs * (600 - height) / 2, frame.Transform.LocalPosition.Y);
         }
 

@@ -17,6 +17,7 @@ public abstract class Block : Widget
 
     /// <summary>What a short list has left over at the lower edge.</summary>
     private int spareRoom;
+    private List<SceneObject> belowContent = [];
 
     /// <summary>It belongs to what the <see cref="IEnds"/> around it offers, and ends with that.</summary>
     public bool Ends
@@ -54,13 +55,14 @@ public abstract class Block : Widget
     {
         var room = Math.Max(0, content.Height - used);
         var change = room - spareRoom;
-        var contentEnd = content.Transform.LocalPosition.Y - content.Height / 2f + spareRoom;
-        foreach (var child in Object.Children)
+        // Once the window is shorter, what stands in the content's place can't be told from what stands below it.
+        if (spareRoom == 0)
         {
-            // The middle of a list may itself lie below the end of its few rows.
-            var isBelow = child != content.Object && child.Transform.LocalPosition.Y < contentEnd;
-            child.Transform.LocalPosition += new Vector3(0, (isBelow ? change : -change) / 2f, 0);
+            var contentEnd = content.Transform.LocalPosition.Y - content.Height / 2f;
+            belowContent = [.. Object.Children.Where(child => child != content.Object && child.Transform.LocalPosition.Y < contentEnd)];
         }
+        foreach (var child in Object.Children)
+            child.Transform.LocalPosition += new Vector3(0, (belowContent.Contains(child) ? change : -change) / 2f, 0);
         standIn?.Transform.LocalPosition = standIn.Transform.LocalPosition with { Y = content.Transform.LocalPosition.Y + room / 2f };
         spareRoom = room;
         Height -= change;
