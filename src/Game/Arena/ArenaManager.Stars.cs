@@ -35,12 +35,22 @@ public sealed partial class ArenaManager
         new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER_LOAD, TakeApplicants).Send();
     }
 
-    public void AgreeToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER, _ => ShowNextApplicant())
+    /// <summary>The others, who come too late now, stay on the list.</summary>
+    public void AgreeToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER, _ =>
+    {
+        Pointer.EndClick();
+        StarApplicants = [.. StarApplicants.Where(friend => friend.GpId != gpId)];
+    })
     {
         ["targetGpId"] = gpId,
     }.Send();
 
-    public void DeclineToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE, _ => ShowNextApplicant())
+    /// <summary>Whoever has been declined makes room for the next one.</summary>
+    public void DeclineToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE, _ =>
+    {
+        Pointer.EndClick();
+        LoadStarApplicants();
+    })
     {
         ["friends"] = JsonValue.Array((JsonValue)gpId),
     }.Send();
@@ -48,13 +58,6 @@ public sealed partial class ArenaManager
     /// <summary>Takes a friend's star in place of the own one.</summary>
     public void AcceptStar(StarsBuffInfo star, Action<JsonValue> success, Action<JsonValue> failure) =>
         new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT, success, failure) { ["taskId"] = star.buffId }.Send();
-
-    /// <summary>Whoever has been answered makes room for the next one.</summary>
-    private void ShowNextApplicant()
-    {
-        Pointer.EndClick();
-        LoadStarApplicants();
-    }
 
     private void InitStars()
     {

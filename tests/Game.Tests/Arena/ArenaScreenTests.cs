@@ -165,19 +165,23 @@ public sealed class ArenaScreenTests : IDisposable
         game.AwaitReplies();
         Assert.Empty(ArenaManager.Instance.StarApplicants);
         game.CloseDownTo<ArenaController>();
-        ShareStar();
 
-        game.Player.Click("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
-        game.AwaitReplies();
-        Assert.True(ArenaManager.Instance.IsStarsShare());
-        Assert.False(ArenaManager.Instance.hasStarsShareApply);
-
-        // The offer of another friend may have stood open below the list.
+        // A friend's offer stands open below the list.
+        game.Change(player => player[new("friends", "[]")].Add("cast0052"));
         ArenaStarsShareTipsCtr.Create(
             new StarsBuffInfo(JsonValue.Parse("""{"buffId":"cast0051.1","creator":{"gpId":"cast0051"},"camp":1,"quality":1}""")));
-        game.Settle();
-        game.Press("ArenaStarsShareTipsPanel/acceptBtn");
-        Assert.Empty(game.Server.Faults.Heard(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT));
+        ShareStar();
+        game.Press("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
+        Assert.True(ArenaManager.Instance.IsStarsShare());
+        Assert.False(ArenaManager.Instance.hasStarsShareApply);
+        Assert.Null(UIManager.Find<ArenaStarsShareTipsCtr>());
+
+        // Whoever else has asked comes too late.
+        game.Player.Click("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
+        Assert.True(game.Player.Sees("Your star is shared."));
+        game.AwaitReplies();
+        Assert.Single(ArenaManager.Instance.StarApplicants);
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER));
 
         void ShareStar()
         {

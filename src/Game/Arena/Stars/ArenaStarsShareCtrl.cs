@@ -4,6 +4,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaStarsShareCtrl : UIComponent
 {
     private UIEndlessList friendGrid = null!;
+    private EmptyState none = null!;
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
@@ -15,6 +16,9 @@ public sealed class ArenaStarsShareCtrl : UIComponent
         return list;
     }
 
-    protected override void DrawState() =>
+    protected override void DrawState()
+    {
+        none.Text = LanguageTool.GetText(Arena.IsStarsShare() ? LanguageConstant.STARS_TASK_SHARE_FINISH : "star_no_applicants");
         friendGrid.Show(Arena.StarApplicants, (ArenaStarsShareItem row, ArenaRankData friend) => row.SetInfo(friend));
+    }
 }

@@ -9,6 +9,8 @@ public sealed class ArenaStarsShareItem : Component
     private Button agreeBtn = null!, refuseBtn = null!;
     private string friend = "";
 
+    private static ArenaManager Arena => ArenaManager.Instance;
+
     public void SetInfo(ArenaRankData data)
     {
         friend = data.GpId;
@@ -16,9 +18,18 @@ public sealed class ArenaStarsShareItem : Component
         (p_name.Text, swordValue.Text) = (Label.Plain(data.PLayerName), $"{data.BattleSword:N0}");
         society.Text = Label.Plain(GameUtil.GetSocietyName(data.Society));
         heroGrid.Show(data.team, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
+        agreeBtn.Grey = refuseBtn.Grey = Arena.IsStarsShare();
     }
 
-    private void OnAgree() => agreeBtn.SendOnce(() => ArenaManager.Instance.AgreeToShare(friend));
+    private void OnAgree() => Answer(agreeBtn, Arena.AgreeToShare);
 
-    private void OnRefuse() => refuseBtn.SendOnce(() => ArenaManager.Instance.DeclineToShare(friend));
+    private void OnRefuse() => Answer(refuseBtn, Arena.DeclineToShare);
+
+    private void Answer(Button button, Action<string> answer)
+    {
+        if (Arena.IsStarsShare())
+            WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
+        else
+            button.SendOnce(() => answer(friend));
+    }
 }

@@ -31,6 +31,7 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
     {
         base.OnCreated();
         RedrawOn(() => EndWith(LanguageConstant.STARS_TASK_SHARE_OUT_TIME), SceneEvent.NEW_DAY_UPDATE);
+        RedrawOn(OnStarsUpdate, SceneEvent.STARS_UPDATE);
     }
 
     private void Show(StarsBuffInfo star)
@@ -44,12 +45,16 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
         shareRewardAdd.Text = LanguageTool.GetText("arena_star_offer", $"{GlobalConfig.Instance.shareStarBuffExtraReward * 100:0.#}");
     }
 
+    /// <summary>The player may share the own one while this stands open. What has just been accepted here is told by its answer.</summary>
+    private void OnStarsUpdate()
+    {
+        if (ArenaManager.Instance.IsStarsShare() && !this.IsWaiting())
+            EndWith(LanguageConstant.STARS_TASK_SHARE_HAS);
+    }
+
     private void OnAccept()
     {
-        // The player may have shared the own one while this stood open.
-        if (ArenaManager.Instance.IsStarsShare())
-            EndWith(LanguageConstant.STARS_TASK_SHARE_HAS);
-        else if (FriendManager.Instance.IsFriend(curInfo.creator.GpId))
+        if (FriendManager.Instance.IsFriend(curInfo.creator.GpId))
             acceptBtn.SendOnce(() => ArenaManager.Instance.AcceptStar(curInfo, _ => OnAccepted(), _ => End()));
         else
             EndWith(LanguageConstant.FRIEND_IS_NO_FRIEND);
