@@ -22,8 +22,8 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
 
     /// <summary>The text that tells why a house can't be fought in; null when it can.</summary>
     public string? WhyNot(int type) =>
-        GetTimeTempleWaveEntity(type) is null ? "camp_passed_can_not_battle"
-        : IsReachTodayMax ? "reach_today_max_can_not_battle"
+        IsReachTodayMax ? "reach_today_max_can_not_battle"
+        : GetTimeTempleWaveEntity(type) is null ? "camp_passed_can_not_battle"
         : null;
 
     /// <summary>Whether the next wave of today's house can follow at once.</summary>
