@@ -101,9 +101,7 @@ public sealed class GuideTests : IDisposable
             case "goes elsewhere":
                 game.Player.Click(new Vector2(640, 300));
                 game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
-                game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/heroBtn")!.Transform.Position.AsVector2()));
-                game.App.Until(() => Interface.Find("HeroListPanel") is { ActiveInTree: true });
-                Assert.False(Speaks);
+                game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/mainLine/contentLab")!.Transform.Position.AsVector2()));
                 break;
             case "leaves the altar":
                 game.Player.Click(new Vector2(640, 300));

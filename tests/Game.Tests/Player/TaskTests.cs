@@ -15,7 +15,7 @@ public sealed class TaskTests : IDisposable
     {
         game.Enter(before: "pass 1 1");
         game.Settle();
-        Assert.Contains("(done)", game.Player.Text("MainMenuPanel/mainLine/titleLab"));
+        Assert.Contains("(claim!)", game.Player.Text("MainMenuPanel/mainLine/titleLab"));
 
         var answer = game.Server.Faults.AnswerLate(NetProtocol.GET_MAIN_LINE_TASK_REWARD);
         game.Player.Click("MainMenuPanel/mainLine");

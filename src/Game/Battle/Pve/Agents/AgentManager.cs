@@ -26,6 +26,9 @@ public sealed partial class AgentManager
 
     public AgentMainHero? mainHeroAgent => agentMainHeroList is [AgentMainHero lord, ..] ? lord : null;
 
+    /// <summary>Whether a single blow of so much harm fells even an unhurt lord.</summary>
+    public bool FellsLord(float? harm) => harm >= mainHeroAgent?.GetMaxHp();
+
     /// <summary>The last stray has fallen, and its fall decides the battle.</summary>
     public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true
         && agentMonsterList.TrueForAll(static stray => stray.IsDie());

@@ -19,7 +19,7 @@ public sealed class BossAttackTip : Component
     /// <summary>The ground trembles and a horn is heard: whoever looks elsewhere notices, too.</summary>
     public static void Create(Agents boss)
     {
-        var endsAll = BattleManager.Instance.agentManager.mainHeroAgent is { } lord && boss.GetAttack() >= lord.GetMaxHp();
+        var endsAll = BattleManager.Instance.agentManager.FellsLord(boss.GetAttack());
         Show($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(LanguageConstant.BOSS_ATTACK_TIP)}",
             endsAll ? LanguageTool.GetText("boss_ends_all") : "", WarningSeconds);
         AudioManager.Instance.PlaySound(EntrySound);

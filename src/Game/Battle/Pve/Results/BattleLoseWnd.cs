@@ -12,7 +12,7 @@ public sealed class BattleLoseWnd : Component
 
     /// <summary>Whoever has felled the lord with a single blow.</summary>
     private static Agents? Victor => BattleManager.Instance.agentManager.mainHeroAgent is { attackAgent: AgentMonster stray } lord
-        && lord.IsDie() && stray.GetAttack() >= lord.GetMaxHp() ? stray : null;
+        && lord.IsDie() && BattleManager.Instance.agentManager.FellsLord(stray.GetAttack()) ? stray : null;
 
     /// <param name="grow">Leaves for a function that makes the player stronger.</param>
     public void Init(JsonValue data, Action<WndType> grow)

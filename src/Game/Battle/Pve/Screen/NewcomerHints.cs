@@ -8,6 +8,8 @@ public sealed class NewcomerHints : Component
     /// <summary>The first road ends about here.</summary>
     private const int LastLevelOfGrowHint = 9;
 
+    private const int FightsToLearn = 2;
+
     /// <summary>From the middle of the last button to that of the words below it.</summary>
     private const float WordsBelowButton = 78;
 
@@ -16,11 +18,14 @@ public sealed class NewcomerHints : Component
     /// <summary>The player has gone where the hand points, and so knows the way. From then on the red dot must do.</summary>
     private static bool hasFollowed;
 
+    /// <summary>In how many fights the player has cast; he is asked until he does it by himself.</summary>
+    private static int fightsWithCasts;
+
     private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!,
         aimHint = null!, casterHand = null!;
     private bool teachesCasting, asksToPlace, asksToGrow, asksToStart;
 
-    static NewcomerHints() => RunState.OnReset(() => hasFollowed = false);
+    static NewcomerHints() => RunState.OnReset(() => (hasFollowed, fightsWithCasts) = (false, 0));
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -47,10 +52,15 @@ public sealed class NewcomerHints : Component
 
     public void OnHeroes() => hasFollowed |= asksToGrow;
 
-    /// <summary>As long as there is no automatic battle, every fight asks for its first cast.</summary>
-    public void BeginFight() => teachesCasting = IsStory && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
+    /// <summary>As long as there is no automatic battle, the first fights ask for a cast.</summary>
+    public void BeginFight() =>
+        teachesCasting = IsStory && fightsWithCasts < FightsToLearn && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
 
-    public void OnCast() => teachesCasting = false;
+    public void OnCast()
+    {
+        fightsWithCasts += teachesCasting ? 1 : 0;
+        teachesCasting = false;
+    }
 
     protected override void OnLateFrame()
     {

@@ -18,8 +18,9 @@ public sealed class MonsterItemInfoCtrl : Component
         desLab.Text = LanguageTool.GetTextOf("model_des_{0}", stray.ModelId);
         propLab.Text = attack is null ? ""
             : rules.HasStandingBoss ? LanguageTool.GetText("boss_harm_tip")
-            : rules.HasLord ? LanguageTool.GetText("to_hurt", attack)
-            : "";
+            : !rules.HasLord ? ""
+            : BattleManager.Instance.agentManager.FellsLord(attack) ? LanguageTool.GetText("to_hurt_all")
+            : LanguageTool.GetText("to_hurt", attack);
         (tipIcon.SpriteName, armourLab.Text) = stray switch
         {
             { PhysicalNeutValue: > 0 } => ("ty_wufang", LanguageTool.GetText("stray_resists_physical")),

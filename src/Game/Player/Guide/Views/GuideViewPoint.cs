@@ -132,7 +132,7 @@ public abstract class GuideViewPoint : GuideViewModel
     private void OnBeside()
     {
         var meant = Interface.At(Pointer.Position, except: mFullCollider);
-        if (!IsLesson && (meant?.Get<Pressable>() is not null || meant?.Get<FunctionButton>() is not null))
+        if (!IsLesson && meant?.Get<Veil>() is null && meant?.Get<ClickListener>() is { HasClickHandler: true })
         {
             BaseGuideDataManager.Instance.ClearCurTaskData();
             Interface.Click(meant);
