@@ -63,8 +63,10 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201).Fill().Start();
         Assert.True(battle.Finish() > 0);
         Assert.True(TaskManager.Instance.IsMainQuestDone());
+        var quest = TaskManager.Instance.GetCurMainLineTaskId();
         game.Player.Click($"{Result}/mainLineBackBtn");
         game.AwaitScene();
+        game.App.Until(() => TaskManager.Instance.GetCurMainLineTaskId() != quest, 30);
         game.Settle();
         Assert.IsType<MainCtrl>(battle.Top);
     }

@@ -174,6 +174,26 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void FinerGearThatWouldWeakenAHeroIsAskedAbout()
+    {
+        Open(HeroPages.Equipment, "level 60", "give 10001 900000");
+        int PieceOf(int quality) => EquipManager.Instance.Growth.Pieces.Values.First(piece =>
+            piece.Quality == quality && piece.Type == 1 && GearGrowth.Fits(piece, Hero.config)).Id;
+        game.Console($"give {PieceOf(1)} 1");
+        Press("wearBtn");
+        Press("strengthenBtn");
+        game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
+        game.Console($"give {PieceOf(2)} 1");
+        var before = Hero.battleSword;
+
+        Press("wearBtn");
+        Assert.Equal((1, before), (Hero.Worn.Single().config.Quality, Hero.battleSword));
+        Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Equal(2, Hero.Worn.Single().config.Quality);
+        Assert.True(Hero.battleSword < before);
+    }
+
+    [Fact]
     public void ALateLevelIsSentOnceAndToldOfItsOwnHero()
     {
         Open(0, "give 10003 999", $"give {Bramble} 1");

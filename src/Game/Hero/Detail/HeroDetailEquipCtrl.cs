@@ -93,8 +93,15 @@ public sealed class HeroDetailEquipCtrl : HeroPage
 
     private void OnWearBest()
     {
-        if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is { Count: > 0 } pieces)
-            wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
+        if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is not { Count: > 0 } pieces)
+            return;
+        if (Hero.CanWearBetter)
+            Wear();
+        else
+            ConfirmDlg.CreateTwo(Wear, null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR),
+                LanguageTool.GetText("finer_gear_is_weaker", LanguageTool.GetText(Hero.config.Name)));
+
+        void Wear() => wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
     }
 
     private void OnStrengthenAll()

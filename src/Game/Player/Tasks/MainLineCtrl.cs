@@ -24,6 +24,14 @@ public sealed class MainLineCtrl : Component
 
     private static TaskManager Tasks => TaskManager.Instance;
 
+    /// <summary>Whoever comes to town for his reward gets it, unless a guide has just shown him how to take it.</summary>
+    public static void PayOnArrival() => GotoFucManager.Instance.EnqueueFunc(() =>
+    {
+        if (instance is { state: TaskState.Complete } bar)
+            bar.TakeReward();
+        GotoFucManager.Instance.DequeueFunc();
+    });
+
     public void RefreshInfo()
     {
         quest = Tasks.GetMainLineConfigOfId(Tasks.GetCurMainLineTaskId());
@@ -83,15 +91,18 @@ public sealed class MainLineCtrl : Component
 
     private void DoRefresh(object[] arguments) => RefreshInfo();
 
+    private void TakeReward() =>
+        Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => RefreshInfo())
+        {
+            ["mainlineId"] = quest!.Id
+        }.Send());
+
     private void OnClick_Bg()
     {
         switch (state)
         {
             case TaskState.Complete:
-                Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => RefreshInfo())
-                {
-                    ["mainlineId"] = quest!.Id
-                }.Send());
+                TakeReward();
                 break;
             case TaskState.Doing:
                 Lead(quest!);

@@ -101,6 +101,7 @@ public sealed class BattleEndWnd : UIComponent
         if (GuideManager.Instance.IsGuiding())
             return;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
+        MainLineCtrl.PayOnArrival();
         Battle.LeaveForTown();
     }
 
