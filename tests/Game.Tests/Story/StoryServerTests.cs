@@ -102,10 +102,17 @@ public sealed class StoryServerTests : IDisposable
             bot.Console(line);
         var camp = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes[Joss].Camp;
         var wave = Rows.WavesOf(Rows.LevelsOn(3).First(level => level.RequireCamps.Contains(camp)).GetParentId())[0].Key;
+        bot.Console($"give {Lisbet} 1");
         LineUp(110101, Joss);
 
         Assert.DoesNotContain(Joss, Entered(wave));
         Assert.Equal(Refused.NotOwned, LineUp(wave, Joss));
+        // Whoever stands in for them there does so there alone.
+        Assert.Equal(0, LineUp(wave, Lisbet));
+        Assert.Equal([Lisbet, 0, 0], Entered(wave).Take(3));
+        Assert.Equal([Joss, 0, 0], Entered(110101));
+        LineUp(110101, 0, Joss);
+        Assert.Equal([Lisbet, 0, 0], Entered(wave).Take(3));
     }
 
     /// <summary>In that level a guest stands on the last milestone.</summary>

@@ -17,6 +17,10 @@ public static class StoryBattles
     // One line-up goes along the whole road: hero ids by base, 0 for an empty one.
     private static readonly Section LineUp = new("storyLineUp", "[]") { Notify = Notify.Private };
 
+    // Levels that bar the same lands share one of their own as soon as it is changed there, so that whoever stands in for a barred hero
+    // doesn't take the place on the road.
+    private static readonly Section BarredLineUps = new("storyBarredLineUps", "{}") { Notify = Notify.Private };
+
     private static readonly Tally Won = new(9), StraysSentHome = new(10), Swept = new(36);
 
     [Command(NetProtocol.ON_LOAD_EMBATTLE_INFO)]
@@ -37,10 +41,14 @@ public static class StoryBattles
         Refusal.Unless(heroes.All(hero => MayFight(player, wave, hero)), Refused.NotOwned);
         // Those whom this battle has no place for keep theirs for the next one.
         var shown = LineUpFor(player, wave).ToList();
-        var kept = player[LineUp].Select((hero, place) =>
+        var kept = SavedFor(player, wave).Select((hero, place) =>
             heroes.Contains(hero.GetInt()) || (place < team.Count && shown[place] != 0) ? 0 : hero.GetInt()).ToList();
-        player[LineUp] = JsonValue.Array(
+        var lineUp = JsonValue.Array(
             team.Select((hero, place) => hero != 0 ? hero : kept.ElementAtOrDefault(place)).Concat(kept.Skip(team.Count)));
+        if (BarOf(player, wave) is { Count: > 0 } bar)
+            player[BarredLineUps][NameOf(bar)] = lineUp;
+        else
+            player[LineUp] = lineUp;
     }
 
     /// <summary>The entry is paid here, whatever the outcome.</summary>
@@ -119,12 +127,21 @@ public static class StoryBattles
 
     private static string NameOf(StoryChapterWaveEntity wave) => $"story {wave.Key}";
 
+    private static string NameOf(IEnumerable<int> bar) => string.Join(' ', bar);
+
+    /// <summary>The lands whose heroes stay home.</summary>
+    private static IList<int> BarOf(Player player, StoryChapterWaveEntity wave) =>
+        StoryProgress.Rows(player).Levels[wave.ParentId].RequireCamps;
+
+    private static JsonValue SavedFor(Player player, StoryChapterWaveEntity wave) =>
+        player[BarredLineUps][NameOf(BarOf(player, wave))] is var own && own.IsNull() ? player[LineUp] : own;
+
     private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) => Enumerable.Range(0, wave.Tower.Count)
         .Select(place => (wave.Key, place) is (StoryTables.WaveWithGuest, GuestBase)
             ? 0
-            : player[LineUp].ElementAtOrDefault(place)?.GetInt() ?? 0)
+            : SavedFor(player, wave).ElementAtOrDefault(place)?.GetInt() ?? 0)
         .Select(hero => MayFight(player, wave, hero) ? hero : 0);
 
     private static bool MayFight(Player player, StoryChapterWaveEntity wave, int hero) => Roster.Find(player, hero) != null
-        && !StoryProgress.Rows(player).Levels[wave.ParentId].RequireCamps.Contains(player.Tables.Lookup<HeroGrowth>().Heroes[hero].Camp);
+        && !BarOf(player, wave).Contains(player.Tables.Lookup<HeroGrowth>().Heroes[hero].Camp);
 }

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The heroes of the player's last battle on a road, kept on this machine.</summary>
+/// <summary>The heroes of the player's last battle on a road that was open to all heroes, kept on this machine.</summary>
 internal static class LastFighters
 {
     private const string Key = "fightLineUp_";
