@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Battle.Aims;
 public sealed class AimTests : HeadlessTest
 {
     private const int Circle = 20003, Single = 120003, Strip = 180003, Fan = 180004, Blessing = 340004, Muddle = 100001;
-    private const float Tough = 1e6f;
+    private const float Tough = 1e6f, FaceHeight = 100;
 
     private readonly TestBattle battle;
     private readonly Aiming aiming;
@@ -208,6 +208,22 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal(0, hero.CurAnger);
         Assert.False(mark.face.Active);
         Assert.Equal([Strip, Fan], announced);
+    }
+
+    /// <summary>Two close rows, all ready: everybody's face is to be seen, and each mark is its hero's.</summary>
+    [Fact]
+    public void NoMarkHidesAFace()
+    {
+        new TestBattle(App, () => PracticeBattle.PlanOf("cloister", 1, 1)!, level: 1).Begin();
+        var heroes = GameMgr.Instance!.towerBottomDic.Keys.Select(place => Lend(Strip, place)).ToList();
+        App.Step();
+        foreach (var hero in heroes)
+        {
+            var face = MapManger.RefreshHpPos(hero.Position).AsVector2() + FaceHeight * Vector2.UnitY;
+            Assert.Null(Interface.At(Interface.ToScreen(face))?.Above<ReadyMark>());
+            Assert.True(hero.Controller.CanAim);
+        }
+        Assert.True(heroes.Count > 4);
     }
 
     [Fact]

@@ -8,6 +8,26 @@ internal static class AimStops
         ("field", 40004), ("oneself", 70003), ("friend", 340004),
     ];
 
+    /// <summary>Where heroes stand close behind each other, and everybody is ready.</summary>
+    [Stop]
+    private static void CloseRows(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "level 60", "pass 6 3"));
+        battle.Enter(610303);
+        ShowReady("road");
+        battle.Open(PracticeBattle.PlanOf("cloister", 1, 1)!);
+        ShowReady("cloister");
+
+        void ShowReady(string name)
+        {
+            battle.Fill().Start();
+            foreach (var hero in battle.State.agentManager.agentHeroList.Cast<AgentHero>())
+                hero.SetAnger(hero.towerBottomId % 2 == 0 ? hero.superSkillAnger : hero.skillAnger, killEnemy: false);
+            game.App.Step(15, 0.1f);
+            game.Picture($"aim-ready-{name}", settle: false);
+        }
+    }
+
     [Stop]
     private static void EveryKind(TestGame game)
     {

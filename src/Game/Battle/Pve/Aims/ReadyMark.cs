@@ -1,15 +1,19 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// The armed skill's picture at its caster's feet, for as long as it can be aimed; overhead it would hide who walks behind. To press it
-/// is to press the caster.
+/// The armed skill's picture at its caster's feet, for as long as it can be aimed; overhead it would hide who walks behind. Where it would
+/// hide the face of somebody in front, the caster wears it on the belt. To press it is to press the caster.
 /// </summary>
 public sealed class ReadyMark : Component
 {
     public const string Path = "GUI/Fight/ReadyMark";
 
     private const float BelowFeet = 22, Bob = 2, BobsPerSecond = 0.9f;
-    private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.8f;
+
+    /// <summary>How high above the feet the belt and the face are seen, and how near to a face the picture hides it.</summary>
+    private const float Belt = 32, Face = 100, FaceRoom = 50;
+
+    private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.5f;
 
     private static readonly Colour SpecialGlow = new(0.3f, 0.75f, 1, 1), SuperGlow = new(1, 0.72f, 0.15f, 1);
 
@@ -46,10 +50,20 @@ public sealed class ReadyMark : Component
             return;
         shownSeconds += Clock.RealStep;
         var wave = MathF.Sin(shownSeconds * BobsPerSecond * MathF.Tau);
-        Transform.LocalPosition = MapManger.RefreshHpPos(caster.mAgent.Position) + (wave * Bob - BelowFeet) * Vector3.UnitY;
+        Transform.LocalPosition = Spot() + wave * Bob * Vector3.UnitY;
         Transform.LocalScale = new(scale * (1 + PopGrowth * MathF.Sin(MathF.Min(1, shownSeconds / PopSeconds) * MathF.PI)));
         var spread = shownSeconds * BobsPerSecond % 1;
         (echo.Transform.LocalScale, echo.Alpha) = (new(1 + EchoGrowth * spread), 1 - spread);
+    }
+
+    private Vector3 Spot()
+    {
+        var feet = MapManger.RefreshHpPos(caster.mAgent.Position);
+        var below = feet - BelowFeet * Vector3.UnitY;
+        var agents = BattleManager.Instance.agentManager;
+        var isInTheWay = agents.agentHeroList.Concat(agents.agentMainHeroList).Any(other => other != caster.mAgent
+            && Vector3.Distance(below, MapManger.RefreshHpPos(other.Position) + Face * Vector3.UnitY) < FaceRoom);
+        return isInTheWay ? feet + Belt * Vector3.UnitY : below;
     }
 
     private void OnPress(SceneObject pressed, bool isDown)
