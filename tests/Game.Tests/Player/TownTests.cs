@@ -578,6 +578,26 @@ public sealed class TownTests : IDisposable
         Assert.True(game.Player.Sees("No purchases left"));
     }
 
+    [Fact]
+    public void WhoeverIsClickedInTownStandsStillUnderHisLine()
+    {
+        game.Enter().Settle();
+        var people = Stack.GetBasePanel()!.Object.All<TownWords>().Single().Object.Children
+            .Where(child => child.Get<HitBox>() != null).ToList();
+        string[] lines = [PlayerManager.Instance.GetTwinConfig()!.Desc, HeroManager.Instance.GetHeroInfoList()[0].config.Memo];
+        Assert.Equal(lines.Length, people.Count);
+        foreach (var (person, line) in people.Zip(lines))
+        {
+            game.Player.Click(person);
+            var place = person.Transform.LocalPosition;
+            game.App.Step(20, .1f);
+            Assert.True(game.Player.Sees(LanguageTool.GetText(line)));
+            Assert.Equal(place, person.Transform.LocalPosition);
+        }
+        game.App.Step(60, .1f);
+        Assert.False(game.Player.Sees(LanguageTool.GetText(lines[^1])));
+    }
+
     [Theory]
     [InlineData("  Rowan Ash ", "Rowan Ash")]
     [InlineData("王小明", "王小明")]

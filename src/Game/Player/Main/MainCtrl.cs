@@ -9,6 +9,7 @@ public sealed class MainCtrl : UIComponent
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
     private TownStrollers strollers = null!;
+    private TownWords words = null!;
     private EventRow outGrid = null!;
     private NextFunction nextFunction = null!;
     private ChatEasyMgs chatEasy = null!;
@@ -78,6 +79,7 @@ public sealed class MainCtrl : UIComponent
     {
         base.OnCreated();
         GuidePause.SetReady(Object, false);
+        strollers.Words = words;
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];

@@ -30,11 +30,14 @@ public sealed class TownStrollers : Component
     private readonly Dictionary<int, Stroller> strollers = [];
     private SceneObject? twin;
 
+    /// <summary>What they answer.</summary>
+    internal TownWords Words { get; set; } = null!;
+
     /// <summary>The strongest heroes are out, each as long as it is one of them.</summary>
     public void Redraw(bool isNight)
     {
         if (twin is null && PlayerManager.Instance.GetTwinConfig() is { } row)
-            twin = Stand(row.ModelId, InnDoor, TwinScale);
+            twin = Stand(row.ModelId, InnDoor, TwinScale, row.Name, row.Desc);
         var strongest = HeroManager.Instance.GetHeroInfoList()
             .OrderByDescending(hero => hero.battleSword).Take(Starts.Length).Select(hero => hero.heroId).ToList();
         foreach (var (hero, stroller) in strollers.Where(stroller => !strongest.Contains(stroller.Key)).ToList())
@@ -47,7 +50,8 @@ public sealed class TownStrollers : Component
             // Those who came before may have walked anywhere.
             var corner = Starts.Concat(Enumerable.Range(0, Corners.Length))
                 .FirstOrDefault(place => strollers.Values.All(other => !other.Needs(place)));
-            if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
+            if (HeroManager.Instance.GetHeroConfigById(hero) is { } config
+                && Stand(config.ModelId, new(Corners[corner], 0), NearScale, config.Name, config.Memo) is { } figure)
                 strollers[hero] = new(figure, corner) { Rest = Chance.Float(0, LongestRest) };
         }
         foreach (var person in Object.All<Portrait>())
@@ -64,7 +68,7 @@ public sealed class TownStrollers : Component
     protected override void OnFrame()
     {
         foreach (var stroller in strollers.Values)
-            stroller.Go(Clock.Step, strollers.Values);
+            stroller.Go(Clock.Step, strollers.Values, Words.Speaker == stroller.Figure);
         // Whoever is nearer stands before the others, and the twin at the inn behind them all.
         var steps = 1;
         twin?.Place = Place.Above(Object.Get<Widget>()!, steps);
@@ -72,10 +76,13 @@ public sealed class TownStrollers : Component
             stroller.Figure.Place = Place.Above(Object.Get<Widget>()!, ++steps);
     }
 
-    private SceneObject? Stand(int model, Vector3 place, float scale)
+    private SceneObject? Stand(int model, Vector3 place, float scale, string name, string line)
     {
         var figure = ViewManager.Instance.CreateUIModel(model, Object, scale, pathName: "UIHero");
-        figure?.Transform.LocalPosition = place;
+        if (figure is null)
+            return null;
+        figure.Transform.LocalPosition = place;
+        Words.Add(figure, name, line);
         return figure;
     }
 
@@ -84,6 +91,7 @@ public sealed class TownStrollers : Component
         private int corner = start;
         private Vector2 from;
         private float way, walked;
+        private bool wasHeld;
 
         public SceneObject Figure { get; } = figure;
 
@@ -94,12 +102,16 @@ public sealed class TownStrollers : Component
         /// <summary>Whether somebody at that corner would hide this one, or be hidden.</summary>
         public bool Needs(int place) => Hides(Corners[place], Corners[corner]) || (way > 0 && Hides(Corners[place], from));
 
-        public void Go(float seconds, IReadOnlyCollection<Stroller> all)
+        /// <param name="isHeld">He stands still meanwhile, and then goes on where he was going.</param>
+        public void Go(float seconds, IReadOnlyCollection<Stroller> all, bool isHeld)
         {
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
             var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
             Figure.Transform.LocalScale = new(scale);
-            if ((Rest -= seconds) > 0)
+            if (wasHeld && !isHeld && way > 0)
+                Stride();
+            wasHeld = isHeld;
+            if (isHeld || (Rest -= seconds) > 0)
                 return;
             if (way == 0 && !SetOut(all))
                 return;
@@ -122,9 +134,14 @@ public sealed class TownStrollers : Component
             }
             (from, corner) = (Corners[corner], next[Chance.Int(0, next.Count)]);
             (way, walked) = (Vector2.Distance(from, Corners[corner]), 0);
+            Stride();
+            return true;
+        }
+
+        private void Stride()
+        {
             Figure.Transform.LocalEuler = new(0, Corners[corner].X > from.X ? SideTurn : -SideTurn, 0);
             Figure.Get<Animator>()?.Play("Walk");
-            return true;
         }
 
         private static bool Hides(Vector2 one, Vector2 other) =>
