@@ -1,18 +1,21 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The lord's first name: Joss asks a few questions, the answers find the first word, and the player writes the rest. It comes with a
-/// name that will do, and can be left only with one.
+/// The lord's first name: Joss asks a few questions, the answers find the first word, and the player writes the rest. Whoever has a name
+/// in mind writes all of it. It comes with a name that will do, and can be left only with one.
 /// </summary>
 public sealed class OtherChangeNameCtrl : UIComponent
 {
     private const string GUI_PATH = "GuideChangeNamePanel", CHOICE_KEY = "name_choice_{0}_{1}", Question = "change_name_question_3";
     private const string Joss = "hero_70018";
 
+    /// <summary>To the middle, where no first word stands before the field.</summary>
+    private const float WayToMiddle = -43;
+
     private readonly Dictionary<int, int> stepValue = [];
     private GuideSpeaker speaker = null!;
     private Label titleLab = null!, preLab = null!;
-    private SceneObject namePanel = null!, chooseItem = null!, preBtn = null!;
+    private SceneObject namePanel = null!, chooseItem = null!, preBtn = null!, ownNameBtn = null!, nameRow = null!;
     private Grid grid = null!;
     private Field nameInput = null!;
     private Button sureBtn = null!;
@@ -45,9 +48,10 @@ public sealed class OtherChangeNameCtrl : UIComponent
     private void InitStep()
     {
         AudioManager.Instance.PlayGuideSound(Question);
-        preBtn.Active = step > 0;
+        (preBtn.Active, ownNameBtn.Active) = (step > 0, step == 0);
         var choices = Settings.guideChangeNameChoices.At(step) ?? [];
-        titleLab.Text = LanguageTool.GetText(choices.Count > 0 ? Question : "change_name_finish");
+        titleLab.Text = LanguageTool.GetText(
+            choices.Count > 0 ? Question : stepValue.Count > 0 ? "change_name_finish" : "change_name_own_finish");
         foreach (var old in grid.Object.Children.Where(child => child != chooseItem))
             old.Destroy();
         foreach (var value in choices)
@@ -71,7 +75,15 @@ public sealed class OtherChangeNameCtrl : UIComponent
 
     private void OnPreStep()
     {
-        step = Math.Max(0, step - 1);
+        step = stepValue.Count > 0 ? Math.Max(0, step - 1) : 0;
+        InitStep();
+    }
+
+    /// <summary>Without answers there is no first word.</summary>
+    private void OnOwnName()
+    {
+        stepValue.Clear();
+        (preName, step) = ("", Settings.guideChangeNameChoices.Count);
         InitStep();
     }
 
@@ -80,6 +92,7 @@ public sealed class OtherChangeNameCtrl : UIComponent
         if (BestRows(Settings.guideChangeNameResult, stepValue) is [_, ..] best)
             preName = LanguageTool.GetText($"pre_name_{string.Concat(best[Chance.Int(0, best.Count)])}");
         preLab.Text = preName;
+        nameRow.Transform.LocalPosition = new(preName == "" ? WayToMiddle : 0, 0, 0);
         nameInput.MostWidth = Settings.playerNameMaxLength - TypedText.Width(preName);
         OnClickRandomName();
     }
