@@ -80,11 +80,8 @@ public sealed class GuideTests : IDisposable
     [InlineData("quits")]
     public void ATownGuideNeverHoldsThePlayer(string whatHeDoes)
     {
-        game.Enter(before: ["guides 310", "pass 1 1"]);
-        game.Change(player => player[new LocalServer.Section("mainlineInfo", "{}")] = JsonValue.Parse("""{"id":2,"value":0}"""));
-        game.CloseDownTo<MainCtrl>();
-        BagOpensAndCloses();
-        game.App.Until(() => Guides.GetTaskData()?.Id == 320 && Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        BeginTheAltarsGuide();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
         game.App.Step(15, 0.1f);
 
         switch (whatHeDoes)
@@ -131,6 +128,44 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => !Speaks, 30);
         BagOpensAndCloses();
         Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void WhatIsSaidInTownWaitsForTheTownAndIsSaidOnce()
+    {
+        BeginTheAltarsGuide();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+        game.App.Step(40, 0.1f);
+        Assert.False(Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        UIManager.Find<KnapsackController>()!.End();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.App.Step(15, 0.1f);
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Until(() => Guides.GetStep() == 1);
+
+        MainScene.Load();
+        game.AwaitScene();
+        game.App.Until(() => Guides.GetTaskData()?.Id == 320 && Interface.Find(View + "guide_view_point1") is not null, 30);
+        Assert.Equal(1, Guides.GetStep());
+    }
+
+    [Fact]
+    public void WhoeverHasANameNeedsNoFirstWord()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => player[LocalServer.Profile.Name] = "");
+        OtherChangeNameCtrl.Create();
+        game.Settle();
+        for (var answer = 0; answer < 3; answer++)
+            game.Player.Click(Interface.Find("GuideChangeNamePanel/grid")!.Children.First(choice => choice.Active));
+        for (var answer = 0; answer < 3; answer++)
+            game.Player.Click("GuideChangeNamePanel/preBtn");
+
+        game.Player.Click("GuideChangeNamePanel/ownNameBtn");
+        game.Player.Type("GuideChangeNamePanel/nameInput", "Nell");
+        game.Press("GuideChangeNamePanel/sureBtn");
+
+        Assert.Equal("Nell", PlayerInfo.Instance.Name);
     }
 
     /// <summary>The steps point at controls by their names.</summary>
@@ -248,6 +283,16 @@ public sealed class GuideTests : IDisposable
     {
         var widget = Interface.Find(path)!.Get<Widget>()!;
         return Box.Around(widget.Transform.Position.AsVector2(), widget.Size);
+    }
+
+    /// <summary>Guide 320 has been chosen, and is about to speak.</summary>
+    private void BeginTheAltarsGuide()
+    {
+        game.Enter(before: ["guides 310", "pass 1 1"]);
+        game.Change(player => player[new LocalServer.Section("mainlineInfo", "{}")] = JsonValue.Parse("""{"id":2,"value":0}"""));
+        game.CloseDownTo<MainCtrl>();
+        BagOpensAndCloses();
+        game.App.Until(() => Guides.GetTaskData()?.Id == 320);
     }
 
     private void BagOpensAndCloses()

@@ -3,8 +3,11 @@ namespace Sixways.Game.Player;
 // The guide that plays, and its steps.
 public sealed partial class BaseGuideDataManager
 {
-    private const string BlockerTemplate = "guide_stop_collider", ViewTemplate = "Panel_NewGuide", Home = "MainMenuPanel";
+    internal const string Home = "MainMenuPanel";
 
+    private const string BlockerTemplate = "guide_stop_collider", ViewTemplate = "Panel_NewGuide";
+
+    private readonly HashSet<(int Guide, int Step)> read = [];
     private GuideTaskEntity? guide;
     private GuideStepEntity? step;
     private int counter = -1;
@@ -64,6 +67,9 @@ public sealed partial class BaseGuideDataManager
         Switch.SetIsGuiding(false);
     }
 
+    /// <summary>The player has read a line.</summary>
+    internal void MarkRead(GuideStepEntity line) => read.Add((line.Id, line.Step));
+
     internal void MarkEnd(int id)
     {
         ended.Add(id);
@@ -106,6 +112,8 @@ public sealed partial class BaseGuideDataManager
                 SetSkipToStep(counter + 3);
                 continue;
             }
+            if (IsRead(playing, step))
+                continue;
             Switch.SetIsGuiding(step.IsSkip != 1);
             if (step.Start != GuideStart.GactiveGuide)
             {
@@ -124,6 +132,10 @@ public sealed partial class BaseGuideDataManager
 
     private int? NextStep() =>
         GuideChoice.NextStep(steps[guide!.Id], isJump ? null : step, counter, Places.IsBattleScene(), lastReported);
+
+    /// <summary>In town a line is said once: whoever comes back to a guide goes on behind it. The last step reports the guide.</summary>
+    private bool IsRead(GuideTaskEntity playing, GuideStepEntity line) =>
+        !GuideManager.IsBattleType(playing.Type) && read.Contains((line.Id, line.Step)) && NextStep() is not null;
 
     /// <summary>Brings the player back to a quiet town, where the guide goes on or begins anew.</summary>
     private IEnumerator<Wait> ComeHome()

@@ -59,6 +59,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
             map.Clear();
         ended.Clear();
         played.Clear();
+        read.Clear();
         (happened, isNetFetch, lastReported) = (null, false, NothingReported);
     }
 

@@ -172,9 +172,10 @@ public sealed partial class GuideView : Component
             BattleManager.Instance.Hold();
     }
 
-    /// <summary>What the step waits for is on the screen, and complete.</summary>
+    /// <summary>What the step waits for is on the screen, and complete. The town is there when nothing lies over it.</summary>
     private static bool IsThere(GuideStepEntity step) => !step.IsWaitUI()
-        || (FindObjWQUtility.Find(step.targetKey, step.Cmd == GuideCmd.OpenWindow) is { ActiveInTree: true } target
+        || ((step.targetKey != BaseGuideDataManager.Home || UIManager.GetInstance().IsBasePanel())
+            && FindObjWQUtility.Find(step.targetKey, step.Cmd == GuideCmd.OpenWindow) is { ActiveInTree: true } target
             && GuidePause.IsUIReady(target) && GuidePause.IsUIReady(FindObjWQUtility.GetComponentObj(step.targetKey)));
 
     private static bool IsPassed(GuideStepEntity step, int frames) =>

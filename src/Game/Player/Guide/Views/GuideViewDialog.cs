@@ -123,8 +123,10 @@ public sealed class GuideViewDialog : GuideViewModel
 
     private void OnNext()
     {
-        if (Age >= ClickGuard)
-            View.OnClickStep(null);
+        if (Age < ClickGuard)
+            return;
+        BaseGuideDataManager.Instance.MarkRead(mStepData);
+        View.OnClickStep(null);
     }
 
     /// <summary>Whoever is told to pull a skill does it at once, while the words are still there.</summary>
