@@ -7,7 +7,7 @@ public sealed class BattleEndWnd : UIComponent
     private const float RevealSeconds = 1.2f;
 
     /// <summary>What comes on top, such as a new hero, waits so much longer: the rewards land, and the player sees them.</summary>
-    private const float SecondsBeforePopups = 1.6f;
+    private const float SecondsBeforePopups = 2.6f;
 
     /// <summary>
     /// The advice on stars hides neither rewards nor buttons, only the word that it follows. A defeat often comes in the middle of a cast.
