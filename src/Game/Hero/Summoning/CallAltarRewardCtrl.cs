@@ -25,11 +25,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private static readonly Vector2 singlePlace = new(0, 106);
 
-    private SceneObject RewardPart = null!, buttons = null!, shareSpot = null!, stopPreludeAnimPart = null!;
+    private SceneObject RewardPart = null!, buttons = null!, choices = null!, shareSpot = null!, stopPreludeAnimPart = null!;
     private CallAltarRewardHeroCtrl heroPart = null!;
     private CallAltarRewardItem[] cells = [];
     private Label hopeLab = null!;
-    private Grid choices = null!;
     private Button lineUpBtn = null!;
     private PriceButton callBtn = null!, nextBtn = null!;
     private double endedAt;
@@ -112,13 +111,12 @@ public sealed class CallAltarRewardCtrl : UIComponent
             (nextBtn.Text, nextBtn.Price) = (LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)next),
                 LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", CallAltarManager.PageOf(next)));
         }
-        choices.Arrange();
     }
 
     protected override void OnLateFrame()
     {
         hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
-        hopeLab.Object.Active = choices.Object.Active = !SocialBtnController.IsSharing;
+        hopeLab.Object.Active = choices.Active = !SocialBtnController.IsSharing;
     }
 
     private IEnumerator<Wait> PlayToTheEnd()
