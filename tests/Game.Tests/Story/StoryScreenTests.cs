@@ -56,8 +56,6 @@ public sealed class StoryScreenTests : IDisposable
         game.Enter();
         UnFullstarPanel.Create(2);
         game.App.Step(10, 0.1f);
-        game.Player.Drag("UnFullstarPanel/list/2", "UnFullstarPanel/list/0");
-        game.Settle();
         game.Player.Click("UnFullstarPanel/list/3/card");
         Assert.True(game.Player.Sees("Smithy: opens at level 5."));
         Assert.NotNull(UIManager.Find<UnFullstarPanel>());
