@@ -4,10 +4,10 @@ namespace Sixways.Game.Tests.Player;
 public sealed class DailyRoundTests : IDisposable
 {
     /// <summary>
-    /// Each row and each chest is claimed by a press of its own. A popup for every reward would add more than a hundred clicks, an empty
-    /// line-up in every mode some 40 drags.
+    /// Each row and each chest is claimed by a press of its own, and another puts away what lay in a chest. A popup for every reward would
+    /// add more than a hundred clicks, an empty line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 230, MostDrags = 8;
+    private const int MostClicks = 243, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -134,6 +134,7 @@ public sealed class DailyRoundTests : IDisposable
             // Some chests show first what lies in them.
             if (Top is ShowRewardCtrl preview && Next(preview, turnedTo) is { } claim)
                 Click(claim);
+            Assert.True(button.Get<RewardBoxCtrl>() == null || UIManager.Find<RewardTip>() != null, $"{button.Path} shows nothing.");
             PutAway(screen);
         }
     }

@@ -14,6 +14,9 @@ public sealed class NetReceiveManager : Component
     /// </summary>
     public static int Changes { get; private set; }
 
+    /// <summary>The command whose reply is being handled; 0 for what comes unasked.</summary>
+    public static int Answered { get; private set; }
+
     /// <summary>The reply's first notify item of that code, or none.</summary>
     public static JsonValue? ExtractCommand(int code, JsonValue? reply) =>
         reply?[NetStatus.NOTIFY_LIST].FirstOrDefault(item => item[NetStatus.RES_CMD].GetInt() == code);
@@ -47,11 +50,13 @@ public sealed class NetReceiveManager : Component
             RemoveHandler(code);
     }
 
-    public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler)
+    public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler, int command = 0)
     {
         var status = reply[NetStatus.SC].GetInt();
+        Answered = command;
         foreach (var item in reply[NetStatus.NOTIFY_LIST].ToArray())
             DoHandler(item);
+        Answered = 0;
         Changes++;
         if (isGlobalHandler)
             GlobalHandler(status);

@@ -1,11 +1,12 @@
 using static BaseEntity.Types;
+using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Shows what the player has just received. Who joins, scrolls and whatever is purple or better have their popup; all else flies to its
-/// place in the bar, and nobody has to put it away. What was bought or won in a game of chance is worth a <see cref="RewardTip"/> in any
-/// case.
+/// Shows what the player has just received. What lay in a chest, who joins, scrolls and whatever is purple or better have their popup; all
+/// else flies to its place in the bar, and nobody has to put it away. What was bought or won in a game of chance is worth a
+/// <see cref="RewardTip"/> in any case.
 /// </summary>
 public static class Received
 {
@@ -13,6 +14,16 @@ public static class Received
 
     /// <summary>As many as the altar asks for a hero.</summary>
     private const int ManyDiamonds = 200;
+
+    /// <summary>The commands that open a chest.</summary>
+    private static readonly HashSet<int> chests =
+    [
+        ON_GET_CHAPTER_RE, TASK_BOX_REWARD, ACHIEVE_GET_BOX_REWARD, GET_SERVEN_ACHIEVE_BOX, GET_BOX_REWARD, WORLD_BOSS_BOX_OPEN,
+        ON_OPEN_WILD_BOSS_BOX, SOCIETY_BOX_REWARD, ON_SOCIETY_STORY_OPEN_BOX, ON_GET_SOCIETY_BOSS_BOX_REWARD, MAGIC_TOWER_REWARD_BOX,
+        LOST_CLOISTER_RECVED_WAVES_MAX, ON_OPEN_BOX, ON_GET_CHAOS_FIRST_REWATD, ON_STAR_BATTLEFIELD_GET_PASS_REWARD,
+        ON_RECEIVE_TIME_TEMPLE_REWARD, GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, ON_GET_PRAY_REWARD, ON_GET_PRAY_REWARD_2, ON_GET_PRAY_REWARD_3,
+        ON_GET_TURNTABLE_BOX_REWARD, ON_PANDORA_FRAGMENT_GET_REWARD,
+    ];
 
     /// <param name="json">An array of "type" and "num".</param>
     public static void Show(JsonValue? json)
@@ -23,15 +34,15 @@ public static class Received
 
     public static void Show(IEnumerable<RewardInfo> rewards)
     {
-        var goods = rewards.ToList();
-        SVSceneManager.WhenThere(() => Present(goods));
+        var (goods, isFromChest) = (rewards.ToList(), chests.Contains(NetReceiveManager.Answered));
+        SVSceneManager.WhenThere(() => Present(goods, isFromChest));
     }
 
-    private static void Present(List<RewardInfo> goods)
+    private static void Present(List<RewardInfo> goods, bool isFromChest)
     {
         if (RewardTip.Joins(goods))
             return;
-        if (goods.Exists(IsGreat))
+        if (isFromChest || goods.Exists(IsGreat))
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()));
         else
             GoodsCloud.Rise(goods);
