@@ -11,9 +11,8 @@ public sealed partial class ShopManager
     /// <summary>False until the list has come from the server.</summary>
     public bool HasProducts => products.Count > 0;
 
-    /// <summary>The play money that is left.</summary>
-    public string PurseText => GamePlatform.GetInstance().GetDefaultPrice(
-        PlayMoney.InPurse(ServerClock.Now - PlayerInfo.Instance.CreatedTime, playMoneySpent) / 100f);
+    /// <summary>The play money that is left, in cents.</summary>
+    public long InPurse => PlayMoney.InPurse(ServerClock.Now - PlayerInfo.Instance.CreatedTime, playMoneySpent);
 
     public ShopItemConfig? GetMonthCardConfig() => GetWarTokenShopItem(MonthCard);
 
