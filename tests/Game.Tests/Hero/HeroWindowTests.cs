@@ -89,22 +89,6 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
-    public void ASecondButtonComesOnlyWhereItDoesSomethingElse()
-    {
-        Open(0);
-        game.Change(player => player.Spend(KnapsackType.HeroExp, player.Count(KnapsackType.HeroExp)));
-        Assert.False(Offers());
-        game.Console($"give 10003 {HeroManager.Instance.GetHeroLevelCostByLevel(Hero.level + 1)![0].Num}");
-        game.Settle();
-        Assert.False(Offers());
-        game.Console("give 10003 9000");
-        game.Settle();
-        Assert.True(Offers());
-
-        static bool Offers() => Interface.Find("HeroDetailPanel/upgradeBtn") is { ActiveInTree: true };
-    }
-
-    [Fact]
     public void WhoeverFollowsTheDotsRaisesAHeroByAllThatTheBagHolds()
     {
         OpenWithAllForAGrade();

@@ -79,8 +79,6 @@ public sealed class HeroDetaiEquipItem : Component
             : hero.IsMasterStady(material) ? "hero_equip_master_unenabled"
             : "hero_equip_master_unlock";
         mDesc.Text = LanguageTool.GetText(key);
-        // Masteries come with later grades, and are no word for somebody without the first.
-        mDesc.Object.Active = hero.grade > 0;
         masteryHint.Text = LanguageTool.GetText($"{key}_hint", LanguageTool.GetText(mastery.Name));
     }
 

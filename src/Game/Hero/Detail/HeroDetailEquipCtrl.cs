@@ -34,8 +34,6 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
         var stages = Hero.masterLockLevel;
         tipLab.Text = LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1));
-        // Who has risen by no grade yet doesn't know what a step is.
-        tipLab.Object.Active = Hero.grade > 0;
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         DrawButtons();
         if (selected > 0)

@@ -2,9 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>
-/// The buttons below the hero. One buys as many levels as the bag pays for; where that is more than one, a second buys a single level.
-/// </summary>
+/// <summary>The two buttons below the hero. One buys a level, the other as many as the bag pays for.</summary>
 public sealed class HeroLevelButtons : Component
 {
     /// <summary>The guide that leads to these buttons.</summary>
@@ -12,9 +10,6 @@ public sealed class HeroLevelButtons : Component
 
     private PriceButton upgradeBtn = null!, upgradeOneBtn = null!;
     private HeroInfo hero = null!;
-
-    /// <summary>Where the second button stands: beside the first, or in the middle of both places.</summary>
-    private Vector3 beside, alone;
 
     private static HeroManager Heroes => HeroManager.Instance;
 
@@ -38,17 +33,8 @@ public sealed class HeroLevelButtons : Component
             : NextCost.Count > 0 ? LanguageTool.GetText("hero_upgrade_capped", hero.level + 1)
             : LanguageTool.GetText("talent_had_full");
         upgradeOneBtn.Kind = isMain ? ButtonKind.Main : ButtonKind.Plain;
-        upgradeBtn.Object.Active = target > hero.level + 1;
-        upgradeOneBtn.Transform.LocalPosition = upgradeBtn.Object.Active ? beside : alone;
         upgradeBtn.Red = upgradeOneBtn.Red = hero.HeroUpgrade();
         upgradeBtn.Grey = upgradeOneBtn.Grey = !hero.HeroUpgrade();
-    }
-
-    protected override void OnCreated()
-    {
-        beside = upgradeOneBtn.Transform.LocalPosition;
-        var (left, right) = (upgradeBtn.Transform.LocalPosition.X - upgradeBtn.Width / 2f, beside.X + upgradeOneBtn.Width / 2f);
-        alone = beside with { X = (left + right) / 2 };
     }
 
     private void OnUpgrade()
