@@ -29,6 +29,8 @@ public sealed class TownTests : IDisposable
     public void EveryButtonOpensItsScreenOrSaysWhyNot(bool advanced)
     {
         game.Enter(advanced).Settle();
+        // Whoever strolls by stands before a house, and would answer in its place.
+        Interface.Find("MainMenuPanel/words")!.Active = false;
         foreach (var button in Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true))
         {
             // Some come with their event or their level.
