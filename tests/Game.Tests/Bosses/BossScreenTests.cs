@@ -7,6 +7,7 @@ namespace Sixways.Game.Tests.Bosses;
 public sealed class BossScreenTests : IDisposable
 {
     private const string ToEight = "wait 18000";
+    private const int BossQuest = 16;
 
     private readonly TestGame game = new();
 
@@ -53,6 +54,38 @@ public sealed class BossScreenTests : IDisposable
         Assert.InRange(Boss.Ranking.MyRank, 1, 301);
         game.Press("WorldBossPanel/openBtn");
         Assert.Equal(1, Boss.availbaleCount);
+    }
+
+    /// <summary>The day begins in the afternoon, and the boss comes in the evening.</summary>
+    [Fact]
+    public void TheDoorsToABossWhoIsAwaySayWhenHeComes()
+    {
+        Visit(WndType.DailyTask);
+        Assert.Equal("Opens at 20:00", HoursOfQuest());
+        game.CloseDownTo<MainCtrl>();
+        Assert.Contains("Opens at 20:00", NotesOfTrials());
+        game.CloseDownTo<MainCtrl>();
+
+        game.Console(ToEight);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        Assert.Equal("0/1", HoursOfQuest());
+        game.CloseDownTo<MainCtrl>();
+        Assert.DoesNotContain("Opens at 20:00", NotesOfTrials());
+
+        string HoursOfQuest()
+        {
+            var row = UIManager.Find<DailyTaskCtrl>()!.Object.Below<DailyTaskItemCtrl>()!;
+            row.SetData(TaskManager.Instance.GetDailyConfigOfTaskId(BossQuest)!);
+            return row.Object.Find("targetVal")!.Get<Label>()!.Text;
+        }
+
+        IEnumerable<string> NotesOfTrials()
+        {
+            var hub = TrialLandController.Create();
+            game.Settle();
+            return [.. hub.Object.All<PictureCard>().Select(card => card.Note)];
+        }
     }
 
     [Fact]

@@ -14,10 +14,13 @@ public sealed class TrialLandItem : Component
         var navigation = GotoFucManager.Instance;
         trial = row;
         card.Text = LanguageTool.GetText(row.Name);
-        card.Note = LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
             : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
         (card.Urge, card.Red) = (Urges.Of((WndType)row.FunctionId), TrialLandManager.Instance.ShowRed(row.FunctionId));
+        // Some have prizes to open also between their hours.
+        card.Note = !card.Red && card.Lock == "" && OpeningHours.Next(row.FunctionId) is not "" and var hours
+            ? hours
+            : LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
     }
 
     public void UnOpen()
