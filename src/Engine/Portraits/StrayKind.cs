@@ -8,6 +8,9 @@ public sealed class StrayKind : Asset
     /// <summary>Where the strays lie below the packaged content, by the names of their figures.</summary>
     public const string Folder = "strays";
 
+    /// <summary>Behind a stray's name: nobody else, such as a portrait's person, is found in its place.</summary>
+    public const string Mark = "_stray";
+
     private const float Middle = 50;
 
     private StrayKind(string name, Texture picture, string[][] rows) : base(name)
@@ -24,7 +27,7 @@ public sealed class StrayKind : Asset
 
     private static StrayKind? Open(string path)
     {
-        var name = $"{Folder}/{path}";
+        var name = $"{Folder}/{path}{Mark}";
         return Resources.Locate(name, ".tsv") is { } rows && Resources.Locate(name, ".png") is { } picture
             ? new(path, Texture.FromFile(picture), [.. File.ReadLines(rows).Select(row => row.Split('\t'))])
             : null;

@@ -46,6 +46,8 @@ public sealed class PackagedStageTests
         var models = PackagedTables.Shipped.Load<GameConfigModel>().Root.ToDictionary(model => model.Id);
         Assert.All(PackagedTables.Shipped.Load<GameConfigMonster>().Root.Select(stray => models[stray.ModelId].Name).Distinct(), figure =>
             Assert.NotNull(Resources.Load<StrayKind>(figure)));
+        // A lord's portrait is no stray.
+        Assert.Null(Resources.Load<StrayKind>("bram"));
     }
 
     [Fact]

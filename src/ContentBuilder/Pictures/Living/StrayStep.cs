@@ -63,8 +63,8 @@ internal sealed class StrayStep() : PaintingStep(
             layer.Pieces.ForEach(piece => piece.Draw(canvas));
         })))).ToList();
         using (var picture = sheet.Picture())
-            PictureFile.Save(picture, output, header.Name);
-        File.WriteAllLines(Path.Combine(output, $"{header.Name}.tsv"),
+            PictureFile.Save(picture, output, header.Name + StrayKind.Mark);
+        File.WriteAllLines(Path.Combine(output, $"{header.Name}{StrayKind.Mark}.tsv"),
         [
             string.Create(CultureInfo.InvariantCulture, $"{tall}\t{body.Top}\t{body.Bottom}"),
             .. tiles.Select(tile => $"{tile.bone}\t{tile.Item2.Row}"),
