@@ -61,9 +61,21 @@ public sealed class ReadyMark : Component
         var feet = MapManger.RefreshHpPos(caster.mAgent.Position);
         var below = feet - BelowFeet * Vector3.UnitY;
         var agents = BattleManager.Instance.agentManager;
-        var isInTheWay = agents.agentHeroList.Concat(agents.agentMainHeroList).Any(other => other != caster.mAgent
-            && Vector3.Distance(below, MapManger.RefreshHpPos(other.Position) + Face * Vector3.UnitY) < FaceRoom);
-        return isInTheWay ? feet + Belt * Vector3.UnitY : below;
+        return HidesAFace(below, agents.agentHeroList) || HidesAFace(below, agents.agentMainHeroList)
+            ? feet + Belt * Vector3.UnitY
+            : below;
+    }
+
+    // A query would make garbage in every frame.
+    private bool HidesAFace(Vector3 place, IReadOnlyList<Agents> agents)
+    {
+        for (var i = 0; i < agents.Count; i++)
+        {
+            if (agents[i] != caster.mAgent
+                && Vector3.Distance(place, MapManger.RefreshHpPos(agents[i].Position) + Face * Vector3.UnitY) < FaceRoom)
+                return true;
+        }
+        return false;
     }
 
     private void OnPress(SceneObject pressed, bool isDown)
