@@ -5,18 +5,13 @@ public sealed class UnFullstarPanel : UIComponent
 {
     private const string GUI_PATH = "UnFullstarPanel";
 
-    /// <summary>It comes by itself, so a press of its first moment was not meant for it.</summary>
-    private const float SecondsToSee = 0.7f;
-
     private Stars stars = null!;
     private UIEndlessList list = null!;
-    private SceneObject rest = null!;
 
     public static UnFullstarPanel Create(int starCount)
     {
         var panel = Create<UnFullstarPanel>(GUI_PATH);
         panel.stars.Lit = starCount;
-        panel.After(SecondsToSee, () => panel.rest.Active = false, TimeKind.Real);
         return panel;
     }
 
