@@ -21,6 +21,28 @@ public sealed class EventWindowTests : IDisposable
         Assert.True(Assert.Single(Manager.GetPromotionGiftData().items).IsLimitedByDay);
     }
 
+    /// <summary>The till closes the window, which is laid out anew below it.</summary>
+    [Fact]
+    public void WhoeverHasPaidForAPackFindsItLyingOpen()
+    {
+        game.Enter(before: "purse 100");
+        game.Console("level 30");
+        game.Console("day 4");
+        Manager.LoadAllActivity();
+        game.AwaitReplies();
+        game.CloseDownTo<MainCtrl>();
+        ActivityBasePanelCtrl.Create(OperateEvenType.PromotionGift);
+        game.AwaitReplies();
+        game.Settle();
+        var pack = Manager.GetPromotionGiftData().items.ToList().FindLastIndex(offer => offer is { IsForMoney: true, LimitCount: 2 });
+        game.Press($"ActivityBasePanel/ItemGrid/{pack}");
+        game.Press("ActivityBasePanel/buyBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 30);
+        game.CloseDownTo<ActivityBasePanelCtrl>();
+        Assert.Contains("1/2", game.Player.Text("ActivityBasePanel/remainCountLab"));
+    }
+
     /// <summary>Whatever the calendar brings in five weeks has a page that says something, and an icon in town that opens.</summary>
     [Fact]
     public void EveryPageOfFiveWeeksOpens()

@@ -111,6 +111,10 @@ public sealed class ChatScreenTests : IDisposable
         Screen.Object.Below<Field>()!.Value = "Between you and me";
         game.Press("ChatPanel/inMsgItemGrid/1");
         Assert.Equal(("cast0024", ""), (Chat.CurPrivateChatPlayerGpid, Screen.Object.Below<Field>()!.Value));
+
+        // The open tab leads from the talk back to all partners.
+        game.Press("ChatPanel/private");
+        Assert.Equal(2, Screen.Object.All<ChatOutMsgItemCtrl>().Count);
     }
 
     [Fact]

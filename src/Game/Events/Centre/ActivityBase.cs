@@ -44,9 +44,11 @@ public abstract class ActivityBase : UIComponent, ICounter
 
     public void OpenAnew()
     {
-        var page = curEventId;
+        var (page, chosen) = (curEventId, mCurContentCtr?.Chosen ?? -1);
         End();
         GotoFucManager.Instance.GotoFunctionOfId(wndType, page);
+        if (UIManager.GetInstance().PeakUIComponent() is ActivityBase { mCurContentCtr: { } anew })
+            anew.Chosen = chosen;
     }
 
     protected static T Create<T>(string template, int eventId) where T : ActivityBase

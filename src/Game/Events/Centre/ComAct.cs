@@ -7,6 +7,9 @@ public abstract class ComAct : Component, IEnds
 {
     public int EventId { get; internal set; }
 
+    /// <summary>Which of the things on it the player looks at; below 0 before there is one.</summary>
+    internal int Chosen { get; set; } = -1;
+
     /// <summary>0 for what is always there.</summary>
     public long BeginTime => Manager.GetOperationActivities(EventId)?.beginTime ?? Manager.GetFestivalAct(EventId).BeginTime;
 

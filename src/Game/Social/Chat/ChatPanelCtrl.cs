@@ -112,6 +112,13 @@ public sealed class ChatPanelCtrl : UIComponent
 
     private void OnPage(int tab) => SwitchPage(Tabs[tab]);
 
+    /// <summary>From an open talk back to the list of partners.</summary>
+    private void OnSamePage()
+    {
+        if (curPageType == PageType.PrivateIn)
+            SwitchPage(PageType.PrivateOut);
+    }
+
     private void OnLock()
     {
         Chat.IsLockChannel = !Chat.IsLockChannel;
