@@ -202,7 +202,7 @@ public sealed class BossScreenTests : IDisposable
             UIManager.Find<MainCtrl>()!.Object.All<MainMenuIconTime>().Select(time => time.Object.Get<Label>()!.Text);
     }
 
-    /// <summary>A machine may sleep through a whole fight. While the boss is here, nobody waits for him.</summary>
+    /// <summary>A machine may sleep through a whole fight. Who is still reading when the boss comes sees how long he stays.</summary>
     [Fact]
     public void WhoeverReadsOfTheLastFightHearsOfTheNextOne()
     {
@@ -219,7 +219,7 @@ public sealed class BossScreenTests : IDisposable
 
         game.Console($"wait {ServerCalendar.Day - ServerCalendar.Hour}");
         Pass(2);
-        Assert.Null(UIManager.Find<WorldBossLastHurtCtrl>());
+        Assert.Contains(LanguageTool.GetText("world_boss_time_left"), game.Player.Texts("WorldBossLastHurtPanel"));
     }
 
     [Fact]
