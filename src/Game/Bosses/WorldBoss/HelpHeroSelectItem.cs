@@ -4,13 +4,14 @@ namespace Sixways.Game.Bosses;
 public sealed class HelpHeroSelectItem : Component
 {
     private PlayerIconCtr icon = null!;
-    private Label ownerLab = null!, powerLab = null!;
+    private Label heroLab = null!, ownerLab = null!, powerLab = null!;
 
     public void Init(LentHero helper, bool isSelect, Action<LentHero> chosen)
     {
         icon.RefreshIconData(helper.Hero);
         icon.SetSelect(isSelect);
         icon.SetBackFun(_ => chosen(helper));
-        (ownerLab.Text, powerLab.Text) = (Label.Plain(helper.OwnerName), GameUtil.GetAmountText(helper.BattleSword));
+        (heroLab.Text, ownerLab.Text) = (GameUtil.GetHeroName(helper.Hero.Id), Label.Plain(helper.OwnerName));
+        powerLab.Text = GameUtil.GetAmountText(helper.BattleSword);
     }
 }
