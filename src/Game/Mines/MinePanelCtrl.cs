@@ -114,11 +114,7 @@ public sealed class MinePanelCtrl : UIRootComponent
 
     private void OnArea(int tab) => RequestMine(tab + MineManager.NormalArea, 1);
 
-    private void OnOwnMine()
-    {
-        if (Mines.GetMyMine(area_) is { } mine)
-            RequestMine(mine.Area, mine.Page);
-    }
+    private void OnOwnMine() => RequestMine(area_, Mines.GetMyMine(area_)?.Page ?? 1);
 
     private void OnPage(int step)
     {

@@ -75,8 +75,11 @@ public sealed class MineScreenTests : IDisposable
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
         game.AwaitReplies();
-        foreach (var (button, page) in new[] { ("lastPage", 1), ("nextPage", 2), ("last", 6), ("nextPage", 6), ("first",
-            1), ("shift1/plate", 2) })
+        foreach (var (button, page) in new[]
+        {
+            ("lastPage", 1), ("nextPage", 2), ("last", 6), ("nextPage", 6), ("first", 1), ("shift1/plate", 2),
+            ("last", 6), ("areaTabs/1", 2),
+        })
         {
             game.Press($"MinePanel/{button}");
             Assert.Equal($"{page} / 6", game.Player.Text("MinePanel/pageLab"));
