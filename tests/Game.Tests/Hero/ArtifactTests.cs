@@ -144,6 +144,9 @@ public sealed class ArtifactTests : IDisposable
         game.Console($"give {Charm} 1");
         game.Press($"{Bench}/ArtifactPageStrength/useTickBtn");
         Assert.True(IsTicked());
+        game.Press($"{Bench}/tabs/talents");
+        game.Press($"{Bench}/tabs/forge");
+        Assert.True(IsTicked());
         game.Press($"{Bench}/ArtifactPageStrength/strengthBtn");
         Assert.Equal(0, Bag.GetItemNum(Charm));
 

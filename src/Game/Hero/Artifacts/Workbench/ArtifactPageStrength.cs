@@ -39,12 +39,6 @@ public sealed class ArtifactPageStrength : ArtifactPage
         DrawPoints();
     }
 
-    public override void Reset()
-    {
-        curAmuletId = 0;
-        useTickBtn.On = false;
-    }
-
     protected override void OnActivated() => Repeat(0, 1, DrawPoints);
 
     protected override void OnDeactivated() => Cancel(DrawPoints);
