@@ -113,7 +113,7 @@ public sealed class UIOutGame : SummitScreen
 
     private void OnBets() => UIBetRecording.Create();
 
-    private void OnRewards() => UIOutGameRewardPanel.Create(brackets.Index);
+    private void OnRewards() => UIOutGameRewardPanel.Create();
 
     private void OnGlory() => UIGloriousTip.Create();
 

@@ -3,13 +3,12 @@ namespace Sixways.Game.Summit;
 /// <summary>What the knockout pays for the rank in either bracket.</summary>
 public sealed class UIOutGameRewardPanel : SummitScreen
 {
-    private const int KingTab = 0, LordsOfABracket = 32;
+    private const int KingTab = 0, MasterTab = 1, LordsOfABracket = 32;
 
     private SubTabs pages = null!;
     private UIEndlessList bands = null!;
 
-    /// <param name="bracket">The tab of the knockout that the player looks at.</param>
-    public static void Create(int bracket) => Create<UIOutGameRewardPanel>("OutGameRewardPanel").pages.Index = bracket;
+    public static void Create() => Create<UIOutGameRewardPanel>("OutGameRewardPanel").pages.Index = MasterTab;
 
     /// <summary>One table has the bands of both brackets. Those of the masters go on behind the kings'.</summary>
     protected override void DrawState()
