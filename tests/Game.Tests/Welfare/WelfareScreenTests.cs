@@ -205,6 +205,15 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
     }
 
+    [Fact]
+    public void TheGoalsOpenAtTheirFirstDay()
+    {
+        game.Enter(before: ["level 12", "day 3"]);
+        var screen = SevenAchievePanelCtrl.Create();
+        game.Settle();
+        Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, screen.Object.Below<TabRail>()!.Index));
+    }
+
     /// <summary>Whatever waits behind other tabs, and also when nothing is left to sign.</summary>
     [Fact]
     public void TheWindowOpensAtTheMonthsCalendarAndTurnsNoPageByItself()

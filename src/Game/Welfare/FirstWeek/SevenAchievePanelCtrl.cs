@@ -31,7 +31,6 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         for (var day = 0; day < Manager.GetSevenAchieveTodays(); day++)
             screen.days.Add($"{day + 1}. {LanguageTool.GetText(settings.achieveWeekTabName[day])}",
                 $"item_{settings.achieveWeekTabIcons[day]}");
-        screen.days.Index = Math.Clamp(Manager.CurAchieveWeekDay, 1, Manager.GetSevenAchieveTodays()) - 1;
         screen.heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", GameUtil.GetItemNameById(Hero));
         screen.heroQuality.SpriteName = GameUtil.GetHeroQuality(Hero);
         if (ShownRows.Hero(Hero) is { } hero)

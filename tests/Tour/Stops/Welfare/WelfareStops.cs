@@ -99,7 +99,7 @@ internal static class WelfareStops
         game.Settle();
         game.Press("types/2");
         game.Picture("goals-bargain");
-        game.Press("days/0");
+        game.Press("types/0");
         game.Press("list/0/operateBtn");
         game.CloseDownTo<SevenAchievePanelCtrl>();
         game.Press("types/1");
