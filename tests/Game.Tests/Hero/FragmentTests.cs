@@ -21,8 +21,10 @@ public sealed class FragmentTests : IDisposable
         game.Settle();
         // Both kinds are offered, the better one first.
         Assert.Equal([JossFragment, PimFragment], Offered());
-        game.Player.Click("endLess/1");
-        game.Settle();
+        game.Press("endLess/1");
+        game.Press("ComNumPanel/cancelBtn");
+        Assert.False(Interface.Find("endLess/1")!.Get<KnapsackItemCtr>()!.Selected, "A question that was declined has left a mark.");
+        game.Press("endLess/1");
         game.Player.Type("ComNumPanel/count/typed", "5");
         game.Press("ComNumPanel/buyBtn");
         Assert.Equal("7", game.Player.Text("endLess/1/count"));

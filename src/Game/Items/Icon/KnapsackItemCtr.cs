@@ -202,9 +202,7 @@ public sealed partial class KnapsackItemCtr : ItemPicture
             AudioManager.Instance.PlaySound("click_btn");
         if (ShowDetail)
             ShowDetailPanel();
-        if (!calls)
-            return;
-        Selected = true;
-        clickBackCall.Call(this);
+        if (calls)
+            clickBackCall.Call(this);
     }
 }
