@@ -40,6 +40,7 @@ public sealed class BagWindowTests : IDisposable
     {
         Open(Letter, $"give {Letter} 2", "give 62002 1");
         Player.Click($"{Details}/choices/1");
+        Assert.Contains(GameUtil.GetItemDesById(7002), Player.Texts($"{Details}/chooseTips"));
         Player.Click($"{Details}/chooseTips/useBtn");
         CloseRewards();
         Assert.Equal((1, 10), (Bag.GetItemNum(Letter), Bag.GetItemNum(7002)));

@@ -1,9 +1,11 @@
 namespace Sixways.Game.Items;
 
-/// <summary>The details of a box from which the player picks one reward. A second click on the reward tells more about it.</summary>
+/// <summary>
+/// The details of a box from which the player picks one reward, and hears what it is. A second click on the reward tells more about it.
+/// </summary>
 public sealed class ItemChooseTips : ItemTipsBase
 {
-    private Label choiceLab = null!;
+    private Label choiceLab = null!, ownedLab = null!;
     private UIEndlessList choices = null!;
     private int selectId;
 
@@ -21,6 +23,12 @@ public sealed class ItemChooseTips : ItemTipsBase
     private void ShowChoices()
     {
         choiceLab.Text = selectId == 0 ? LanguageTool.GetText("open_box_desc") : GameUtil.GetItemNameHasColor(selectId);
+        ownedLab.Text = "";
+        if (selectId != 0)
+        {
+            var owned = HeroManager.Instance.IsOwnHero(selectId) ? 1 : Bag.GetItemNum(selectId);
+            (descLab.Text, ownedLab.Text) = (GameUtil.GetItemDesById(selectId), LanguageTool.GetText("own_num_format", $"{owned:N0}"));
+        }
         choices.Show(Bag.GetBoxExchangeList(Row.Id) ?? [], (KnapsackItemCtr icon, BoxExchangeEntity choice) =>
         {
             icon.Init(choice.RewardId, choice.RewardNum, callback: OnChoice);
