@@ -359,6 +359,15 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void AnActivatedFateStaysWhereItWasPressed()
+    {
+        Open(HeroPages.Fates, "heroMax");
+        var pressed = Player.Texts("list/0")[0];
+        Press("list/0/button");
+        Assert.Equal(pressed, Player.Texts("list/0")[0]);
+    }
+
+    [Fact]
     public void ASecondWindowReplacesTheFirstAndTheTownComesBack()
     {
         var first = Open(0);

@@ -165,6 +165,7 @@ public sealed class TownTests : IDisposable
         PowerPublicPanel.OnCreate();
         PlayerInfo.Instance.IsDelay = true;
         game.Console("level 3");
+        game.Console("level 5");
         game.App.Step(12);
         GotoFucManager.Instance.EnqueueFunc(() => later++);
         Assert.Null(UIManager.Find<PlayerLevelUpController>());
@@ -172,8 +173,12 @@ public sealed class TownTests : IDisposable
         game.Player.Click("PowerPublicPanel/close");
         game.App.Step(30);
         Assert.Equal((0, false), (later, PlayerInfo.Instance.IsDelay));
-        UIManager.Find<PlayerLevelUpController>()!.End();
-        game.App.Step(12);
+        foreach (var level in (string[])["Lv.3", "Lv.5"])
+        {
+            Assert.Equal(level, game.Player.Text("PlayerLevelUpPanel/currLevel"));
+            UIManager.Find<PlayerLevelUpController>()!.End();
+            game.App.Step(30);
+        }
 
         Assert.Equal(1, later);
     }

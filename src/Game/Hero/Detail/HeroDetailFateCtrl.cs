@@ -5,9 +5,8 @@ public sealed class HeroDetailFateCtrl : HeroPage
 {
     private UIEndlessList list = null!;
 
-    /// <summary>Those that wait for a word of the player stand first.</summary>
     public override void Draw() => list.Show(
-        [.. HeroManager.Instance.GetHeroFateConfigByHeroId(Hero.heroId).Values.OrderByDescending(Hero.CanActivate)],
+        [.. HeroManager.Instance.GetHeroFateConfigByHeroId(Hero.heroId).Values],
         (HeroFateItem item, HeroFateEntity fate) => item.Init(Hero, fate, FateItemBack));
 
     private void FateItemBack(HeroItemCtrl icon) => Window.Visit(icon.mHeroId);

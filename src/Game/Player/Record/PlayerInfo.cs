@@ -160,13 +160,17 @@ public sealed partial class PlayerInfo : UserEntity
             return;
         RedDots.Instance.TouchAll();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, Level, oldLevel);
+        // While this waits, the level may rise again, and that has a popup of its own.
+        var newLevel = Level;
         if (IsDelay)
-            DelayTip(() => PlayerLevelUpController.Create(Level, oldLevel));
+            DelayTip(Celebrate);
         else
-            GotoFucManager.Instance.OpenOrEnqueue(() => PlayerLevelUpController.Create(Level, oldLevel));
+            GotoFucManager.Instance.OpenOrEnqueue(Celebrate);
         HeroManager.Instance.UpdateHeroRed();
         ActivityManager.Instance.LoadLongTime();
         StatManager.GetInstance().OnStat(StatType.RoleLevelUp);
+
+        void Celebrate() => PlayerLevelUpController.Create(newLevel, oldLevel);
     }
 
     /// <summary>Queues a popup in the next frame, behind those that the present reply opens.</summary>
