@@ -409,7 +409,7 @@ public sealed class EventWindowTests : IDisposable
         game.CloseDownTo<MainCtrl>();
         game.App.Until(() => UIManager.Find<CallActivityCtrl>() != null, within: 20);
         game.Press("CallActivityPanel/goBtn");
-        Assert.True(CallAltarPanelController.isInCallAltar);
+        Assert.NotNull(UIManager.Find<CallAltarPanelController>());
     }
 
     private void ChooseCards()

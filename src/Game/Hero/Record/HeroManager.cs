@@ -140,10 +140,10 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     [Push(NetCall.ON_HERO_TRANSLATE, Member = "data")]
     private static void ShowTranslate(JsonValue notice) => Present(notice.GetInt("heroId"), isTrans: true);
 
-    /// <summary>A hero who joins by a victory waits until that has been shown; the altar presents its own.</summary>
+    /// <summary>A hero who joins by a victory waits until that has been shown; the altar presents whom it draws.</summary>
     private static void Present(int heroId, bool isTrans)
     {
-        if (CallAltarPanelController.isInCallAltar)
+        if (CallAltarPanelController.AwaitsDraw)
             return;
         if (FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay)
             GotoFucManager.Instance.EnqueueFunc(Show);

@@ -10,6 +10,9 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     /// <summary>A summoning scroll has come since the altar was last opened.</summary>
     public bool isNewReel { get; set; }
 
+    /// <summary>A draw has no answer yet.</summary>
+    public bool IsDrawing { get; private set; }
+
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     public override void Init()
@@ -22,7 +25,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     {
         mCallAltarInfoDic.Clear();
         mCallExchangeInfoDic.Clear();
-        (rows, isNewReel) = (null, false);
+        (rows, isNewReel, IsDrawing) = (null, false, false);
     }
 
     /// <summary>Takes the altars that the data list, and the counts of exchanged fragments. All else stays.</summary>
@@ -106,8 +109,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
         FreeAltars.OrderBy(altar => altar < from).Cast<CallAltarType?>().FirstOrDefault();
 
     /// <summary>Draws at an altar. The results are the reply's notify item <see cref="NetCall.ON_CALL_ALTAR"/>.</summary>
-    public void Draw(
-        CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment, Action<JsonValue> drawn, Action<JsonValue> refused)
+    public void Draw(CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment, Action<JsonValue> drawn)
     {
         var code = altar switch
         {
@@ -115,13 +117,20 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             CallAltarType.CoinMake or CallAltarType.DiamondMake => NetProtocol.ON_MAKE_ALTAR,
             _ => NetProtocol.ON_ARITFACT_ALTAR,
         };
-        new SocketIOCommand(code, drawn, refused)
+        IsDrawing = true;
+        new SocketIOCommand(code, OnDrawn, _ => IsDrawing = false)
         {
             ["drawType"] = (int)altar,
             ["isFree"] = (int)free,
             ["count"] = (int)count,
             ["useItem"] = (int)payment,
         }.Send();
+
+        void OnDrawn(JsonValue reply)
+        {
+            IsDrawing = false;
+            drawn(reply);
+        }
     }
 
     private IEnumerable<CallAltarType> FreeAltars =>

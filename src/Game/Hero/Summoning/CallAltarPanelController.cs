@@ -24,14 +24,12 @@ public sealed class CallAltarPanelController : UIRootComponent
     private Label prayCallMustGetLab = null!;
     private MenuButton heroPreviewBtn = null!, heroFragmentExchangeBtn = null!;
     private CallAltarType? freeAltar;
-    private bool isDrawing;
 
-    /// <summary>The altar presents by itself who joins meanwhile.</summary>
-    public static bool isInCallAltar => UIManager.Find<CallAltarPanelController>() is not null;
+    /// <summary>The altar waits for what it draws, and presents by itself who joins by that.</summary>
+    public static bool AwaitsDraw => CallAltarManager.Instance.IsDrawing && UIManager.Find<CallAltarPanelController>() is not null;
 
     /// <summary>Somebody draws, or hasn't seen everything yet.</summary>
-    public static bool IsAtWork =>
-        UIManager.Find<CallAltarPanelController>() is { isDrawing: true } || UIManager.Find<CallAltarRewardCtrl>() is { IsOver: false };
+    public static bool IsAtWork => AwaitsDraw || UIManager.Find<CallAltarRewardCtrl>() is { IsOver: false };
 
     /// <summary>Where gear and artifacts are made; heroes come out of the scene's trunk.</summary>
     public AltarHall? Hall => halls.At(tabs.Index - 1);
@@ -57,13 +55,14 @@ public sealed class CallAltarPanelController : UIRootComponent
     public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree)
     {
         var price = CallAltarManager.Instance.GetPrice(altar, count);
-        if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
+        if (CallAltarManager.Instance.IsDrawing
+            || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
         var payment = free == FreeType.Free ? UseItemType.NoUse : price.UseItem;
         button.SendOnce(() =>
         {
-            (isDrawing, freeAltar) = (true, free == FreeType.Free ? altar : null);
-            CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(reply, altar, count), _ => isDrawing = false);
+            freeAltar = free == FreeType.Free ? altar : null;
+            CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(reply, altar, count));
         });
     }
 
@@ -140,7 +139,6 @@ public sealed class CallAltarPanelController : UIRootComponent
 
     private void OnDrawn(JsonValue reply, CallAltarType altar, DrawCountType count)
     {
-        isDrawing = false;
         if (DrawnThing.AllOf(reply) is not { } drawn)
             return;
         // Whoever has left before the answer, and come back, sees it at the altar that is open now.

@@ -103,7 +103,7 @@ internal static class AltarStops
         {
             while (CallAltarManager.Instance.GetHaveCallFreeCount(altar) > 1)
             {
-                CallAltarManager.Instance.Draw(altar, DrawCountType.Once, FreeType.Free, UseItemType.NoUse, _ => { }, _ => { });
+                CallAltarManager.Instance.Draw(altar, DrawCountType.Once, FreeType.Free, UseItemType.NoUse, _ => { });
                 game.AwaitReplies();
             }
         }
