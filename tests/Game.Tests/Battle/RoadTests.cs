@@ -58,6 +58,19 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasLookedAtALineUpFindsTheListWhereItWas()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110301);
+        game.Press("FightWnd/embattleRecBtn");
+        var list = battle.Top!;
+        game.Press("StoryEmbattleRecommendPanel/hotList/0/lookBtn");
+        Assert.Equal((Layers.Hide, Layers.Hide), (list.Object.Layer, FightWnd.Instance!.Object.Layer));
+        game.Press("StoryEmbattleRecLookPanel/backBtn");
+        Assert.Same(list, battle.Top);
+        Assert.Equal((Layers.UI, Layers.UI), (list.Object.Layer, FightWnd.Instance!.Object.Layer));
+    }
+
+    [Fact]
     public void AVictoryTellsOfAFinishedQuestAndLeadsHomeToItsReward()
     {
         var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201).Fill().Start();

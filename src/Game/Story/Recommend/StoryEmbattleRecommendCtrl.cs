@@ -30,7 +30,6 @@ public sealed class StoryEmbattleRecommendCtrl : UIComponent
     }
 
     private void Show(UIEndlessList list, IEnumerable<StoryRecommendData> lineUps) =>
-        list.Show([.. lineUps], (StoryEmbattleRecommendItem item, StoryRecommendData lineUp) => item.Init(lineUp, Look));
-
-    private void Look(StoryRecommendData lineUp) => EndThen(() => StoryEmbattleRecommendLookCtrl.Create(lineUp));
+        list.Show([.. lineUps], (StoryEmbattleRecommendItem item, StoryRecommendData lineUp) =>
+            item.Init(lineUp, StoryEmbattleRecommendLookCtrl.Create));
 }

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Story;
 
-/// <summary>Shows a recommended line-up on the battle's own bases, and leads back to the list.</summary>
+/// <summary>Shows a recommended line-up on the battle's own bases. The list waits below it, unseen.</summary>
 public sealed class StoryEmbattleRecommendLookCtrl : UIComponent
 {
     private const string GUI_PATH = "StoryEmbattleRecLookPanel";
@@ -18,6 +18,4 @@ public sealed class StoryEmbattleRecommendLookCtrl : UIComponent
         base.OnDestroyed();
         GameMgr.Instance?.ResetEmbattleHero();
     }
-
-    private void OnBack() => EndThen(() => StoryEmbattleRecommendCtrl.Create());
 }
