@@ -51,6 +51,23 @@ public sealed class PurgatoryTests : IDisposable
     }
 
     [Fact]
+    public void TheMapCountsDownToTheLeadersReturnAndThenShowsHim()
+    {
+        const int Minute = 60;
+        game.Change(player => player[new LocalServer.Section("purgatoryMonsterInfo", "[]")][0]["cdTime"] = player.Now + Minute);
+        game.CloseDownTo<MainCtrl>();
+        StoryMapController.Create(StoryKey.Purgatory);
+        game.Settle();
+        var plate = Interface.Find("StoryMapPanel/bossCtrl")!;
+        var (countdown, dirt) = (plate.Find("recoveryLab")!.Get<Countdown>()!, plate.Find("hpSlider")!);
+        Assert.NotEmpty(countdown.Value);
+        Assert.False(dirt.Active);
+        game.Console($"wait {Minute}");
+        game.App.Until(() => countdown.Value == "", within: Minute);
+        Assert.True(dirt.Active);
+    }
+
+    [Fact]
     public void TheLordBringsTheSkillsOfHisPower()
     {
         battle.GoBy("PurgatoryPanel/fightBtn").Fill().Start();

@@ -64,7 +64,7 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
         var isHere = info is not null && info.CdTime <= ServerClock.Now;
         hpSlider.Value = info?.DirtLeft(leader) ?? 1;
         hpSlider.Text = LanguageTool.GetText("purgatory_dirt", GameUtil.GetPercentLeft(hpSlider.Value, decimals: 2));
-        (hpSlider.Object.Active, recoveryLab.End) = (isHere, info?.CdTime ?? 0);
+        (hpSlider.Object.Active, recoveryLab.End) = (isHere, isHere ? 0 : info?.CdTime ?? 0);
         fightBtn.Show(KnapsackType.PurgatoryCoin, 1, KnapsackManager.Instance.GetItemNum(KnapsackType.PurgatoryCoin));
         fightBtn.Grey = fightMoreBtn.Grey = !isHere;
     }

@@ -10,6 +10,8 @@ public sealed class StoryBossCtrl : Component
     private ItemPicture icon = null!;
     private Label nameLab = null!, stateLab = null!;
     private Progress hpSlider = null!;
+    private Countdown recoveryLab = null!;
+    private PurgatoryMonsterEntity? shown;
     private Action? clicked;
 
     private static StoryManager Story => StoryManager.Instance;
@@ -19,13 +21,15 @@ public sealed class StoryBossCtrl : Component
 
     public void Show(int difficulty, int chapterId)
     {
-        clicked = null;
+        (clicked, shown, recoveryLab.End) = (null, null, 0);
         if (difficulty == StoryKey.Elite && LeaderOf(chapterId) is { } wave)
             ShowLeader(wave);
         else if (difficulty == StoryKey.Purgatory && Story.GetPurgatoryList().FirstOrDefault(row => row.ChapterId == chapterId) is { } row)
             ShowPurgatory(row);
         Object.Active = clicked is not null;
     }
+
+    protected override void OnStarted() => recoveryLab.Ended += () => ShowPurgatory(shown!);
 
     /// <summary>The last battle of the chapter that is open and has a boss.</summary>
     private static StoryChapterWaveEntity? LeaderOf(int chapterId) => Story.GetStoryChapterConfigList(chapterId, StoryKey.Elite)
@@ -46,9 +50,10 @@ public sealed class StoryBossCtrl : Component
     {
         var (leader, info) = (MonsterManager.Instance.GetMonsterConfigById(row.BossId)!, Story.GetPurgatoryInfo(row.Id));
         var isHere = info is not null && info.CdTime <= ServerClock.Now;
+        (shown, recoveryLab.End) = (row, isHere ? 0 : info?.CdTime ?? 0);
         (icon.Picture, icon.Grey) = ($"monster_{leader.ModelId}", !isHere);
         nameLab.Text = LanguageTool.GetText(leader.Name);
-        stateLab.Text = isHere ? "" : LanguageTool.GetText(info is null ? "purgatory_not_in" : "purgatory_die");
+        stateLab.Text = info is null ? LanguageTool.GetText("purgatory_not_in") : "";
         hpSlider.Object.Active = isHere;
         hpSlider.Value = info?.DirtLeft(leader) ?? 1;
         hpSlider.Text = $"{GameUtil.GetPercentLeft(hpSlider.Value, decimals: 2)}%";
