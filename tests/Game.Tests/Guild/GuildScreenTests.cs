@@ -76,6 +76,18 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsTakenInWhileReadingTheRanksComesToTheGuildsStreet()
+    {
+        game.Enter(true);
+        RankPanelCtrl.Create(RankType.SocietyRank);
+        game.Settle();
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "loud")!, player));
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<SocietyMainCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
     public void WhoeverHasJustTakenAGiftStandsInItsLogWithATime()
     {
         Found(joinStatus: 2);

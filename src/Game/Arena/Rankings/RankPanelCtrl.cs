@@ -39,6 +39,9 @@ public sealed class RankPanelCtrl : UIRootComponent
     protected override void OnCreated()
     {
         base.OnCreated();
+        // The hall tells the same whenever it loads its guild anew.
+        if (!SocietyManager.Instance.HasGuild)
+            Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => EndThen(() => SocietyMainCtrl.Create()));
         foreach (var board in boards)
             tabs.Add(LanguageTool.GetText($"rank_title_{board.Type}"), $"rank_{board.Type}");
     }
