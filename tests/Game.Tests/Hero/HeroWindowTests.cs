@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Sixways.LocalServer;
 using static BaseEntity.Types;
 using static Sixways.Protocol.NetProtocol;
@@ -359,12 +360,26 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
-    public void AnActivatedFateStaysWhereItWasPressed()
+    public void AnActivatedFateStaysWhereItWasPressedAndGivesWhatItPromised()
     {
-        Open(HeroPages.Fates, "heroMax");
-        var pressed = Player.Texts("list/0")[0];
+        Open(HeroPages.Fates, "heroMax", "fullDaduruCode");
+        var card = Player.Texts("list/0");
         Press("list/0/button");
-        Assert.Equal(pressed, Player.Texts("list/0")[0]);
+        Assert.Equal(card[0], Player.Texts("list/0")[0]);
+        Assert.Equal(GainsIn(card), GainsIn(Player.Texts("GrowShowTips")));
+    }
+
+    /// <summary>The codes add a share to all that the hero has, which no rune knows of.</summary>
+    [Fact]
+    public void NewRunesGiveWhatStandsOnThem()
+    {
+        Open(HeroPages.Grade, "fullDaduruCode", $"grade {Joss} 2");
+        foreach (var rune in Hero.GetCurrGradeHeraldry())
+            game.Console($"give {rune} 1");
+        game.Settle();
+        List<string> bonuses = [.. Hero.GetInlays().SelectMany(inlay => inlay.Rune.AddBattleProp).Select(bonus => $"+{bonus.Value}")];
+        Press("oneKeyInlayBtn");
+        Assert.Equal(bonuses, GainsIn(Player.Texts("GrowShowTips")));
     }
 
     [Fact]
@@ -408,6 +423,9 @@ public sealed class HeroWindowTests : IDisposable
         Press("NewHeroPanel/maskBg");
         Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
     }
+
+    private static List<string> GainsIn(IEnumerable<string> texts) =>
+        [.. Regex.Matches(string.Join(' ', texts), @"\+\d+").Select(gain => gain.Value)];
 
     private HeroDetailPanelCtrl Open(int page, params string[] before)
     {

@@ -55,6 +55,9 @@ public sealed class HeroFateItem : Component
             WeakTipCtrl.CreateTip("condition_not_enough");
     }
 
-    private void OnAwakened(HeroInfo before, HeroInfo after) =>
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_fate_unlock"), before, after);
+    /// <summary>Tells the bonus that the card has promised. By now it may show another fate.</summary>
+    private void OnAwakened(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByAttr(
+        LanguageTool.GetText("grow_show_fate_unlock"),
+        HeroManager.Instance.GetHeroFateConfigByHeroId(after.heroId).Values
+            .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp));
 }

@@ -63,6 +63,5 @@ public sealed class HeroDetailHeraldryCtrl : HeroSidePanel
         void Inlay() => confirmBtn.SendOnce(() => HeroManager.Instance.Inlay(hero, wanted, OnInlaid));
     }
 
-    private void OnInlaid(HeroInfo before, HeroInfo after) =>
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_heraldry_inlay"), before, after);
+    private void OnInlaid(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByRunes(before, after);
 }

@@ -174,8 +174,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
             HeraldryClickDel(empty);
     }
 
-    private void OnInlaid(HeroInfo before, HeroInfo after) =>
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_heraldry_inlay"), before, after);
+    private void OnInlaid(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByRunes(before, after);
 
     private void OnBreach()
     {

@@ -50,6 +50,13 @@ public sealed class GrowShowTipsCtr : Component
     public static GrowShowTipsCtr CreateByTalent(string title, int skillId, HeroInfo oldInfo, HeroInfo info) =>
         Show(title, [Levels(oldInfo.GetSkillLevel(skillId), info.GetSkillLevel(skillId)), .. Gains(Differences(oldInfo, info))]);
 
+    /// <summary>New runes, and what it says on them. The hero may gain more: a share that he has of something grows with it.</summary>
+    public static GrowShowTipsCtr CreateByRunes(HeroInfo oldInfo, HeroInfo info) => ShowGains(
+        Text("grow_show_heraldry_inlay"),
+        info.GetHeraldrys().Where(slot => !oldInfo.GetHeraldrys().ContainsKey(slot.Key))
+            .SelectMany(slot => HeroManager.Instance.GetHeraldryConfigById(slot.Value)?.AddBattleProp ?? [])
+            .AggregateBy(bonus => bonus.Attr, 0f, (sum, bonus) => sum + bonus.Value).Select(sum => (sum.Key, sum.Value)));
+
     /// <summary>Only what has risen is listed.</summary>
     public static GrowShowTipsCtr CreateByAttr(string title, IEnumerable<AddBattleProp>? attrList) =>
         ShowGains(title, attrList?.Select(prop => (prop.Attr, prop.Value)) ?? []);
