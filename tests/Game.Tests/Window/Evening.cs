@@ -113,6 +113,8 @@ internal sealed partial class Evening : IDisposable
         Rest(Glance);
         var before = desktop.See(view => view.Fingerprint);
         Drag(touch.Point, touch.Point);
+        if (touch.IsGrey)
+            return;
         for (var end = watch.Elapsed.TotalSeconds + Patience; IsUnchanged() && watch.Elapsed.TotalSeconds < end;)
             Rest(Glance);
         unanswered = mustAnswer && IsUnchanged() ? unanswered + 1 : 0;

@@ -6,7 +6,8 @@ namespace Sixways.Game.Tests.Window;
 internal enum Place { Between, Gate, Town, Page, LineUp, Fight }
 
 /// <summary>Something that can be pressed, and where.</summary>
-internal sealed record Touch(string Path, string Kind, Vector2 Point)
+/// <param name="IsGrey">A press on it may do nothing.</param>
+internal sealed record Touch(string Path, string Kind, Vector2 Point, bool IsGrey)
 {
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
 }
@@ -34,7 +35,7 @@ internal sealed record Sight(Place Place, IReadOnlyList<Touch> Touches, (Vector2
             : BattleManager.Instance.GameStart() ? Place.Fight
             : Walk.Top is FightWnd { canUpHero: true } ? Place.LineUp
             : Walk.IsInTown ? Place.Town : Place.Page;
-        var touches = Walk.Ways().ConvertAll(way => new Touch(way.Path, way.Kind, way.Point));
+        var touches = Walk.Ways().ConvertAll(way => new Touch(way.Path, way.Kind, way.Point, way.Target.Get<Button>() is { Grey: true }));
         if (place == Place.Gate && touches.FindAll(touch => WaysIn.Contains(touch.Name)) is { Count: > 0 } waysIn)
             touches = waysIn;
         if (IsAskedToLeave)
