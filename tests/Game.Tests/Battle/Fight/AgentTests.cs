@@ -261,6 +261,34 @@ public sealed class AgentTests : HeadlessTest
     }
 
     [Fact]
+    public void ABurningCrowdDoesNotHideBehindNumbersEither()
+    {
+        var crowd = Enumerable.Range(0, 9).Select(_ => battle.Put(Muddle, OutOfReach, hp: 1000)).ToList();
+        crowd.ForEach(stray => new BuffResult(BuffType.Burn, hero.gpid) { Value = 100 }.Fire(stray.gpid));
+        App.Step();
+        Assert.Equal(3, battle.State.HpParent.All<HarmValueWnd>().Count);
+    }
+
+    /// <summary>Also one that nobody has touched: it is the most dangerous of all.</summary>
+    [Fact]
+    public void WhoeverHasNearlyReachedTheLordStandsOutFromTheCrowd()
+    {
+        var (far, near) = (battle.Put(PuddleNot, hp: 1e6f), battle.Put(PuddleNot, hp: 1e6f));
+        near.Controller.SetPathIndex(near.pathNodes.Count - 1);
+        near.Transform.Position = battle.Lord.Position + Vector3.Normalize(near.pathNodes[^2] - near.pathNodes[^1]) * 3;
+        battle.Run(0.1f);
+        Assert.True(BarOf(near).alarm.ActiveInTree);
+        Assert.False(BarOf(far).alarm.ActiveInTree);
+
+        near.Controller.SetPathIndex(1);
+        near.Transform.Position = near.pathNodes[0];
+        battle.Run(0.1f);
+        Assert.False(BarOf(near).alarm.ActiveInTree);
+
+        static HpBar BarOf(AgentMonster stray) => (HpBar)stray.Controller.hpBar!;
+    }
+
+    [Fact]
     public void AShakeInAShakeEndsWhereTheCameraStood()
     {
         var camera = Camera.Main!.Transform;

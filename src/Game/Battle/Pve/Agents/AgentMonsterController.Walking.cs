@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 public partial class AgentMonsterController
 {
     private const string Walk = "Walk", Jump = "Jump";
-    private const float AtNode = 0.1f, AtLord = 1, TurnRate = 6, StrikeHeight = 2;
+    private const float AtNode = 0.1f, AtLord = 1, AtTheDoor = 8, TurnRate = 6, StrikeHeight = 2;
 
     /// <summary>How long a charge may take, and how much faster than the feet the legs of a clip can go.</summary>
     private const float ChargeSeconds = 5, FastestClip = 3;
@@ -21,6 +21,9 @@ public partial class AgentMonsterController
     public int pathIndex { get; private set; }
 
     public float moveSpeed => mAgent.GetMoveSpeed() * jumpFactor * chargeFactor;
+
+    /// <summary>Unless somebody stops it, it will have reached the lord in a few steps.</summary>
+    private bool IsAtTheDoor => Battle.agentManager.mainHeroAgent is not null && GetDistanceForTarget() < AtTheDoor;
 
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>

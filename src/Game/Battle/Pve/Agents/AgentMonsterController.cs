@@ -48,6 +48,7 @@ public partial class AgentMonsterController : AgentBaseController
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
             OnMove(deltaTime);
+        hpBar?.Alarm(IsAtTheDoor);
         Bleed(deltaTime);
     }
 

@@ -8,6 +8,7 @@ public readonly record struct HarmEntity(
     HarmSource whose = default);
 
 /// <summary>Who strikes whom with what; the default for a blow that stands alone.</summary>
+/// <param name="SkillId">0 where it was no skill, and below 0 for a buff that goes on hurting.</param>
 public readonly record struct HarmSource(string Target, string Attacker, int SkillId);
 
 /// <summary>Shows floating numbers in bursts: eleven at once, then one a frame, and drops what is left after thirty.</summary>

@@ -1,21 +1,27 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The small bar over an agent's head. It shows from the first lost hit point on.</summary>
+/// <summary>
+/// The small bar over an agent's head. It shows from the first lost hit point on, and always for a stray that has nearly reached the lord.
+/// </summary>
 public sealed class HpBar : HpBarBase
 {
     public const string Path = "GUI/Fight/HpBar";
 
     private const float FlashSeconds = 0.35f;
 
-    private static readonly Vector2 StraySize = new(46, 9), HeroSize = new(72, 12), LordSize = new(104, 20);
+    private static readonly Vector2 StraySize = new(40, 8), AlarmSize = new(60, 13), HeroSize = new(72, 12), LordSize = new(104, 20);
 
     private Agents? agent;
     private float shownHp;
+    private bool isAlarmed;
 
     public Progress hpBar { get; set; } = null!;
 
     /// <summary>Flashes over the bar at a hit.</summary>
     public Sprite bjLight { get; set; } = null!;
+
+    /// <summary>Beside the bar of a stray that has nearly reached the lord.</summary>
+    public SceneObject alarm { get; set; } = null!;
 
     public static HpBar Create() => Overlay.Take<HpBar>(Path);
 
@@ -29,7 +35,17 @@ public sealed class HpBar : HpBarBase
             _ => (Hue.Jade, LordSize),
         };
         (hpBar.Text, bjLight.Alpha) = ("", 0);
-        Object.Active = false;
+        Object.Active = alarm.Active = isAlarmed = false;
+    }
+
+    public override void Alarm(bool isOn)
+    {
+        if (isOn == isAlarmed)
+            return;
+        alarm.Active = isAlarmed = isOn;
+        hpBar.Size = isOn ? AlarmSize : StraySize;
+        Object.Active |= isOn;
+        UpdateHpBar();
     }
 
     public override void UpdateHpBar()
