@@ -16,6 +16,9 @@ internal readonly record struct PaintedPerson(
     /// <inheritdoc cref="Figure.Dims"/>
     public bool Dims { get; init; }
 
+    /// <summary>The colour of a line round whoever stands on a battle's map; nothing for none.</summary>
+    public Vector4 Contour { get; init; }
+
     /// <summary>Whoever stands before it hides it only in part: no stray slips by behind a hero.</summary>
     public bool ShowsThrough { get; init; }
 

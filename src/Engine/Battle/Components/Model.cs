@@ -52,6 +52,9 @@ public sealed class Model : Renderer
     /// </summary>
     public bool ShowsFace { get; set; }
 
+    /// <summary>The line round a painted person on a battle's map, which tells whose he is.</summary>
+    public Colour Contour { get; set; } = Colour.Clear;
+
     /// <summary>How high the figure reaches above its feet as it stands now, in units of the world.</summary>
     public float Height => puppet != null && PackagedRecipes.Mesh(puppet.Kind, fine: false) is { } mesh
         ? mesh.Hull.Max(point => Vector3.Transform(point.Corner, puppet.Bones[point.Bone]).Y) * Transform.Scale.Y
@@ -109,8 +112,10 @@ public sealed class Model : Renderer
         var figure = Dress(
             new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow && (!contents.Fine || puppet.Kind.HasFace) }, colour);
         contents.Figures.Add(painted == null ? figure : figure with { IsPainted = true, Ground = base.Placement });
-        if (painted != null)
-            contents.Persons.Add(painted.Instead(ShowsFace ? figure : figure with { Placement = Facing(figure.Placement) }, animator));
+        if (painted == null)
+            return;
+        var person = painted.Instead(ShowsFace ? figure : figure with { Placement = Facing(figure.Placement) }, animator);
+        contents.Persons.Add(Contour.A > 0 ? person with { Contour = Contour.Vector } : person);
     }
 
     /// <summary>Upright before a screen, which looks along +z.</summary>

@@ -3,9 +3,9 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>A shader whose values are set by name, after Use.</summary>
-internal sealed unsafe class Brush(string vertexFile, string fragmentFile, string variant = "PLAIN")
+internal sealed unsafe class Brush(string vertexFile, string fragmentFile, params string[] variants)
 {
-    private readonly Shader shader = Raylib.LoadShaderFromMemory(Source(vertexFile, variant), Source(fragmentFile, variant));
+    private readonly Shader shader = Raylib.LoadShaderFromMemory(Source(vertexFile, variants), Source(fragmentFile, variants));
     private readonly Dictionary<string, int> places = [];
 
     public Brush Use()
@@ -38,7 +38,8 @@ internal sealed unsafe class Brush(string vertexFile, string fragmentFile, strin
         return Set(name, slot);
     }
 
-    private static string Source(string file, string variant) => $"#version 330\n#define {variant}\n{Read(file)}";
+    private static string Source(string file, string[] variants) =>
+        $"#version 330\n{string.Concat(variants.Select(variant => $"#define {variant}\n"))}{Read(file)}";
 
     /// <summary>A file may begin with lines "#include FILE".</summary>
     private static string Read(string file)

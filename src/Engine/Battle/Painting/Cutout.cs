@@ -8,6 +8,9 @@ internal sealed class Cutout
     /// <summary>By how much whoever stands on a field comes before the place on which he stands.</summary>
     private const float Before = .5f;
 
+    /// <summary>The room for a line round it.</summary>
+    private const int Border = 4;
+
     private Vector2 foot, sizeOnSheet;
 
     public PaintedPerson Person { get; private set; }
@@ -60,6 +63,8 @@ internal sealed class Cutout
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var corner in Person.Corners.AsSpan())
             (least, most) = (Vector2.Min(least, corner.Place * Size), Vector2.Max(most, corner.Place * Size));
+        if (Person.Contour.W > 0)
+            (least, most) = (least - new Vector2(Border), most + new Vector2(Border));
         (Corner, sizeOnSheet) = (new(MathF.Floor(least.X), MathF.Floor(least.Y)), Size);
         (Width, Height) = (Math.Min(mostWidth, (int)(most.X - Corner.X) + 1), (int)(most.Y - Corner.Y) + 1);
     }

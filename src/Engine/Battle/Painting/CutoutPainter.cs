@@ -14,6 +14,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     private const float Glimpse = .45f;
 
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_STRAYS"), alone = new("cutout.vs", "cutout.fs");
+    private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_STRAYS", "CONTOUR");
+    private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR");
     private readonly List<Cutout> seen = [], due = [];
 
     /// <summary>Where the processors do the work of a graphics card, only half of the persons is painted anew in each frame.</summary>
@@ -65,11 +67,10 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     {
         var toEye = look.View.ToEye;
         var shine = look.Light.ForFigures(toEye).On(toEye + Vector3.UnitY, Vector3.One, Finish.Matte, toEye);
-        var brush = strays == 0 ? alone : among;
-        brush.Use();
-        if (strays != 0)
-            brush.Reads("strays", 4, strays);
-        cover.HideFrom(brush);
+        var (plain, lined) = strays == 0 ? (alone, linedAlone) : (among, linedAmong);
+        Prepare(plain, cover);
+        if (seen.Exists(static cutout => cutout.Person.Contour.W > 0))
+            Prepare(lined, cover);
         var screen = new Vector2(area.Width, area.Height);
         for (var i = 0; i < seen.Count; i++)
         {
@@ -85,16 +86,28 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             }
         }
 
+        void Prepare(Brush brush, in Cover cover)
+        {
+            brush.Use();
+            if (strays != 0)
+                brush.Reads("strays", 4, strays);
+            cover.HideFrom(brush);
+        }
+
         // The part of its picture that belongs between two points of the screen.
         void Put(Cutout cutout, Vector2 least, Vector2 most, float alpha, float dim)
         {
             var (person, sheet) = (cutout.Person, cutout.Sheet!);
             var (from, size) = cutout.Place;
             Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y), all = new(cutout.Width, cutout.Height);
+            var light = person.Dims ? 1 - dim : 1;
+            var brush = person.Contour.W > 0
+                ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
+                : plain.Use();
             brush.Reads("picture", 1, sheet.Colours)
                 .Set("place", Around(least / screen * 2 - Vector2.One, (most - least) / screen * 2))
                 .Set("part", Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole))
-                .Set("tint", new Vector4(person.Tint.AsVector3() * shine * (person.Dims ? 1 - dim : 1), person.Tint.W * alpha))
+                .Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W * alpha))
                 .Set("flash", person.Flash).Set("depth", cutout.Depth);
             square.Draw();
         }

@@ -7,6 +7,14 @@ uniform float depth;
 #ifdef AMONG_STRAYS
 uniform sampler2D figures, strays;
 #endif
+#ifdef CONTOUR
+// The line round somebody is drawn where he is not, but where he is two pixels further on.
+uniform vec4 contour;
+
+float beside(ivec2 at, int way) {
+    return max(texelFetch(picture, at + ivec2(way, 2), 0).a, texelFetch(picture, at + ivec2(way, -2), 0).a);
+}
+#endif
 out vec4 colour;
 
 // Whoever stands behind scenery is seen through it, as figures are in picture.fs, and so is a stray behind somebody: it must not slip by.
@@ -18,5 +26,10 @@ void main() {
     if (texture(strays, at).a > 0.5)
         cover *= texture(figures, at).r < depth ? 0.0 : 0.55;
 #endif
-    colour = vec4(seen.rgb * tint.rgb + flash * seen.a, seen.a) * tint.a * cover;
+    colour = vec4(seen.rgb * tint.rgb + flash * seen.a, seen.a);
+#ifdef CONTOUR
+    ivec2 here = ivec2(spot * vec2(textureSize(picture, 0)));
+    colour += contour * max(beside(here, -2), beside(here, 2)) * (1.0 - seen.a);
+#endif
+    colour *= tint.a * cover;
 }

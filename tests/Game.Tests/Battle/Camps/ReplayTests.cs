@@ -99,6 +99,24 @@ public sealed class ReplayTests : IDisposable
         Assert.DoesNotContain(View.Players, player => player.IsDead);
     }
 
+    /// <summary>Both camps may have the same heroes, who go back to the pool afterwards.</summary>
+    [Fact]
+    public void ALineTellsWhoseAHeroIs()
+    {
+        Show(health: 40, [Thorns, Hider], [Thorns, Hider]);
+        game.App.Until(() => View.Players.Count(player => player.Ctrl is not null) == 4);
+        var lines = View.Players.Select(player => (player.IsAttacker, Line: LineOf(player.Ctrl!.Object))).Distinct().ToList();
+        Assert.Equal(2, lines.Count);
+        Assert.Equal(2, lines.Select(side => side.Line).Distinct().Count());
+        Assert.DoesNotContain(lines, side => side.Line.A == 0);
+
+        var models = View.Players.Select(player => player.Ctrl!.Object).ToList();
+        View.Players.ToList().ForEach(player => player.Ctrl!.End());
+        Assert.All(models, model => Assert.Equal(0, LineOf(model).A));
+
+        static Colour LineOf(SceneObject model) => model.Below<Model>()!.Contour;
+    }
+
     /// <summary>Whoever strikes the last enemy down may fall by his thorns.</summary>
     [Fact]
     public void NobodyWatchesAnEmptyField()

@@ -225,6 +225,7 @@ public sealed class PvpActionController : Component
         flash.End();
         body?.Object.Layer = Layers.Default;
         body?.Object.Transform.LocalRotation = Quaternion.Identity;
+        body?.Contour = Colour.Clear;
         foreach (var timed in Object.All<EffectLifeTime>())
             timed.ReclaimObject();
         var model = Object;
@@ -265,6 +266,8 @@ public sealed class PvpActionController : Component
         flash = new(body);
         // On the road, whose pictures are never closed in on, it was drawn larger.
         body?.Transform.LocalScale = Vector3.One;
+        // Both camps may have the same heroes, and when all stand in a heap their rings are hidden.
+        body?.Contour = PvpHpBar.ColourOf(player);
         HpBar = PvpHpBar.Create(this);
         if (player.IsBoss)
         {

@@ -31,7 +31,7 @@ public static class CampBattles
     {
         var row = turn.Tables.Lookup<PvpTables>().Plays[play];
         var hasLords = LineUps.HasLords(row);
-        return new()
+        JsonValue document = new()
         {
             ["id"] = play,
             ["battleId"] = Guid.NewGuid().ToString("N"),
@@ -41,6 +41,9 @@ public static class CampBattles
             ["attack"] = Camp(attackers),
             ["defend"] = Camp(defenders),
         };
+        if (hasLords)
+            LeaveTheTwin(turn, document["attack"]["playerList"][0], document["defend"]["playerList"][0]);
+        return document;
 
         JsonValue Camp(IEnumerable<JsonValue> teams)
         {
@@ -95,6 +98,18 @@ public static class CampBattles
         if (moves != null)
             shown["moves"] = moves;
         player.Tell(NetCall.ON_ARENA_LOG, shown);
+    }
+
+    /// <summary>A player must not see himself in the other camp: a stand-in who has the same lord comes with the other twin.</summary>
+    private static void LeaveTheTwin(Turn turn, JsonValue attacker, JsonValue defender)
+    {
+        var (own, other) = IsStandIn(attacker) ? (defender["mainHero"], attacker) : (attacker["mainHero"], defender);
+        if (!IsStandIn(other) || other["mainHero"].GetInt("id") != own.GetInt("id"))
+            return;
+        var twin = turn.Tables.Load<GameConfigMainHero>().Root.First(row => row.Id != own.GetInt("id"));
+        (other["mainHero"]["id"], other["mainHero"]["modelId"]) = (twin.Id, twin.ModelId);
+
+        bool IsStandIn(JsonValue team) => turn.Find(team.GetString("id")) is not { IsOfTheCast: false };
     }
 
     [Command(NetProtocol.ON_SUBMIT_BATTLE_RESULT)]
