@@ -77,11 +77,8 @@ public sealed class SocietyMainCtrl : UIRootComponent
     }
 
     /// <param name="level">The guild's level that opens the house.</param>
-    private static void DrawSign(PlaceSign sign, int level)
-    {
-        sign.Shut = !Guild.IsOpenAt(level, tip: false);
-        sign.Lock = sign.Shut ? LanguageTool.GetText(LanguageConstant.SOCIETY_LEVEL_TEXT, level) : "";
-    }
+    private static void DrawSign(PlaceSign sign, int level) =>
+        sign.Lock = Guild.IsOpenAt(level, tip: false) ? "" : LanguageTool.GetText(LanguageConstant.SOCIETY_LEVEL_TEXT, level);
 
     private void OnHall() => SocietyHallPanelCtrl.Create();
 

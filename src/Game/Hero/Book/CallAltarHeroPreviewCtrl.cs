@@ -128,6 +128,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private void DrawBattle(HeroEntity row, HeroInfo? hero)
     {
         var type = kinds.Index + 1;
+        HeroTraits.DrawKinds(kinds);
         traits.Show(row, type);
         var skills = row.SkillIds.Where(skill => SkillManager.Instance.isBattleSkill(skill) == type).ToList();
         foreach (var (place, item) in skillItems.Index())

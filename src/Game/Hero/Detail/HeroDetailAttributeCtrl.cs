@@ -20,6 +20,7 @@ public sealed class HeroDetailAttributeCtrl : HeroPage
         var type = kinds.Index + 1;
         foreach (var line in heroAttributes)
             line.Show(hero?.GetAttrValue(line.Type) ?? row.BaseBattlePropDic.GetValueOrDefault(line.Type)?.Value ?? 0);
+        HeroTraits.DrawKinds(kinds);
         attrInfoBtn.Object.Active = hero != null;
         abilityObj.Show(row, type);
         DrawSkills([.. row.SkillIds.Where(skill => SkillManager.Instance.isBattleSkill(skill) == type)], hero);

@@ -200,7 +200,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         DrawArtifact();
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
         foreach (var (tab, kind) in HeroPages.All.Index())
-            tabs[tab].Red = mInfo != null && kind.IsRed(mInfo);
+            (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
         (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id));
         page!.Draw();

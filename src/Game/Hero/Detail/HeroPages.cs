@@ -9,11 +9,12 @@ public static class HeroPages
     internal static readonly List<Kind> All =
     [
         new(Attributes, "attribute", "HeroDetailAttribute", _ => false),
-        new(Stars, "evaluate", "HeroDetailStar", hero => hero.isRedStar()),
-        new(Grade, "military_rank", "HeroDetailRank", hero => hero.IsRedGrade()),
+        new(Stars, "evaluate", "HeroDetailStar", hero => hero.isRedStar(), WndType.HeroUpStar),
+        new(Grade, "military_rank", "HeroDetailRank", hero => hero.IsRedGrade(), WndType.Rune),
         new(Equipment, "equipment", "HeroDetailEquip", hero => hero.isRedEquip()),
         new(Fates, "fate", "HeroDetailFate", hero => hero.IsRedFate()),
     ];
 
-    internal sealed record Kind(int Number, string Caption, string Template, Func<HeroInfo, bool> IsRed);
+    /// <param name="Function">Without it, the page can only be looked at.</param>
+    internal sealed record Kind(int Number, string Caption, string Template, Func<HeroInfo, bool> IsRed, WndType Function = WndType.Hero);
 }

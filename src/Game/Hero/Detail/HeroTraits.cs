@@ -10,6 +10,9 @@ public sealed class HeroTraits : Component
     public static string OnTheRoad(HeroEntity row) =>
         LanguageTool.GetText("hero_good_at", GameUtil.GetHeroSpecial(row.Special).Replace("/", ", "));
 
+    /// <summary>The road and the camps; these stand back until the arena opens.</summary>
+    public static void DrawKinds(SubTabs kinds) => kinds[1].Quiet = !GotoFucManager.Instance.IsLevelFull(WndType.KingdomWar);
+
     /// <param name="type"><see cref="ShowFiveCtrl.Tower"/>, or any other number for battles of two camps.</param>
     public void Show(HeroEntity row, int type)
     {

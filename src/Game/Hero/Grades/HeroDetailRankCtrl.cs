@@ -64,7 +64,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void DrawStep()
     {
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
-        currStage.Text = LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId));
+        currStage.Text = GotoFucManager.Instance.LockOf(WndType.Rune) is { Length: > 0 } level
+            ? level
+            : LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId));
         var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
         currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
         currStep.Object.Active = !IsAtTop && steps > 1;

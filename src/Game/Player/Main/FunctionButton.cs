@@ -14,9 +14,8 @@ public sealed class FunctionButton : Component
     public bool isSecond;
 
     /// <summary>For what is no button or sign, and so has no dot or lock of its own.</summary>
-    public SceneObject? dot, padlock;
+    public SceneObject? dot, lockBadge;
 
-    private Badge? levelBadge;
     private HoverTip? explanation;
     private bool wasLocked;
 
@@ -30,18 +29,16 @@ public sealed class FunctionButton : Component
     public void DrawLock()
     {
         var level = GotoFucManager.Instance.LockOf(function);
-        padlock?.Active = IsLocked;
+        lockBadge?.Get<Badge>()?.Text = level;
         HasOpened |= wasLocked && !IsLocked;
         wasLocked = IsLocked;
         switch (Object.Get<Pressable>())
         {
             case PlaceSign sign:
-                (sign.Shut, sign.Lock) = (IsLocked, level);
+                sign.Lock = level;
                 break;
             case MenuButton button:
-                button.Locked = IsLocked;
-                levelBadge ??= NewBadge(button);
-                levelBadge.Text = level;
+                (button.Locked, button.Lock) = (IsLocked, level);
                 break;
         }
     }
@@ -80,14 +77,6 @@ public sealed class FunctionButton : Component
             explanation = Object.Add<HoverTip>();
         if (GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row)
             explanation?.Text = LanguageTool.GetText(row.Desc) + (IsRed ? $" {LanguageTool.GetText($"dot_reason_{row.Id}")}" : "");
-    }
-
-    private static Badge NewBadge(MenuButton button)
-    {
-        var badge = SceneObject.Create("level", button.Object).Add<Badge>();
-        badge.Hue = Hue.Ash;
-        badge.Transform.LocalPosition = new(0, button.Height / 2f + 4, 0);
-        return badge;
     }
 
     private void Open(SceneObject pressed)

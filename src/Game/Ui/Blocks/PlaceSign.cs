@@ -1,34 +1,27 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The name of a place on a scenery, as wide as its name, with a countdown or the level that opens it below.</summary>
+/// <summary>The name of a place on a scenery, as wide as its name. While it is shut it stands back, with the level that opens it.</summary>
 public sealed class PlaceSign : Pressable
 {
-    private const int SignHeight = 38, SideRoom = 22, PadlockSide = 22;
+    private const int SignHeight = 38, SideRoom = 22, ShutHeight = 28, ShutSideRoom = 14;
 
     public PlaceSign() => Sound = "main_btn";
 
     public string Countdown { get; set => Set(ref field, value); } = "";
 
-    /// <summary>What opens a locked place, such as "Lv. 30"; empty for an open one.</summary>
+    /// <summary>What opens a shut place, such as "Lv. 30"; empty for an open one.</summary>
     public string Lock { get; set => Set(ref field, value); } = "";
-
-    /// <summary>A padlock before the name: the place is shut, also where no level would open it.</summary>
-    public bool Shut { get; set => Set(ref field, value); }
 
     protected override void ComposeBody()
     {
-        var indent = Shut ? PadlockSide - 2 : 0;
+        var isShut = Lock != "";
         var ground = Cover("ground", "ground_tip");
-        var name = Write("caption", Text, Lettering.Heading(20).In(Lock == "" && !Shut ? Palette.Ivory : Palette.Mist), indent / 2f, 0);
-        ground.Size = Size = new(name.Width + 2 * SideRoom + indent, SignHeight);
-        if (Shut)
-            DrawSquare("padlock", "sign_lock", Left + PadlockSide + 2, 0, PadlockSide);
+        var name = isShut
+            ? Write("shut", $"{Text}  {Lock}", Lettering.Strong(15).In(Palette.Mist), 0, 0)
+            : Write("caption", Text, Lettering.Heading(20), 0, 0);
+        ground.Size = Size = isShut ? new(name.Width + 2 * ShutSideRoom, ShutHeight) : new(name.Width + 2 * SideRoom, SignHeight);
         TakeTouches();
         if (Countdown != "")
             Write("countdown", Countdown, Lettering.Count(16).In(Palette.Honey), 0, Bottom - 13);
-        if (Lock == "")
-            return;
-        var badge = Part<Badge>("lock", 0, Bottom - 12);
-        (badge.Hue, badge.Text) = (Hue.Ash, Lock);
     }
 }

@@ -11,6 +11,9 @@ public class Tab : Pressable
     /// <summary>A locked tab is grey and does not open; its row tells the screen, which may say why.</summary>
     public bool Locked { get; set => Set(ref field, value); }
 
+    /// <summary>It opens, but nobody can do anything there yet: it stands back.</summary>
+    public bool Quiet { get; set => Set(ref field, value); }
+
     /// <summary>Something behind it could rise once materials are gathered. A <see cref="SubTab"/> without a dot shows an arrow.</summary>
     public bool MayRise { get; set => Set(ref field, value); }
 
@@ -19,7 +22,8 @@ public class Tab : Pressable
 
     protected override bool ShowsRed => Red && !Chosen;
 
-    protected Lettering Lettering => Lettering.Strong(17).In(Chosen || Held ? Palette.Ivory : Locked ? Palette.Ash.Body : Palette.Mist);
+    protected Lettering Lettering =>
+        Lettering.Strong(17).In(Chosen || Held ? Palette.Ivory : Locked || Quiet ? Palette.Ash.Body : Palette.Mist);
 
     protected override void ComposeBody()
     {
