@@ -220,6 +220,20 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees("opens at level 9"));
     }
 
+    [Fact]
+    public void AdviceBeginsWithWhatOpensFirst()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(111001).Empty();
+        battle.Place(battle.Row[0].agent.id, 0).Start().Finish();
+        List<int> ways = [.. Interface.Find($"{Result}/loseWnd")!.All<WayToGrow>().Select(static way => (int)way.Function)];
+        List<int> tips = [.. Story.GetFullStarStrategyDic().Values.Select(static tip => tip.FunctionId).Where(static id => id != 0)];
+
+        Assert.Equal(4, ways.Count);
+        Assert.All([ways, tips], static advice => Assert.Equal(advice.OrderBy(OpenLevel), advice));
+
+        static int OpenLevel(int function) => GotoFucManager.Instance.GetFunctionConfigOfId(function)!.OpenLevel;
+    }
+
     /// <summary>The guest's milestone was never free.</summary>
     [Fact]
     public void ADefeatCountsTheMilestonesThatThePlayerLeftEmpty()
@@ -312,6 +326,12 @@ public sealed class RoadTests : IDisposable
         battle.Move(0, BattleDriver.PointOf(kept));
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_base_for_guest")));
         Assert.Equal(hero, battle.LineUp[0]);
+
+        Assert.Equal(1, CountClocks());
+        battle.Start();
+        Assert.Equal(0, CountClocks());
+
+        static int CountClocks() => GameMgr.Instance!.Object.All<SceneSprite>().Count(static sign => sign.SpriteName == "sign_time");
     }
 
     [Theory]

@@ -56,7 +56,7 @@ public sealed class StoryScreenTests : IDisposable
         game.Enter();
         UnFullstarPanel.Create(2);
         game.App.Step(10, 0.1f);
-        game.Player.Click("UnFullstarPanel/list/3/card");
+        game.Player.Click("UnFullstarPanel/list/4/card");
         Assert.True(game.Player.Sees("Smithy: opens at level 5."));
         Assert.NotNull(UIManager.Find<UnFullstarPanel>());
     }

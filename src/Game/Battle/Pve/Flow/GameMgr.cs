@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Builds the battle of the current plan on the map, starts its waves, and takes its objects away again.</summary>
 public sealed partial class GameMgr : Component
 {
-    private const string EntryArrow = "Effect/other/jiantou_effect";
+    private const string EntryArrow = "Effect/other/jiantou_effect", GuestSign = "GUI/Fight/guestBase";
     private const float SecondsPerAgent = 0.1f, BossGateFacing = 180, BossGateRoom = 3;
 
     /// <summary>
@@ -16,7 +16,8 @@ public sealed partial class GameMgr : Component
 
     private readonly Queue<Action> setUp = [];
     private readonly List<MonsterCreatControl> spawners = [];
-    private SceneObject? arrows;
+    /// <summary>What only the line-up needs: arrows at the entries, and a clock over the milestone that waits for a guest.</summary>
+    private SceneObject? signs;
 
     /// <summary>Null outside a battle.</summary>
     public static GameMgr? Instance => instance.Alive() ? instance : null;
@@ -93,7 +94,7 @@ public sealed partial class GameMgr : Component
     {
         if (Battle.battleStop)
             return;
-        arrows?.Destroy();
+        signs?.Destroy();
         spawners.AddRange(Plan.Waves.Select(round => new MonsterCreatControl([(round, 0)])));
         spawners.AddRange(Plan.BossWaves.Select(round => new MonsterCreatControl([(round, 0)], Plan.Boss)));
         spawners.AddRange(Plan.Chains.Select(chain => new MonsterCreatControl(chain)));
@@ -180,12 +181,12 @@ public sealed partial class GameMgr : Component
             Field.Landmarks = [.. Field.Paths.Select(road => new Landmark("gate", road[0], BossGateFacing, BossGateRoom))];
         // Rain, leaves or fireflies; most themes have none, and some hours bring their own.
         (PveResources.Load($"Effect/fx/air_{Plan.Hour}") ?? PveResources.Load($"Effect/fx/air_{map.Theme}"))?.Create(Object);
+        signs = SceneObject.Create(nameof(signs), Object);
         foreach (var tower in Plan.Towers)
             CreatTowerBottom(GameUtil.GetVector3(tower));
-        arrows = SceneObject.Create(nameof(arrows), Object);
         foreach (var (position, facing) in Plan.Entries)
         {
-            var arrow = PveResources.Load(EntryArrow)!.Create(arrows).Transform;
+            var arrow = PveResources.Load(EntryArrow)!.Create(signs).Transform;
             (arrow.LocalPosition, arrow.LocalEuler) = (position, facing);
         }
         if (Battle.Rules.HasLord)
@@ -204,6 +205,7 @@ public sealed partial class GameMgr : Component
             return;
         bottom.Object.Active = false;
         Battle.SetAssistHeroForInstance(bottom);
+        PveResources.Load(GuestSign)!.Create(signs!).Transform.Position = position;
     }
 
     private void LoadEmbattleInfo(JsonValue? startData)

@@ -1,8 +1,10 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A card of the defeat that leads to a function; grey with its level while that is locked.</summary>
+/// <summary>A card of the defeat that leads to a function; pale, with its level, while that is locked.</summary>
 public sealed class WayToGrow : Component
 {
+    private const float StandsBack = .6f;
+
     private Sprite icon = null!;
     private Badge lockLab = null!;
 
@@ -14,5 +16,6 @@ public sealed class WayToGrow : Component
         icon.Grey = !navigation.IsLevelFull(Function);
         var level = navigation.GetFunctionConfigOfId((int)Function)?.OpenLevel;
         lockLab.Text = icon.Grey ? LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level) : "";
+        Object.Get<Card>()!.Alpha = icon.Grey ? StandsBack : 1;
     }
 }
