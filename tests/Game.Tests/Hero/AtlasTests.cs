@@ -73,7 +73,7 @@ public sealed class AtlasTests : IDisposable
         var book = CallAltarHeroPreviewCtrl.Create();
         game.Settle();
         var first = book._curHeroEntity!.Id;
-        Assert.Equal(("Activate", true), Portrait(first));
+        Assert.Equal(("Add", true), Portrait(first));
         game.Press("CallAltarHeroPreviewPanel/heroView/modelDragGo");
         game.Press("AtlasActiveAndUpPanel/confirmBtn");
         game.CloseDownTo<CallAltarHeroPreviewCtrl>();
