@@ -35,19 +35,25 @@ internal static class Program
         Console.WriteLine(
             "The player on arrival, and the lord's health in % at the end: skills never cast, at random, automatic, by hand.");
         Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
+        Console.WriteLine("nearest: the way that was left to the lord for the one who came nearest, in the same order.");
         Console.WriteLine("stars: of three further fights each, automatic and by hand.");
         Console.WriteLine(
             "reserve: how much healthier the boss, or without one all strays, could be at three stars, automatic and by hand.\n");
-        Console.Write("battle level heroes   power   coins stamina sweeps hours  never random  auto  hand  seconds    stars");
+        Console.Write("battle level heroes   power   coins stamina sweeps hours ");
+        Console.Write(" never random  auto  hand  seconds  nearest          stars");
         Console.WriteLine(withReserve ? "     reserve" : "");
         var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
         foreach (var wave in battles.Where(wave => roads.Contains(wave.GetChapterId())))
         {
             Console.Write($"{wave.Key}{PlayerInfo.Instance.Level,6}{walk.Team.Count,7}{walk.Team.Sum(hero => hero.battleSword),8}"
                 + $"{Owned(KnapsackType.Coin),8}{Owned(KnapsackType.Power),8}{walk.Sweeps,7}{walk.HoursWaited,6} ");
+            var nearest = "";
             foreach (var casting in Enum.GetValues<Casting>())
+            {
                 Console.Write($"{100 * walk.Try(wave, casting),6:0}");
-            Console.Write($"{walk.Seconds,9:0}  ");
+                nearest += $"{walk.Nearest,4:0}";
+            }
+            Console.Write($"{walk.Seconds,9:0} {nearest}  ");
             foreach (var casting in (Casting[])[Casting.Automatic, Casting.ByHand])
                 Console.Write(
                     $" {string.Concat(Enumerable.Range(1, Fights).Select(fight => StarsOf(walk.Try(wave, casting, fight: fight))))}");

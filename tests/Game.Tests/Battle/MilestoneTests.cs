@@ -26,6 +26,20 @@ public sealed class MilestoneTests
         Assert.Equal("", string.Join('\n', useless));
     }
 
+    /// <summary>Nor does anybody walk an earlier one with left and right exchanged.</summary>
+    [Fact]
+    public void EveryBattleOfTheFirstFourLevelsHasRoadsOfItsOwn()
+    {
+        const int FirstLevel = 1101, LastLevel = 1104, Mirrored = 200;
+
+        var walked = from wave in PackagedTables.Shipped.Load<GameConfigChapterWave>().Root
+                     where wave.ParentId is >= FirstLevel and <= LastLevel
+                     from road in wave.Waves.Select(round => round.PathId % Mirrored).Distinct()
+                     group wave.Key by road;
+
+        Assert.All(walked, road => Assert.Single(road));
+    }
+
     private static float DistanceTo(List<Vector3> road, Vector3 place) => road.Zip(road.Skip(1)).Min(step =>
     {
         var way = step.Second - step.First;

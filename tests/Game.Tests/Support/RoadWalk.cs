@@ -33,6 +33,9 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     /// <summary>How long the last tried fight took.</summary>
     public float Seconds => battle.Seconds;
 
+    /// <summary>The way that was left to the lord for whoever came nearest to him in the last tried fight.</summary>
+    public float Nearest { get; private set; }
+
     public List<HeroInfo> Team { get; private set; } = [];
 
     private static StoryManager Story => StoryManager.Instance;
@@ -82,6 +85,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
             battle.Arrive(() =>
                 state.Open(state.plan with { Waves = [.. wave.Waves.Select(round => Harder(round, wave, health))] }, state.battleJson));
         Chance.Seed = wave.Key + fight;
+        (Nearest, battle.EachFrame) = (float.MaxValue, MeasureNearest);
         battle.Start();
         state.selfmotionBattle = casting == Casting.Automatic;
         if (casting == Casting.Careless)
@@ -96,6 +100,12 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         state.OnQuitGame();
         game.AwaitScene();
         return left;
+    }
+
+    private void MeasureNearest()
+    {
+        foreach (var stray in battle.State.agentManager.agentMonsterList.Cast<AgentMonster>())
+            Nearest = MathF.Min(Nearest, stray.Controller.GetDistanceForTarget());
     }
 
     private static int OpensAt(StoryChapterEntity level) =>

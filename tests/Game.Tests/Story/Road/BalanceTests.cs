@@ -27,6 +27,18 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverRaisesNobodyAndCastsNowAndThenWinsTheFirstFourBattlesAndSeesHowCloseItWas()
+    {
+        const float Close = 20;
+        var walk = new RoadWalk(game, raises: false);
+
+        var fights = walk.Battles(lastRoad: 1).Take(4).Select(wave => (Left: walk.Try(wave, Casting.Careless), walk.Nearest)).ToList();
+
+        Assert.All(fights, fight => Assert.InRange(fight.Left, 0.5f, 1));
+        Assert.All(fights, fight => Assert.InRange(fight.Nearest, 0, Close));
+    }
+
+    [Fact]
     public void SirNobodyStopsWhoeverHasRaisedNobodyAndCastingSavesStarsBefore()
     {
         var walk = new RoadWalk(game, raises: false);
