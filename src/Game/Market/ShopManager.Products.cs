@@ -54,7 +54,7 @@ public sealed partial class ShopManager
     /// Orders a product and hands the order to the platform's store. Inside a button's <c>SendOnce</c> the button lives again when that is
     /// done, or when it has failed. What has been paid for comes as a push.
     /// </summary>
-    /// <param name="placed">Follows once the store has the order: see <see cref="ICounter"/>.</param>
+    /// <param name="placed">Follows once the store has the order. The window stays as it is below the till.</param>
     /// <param name="fields">What the order names besides, such as a gift.</param>
     public void GoPay(ShopItemConfig product, Action? placed = null, JsonValue? fields = null)
     {

@@ -142,7 +142,7 @@ public sealed class PackWindowTests : IDisposable
         PrivilegeGiftCtrl.Create();
         game.AwaitReplies();
         var pack = Packs.GetGiftInfoList(1).First(gift => gift.IsForMoney);
-        Packs.Buy(pack, 1, () => { });
+        Packs.Buy(pack, 1);
         game.App.Until(() => UIManager.Find<ConfirmDlg>() != null, Patience);
         Assert.Contains(game.Player.Texts("ConfirmDlgTwo"), text => text.StartsWith($"{pack.giftName}: "));
     }

@@ -74,11 +74,12 @@ public sealed class PaymentChainTests : IDisposable
         game.Enter();
         var before = Diamonds;
         OpenShop();
+        var shop = UIManager.GetInstance().PeakUIComponent();
         PressPack();
         UIManager.Find<ConfirmDlg>()!.BackEnd();
         game.Settle();
         Assert.Equal(before, ServersDiamonds);
-        OpenShop();
+        Assert.Same(shop, UIManager.GetInstance().PeakUIComponent());
         PressPack();
         game.Press("ConfirmDlgTwo/confirmBtn");
         Live(() => UIManager.Find<RewardTip>() != null);
@@ -91,7 +92,7 @@ public sealed class PaymentChainTests : IDisposable
         Assert.Contains("VIP 1", game.Player.Texts("VIPAddPanel"));
         UIManager.Find<VIPAddCtrl>()!.BackEnd();
         game.Settle();
-        Assert.IsType<ShopCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Same(shop, UIManager.GetInstance().PeakUIComponent());
         Assert.True(game.Player.Sees("$14.01"));
         game.Press("ShopPanel/diamondList/0/buyBtn");
     }

@@ -158,7 +158,7 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void WelfareLiesAnewBelowTheTillWhenATokenIsOrderedThere()
+    public void WelfareStaysAsItIsBelowTheTillWhenATokenIsOrderedThere()
     {
         game.Enter(before: "level 12");
         var before = WelfareBasePanelCtrl.Create(WelfareEvent.WarTokens + 1);
@@ -166,11 +166,12 @@ public sealed class WelfareScreenTests : IDisposable
         game.Settle();
         game.Press("WarTokenMainObj(Clone)/buyBtn");
         game.Press("WarTokenLuxuryPanel/buyBtn");
-        Assert.True(before.IsClosed);
-        Assert.Equal(WelfareEvent.WarTokens + 1, UIManager.Find<WelfareBasePanelCtrl>()!.curEventId);
         game.Press("ConfirmDlgTwo/confirmBtn");
         game.App.Until(() => WarTokenMgr.Instance.IsBuyLuxury(1, 1), 10);
         Assert.True(WarTokenMgr.Instance.IsBuyLuxury(1, 1));
+        game.CloseDownTo<WelfareBasePanelCtrl>();
+        Assert.Same(before, UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal(WelfareEvent.WarTokens + 1, before.curEventId);
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>A window with a tab for each event, and its page beside them: the activity centre, and welfare.</summary>
-public abstract class ActivityBase : UIComponent, ICounter
+public abstract class ActivityBase : UIComponent
 {
     private readonly List<int> shown = [];
     private TabRail tabs = null!;
@@ -40,15 +40,6 @@ public abstract class ActivityBase : UIComponent, ICounter
             mCurContentCtr.EventId = eventId;
         }
         Stale();
-    }
-
-    public void OpenAnew()
-    {
-        var (page, chosen) = (curEventId, mCurContentCtr?.Chosen ?? -1);
-        End();
-        GotoFucManager.Instance.GotoFunctionOfId(wndType, page);
-        if (UIManager.GetInstance().PeakUIComponent() is ActivityBase { mCurContentCtr: { } anew })
-            anew.Chosen = chosen;
     }
 
     protected static T Create<T>(string template, int eventId) where T : ActivityBase

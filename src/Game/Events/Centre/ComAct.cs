@@ -7,9 +7,6 @@ public abstract class ComAct : Component, IEnds
 {
     public int EventId { get; internal set; }
 
-    /// <summary>Which of the things on it the player looks at; below 0 before there is one.</summary>
-    internal int Chosen { get; set; } = -1;
-
     /// <summary>0 for what is always there.</summary>
     public long BeginTime => Manager.GetOperationActivities(EventId)?.beginTime ?? Manager.GetFestivalAct(EventId).BeginTime;
 
@@ -19,8 +16,6 @@ public abstract class ComAct : Component, IEnds
     public virtual long CountsUntil => Manager.GetOperationActivities(EventId)?.endEventTime ?? EndTime;
 
     protected static ActivityManager Manager => ActivityManager.Instance;
-
-    protected UIComponent Window => Object.Above<UIComponent>()!;
 
     /// <summary>
     /// Draws all that follows from the managers. The window calls it whenever it draws itself: after each reply and push.

@@ -11,19 +11,20 @@ public sealed class PromotionGiftCtrl : ComAct
     private UIEndlessList ItemGrid = null!, rewardGrid = null!;
     private PriceButton buyBtn = null!;
     private SceneObject noBtn = null!;
+    private int chosen = -1;
 
     public override long EndTime => Offer.EndTime;
 
     private static PromotionGiftData Offer => Manager.GetPromotionGiftData();
 
-    private PromotionGiftItemData? Pack => Offer.items.At(Chosen);
+    private PromotionGiftItemData? Pack => Offer.items.At(chosen);
 
     public override void Refresh()
     {
         titleLab1.Text = Offer.Name;
         // Whoever comes again sees what is still to be had.
-        if (Chosen < 0)
-            Chosen = Offer.items.ToList().FindIndex(pack => !pack.IsSoldOut) is >= 0 and var left ? left : Offer.items.Count - 1;
+        if (chosen < 0)
+            chosen = Offer.items.ToList().FindIndex(pack => !pack.IsSoldOut) is >= 0 and var left ? left : Offer.items.Count - 1;
         ItemGrid.Show(Offer.items, (PromotionGiftItem item, PromotionGiftItemData pack) =>
             item.Show(pack, pack == Pack, () => Choose(Offer.items.ToList().IndexOf(pack))));
         if (Pack is not { } shown)
@@ -47,7 +48,7 @@ public sealed class PromotionGiftCtrl : ComAct
 
     private void Choose(int place)
     {
-        Chosen = place;
+        chosen = place;
         Refresh();
     }
 
@@ -55,7 +56,6 @@ public sealed class PromotionGiftCtrl : ComAct
     {
         if (Pack is not { IsSoldOut: false } pack)
             return;
-        var window = Object.Above<ICounter>()!;
         if (!pack.IsForMoney)
         {
             if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, pack.PromotionMoney))
@@ -64,7 +64,7 @@ public sealed class PromotionGiftCtrl : ComAct
         else if (pack.Product is { } product)
         {
             buyBtn.SendOnce(() =>
-                new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, window.OpenAnew))
+                new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product))
                 {
                     ["goodType"] = pack.GoodType,
                 }.Send());

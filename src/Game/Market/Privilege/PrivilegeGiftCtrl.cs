@@ -1,7 +1,7 @@
 namespace Sixways.Game.Market;
 
 /// <summary>The special packs: those of the week side by side, and one for each level that the player has just reached.</summary>
-public sealed class PrivilegeGiftCtrl : UIComponent, ICounter
+public sealed class PrivilegeGiftCtrl : UIComponent
 {
     private const int SellerScale = 150;
 
@@ -32,12 +32,6 @@ public sealed class PrivilegeGiftCtrl : UIComponent, ICounter
                 window.Stale();
             });
         return window;
-    }
-
-    public void OpenAnew()
-    {
-        End();
-        Create(openTab);
     }
 
     protected override void OnStarted() => Repeat(1, 1, Stale);

@@ -27,8 +27,7 @@ public sealed class PrivilegeNormalGiftItem : Component
     private void OnBuy()
     {
         // The row may show another pack by the time that the player has decided.
-        var (chosen, window) = (gift, Object.Above<ICounter>()!);
-        PrivilegeNormalDetailCtrl.Create(
-            chosen, count => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count, window.OpenAnew)));
+        var chosen = gift;
+        PrivilegeNormalDetailCtrl.Create(chosen, count => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count)));
     }
 }

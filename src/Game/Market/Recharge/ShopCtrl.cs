@@ -1,7 +1,7 @@
 namespace Sixways.Game.Market;
 
 /// <summary>What is sold for money: the cards, diamonds, and the VIP levels that come of it.</summary>
-public sealed class ShopCtrl : UIComponent, ICounter
+public sealed class ShopCtrl : UIComponent
 {
     public const int Month = 0, Diamond = 1, VIPDetail = 2;
 
@@ -34,13 +34,6 @@ public sealed class ShopCtrl : UIComponent, ICounter
             window.Stale();
         });
         return window;
-    }
-
-    public void OpenAnew()
-    {
-        var page = tabs.Index;
-        End();
-        Create(page);
     }
 
     public void SwithPage(int pageType)

@@ -23,7 +23,7 @@ public sealed class GrowthFunActCtrl : SellingPage
     private void OnBuy()
     {
         if (Fund is { } fund)
-            buyBtn.SendOnce(() => ShopManager.Instance.GoPay(fund, Object.Above<ICounter>()!.OpenAnew));
+            buyBtn.SendOnce(() => ShopManager.Instance.GoPay(fund));
     }
 
     private void OnTotal() => AllPlayerGiftCtrl.Create();

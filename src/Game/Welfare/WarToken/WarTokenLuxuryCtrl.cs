@@ -9,13 +9,11 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
     private UIEndlessList allList = null!, nowList = null!;
     private PriceButton buyBtn = null!;
     private ShopItemConfig product = null!;
-    private WelfareBasePanelCtrl? welfareBelow;
 
-    /// <param name="welfare">Closes, too, once the store has the order, and opens anew.</param>
-    public static WarTokenLuxuryCtrl Create(int token, int grade, ShopItemConfig product, WelfareBasePanelCtrl? welfare)
+    public static WarTokenLuxuryCtrl Create(int token, int grade, ShopItemConfig product)
     {
         var panel = Create<WarTokenLuxuryCtrl>("WarTokenLuxuryPanel");
-        (panel.product, panel.welfareBelow) = (product, welfare);
+        panel.product = product;
         panel.buyBtn.ShowMoney(product.PriceText);
         panel.frame.Text = $"{LanguageTool.GetText($"war_token_title_{token}")} {LanguageTool.GetText("grade_num_format", grade)}";
         var steps = WarTokenMgr.Instance.GetWarTokenList(token, grade, WarTokenType.Luxury);
@@ -32,9 +30,5 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
         list.Show(sums, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
     }
 
-    private void OnBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(product, () =>
-    {
-        End();
-        welfareBelow?.OpenAnew();
-    }));
+    private void OnBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(product, End));
 }

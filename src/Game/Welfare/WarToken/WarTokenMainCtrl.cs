@@ -94,7 +94,7 @@ public sealed class WarTokenMainCtrl : SellingPage
     private void OnBuy()
     {
         if (Luxury is { } product)
-            WarTokenLuxuryCtrl.Create(Token, mCurGrade, product, welfare: Window as WelfareBasePanelCtrl);
+            WarTokenLuxuryCtrl.Create(Token, mCurGrade, product);
     }
 
     private void OnWelfare() => WarTokenTotalCtrl.Create(Token);
