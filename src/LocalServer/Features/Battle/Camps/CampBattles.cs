@@ -41,9 +41,11 @@ public static class CampBattles
             ["attack"] = Camp(attackers),
             ["defend"] = Camp(defenders),
         };
-        if (hasLords)
-            LeaveTheTwin(turn, document["attack"]["playerList"][0], document["defend"]["playerList"][0]);
+        if (hasLords && First("attack") is { } attacker && First("defend") is { } defender)
+            LeaveTheTwin(turn, attacker, defender);
         return document;
+
+        JsonValue? First(string camp) => document[camp]["playerList"].FirstOrDefault();
 
         JsonValue Camp(IEnumerable<JsonValue> teams)
         {
