@@ -11,8 +11,8 @@ internal static class PlayedGame
         (game.App.DrawsOnlyCaptures, game.App.DrawsAlways, game.App.DelaysFrames) = (false, true, true);
         foreach (var work in new[] { ScreenWarmUp.Prepare(), ScreenWarmUp.Rehearse() })
         {
-            while (work.MoveNext())
-                game.App.Step();
+            var routine = RoutineHost.DispatchService(work)!;
+            game.App.Until(() => routine.Done, 20);
         }
         // The loading screen fades away, so the first fade is behind a player.
         game.Settle();

@@ -25,15 +25,17 @@ public static class ScreenWarmUp
         progress?.Invoke(1);
     }
 
-    /// <summary>Draws a hero once, and then clears away what the loading has left behind.</summary>
+    /// <summary>Draws a hero and the altar's trunk once, and then clears away what the loading has left behind.</summary>
     public static IEnumerator<Wait> Rehearse()
     {
         var stage = Resources.Load<Template>(Rehearsal)!.Create(Interface.EnsureRoot());
         var first = HeroManager.Instance.GetHeroConfig().Values.First();
         foreach (var form in (string[])["Hero", "HeroView"])
             ViewManager.Instance.CreateUIModel(first.ModelId, stage.Find("stand")!, 1, pathName: form);
-        yield return Wait.Frame;
-        yield return Wait.Frame;
+        // A frame may leave out, or wait for, what has not been read yet; a picture never does.
+        var isDrawn = false;
+        if (Application.Capture(_ => isDrawn = true))
+            yield return Wait.Until(() => isDrawn);
         stage.Destroy();
         ClearAway();
     }
