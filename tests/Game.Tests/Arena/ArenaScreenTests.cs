@@ -246,6 +246,35 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Equal(isOfHeroes ? GameUtil.GetHeroIcon(best.RankHeroIcon!.Id) : GameUtil.GetIconString(best.Icon), best.Head);
     }
 
+    /// <summary>Boards end at a place, and whoever stands further down is not ranked.</summary>
+    [Theory]
+    [InlineData(50, 50)]
+    [InlineData(51, 0)]
+    public void TheOwnLineTellsAPlaceThatTheBoardHas(int place, int told)
+    {
+        game.Console($"arena {place}");
+        var screen = RankPanelCtrl.Create(RankType.ArenaRank);
+        game.AwaitReplies();
+        Assert.Equal(place, screen.Page.Myself.Rank);
+        var mine = screen.Object.Find("myRow")!.Get<RankRow>()!;
+        Assert.Equal((told, told == 0), (mine.Rank, mine.Note == LanguageTool.GetText("none_rank")));
+    }
+
+    [Fact]
+    public void ABoardThatIsRefusedIsEmptyAndCanBeAskedForAgain()
+    {
+        game.Server.Faults.AnswerWithStatus(NetProtocol.GET_COMMON_RANK_INFO, Refused.BadArguments);
+        var screen = RankPanelCtrl.Create(RankType.LevelRank);
+        var (none, mine) = (screen.Object.Find("noneObj")!, screen.Object.Find("myRow")!);
+        game.AwaitReplies();
+        Assert.Equal((true, false), (none.Active, mine.Active));
+
+        game.CloseDownTo<RankPanelCtrl>();
+        game.Press("RankPanel/tabs/0");
+        game.Press("RankPanel/tabs/3");
+        Assert.Equal((false, true), (none.Active, mine.Active));
+    }
+
     [Fact]
     public void TheTowersBoardTellsStoreysAndStars()
     {

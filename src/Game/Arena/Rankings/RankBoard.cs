@@ -16,6 +16,7 @@ public sealed record RankBoard(int Type, WndType Function)
         new(RankType.ScoreArenaRank, WndType.ScoreArena)
         {
             Note = row => $"{ScoreArenaManager.Instance.DivisionOf(row.Value)}  {row.Note}",
+            LastPlace = 64,
         },
         new(RankType.StoryStarRank, WndType.Copy) { Coin = _ => "star_lit" },
         new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
@@ -47,6 +48,9 @@ public sealed record RankBoard(int Type, WndType Function)
     public Func<ArenaRankData, string> Coin { get; init; } = _ => "";
 
     public bool MayPraise { get; init; }
+
+    /// <summary>Whoever stands further down counts as not ranked.</summary>
+    public int LastPlace { get; init; } = 50;
 
     /// <summary>The boards of this server, in the order of their tabs.</summary>
     public static List<RankBoard> Shown() => [.. All.Where(board => GlobalConfig.Instance.rankingList.Contains(board.Type))];

@@ -6,9 +6,12 @@ public sealed class RankPages(RankBoard board)
     private const int PageNum = 10, MostPages = 5;
 
     private readonly List<ArenaRankData> rows = [];
-    private bool isAsking, isWhole;
+    private bool isWhole;
 
     public IReadOnlyList<ArenaRankData> Rows => rows;
+
+    /// <summary>An answer of the server is awaited.</summary>
+    public bool IsAsking { get; private set; }
 
     /// <summary>The server has told of the first rows, or that there are none.</summary>
     public bool IsLoaded { get; private set; }
@@ -17,16 +20,25 @@ public sealed class RankPages(RankBoard board)
     public ArenaRankData Myself { get; private set; } = new();
 
     /// <summary>Reads on, unless that is under way or the board has ended.</summary>
+    /// <param name="loaded">Runs, too, when the very first page is refused.</param>
     public void Load(Action loaded)
     {
-        if (isAsking || isWhole)
+        if (IsAsking || isWhole)
             return;
-        isAsking = true;
-        RankManager.Instance.RequestComRankInfos(board.Type, rows.Count / PageNum + 1, PageNum, Take, _ => isAsking = false);
+        IsAsking = true;
+        RankManager.Instance.RequestComRankInfos(board.Type, rows.Count / PageNum + 1, PageNum, Take, Refuse);
+
+        void Refuse(JsonValue reply)
+        {
+            IsAsking = false;
+            // A further page would at once be asked for again.
+            if (!IsLoaded)
+                loaded.Call();
+        }
 
         void Take(JsonValue reply)
         {
-            isAsking = false;
+            IsAsking = false;
             Add(GameUtil.GetServerJsonToData(reply, board.Type == RankType.SocietyRank ? NetCall.SOCIETY_RANK : NetCall.RANK_));
             loaded.Call();
         }

@@ -51,12 +51,13 @@ public sealed class RankPanelCtrl : UIRootComponent
         foreach (var (number, board) in boards.Index())
             (tabs[number].Urge, tabs[number].Red) = (Urge.Today, Ranks.GetPraiseRed(board.Type));
         var rows = Page.Rows;
-        noneObj.Active = Page.IsLoaded && rows.Count == 0;
+        noneObj.Active = rows.Count == 0 && !Page.IsAsking;
         selectedRow ??= rows.FirstOrDefault();
         list.Show(rows, (RankRow row, ArenaRankData player) => Bind(row, player));
+        myRow.Object.Active = Page.IsLoaded;
         Fill(myRow, Page.Myself);
-        if (Page.Myself.Rank == 0)
-            myRow.Note = LanguageTool.GetText("none_rank");
+        if (Page.Myself.Rank < 1 || Page.Myself.Rank > Board.LastPlace)
+            (myRow.Rank, myRow.Note) = (0, LanguageTool.GetText("none_rank"));
         DrawSelected();
     }
 
