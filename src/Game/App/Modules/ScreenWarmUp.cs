@@ -25,7 +25,7 @@ public static class ScreenWarmUp
         progress?.Invoke(1);
     }
 
-    /// <summary>Draws a hero and the altar's trunk once, and then clears away what the loading has left behind.</summary>
+    /// <summary>Draws a hero and the altar's trunk once.</summary>
     public static IEnumerator<Wait> Rehearse()
     {
         var stage = Resources.Load<Template>(Rehearsal)!.Create(Interface.EnsureRoot());
@@ -37,7 +37,6 @@ public static class ScreenWarmUp
         if (Application.Capture(_ => isDrawn = true))
             yield return Wait.Until(() => isDrawn);
         stage.Destroy();
-        ClearAway();
     }
 
     /// <summary>
