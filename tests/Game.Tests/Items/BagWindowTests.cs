@@ -36,7 +36,7 @@ public sealed class BagWindowTests : IDisposable
     }
 
     [Fact]
-    public void ABoxGivesWhatWasChosenAndForgetsTheChoiceForTheNextBox()
+    public void ABoxGivesWhatWasChosenAndEachAsksAnew()
     {
         Open(Letter, $"give {Letter} 2", "give 62002 1");
         Player.Click($"{Details}/choices/1");
@@ -45,9 +45,17 @@ public sealed class BagWindowTests : IDisposable
         CloseRewards();
         Assert.Equal((1, 10), (Bag.GetItemNum(Letter), Bag.GetItemNum(7002)));
 
-        Player.Click($"{Window}/list/0");
+        // What comes meanwhile takes no choice away.
         Player.Click($"{Details}/chooseTips/useBtn");
         Assert.True(Player.Sees(LanguageTool.GetText("knapsack_choose_no_id")));
+        Player.Click($"{Details}/choices/0");
+        game.Console("give 10001 1");
+        game.Settle();
+        Assert.Contains(GameUtil.GetItemDesById(7001), Player.Texts($"{Details}/chooseTips"));
+
+        Player.Click($"{Window}/list/0");
+        Player.Click($"{Details}/chooseTips/useBtn");
+        Assert.Equal(1, Bag.GetItemNum(Letter));
     }
 
     [Theory]

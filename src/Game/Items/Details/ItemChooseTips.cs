@@ -9,13 +9,16 @@ public sealed class ItemChooseTips : ItemTipsBase
     private UIEndlessList choices = null!;
     private int selectId;
 
+    protected override void Forget()
+    {
+        base.Forget();
+        selectId = 0;
+    }
+
     protected override void SetRelevant(bool isOtherItem)
     {
         if (isOtherItem)
-        {
-            selectId = 0;
             choices.ToStart();
-        }
         useBtn.Grey = PlayerInfo.Instance.Level < Row.UseLevel;
         ShowChoices();
     }

@@ -18,12 +18,15 @@ public abstract class ItemTipsBase : Component
     {
         var isOther = row.Id != Row.Id;
         if (isOther || owned != Owned)
-            stepper.Value = 1;
+            Forget();
         (Row, Owned) = (row, owned);
         descLab.Text = row.Desc == "" ? "" : ItemPlaces.Describe(row, WndType.Knapsack);
         stepper.Most = Math.Clamp(owned, 1, Math.Max(1, GlobalConfig.Instance.Openlimitofoptionalbox));
         SetRelevant(isOther);
     }
+
+    /// <summary>Some have been taken, or it is another stack: the player picks anew.</summary>
+    protected virtual void Forget() => stepper.Value = 1;
 
     /// <summary>Fills what belongs to this kind of item.</summary>
     protected abstract void SetRelevant(bool isOtherItem);
