@@ -9,6 +9,9 @@ public sealed partial class StoryManager
         battleStoryChapterWaveEntity = curStoryChapterWaveConfig = wave;
         var command = About(wave, new(NetProtocol.ON_LOAD_EMBATTLE_INFO, Open));
         command.BlockType = BlockType.BlockAndMask;
+        // A server may want to know who has been led here, and the guide's step says what for.
+        if (GuideManager.Instance.IsGuiding())
+            command["isGuide"] = BaseGuideDataManager.Instance.GetCurStepData()?.GetGameIntByKey("isEmbattle") ?? 0;
         command.Send();
 
         void Open(JsonValue reply) => BattleManager.Instance.Open(PlanOf(wave), reply);

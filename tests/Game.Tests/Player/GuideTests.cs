@@ -27,6 +27,7 @@ public sealed class GuideTests : IDisposable
         guides.Follow();
         var battle = new BattleDriver(game) { EachFrame = guides.Follow };
         Assert.Equal([70018], battle.LineUp.Where(hero => hero != 0));
+        Assert.True(game.Server.Faults.Heard(NetProtocol.ON_LOAD_EMBATTLE_INFO).Single().HasKey("isGuide"));
 
         battle.Start().Fight(byHand: true).Finish();
         battle.Next();
