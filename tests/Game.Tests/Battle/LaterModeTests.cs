@@ -141,11 +141,12 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
-    public void BetweenTwoBoutsOfTheHeroTrialThereIsNothingToPause()
+    public void BetweenTwoBoutsOfTheHeroTrialThereIsNothingToPauseAndTheNextBeginsAtItsUsualSpeed()
     {
         var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
         AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
         battle.Open(PlanOf("herotrial") with { HeroSeconds = new Dictionary<int, int> { [hero] = 20 }, Settled = _ => { } }).Fill().Start();
+        game.Player.Click($"{Hud}/speedBtn");
         FightWnd.Instance!.OnSetWnd();
         ((AgentHero)battle.State.agentManager.agentHeroList.Single()).Controller.ClearHero();
         battle.State.HeroTrialStop();
@@ -158,6 +159,8 @@ public sealed class LaterModeTests : IDisposable
         game.Player.Click($"{Hud}/stopBtn");
         Assert.IsType<FightWnd>(battle.Top);
         battle.RunUntil(battle.State.GameStart);
+        game.Player.Click($"{Hud}/speedBtn");
+        Assert.Equal(1.5f, Clock.Scale);
         game.Player.Click($"{Hud}/stopBtn");
         Assert.IsType<SettingWnd>(battle.Top);
         Assert.Equal(0, Clock.Scale);

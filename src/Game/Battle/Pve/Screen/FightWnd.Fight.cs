@@ -72,11 +72,12 @@ public sealed partial class FightWnd
             Motion.Scale(goldNumLab.Object, Vector3.One, GoldPulseSeconds));
     }
 
-    /// <summary>The hero trial goes on with its next bout.</summary>
+    /// <summary>The hero trial goes on with its next bout, at the speed in which every fight begins.</summary>
     public void ClearHeroTrialIntegra()
     {
         Battle.ClearHeroTrialIntegral();
-        (tempGoldNum, goldNumLab.Text, canUpHero) = (0, "0", true);
+        (tempGoldNum, goldNumLab.Text, canUpHero, speedStep) = (0, "0", true, 0);
+        SetSpeedBtnState(Speeds[speedStep]);
         OpenHeroContainer();
     }
 
