@@ -324,6 +324,17 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void WhatEveryGradeWillTeachCanBeLookedAtFromTheFirstDayOn()
+    {
+        Open(HeroPages.Grade);
+        var last = Interface.Find("togs")!.Get<SubTabs>()!.Tabs.Count - 1;
+        Press($"togs/{last}");
+        Assert.Equal((0, $"Unlocks at grade {last + 1}"), (Hero.grade, Player.Text("talentTip")));
+        Press("togs/0");
+        Assert.StartsWith("0/", Player.Text("talentGrid/0/levelLab"));
+    }
+
+    [Fact]
     public void AFinishedTalentIsAwakenedForOnePoint()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");

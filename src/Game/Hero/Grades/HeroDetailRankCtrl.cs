@@ -17,7 +17,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private SceneObject dialog = null!, awakening = null!;
+    private SceneObject dialog = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
@@ -71,7 +71,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
         currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
         currStep.Object.Active = !IsAtTop && steps > 1;
         heroAwaken.Value = $"{Hero.awakenValue}";
-        awakening.Active = Ladder.Any(row => row.Awaken > 0 && (row.Grade, row.Step).CompareTo((Hero.grade, Hero.gradeStep)) <= 0);
 
         // At the top the last runes stay in their slots.
         var step = IsAtTop ? Ladder.At(Ladder.Count - 2) : Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade, Hero.gradeStep);
@@ -108,8 +107,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
         foreach (var (grade, tab) in togs.Tabs.Index())
         {
             List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade)] : [];
-            // Of what lies ahead, the next grade is enough.
-            togs.Show(grade, grade <= Hero.grade);
             (tab.Red, tab.MayRise) = (open.Exists(talent => talent.IsRed), open.Exists(talent => talent.IsMaybeUp));
         }
     }

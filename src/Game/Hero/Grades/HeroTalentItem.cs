@@ -18,7 +18,7 @@ public sealed class HeroTalentItem : Component
         nameLab.Text = LanguageTool.GetText(talent.Described.Name);
         nameLab.Colour = talent.IsOpen ? Palette.Ivory : Palette.Mist;
         skillType.Text = GameUtil.GetSkillType((int)SkillManager.Instance.TypeOf(talent.Described));
-        levelLab.Text = talent.IsOpen ? talent.StudiedText : "";
+        levelLab.Text = talent.StudiedText;
         levelLab.Colour = talent.Next == null ? Palette.Good : talent.Studied > 0 ? Palette.Sky : Palette.Mist;
         card.Object.GetOrAdd<HoverTip>().Text = SkillItem.HintOf(talent.Next ?? talent.Described);
         (card.Chosen, card.Red, maybeUp.Active) = (isSelected, talent.IsRed, talent.IsMaybeUp);
