@@ -28,9 +28,9 @@ public sealed class MilestoneTests
 
     /// <summary>Nor does anybody walk an earlier one with left and right exchanged.</summary>
     [Fact]
-    public void EveryBattleOfTheFirstFourLevelsHasRoadsOfItsOwn()
+    public void EveryBattleOfTheFirstSixLevelsHasRoadsOfItsOwn()
     {
-        const int FirstLevel = 1101, LastLevel = 1104, Mirrored = 200;
+        const int FirstLevel = 1101, LastLevel = 1106, Mirrored = 200;
 
         var walked = from wave in PackagedTables.Shipped.Load<GameConfigChapterWave>().Root
                      where wave.ParentId is >= FirstLevel and <= LastLevel
