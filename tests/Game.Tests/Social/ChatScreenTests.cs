@@ -179,6 +179,21 @@ public sealed class ChatScreenTests : IDisposable
         Assert.True(Interface.Find("MainMenuPanel/chatEasy")!.Active);
     }
 
+    [Fact]
+    public void TheTownsStripIsAsLongAsWhatIsSaid()
+    {
+        game.Enter(before: "level 9");
+        game.CloseDownTo<MainCtrl>();
+        string[] lines = ["Soup?", "My heroes have been away for the tavern since four. Was it the geese?"];
+        var widths = lines.Select(line =>
+        {
+            Chat.AddChatInfo(new ChatInfo(ChatType.World, line));
+            Assert.Equal(line, game.Player.Text("MainMenuPanel/chatEasy/content"));
+            return Interface.Find("MainMenuPanel/chatEasy")!.Get<Tip>()!.Width;
+        }).ToList();
+        Assert.True(widths[0] < widths[1]);
+    }
+
     /// <summary>A cheer for one boss is nothing to whoever fights elsewhere.</summary>
     [Theory]
     [InlineData(WndType.KingdomWar, 0)]

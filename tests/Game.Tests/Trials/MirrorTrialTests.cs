@@ -52,6 +52,17 @@ public sealed class MirrorTrialTests : IDisposable
         Assert.True(last?.Find("bg")!.Get<Card>()!.Chosen);
     }
 
+    [Fact]
+    public void WhoHasDoneAllMissionsIsPromisedNothingMore()
+    {
+        Assert.True(game.Player.Sees("Rewards"));
+        game.Change(player => player[new LocalServer.Section("mirrorTrialInfo", "{}")]["missionInfo"] = JsonValue.Array(
+            HeroManager.Instance.GetHeroConfig().Keys.Select(hero => new JsonValue { ["heroId"] = hero, ["mission"] = int.MaxValue })));
+        game.Settle();
+        Assert.True(game.Player.Sees("All missions done"));
+        Assert.False(game.Player.Sees("Rewards"));
+    }
+
     /// <summary>The first title follows upon none, so none is raised.</summary>
     [Theory]
     [InlineData(0, false)]

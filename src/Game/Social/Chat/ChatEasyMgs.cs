@@ -7,6 +7,8 @@ public sealed class ChatEasyMgs : Component
 
     private Label senderName = null!;
     private UIMixLabel content = null!;
+    private Tip strip = null!;
+    private int longest;
 
     /// <summary>Lines of the past, which come with a login, are not news.</summary>
     public void SetInfo(ChatInfo info)
@@ -16,17 +18,25 @@ public sealed class ChatEasyMgs : Component
         var (text, channel) = (info.GetMessage(), LanguageTool.GetTextOf("main_menu_chat_type_{0}", (int)info.Type));
         (Object.Active, senderName.Text) = (true, $"{Label.Plain($"[{channel}]")} {Label.Plain(info.Name)}:");
         // The words follow the name, however short it is.
-        var (left, right) = (Rim + senderName.Measure(senderName.Text).X + Gap, Object.Get<Tip>()!.Width - Rim);
+        var (left, right) = (Rim + senderName.Measure(senderName.Text).X + Gap, longest - Rim);
         content.Size = new(right - left, content.Height);
-        content.Transform.LocalPosition = content.Transform.LocalPosition with { X = (left - Rim) / 2f };
+        content.Transform.LocalPosition = content.Transform.LocalPosition with { X = (left + right) / 2f };
         content.Text = WQUtility.GetStringByteCounts(text) <= MostWidth
             ? text
             : (text = WQUtility.CutByteString(text, MostWidth, true)) + "…";
         // What does not fit the line ends with a whole word and says that it goes on.
         while (content.GetTotalHeight() > content.GetFirstLineHeight() && text.LastIndexOf(' ') is > 0 and var end)
             content.Text = (text = text[..end]) + "…";
+        strip.Width = (int)left + content.GetMaxWidth() + Rim;
         Cancel(Hide);
         After(GlobalConfig.Instance.chatEasyMsgShowTime, Hide);
+    }
+
+    /// <summary>The strip grows to the right, as far as its words reach.</summary>
+    protected override void OnCreated()
+    {
+        strip = Object.Get<Tip>()!;
+        (longest, strip.Pivot) = (strip.Width, Pivot.Left);
     }
 
     private void Hide() => Object.Active = false;

@@ -12,6 +12,7 @@ public sealed class MirrorBattleController : Component
     private Sprite camp = null!;
     private Fact scoreLab = null!;
     private RewardRow rewardGrid = null!;
+    private SceneObject rewardObj = null!;
     private Button playerGameBtn = null!;
     private int heroId;
 
@@ -31,7 +32,7 @@ public sealed class MirrorBattleController : Component
         playerGameBtn.Grey = !Mirror.IsFullBattle(heroId);
 
         var reward = Mirror.GetMirrorTrialReward(heroId);
-        scoreLab.Object.Active = reward is not null;
+        rewardObj.Active = reward is not null;
         scoreLab.Value = $"+{reward?.Score}";
         rewardGrid.Show(reward?.RewardInfo ?? []);
 
