@@ -157,6 +157,20 @@ public sealed class LineUpTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheLiveChatsButtonShowsWhetherLinesFlyAsSoonAsThatIsSwitched()
+    {
+        Enter(110101);
+        foreach (var picture in (string[])["danmu_guan", "danmu"])
+        {
+            game.Player.Click($"{Hud}/msgDMBtn");
+            game.Settle();
+            game.Player.Click("MsgDMPanel/msgOpenBtn");
+            game.CloseDownTo<FightWnd>();
+            Assert.Equal(picture, Interface.Find($"{Hud}/msgDMBtn")!.Get<MenuButton>()!.Picture);
+        }
+    }
+
     private BattleDriver Enter(int wave, params string[] before) =>
         new BattleDriver(game.Enter(advanced: true, before)).Enter(wave).Empty();
 }

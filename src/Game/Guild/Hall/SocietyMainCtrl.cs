@@ -29,7 +29,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
     {
         base.OnCreated();
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
-        RedrawOn(Stale, SceneEvent.ON_CHAT_INFO_ADD);
+        RedrawOn(Stale, SceneEvent.ON_CHAT_INFO_ADD, SceneEvent.LIVE_CHAT_SWITCHED);
     }
 
     protected override void DrawState()

@@ -27,6 +27,7 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         {
             SessionManager.GetInstance().SetOpenDM(value);
             SessionManager.GetInstance().Save();
+            WQMsgDispatcher.FireMsg(SceneEvent.LIVE_CHAT_SWITCHED);
         }
     }
 

@@ -88,6 +88,7 @@ public sealed partial class FightWnd : UIComponent
         }
         SetUpFight();
         RedrawOn(hints.OnCast, SceneEvent.SKILL_CAST);
+        RedrawOn(Stale, SceneEvent.LIVE_CHAT_SWITCHED);
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
     }
 

@@ -87,6 +87,7 @@ public sealed class PvpBattleController : UIComponent
         WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_BEFORE_BATTLE_CAMP, ShowBeforeBattleCamp);
         WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_BATTLE_CAMP_PLAYER, ShowBattleCampPlayer);
         WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_KILL_TIP, ShowKillTip);
+        RedrawOn(Stale, SceneEvent.LIVE_CHAT_SWITCHED);
     }
 
     protected override void OnStarted()
