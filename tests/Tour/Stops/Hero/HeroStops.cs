@@ -20,6 +20,9 @@ internal static class HeroStops
 
         game.Player.Click("HeroDetailPanel/tabs/2");
         game.Picture("hero-grade");
+        game.Player.Click("togs/5");
+        game.Picture("hero-grade-ahead");
+        game.Player.Click("togs/0");
         game.Player.Click("heraldrys/1");
         game.Picture("hero-rune");
         Press(game, "heraldryGo/confirmBtn", "hero-rune-inlaid");
