@@ -192,6 +192,25 @@ public sealed class StoryScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoeverLeavesTheLeaderBeforeTheAnswerStillHearsOfANewLevelAtOnce()
+    {
+        OpenMap("level 30", "pass 1 8", "pass 1 8 2", "give 10010 500", "give 10011 500");
+        game.Press($"{Map}/tabs/1");
+        game.Press($"{Map}/bossCtrl/plate");
+        game.Press("ElitesStoryPanel/sweepBtn");
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_STORY_SWEEP);
+        game.Player.Click("SweepPanel/confirmBtn");
+        game.CloseDownTo<MainCtrl>();
+        answer();
+        game.AwaitReplies();
+
+        game.Console("level 31");
+        game.Settle();
+
+        Assert.IsType<PlayerLevelUpController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>A hard road takes tickets besides stamina. The day's one reset is offered only once.</summary>
     [Fact]
     public void ALeadersSweepsTakeWhatTheyNameAndHisResetsEnd()

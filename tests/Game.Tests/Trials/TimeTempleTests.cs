@@ -46,7 +46,7 @@ public sealed class TimeTempleTests : IDisposable
     }
 
     [Fact]
-    public void AWonWaveLeadsStraightToTheNext()
+    public void AWonWaveLeadsStraightToTheNextAlsoWhenItWasWatchedAgain()
     {
         game.Change(player =>
         {
@@ -57,9 +57,13 @@ public sealed class TimeTempleTests : IDisposable
         game.Press("CampTrialPanel/battleBtn");
         game.AwaitScene();
         var first = PvpBattleLogManager.Instance.Battle;
-        PvpScheduler.Instance!.View.OnEndGame();
-        game.Settle();
-        game.Press("PvpBattleResultPanel/buttons/goOnBtn");
+        foreach (var next in (string[])["rePlayBtn", "goOnBtn"])
+        {
+            PvpScheduler.Instance!.View.OnEndGame();
+            game.Settle();
+            Assert.True(Interface.Find("PvpBattleResultPanel/buttons/goOnBtn")!.Active);
+            game.Press($"PvpBattleResultPanel/buttons/{next}");
+        }
         game.AwaitScene();
 
         Assert.NotSame(first, PvpBattleLogManager.Instance.Battle);

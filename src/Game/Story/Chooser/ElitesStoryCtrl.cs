@@ -51,6 +51,8 @@ public sealed class ElitesStoryCtrl : UIComponent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        // A sweep without an answer yet has no result any more behind which a new level could wait.
+        PlayerInfo.Instance.IsDelay = false;
         StorySweepResultController.EndSearch();
     }
 

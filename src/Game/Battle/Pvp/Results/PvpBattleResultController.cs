@@ -78,7 +78,7 @@ public sealed class PvpBattleResultController : UIComponent
             singleResultController.Init(isWin, advice);
         counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
-        ShowWays(canGoOn: isLive && isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
+        ShowWays(canGoOn: isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
     }
 
     /// <summary>Goods on the left, and beside them what has become of a rank, a score or a bet; either alone in the middle.</summary>
