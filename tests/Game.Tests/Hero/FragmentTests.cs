@@ -72,6 +72,23 @@ public sealed class FragmentTests : IDisposable
     }
 
     [Fact]
+    public void ThePortraitsStayWhereTheyWereScrolledTo()
+    {
+        game.Enter();
+        CallAltarHeroPreviewCtrl.Create();
+        game.Settle();
+        var strip = Interface.Find("strip")!.Get<UIEndlessList>()!.ScrollView;
+        strip.SetAmount(1, 0);
+        var place = strip.Panel.ClipOffset;
+        Assert.NotEqual(default, place);
+
+        game.Press("discussBtn");
+        game.CloseDownTo<CallAltarHeroPreviewCtrl>();
+
+        Assert.Equal(place, strip.Panel.ClipOffset);
+    }
+
+    [Fact]
     public void TheBookRecruitsWhoHasEnoughFragments()
     {
         game.Enter(false, $"give {PimFragment} 200");

@@ -54,9 +54,11 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     public override void OnResume()
     {
         base.OnResume();
+        var former = _heroConfigList;
         _heroConfigList = PagesOf(_curQuality);
         DrawNow();
-        strip.RepositionNow(Math.Max(0, Place));
+        if (!_heroConfigList.SequenceEqual(former))
+            strip.RepositionNow(Math.Max(0, Place));
     }
 
     protected override void OnCreated()
