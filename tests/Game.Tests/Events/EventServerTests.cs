@@ -39,6 +39,16 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal(events, string.Join(' ', told.Select(state => state.GetInt("eventId")).Order()));
     }
 
+    /// <summary>The fair opens with the first.</summary>
+    [Theory]
+    [InlineData(27, 1001)]
+    [InlineData(29, 1002)]
+    public void WhatRunsIsToldBeforeWhatIsOver(int day, int first)
+    {
+        bot.Console($"day {day}");
+        Assert.Equal(first, Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD).First().GetInt("eventId"));
+    }
+
     [Fact]
     public void AStepPaysOnceAndWhatIsLeftComesByLetter()
     {

@@ -72,9 +72,11 @@ public static class EventNews
     private static void TellFestivals(Player player, IEnumerable<CalendarEvent> events) =>
         Tell(player, NetCall.ON_FESTIVAL_LOAD, events, DescribeFestival);
 
-    /// <summary>The client forgets those that are missing here, so it always gets them all.</summary>
-    private static void TellCounting(Player player) =>
-        Tell(player, NetCall.ON_OPERATE_LOAD, counting, CountingEvents.Describe, evenNone: true);
+    /// <summary>
+    /// The client forgets those that are missing here, so it always gets them all. It opens with the first: what is over comes last.
+    /// </summary>
+    private static void TellCounting(Player player) => Tell(player, NetCall.ON_OPERATE_LOAD,
+        counting.OrderBy(occasion => !EventBook.Counts(player, occasion)), CountingEvents.Describe, evenNone: true);
 
     private static void Tell(
         Player player, int code, IEnumerable<CalendarEvent> events, Func<Player, CalendarEvent, JsonValue> describe, bool evenNone = false)
