@@ -16,12 +16,16 @@ public static class CloisterIncome
             : waves[wave <= waves.Count ? Math.Max(0, wave - 1) : first + (wave - first - 1) % (waves.Count - first)];
     }
 
-    /// <summary>What a wave pays: as its row says, and a little more in each further pass through the table.</summary>
-    public static IReadOnlyList<RewardInfo> OfWave(GameSettings settings, IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave) =>
-    [
-        .. (RowOf(settings, waves, wave)?.RewardInfo ?? [])
-            .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)MathF.Floor(gain.Add * ((wave - 1) / waves.Count) + gain.Num) }),
-    ];
+    /// <summary>
+    /// What a wave pays: as its row says, and a little more in each further pass through the table. Those passes begin with the second row.
+    /// </summary>
+    public static IReadOnlyList<RewardInfo> OfWave(IReadOnlyList<EndlessCloisterWaveEntity> waves, int wave) => wave < 1 || waves.Count == 0
+        ? []
+        :
+        [
+            .. waves[wave <= waves.Count ? wave - 1 : wave % waves.Count].RewardInfo.Select(gain =>
+                new RewardInfo { Type = gain.Type, Num = (int)MathF.Floor(gain.Add * ((wave - 1) / waves.Count) + gain.Num) }),
+        ];
 
     /// <summary>What the highest wave makes the cloister earn; null before the first one is passed.</summary>
     public static EndlessCloisterDropEntity? TierOf(IReadOnlyList<EndlessCloisterDropEntity> tiers, int highWave) =>

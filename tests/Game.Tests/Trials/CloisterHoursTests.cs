@@ -4,22 +4,32 @@ namespace Sixways.Game.Tests.Trials;
 
 public sealed class CloisterHoursTests
 {
-    /// <summary>The rows pay 10, 20 and 30, and 1 more in each further pass, which may leave out the first of them.</summary>
+    /// <summary>The rows pay 10, 20 and 30, and 1 more in each further pass.</summary>
     [Theory]
-    [InlineData(0, 3, 30)]
-    [InlineData(0, 4, 11)]
-    [InlineData(0, 6, 31)]
-    [InlineData(0, 7, 12)]
-    [InlineData(1, 4, 21)]
-    [InlineData(1, 6, 21)]
-    public void PastTheLastRowTheWavesGoOnPaying(int limit, int wave, int pay)
+    [InlineData(3, 30)]
+    [InlineData(4, 21)]
+    [InlineData(6, 11)]
+    [InlineData(7, 22)]
+    public void PastTheLastRowTheWavesGoOnPaying(int wave, int pay)
     {
         List<EndlessCloisterWaveEntity> rows = [Paying(10), Paying(20), Paying(30)];
-        var values = new GameConfigValues { Root = { new ValuesEntity { Key = "limitCloisterWave", Value = $"{limit}" } } };
-        var settings = new GameSettings(new SettingValues(values));
-        Assert.Equal(pay, CloisterIncome.OfWave(settings, rows, wave).Single().Num);
+        Assert.Equal(pay, CloisterIncome.OfWave(rows, wave).Single().Num);
 
         static EndlessCloisterWaveEntity Paying(int num) => new() { RewardInfo = { new ComputeReward { Num = num, Add = 1 } } };
+    }
+
+    /// <summary>Of four rows the first may be left out in further passes.</summary>
+    [Theory]
+    [InlineData(0, 4, 3)]
+    [InlineData(0, 5, 0)]
+    [InlineData(1, 5, 1)]
+    [InlineData(1, 7, 3)]
+    [InlineData(1, 8, 1)]
+    public void PastTheLastRowTheWavesGoOnComing(int limit, int wave, int place)
+    {
+        List<EndlessCloisterWaveEntity> rows = [new() { Level = 1 }, new() { Level = 2 }, new() { Level = 3 }, new() { Level = 4 }];
+        var values = new GameConfigValues { Root = { new ValuesEntity { Key = "limitCloisterWave", Value = $"{limit}" } } };
+        Assert.Same(rows[place], CloisterIncome.RowOf(new(new SettingValues(values)), rows, wave));
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 
     public EndlessCloisterWaveEntity? GetCurWaveEntity(int wave) => CloisterIncome.RowOf(Settings, waves, wave);
 
-    public IReadOnlyList<RewardInfo> GetRewardInfoList(int wave) => CloisterIncome.OfWave(Settings, waves, wave);
+    public IReadOnlyList<RewardInfo> GetRewardInfoList(int wave) => CloisterIncome.OfWave(waves, wave);
 
     /// <summary>The next wave with a reward for reaching it once: the first that waits, or else the first ahead.</summary>
     public int GetNextRewardWave() => Settings.cloisterFirstPassRewardLevel is > 0 and var step

@@ -210,7 +210,7 @@ public static class LostCloister
         run["highWave"] = Math.Max(wave, run.GetInt("highWave"));
         run["bestRank"] = BestRank(player);
         player.CountBest(BestWave, run.GetInt("highWave"));
-        return CloisterIncome.OfWave(player.Settings, player.Tables.Load<GameConfigEndlessCloisterWave>().Root, wave);
+        return CloisterIncome.OfWave(player.Tables.Load<GameConfigEndlessCloisterWave>().Root, wave);
     }
 
     private static JsonValue State(Player player) =>
