@@ -53,6 +53,24 @@ public sealed class LaterModeTests : IDisposable
             game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
     }
 
+    /// <summary>One's own weak hero may bear the name of somebody else's strong one.</summary>
+    [Fact]
+    public void WhoWasOnlyLentIsNotAmongThoseWhoFoughtLast()
+    {
+        var strongest = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).ToList();
+        var start = JsonValue.Parse($$"""
+            {"data": {"team": [{{strongest[0]}}], "assistHero":
+                {"heroId": {{strongest[^1]}}, "level": 99, "grade": 1, "gpId": "ann", "battleProp": [] } } }
+            """);
+        battle.Arrive(() => battle.State.Open(PlanOf("worldboss"), start));
+        Assert.Equal([strongest[0], strongest[^1]], battle.LineUp.Take(2));
+        battle.Start().State.OnQuitGame();
+        game.AwaitScene();
+
+        battle.Open(PlanOf("cloister"));
+        Assert.Equal(strongest.Take(battle.LineUp.Count), battle.LineUp);
+    }
+
     [Fact]
     public void AnOldAccountFindsItsStrongestHeroesInEveryKindOfBattleOnANewMachine()
     {

@@ -21,8 +21,9 @@ public sealed class FightCreatHeroControl
     /// <summary>The bases that take a hero of the player's.</summary>
     public static IEnumerable<TowerBottom> Bases => Builder.towerBottomDic.Values.Where(bottom => bottom.Object.Active);
 
-    /// <summary>The ids of the heroes who stand.</summary>
-    public static List<int> PlacedHeroes => Builder.battleHeros.FindAll(static heroId => heroId != 0);
+    /// <summary>The ids of the player's own heroes who stand. Whoever is lent may bear the name of one who doesn't.</summary>
+    public static List<int> PlacedHeroes =>
+        [.. LineUp().Where(static stone => stone is { HeroId: not 0, IsLent: false }).Select(static stone => stone.HeroId)];
 
     public static int PlacedCount => Bases.Count(bottom => bottom.curHeroGpId is not null);
 

@@ -95,7 +95,8 @@ public sealed partial class FightWnd
         // An empty row would only hide the road's end.
         (heroContainer.Active, allPlaced.Active) = (unplaced.Count > 0, unplaced.Count == 0);
         ShowRule();
-        var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => GameMgr.Instance!.battleHeros.Contains(hero.heroId));
+        var standing = FightCreatHeroControl.PlacedHeroes;
+        var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => standing.Contains(hero.heroId));
         heroInfoBtn.Red = placed.Exists(hero => hero.IsRed());
         hints.ShowLineUp(isComplete: RoomForMore() == 0, placed);
     }
