@@ -65,6 +65,10 @@ internal sealed class StagePainter
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
         var cover = picture.Cover(figures, area, mapCrop);
+        // What lets figures stand before it: a painted one has no depth that could hide it.
+        foreach (var effect in contents.Effects)
+            sprites.Add(effect, cropped, areBehind: true);
+        sprites.Draw(cropped.Matrix, cover);
         cutouts.Show(area, look, cover, contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0);
         DrawGlowing(contents, cropped, cover);
     }
@@ -144,14 +148,16 @@ internal sealed class StagePainter
         canvas = new(width, height);
     }
 
-    /// <param name="cover">Hides things where the target has no depths to do it.</param>
+    /// <param name="cover">
+    /// Hides things where the target has no depths to do it. What lets figures stand before it has been drawn there by then.
+    /// </param>
     private void DrawGlowing(StageContents contents, in StageView view, Cover? cover = null)
     {
         flats.Draw(contents.Cards, view.Matrix, cover);
         foreach (var stroke in contents.Strokes)
             sprites.Add(stroke, view);
         foreach (var effect in contents.Effects)
-            sprites.Add(effect, view);
+            sprites.Add(effect, view, areBehind: cover == null ? null : false);
         sprites.Draw(view.Matrix, cover);
     }
 }
