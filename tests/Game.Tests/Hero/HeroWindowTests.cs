@@ -194,6 +194,36 @@ public sealed class HeroWindowTests : IDisposable
         Assert.True(Hero.battleSword < before);
     }
 
+    /// <summary>The finer gloves take the place of strengthened ones, and break a suit that raises all that the hero has.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20_000)]
+    [InlineData(900_000)]
+    public void WearBestCallsForWhatMakesAHeroStrongerAndTellsTheLossBeforeAllElse(int coins)
+    {
+        const int pairedLocket = 20451, pairedGloves = 20461, finerGloves = 20761;
+        Open(HeroPages.Equipment, "level 60", "heroMax", "give 10001 9000000", $"give {pairedLocket} 1", $"give {pairedGloves} 1");
+        Press("wearBtn");
+        Press("strengthenBtn");
+        game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
+        game.Console($"give {finerGloves} 1");
+        if (coins > 0)
+            game.Console($"give 10001 {coins}");
+        game.Settle();
+        var (before, calls) = (Hero.battleSword, Interface.Find("wearBtn")!.Get<Button>()!.Red);
+        Assert.Equal(calls, Hero.Worn.Last().isEquipBetter);
+
+        Press("wearBtn");
+        var question = calls ? "" : string.Join(' ', Player.Texts("ConfirmDlgTwo"));
+        if (!calls)
+            Press("ConfirmDlgTwo/confirmBtn");
+        var worn = Hero.battleSword;
+        if (coins > 0)
+            Press("strengthenBtn");
+        Assert.Equal((finerGloves, calls), (Hero.Worn.Last().id, Hero.battleSword > before));
+        Assert.All(calls ? [] : (int[])[before, worn, Hero.battleSword], power => Assert.Contains($" {power:N0}", question));
+    }
+
     [Fact]
     public void ALateLevelIsSentOnceAndToldOfItsOwnHero()
     {

@@ -95,13 +95,20 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     {
         if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is not { Count: > 0 } pieces)
             return;
-        if (Hero.CanWearBetter)
+        if (Hero.GainsBy(pieces))
             Wear();
         else
-            ConfirmDlg.CreateTwo(Wear, null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR),
-                LanguageTool.GetText("finer_gear_is_weaker", LanguageTool.GetText(Hero.config.Name)));
+            ConfirmDlg.CreateTwo(Wear, null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR), LossBy(pieces));
 
         void Wear() => wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
+    }
+
+    private string LossBy(List<EquipInfo> pieces)
+    {
+        var (worn, strengthened) = (Hero.PowerWith(pieces, isStrengthened: false), Hero.PowerWith(pieces, isStrengthened: true));
+        return LanguageTool.GetText(
+            strengthened > worn ? "finer_gear_stays_weaker" : "finer_gear_is_weaker",
+            LanguageTool.GetText(Hero.config.Name), $"{Hero.battleSword:N0}", $"{worn:N0}", $"{strengthened:N0}");
     }
 
     private void OnStrengthenAll()

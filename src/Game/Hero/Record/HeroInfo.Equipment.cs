@@ -47,19 +47,26 @@ public sealed partial class HeroInfo
     /// <summary>Better gear lies in the bag, though perhaps all of it is too heavy.</summary>
     public bool HasBetterGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
 
+    /// <summary>Better gear that he can carry lies in the bag, and makes him stronger today.</summary>
+    public bool CanWearBetter => GainsBy(GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false));
+
     /// <summary>
-    /// Better gear that he can carry lies in the bag, and makes him stronger today: a finer piece that nobody has strengthened may be worth
-    /// less than the one he wears, whatever the coins add to it.
+    /// Whether these make him stronger today: a finer piece that nobody has strengthened, or one that breaks a suit, may be worth less than
+    /// the one he wears, whatever the coins add to it.
     /// </summary>
-    public bool CanWearBetter
+    public bool GainsBy(params List<EquipInfo> pieces) =>
+        pieces.Count > 0 && PowerWith(pieces, isStrengthened: true) > PowerWith([], isStrengthened: false);
+
+    /// <summary>His power, were he to wear these.</summary>
+    /// <param name="isStrengthened">With the levels that the coins pay for; those of his other gear don't count.</param>
+    public int PowerWith(List<EquipInfo> pieces, bool isStrengthened)
     {
-        get
-        {
-            var pieces = GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false);
-            var levels = GetStrengthening(pieces).ToDictionary(step => step.Piece, step => step.Levels);
-            return pieces.Sum(piece => piece.PowerFor(this, piece.intensifyLv + levels.GetValueOrDefault(piece)))
-                > pieces.Sum(piece => GetEquipInfoByPos(piece.config.Type)?.swordVal ?? 0);
-        }
+        var levels = isStrengthened ? GetStrengthening(pieces).ToDictionary(step => step.Piece, step => step.Levels) : [];
+        var gear = Wearing(pieces).Select(piece => pieces.Contains(piece)
+            ? piece.Progress with { Level = piece.intensifyLv + levels.GetValueOrDefault(piece) }
+            : piece.Progress);
+        var attributes = new AttributeSet().Add(withoutGear).Add(EquipManager.Instance.Growth.OfWorn([.. gear], [.. LearnedSkills]));
+        return attributes.Settled().Power(GlobalConfig.Instance) - GlobalConfig.Instance.battleSworldBaseParam;
     }
 
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
@@ -69,8 +76,7 @@ public sealed partial class HeroInfo
         if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
             return [];
         var (plan, budget) = (new List<(EquipInfo, int, int)>(), Bag.GetItemNum(KnapsackType.Coin));
-        foreach (var piece in Slots.Select(slot => better.Find(piece => piece.config.Type == slot) ?? GetEquipInfoByPos(slot))
-            .OfType<EquipInfo>())
+        foreach (var piece in Wearing(better))
         {
             var (_, levels, total) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, budget);
             budget -= total;
@@ -98,4 +104,8 @@ public sealed partial class HeroInfo
             WeakTipCtrl.CreateTip("equip_weight_out");
         return carried;
     }
+
+    /// <summary>What he would wear with these on, in the order of the slots.</summary>
+    private IEnumerable<EquipInfo> Wearing(List<EquipInfo> better) =>
+        Slots.Select(slot => better.Find(piece => piece.config.Type == slot) ?? GetEquipInfoByPos(slot)).OfType<EquipInfo>();
 }

@@ -14,6 +14,7 @@ public sealed partial class HeroInfo
     private readonly Dictionary<string, int> heraldrys = [];
     private readonly Dictionary<AttributeType, float> heroAttrDict = [];
     private List<int> fates = [];
+    private AttributeSet withoutGear = new();
 
     public HeroInfo(JsonValue json) => Init(json);
 
@@ -22,7 +23,7 @@ public sealed partial class HeroInfo
     {
         (heroId, level, battleSword, awakenValue) = (info.heroId, info.level, info.battleSword, info.awakenValue);
         (grade, gradeStep, starLevel, starStep) = (info.grade, info.gradeStep, info.starLevel, info.starStep);
-        fates = [.. info.fates];
+        (fates, withoutGear) = ([.. info.fates], info.withoutGear);
         heroEquipInfos = new(info.heroEquipInfos);
         masterList = new(info.masterList);
         skillMap = new(info.skillMap);
@@ -83,6 +84,7 @@ public sealed partial class HeroInfo
         Read("skillMap", InitSkillMap);
         Read("heraldrys", InitHeraldry);
         Read("battleProp", InitBattleProp);
+        Read("propWithoutGear", InitWithoutGear);
         level = json.GetInt("level", level);
         starLevel = json.GetInt("starLevel", starLevel);
         starStep = json.GetInt("starStep", starStep);
@@ -157,6 +159,13 @@ public sealed partial class HeroInfo
             heroAttrDict[type] = 0;
         foreach (var attribute in attributes)
             heroAttrDict[(AttributeType)attribute.GetInt("attr")] = attribute.GetFloat("value");
+    }
+
+    private void InitWithoutGear(JsonValue attributes)
+    {
+        withoutGear = new();
+        foreach (var attribute in attributes)
+            withoutGear.Add((AttributeType)attribute.GetInt("attr"), attribute.GetDouble("value"));
     }
 
     private void InitBattleSword(JsonValue power)

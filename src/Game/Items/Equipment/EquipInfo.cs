@@ -44,9 +44,9 @@ public sealed class EquipInfo : ItemBase
         GotoFucManager.Instance.IsLevelFull(WndType.Smithy)
         && (Manager.CanStrength(this) || Manager.CanFeedStar(this) || Manager.CanDevourNextLevel(this));
 
-    /// <summary>The best piece in the bag beats it, and its wearer could carry that one instead and would gain by a change.</summary>
+    /// <summary>The best piece in the bag beats it, and its wearer can carry that one instead and would gain by this very change.</summary>
     public bool isEquipBetter => Wearer is { CanWearBetter: true }
-        && Wearer.GetEquipByPartType(config.Type, isAddMyEquip: false) is { } better && Wearer.CanCarry(better);
+        && Wearer.GetEquipByPartType(config.Type, isAddMyEquip: false) is { } better && Wearer.CanCarry(better) && Wearer.GainsBy(better);
 
     /// <summary>Its row names the fragments that reach it; null at the last stage, and for a piece that cannot devour.</summary>
     public EquipDevourEntity? NextStage => Manager.GetEquipDevourEntity(id, devourStage + 1);
@@ -81,10 +81,6 @@ public sealed class EquipInfo : ItemBase
         Attributes = Manager.Growth.OfPiece(Progress, Wearer?.LearnedSkills);
         swordVal = Attributes.Power(GlobalConfig.Instance.battleSworldAttrParam);
     }
-
-    /// <summary>Its power at this level of strength, were this hero to wear it.</summary>
-    public int PowerFor(HeroInfo hero, int level) =>
-        Manager.Growth.OfPiece(Progress with { Level = level }, hero.LearnedSkills).Power(GlobalConfig.Instance.battleSworldAttrParam);
 
     /// <summary>Of higher quality, or of the same and more power.</summary>
     public bool Beats(EquipInfo other) => (GetQuality(), swordVal).CompareTo((other.GetQuality(), other.swordVal)) > 0;

@@ -51,10 +51,12 @@ public static class Roster
 
     internal static void WriteAttributes(JsonValue record, AttributeSet settled, int power)
     {
-        var entries = settled.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value });
-        record["battleProp"] = JsonValue.Array(entries);
+        record["battleProp"] = Told(settled);
         record["battleSword"] = power;
     }
+
+    private static JsonValue Told(AttributeSet attributes) =>
+        JsonValue.Array(attributes.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value }));
 
     private static IEnumerable<JsonValue> ValuesOf(JsonValue map) => map.Members.Select(member => member.Value);
 
@@ -66,7 +68,11 @@ public static class Roster
         foreach (var skill in growth.SkillsAt(heroId, hero.GetInt("grade")).Where(skill => !hero["skillMap"].HasKey($"{skill}")))
             hero["skillMap"][$"{skill}"] = new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 };
         var further = player.Raise(new ReckoningHero(hero, new AttributeSet())).Attributes;
-        var attributes = growth.Attributes(ProgressOf(player, hero), further);
+        var progress = ProgressOf(player, hero);
+        var attributes = growth.Attributes(progress, further);
+        // By these a player sees what other gear would make of his hero.
+        if (!player.IsOfTheCast)
+            hero["propWithoutGear"] = Told(growth.WithoutGear(progress, further));
         WriteAttributes(hero, attributes, growth.Power(attributes));
     }
 
