@@ -14,6 +14,7 @@ internal static class PlayedGame
             var routine = RoutineHost.DispatchService(work)!;
             game.App.Until(() => routine.Done, 20);
         }
+        ScreenWarmUp.ClearAway();
         // The loading screen fades away, so the first fade is behind a player.
         game.Settle();
         Dissolve.Begin(.2f);
