@@ -21,7 +21,7 @@ public sealed class EventWindowTests : IDisposable
         Assert.True(Assert.Single(Manager.GetPromotionGiftData().items).IsLimitedByDay);
     }
 
-    /// <summary>The till closes the window, which is laid out anew below it.</summary>
+    /// <summary>The window stays as it is below the till.</summary>
     [Fact]
     public void WhoeverHasPaidForAPackFindsItLyingOpen()
     {
