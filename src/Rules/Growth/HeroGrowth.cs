@@ -63,7 +63,7 @@ public sealed class HeroGrowth(TableSource tables)
     }
 
     /// <summary>The combat power of a hero with these final attributes.</summary>
-    public int Power(AttributeSet attributes) => attributes.Power(settings) - settings.battleSworldBaseParam;
+    public int Power(AttributeSet attributes) => attributes.HeroPower(settings);
 
     private List<SkillLevelEntity> SkillsOf(HeroProgress hero) =>
     [

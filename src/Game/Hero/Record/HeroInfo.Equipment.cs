@@ -66,7 +66,7 @@ public sealed partial class HeroInfo
             ? piece.Progress with { Level = piece.intensifyLv + levels.GetValueOrDefault(piece) }
             : piece.Progress);
         var attributes = new AttributeSet().Add(withoutGear).Add(EquipManager.Instance.Growth.OfWorn([.. gear], [.. LearnedSkills]));
-        return attributes.Settled().Power(GlobalConfig.Instance) - GlobalConfig.Instance.battleSworldBaseParam;
+        return attributes.Settled().HeroPower(GlobalConfig.Instance);
     }
 
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>

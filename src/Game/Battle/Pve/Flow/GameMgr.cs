@@ -16,6 +16,7 @@ public sealed partial class GameMgr : Component
 
     private readonly Queue<Action> setUp = [];
     private readonly List<MonsterCreatControl> spawners = [];
+
     /// <summary>What only the line-up needs: arrows at the entries, and a clock over the milestone that waits for a guest.</summary>
     private SceneObject? signs;
 
