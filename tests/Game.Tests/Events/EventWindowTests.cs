@@ -25,15 +25,7 @@ public sealed class EventWindowTests : IDisposable
     [Fact]
     public void WhoeverHasPaidForAPackFindsItLyingOpen()
     {
-        game.Enter(before: "purse 100");
-        game.Console("level 30");
-        game.Console("day 4");
-        Manager.LoadAllActivity();
-        game.AwaitReplies();
-        game.CloseDownTo<MainCtrl>();
-        ActivityBasePanelCtrl.Create(OperateEvenType.PromotionGift);
-        game.AwaitReplies();
-        game.Settle();
+        OpenPacks("purse 100");
         var pack = Manager.GetPromotionGiftData().items.ToList().FindLastIndex(offer => offer is { IsForMoney: true, LimitCount: 2 });
         game.Press($"ActivityBasePanel/ItemGrid/{pack}");
         game.Press("ActivityBasePanel/buyBtn");
@@ -41,6 +33,18 @@ public sealed class EventWindowTests : IDisposable
         game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 30);
         game.CloseDownTo<ActivityBasePanelCtrl>();
         Assert.Contains("1/2", game.Player.Text("ActivityBasePanel/remainCountLab"));
+    }
+
+    [Fact]
+    public void ThePacksOpenOnTheFirstEvenWhenItIsSoldOut()
+    {
+        OpenPacks("give 10000 9000");
+        var first = Manager.GetPromotionGiftData().items[0];
+        for (var bought = 0; bought < first.LimitCount; bought++)
+            ActivityManager.BuyPromotionGift(first.GoodType);
+        game.AwaitReplies();
+        ShowPacks();
+        Assert.EndsWith($" 0/{first.LimitCount}", game.Player.Text("ActivityBasePanel/remainCountLab"));
     }
 
     /// <summary>Whatever the calendar brings in five weeks has a page that says something, and an icon in town that opens.</summary>
@@ -69,6 +73,24 @@ public sealed class EventWindowTests : IDisposable
             Assert.True(game.App.Errors.Count == 0, $"Day {day}: {string.Join('\n', game.App.Errors)}");
         }
         Assert.Superset(new HashSet<int> { 501, 502, 503, 1001, 1002, 1003, 2001, 2002, 3001, 3002, 100003 }, seen);
+    }
+
+    private void OpenPacks(string before)
+    {
+        game.Enter(before: before);
+        game.Console("level 30");
+        game.Console("day 4");
+        Manager.LoadAllActivity();
+        game.AwaitReplies();
+        ShowPacks();
+    }
+
+    private void ShowPacks()
+    {
+        game.CloseDownTo<MainCtrl>();
+        ActivityBasePanelCtrl.Create(OperateEvenType.PromotionGift);
+        game.AwaitReplies();
+        game.Settle();
     }
 
     /// <summary>The days of the first five weeks on which something begins or is over. In between, all pages stay as they are.</summary>

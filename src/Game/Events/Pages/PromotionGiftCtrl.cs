@@ -11,7 +11,7 @@ public sealed class PromotionGiftCtrl : ComAct
     private UIEndlessList ItemGrid = null!, rewardGrid = null!;
     private PriceButton buyBtn = null!;
     private SceneObject noBtn = null!;
-    private int chosen = -1;
+    private int chosen;
 
     public override long EndTime => Offer.EndTime;
 
@@ -22,9 +22,6 @@ public sealed class PromotionGiftCtrl : ComAct
     public override void Refresh()
     {
         titleLab1.Text = Offer.Name;
-        // Whoever comes again sees what is still to be had.
-        if (chosen < 0)
-            chosen = Offer.items.ToList().FindIndex(pack => !pack.IsSoldOut) is >= 0 and var left ? left : Offer.items.Count - 1;
         ItemGrid.Show(Offer.items, (PromotionGiftItem item, PromotionGiftItemData pack) =>
             item.Show(pack, pack == Pack, () => Choose(Offer.items.ToList().IndexOf(pack))));
         if (Pack is not { } shown)
