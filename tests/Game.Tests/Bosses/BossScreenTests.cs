@@ -320,6 +320,20 @@ public sealed class BossScreenTests : IDisposable
         Assert.Contains(WildBossManager.Instance.Bosses, boss => boss.callerName == TestGame.PlayerName);
     }
 
+    /// <summary>Also after the chest that lay there has been opened.</summary>
+    [Fact]
+    public void APlaceForChestsThatIsEmptySaysSo()
+    {
+        Visit(WndType.WildBossList);
+        game.Change(me => me[WildBosses.State]["boxList"].Add(Json.Item(me.Tables.Lookup<BossRows>().Wild[1].BoxId, 1)));
+        game.Press("WildBossListPanel/box0/icon");
+        game.CloseDownTo<WildBossListCtrl>();
+        Assert.Empty(WildBossManager.Instance.Mine.boxList);
+        game.Player.Click("WildBossListPanel/box0/icon");
+        game.App.Step(2);
+        Assert.True(game.Player.Sees(LanguageTool.GetText("not_box_for_now")));
+    }
+
     /// <summary>Whether he has fought it or not. What befalls another one is not told on its page.</summary>
     [Fact]
     public void WhoeverLooksAtAWildBossSeesEachBlowThatItTakes()

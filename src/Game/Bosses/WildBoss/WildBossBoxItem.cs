@@ -16,7 +16,7 @@ public sealed class WildBossBoxItem : Component
         box = held;
         icon.SetClickShowDes(showDetail: false);
         if (held is null)
-            icon.Clear();
+            icon.Clear(callback: _ => OpenBoxNet());
         else
             icon.Init(held, callback: _ => OpenBoxNet());
         readyObj.Active = held is not null && ServerClock.Now >= Boss.BoxRestEnd;

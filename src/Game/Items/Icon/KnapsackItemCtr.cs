@@ -100,10 +100,10 @@ public sealed partial class KnapsackItemCtr : ItemPicture
     }
 
     /// <summary>Makes the icon an empty slot.</summary>
-    public void Clear()
+    public void Clear(Action<KnapsackItemCtr>? callback = null)
     {
         using var changes = Together();
-        (itemType, itemNum, ItemUuid, _ItemConfig, clickBackCall) = (0, 0, "", null, null);
+        (itemType, itemNum, ItemUuid, _ItemConfig, clickBackCall) = (0, 0, "", null, callback);
         (Grey, Selected, Red, marks) = (false, false, false, default);
         Show("", 0);
     }
