@@ -48,7 +48,7 @@ internal static class BattleBenchmarks
         var field = OpenBattle();
         var puppets = field.Object.All<Model>()
             .Select(model => (Puppet: new Puppet(PackagedRecipes.Figure(model.Recipe)!), model)).ToArray();
-        var map = PackagedRecipes.Map(field.Theme, field.Hour, MapLayout.Of(field.Paths, [], []))!;
+        var map = PackagedRecipes.Map(field.Theme, field.Hour, MapLayout.Of(field.Paths, [], [], []))!;
         var view = StageView.Of(Camera.Main!, Camera.Main!.Near, Camera.Main.Far);
         var whole = Pixels.Of(Screen.Whole);
         var (painter, contents, seconds) = (new StagePainter(), new StageContents(), 0f);

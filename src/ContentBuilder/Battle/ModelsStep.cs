@@ -25,7 +25,9 @@ public sealed class ModelsStep : ContentStep
         var files = new OutputFolder(output);
         files.CopyAll(Path.Combine(sources, Recipes), Recipes);
         var book = CheckedBook(Path.Combine(output, Recipes), Path.Combine(sources, Recipes));
-        CheckNames("Battle/maps.tsv", "theme", tables.Load<GameConfigBattleMap>().Root.Select(map => map.Theme), book.ThemeNames);
+        var maps = tables.Load<GameConfigBattleMap>().Root;
+        CheckNames("Battle/maps.tsv", "theme", maps.Select(map => map.Theme), book.ThemeNames);
+        CheckNames("Battle/maps.tsv", "part", maps.SelectMany(map => map.Sights).Select(sight => sight.Part), book.PartNames);
         CheckNames("Story/difficulties.tsv", "hour",
             tables.Load<GameConfigChapterWave>().Root.Select(wave => wave.Hour).Where(hour => hour != ""), book.HourNames);
         files.CopyAll(Path.Combine(sources, "templates"), "");
@@ -37,7 +39,7 @@ public sealed class ModelsStep : ContentStep
     private static void CheckNames(string sheet, string kind, IEnumerable<string> used, IEnumerable<string> known)
     {
         if (used.Except(known).FirstOrDefault() is { } name)
-            throw new ContentFault($"{TableCompiler.TableFolder}/{sheet}", 1, $"there is no {kind} '{name}' in maps.txt");
+            throw new ContentFault($"{TableCompiler.TableFolder}/{sheet}", 1, $"there is no {kind} '{name}' among the recipes");
     }
 
     /// <summary>For each living portrait the clips of its stance.</summary>

@@ -1,3 +1,4 @@
+using Sixways.Engine.Battle;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Battle;
@@ -28,16 +29,46 @@ public sealed class MilestoneTests
 
     /// <summary>Nor does anybody walk an earlier one with left and right exchanged.</summary>
     [Fact]
-    public void EveryBattleOfTheFirstSixLevelsHasRoadsOfItsOwn()
+    public void NoBattleOfTheFirstChapterHasARoadWithTheOutlineOfAnothers()
     {
-        const int FirstLevel = 1101, LastLevel = 1106, Mirrored = 200;
+        const int FirstLevel = 1101, LastLevel = 1110;
+        var roads = PackagedTables.Shipped.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, OutlineOf);
 
         var walked = from wave in PackagedTables.Shipped.Load<GameConfigChapterWave>().Root
                      where wave.ParentId is >= FirstLevel and <= LastLevel
-                     from road in wave.Waves.Select(round => round.PathId % Mirrored).Distinct()
-                     group wave.Key by road;
+                     from outline in wave.Waves.Select(round => roads[round.PathId]).Distinct()
+                     group wave.Key by outline;
 
-        Assert.All(walked, road => Assert.Single(road));
+        Assert.All(walked, outline => Assert.Single(outline));
+    }
+
+    /// <summary>What tells a place from others stands beside its roads and milestones, and hides none of them from the camera.</summary>
+    [Fact]
+    public void SightsHideNeitherRoadsNorMilestones()
+    {
+        // How far behind a thing the ground is hidden, as a share of its height; and the half of a road on which strays walk.
+        const float Behind = 0.7f, Walked = 0.9f, Stone = 1;
+        var roads = PackagedTables.Shipped.Load<GameConfigMapPath>().Root
+            .ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints));
+
+        var hidden = from map in PackagedTables.Shipped.Load<GameConfigBattleMap>().Root
+                     let own = GameMgr.SightsOf(map, [])
+                     from sight in PackagedRecipes.Landmarks(map.Theme, [], [], own)
+                     from corner in sight.Corners
+                     let ground = new Vector3(corner.X, 0, corner.Z + Behind * corner.Y)
+                     where map.PathIds.Any(road => DistanceTo(roads[road], ground) < Walked)
+                        || map.Bases.Any(stone => Vector3.Distance(GameUtil.GetVector3(stone).OnGround(), ground) < Stone)
+                     group corner by $"{map.Name} {sight.Part}";
+
+        Assert.Equal("", string.Join('\n', hidden.Select(sight => sight.Key)));
+    }
+
+    /// <summary>The steps of a road behind its first one, which may only come from farther away, as if it began on the left.</summary>
+    private static string OutlineOf(MapPathEntity path)
+    {
+        var points = path.PathPoints;
+        var way = points[0].X < points[^1].X ? 1 : -1;
+        return string.Join(' ', points.Skip(1).Zip(points.Skip(2), (from, to) => $"{way * (to.X - from.X):0.#},{to.Z - from.Z:0.#}"));
     }
 
     private static float DistanceTo(List<Vector3> road, Vector3 place) => road.Zip(road.Skip(1)).Min(step =>

@@ -167,11 +167,15 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
         Assert.True(game.Player.Sees("nobody cast"));
-        // Who casts by himself still keeps what reaches nobody.
+        // Who casts by himself still keeps what reaches nobody: beside the gate all have gone by when the lord is about to fall.
         battle.Leave();
         AssertBackInTheChooser();
-        Assert.Equal(0, battle.Enter().Move(0, 4).Start().Automatic().Finish());
-        Assert.True(battle.State.agentManager.agentHeroList.Cast<AgentHero>().Single().CanUseSpecialSkill());
+        battle.Enter().Move(0, 1).Start().Automatic();
+        battle.RunUntil(() => battle.State.agentManager.mainHeroAgent!.curHp < 15);
+        var hero = battle.State.agentManager.agentHeroList.Cast<AgentHero>().Single();
+        hero.SetAnger(hero.skillAnger, killEnemy: false);
+        Assert.Equal(0, battle.Finish());
+        Assert.True(hero.CanUseSpecialSkill());
         Assert.False(game.Player.Sees("nobody cast"));
         var left = 0;
         WQMsgDispatcher.RegisterMsg(SceneEvent.BATTLE_FINISH_ENTER, _ => left++);
@@ -595,7 +599,8 @@ public sealed class RoadTests : IDisposable
                let paths = map.PathIds.Select(id => roads[id]).ToList()
                let lords = paths.Select(path =>
                    (Part: "lord", Corners: (IReadOnlyList<Vector3>)[path[^1], path[^1] + LordsHeight * Vector3.UnitY]))
-               from thing in PackagedRecipes.Landmarks(map.Theme, paths, GameUtil.GetVector3List(map.Bases)).Concat(lords)
+               let marks = PackagedRecipes.Landmarks(map.Theme, paths, GameUtil.GetVector3List(map.Bases), GameMgr.SightsOf(map, []))
+               from thing in marks.Concat(lords)
                let hidden = (float)thing.Corners.Count(IsHidden) / thing.Corners.Count
                where hidden > MostHidden
                select $"{map.Name} {thing.Part} {hidden:0%}";

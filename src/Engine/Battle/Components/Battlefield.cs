@@ -52,6 +52,13 @@ public sealed class Battlefield : Drawable
         set => (field, laidOut) = ([.. value], false);
     } = [];
 
+    /// <summary>What else stands beside the roads and tells where this is.</summary>
+    public IReadOnlyList<Landmark> Sights
+    {
+        get;
+        set => (field, laidOut) = ([.. value], false);
+    } = [];
+
     /// <summary>Darkens the map and the figures on the layer Default, in real time; figures on other layers stay bright.</summary>
     public bool Dimmed { get; set; }
 
@@ -100,6 +107,6 @@ public sealed class Battlefield : Drawable
         stonesPainted.AddRange(stonesNow);
         (map, laidOut, painted) = (null, true, 0);
         still.Forget();
-        layout = MapLayout.Of(Paths, Bases.Concat(stonesPainted), Landmarks);
+        layout = MapLayout.Of(Paths, Bases.Concat(stonesPainted), Landmarks, Sights);
     }
 }

@@ -3,4 +3,7 @@ namespace Sixways.Engine;
 /// <summary>
 /// Something large that stands on a map: a part of the recipes, its turn in degrees, and the room it keeps free around it.
 /// </summary>
-public sealed record Landmark(string Part, Vector3 Position, float Facing, float Room);
+public sealed record Landmark(string Part, Vector3 Position, float Facing, float Room)
+{
+    internal bool Touches(Landmark other) => Vector3.Distance(Position, other.Position) < Room + other.Room;
+}

@@ -19,21 +19,26 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
     private const float HalfRow = 16.8f, RowGrowth = 0.37f, LastRow = 16, HiddenByHeight = 1.6f;
 
     /// <summary>
-    /// Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end.
+    /// Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end; sights only
+    /// stand beside them.
     /// </summary>
-    public static MapLayout Of(IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases, IEnumerable<Landmark> landmarks)
+    public static MapLayout Of(
+        IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases, IReadOnlyList<Landmark> landmarks, IReadOnlyList<Landmark> sights)
     {
         List<Landmark> marks =
-            [.. landmarks.Select(mark => mark with { Position = StageSpace.Mirror(mark.Position), Facing = -mark.Facing })];
+            [.. sights.Concat(landmarks).Select(mark => mark with { Position = StageSpace.Mirror(mark.Position), Facing = -mark.Facing })];
         var layout = new MapLayout([.. paths.Select(Points).Where(path => path.Length > 1)], [.. bases.Select(OnGround)], marks);
-        if (marks.Count > 0)
+        if (landmarks.Count > 0)
             return layout;
 
         foreach (var path in layout.Paths.Where(path => marks.TrueForAll(mark => Vector3.Distance(mark.Position, path[0]) > SamePlace)))
             marks.Add(new("gate", path[0], Facing(path[1] - path[0]), GateRoom));
         // A path that leads back into itself has no end to defend.
         foreach (var path in layout.Paths.Where(path => !path[..^1].Contains(path[^1])).DistinctBy(path => path[^1]))
-            marks.Add(HomesAt(path).FirstOrDefault(layout.Fits) ?? new("hearthstone", path[^1], Facing(path[^2] - path[^1]), BaseRoom));
+        {
+            var home = HomesAt(path).FirstOrDefault(home => layout.Fits(home) && !marks.Take(sights.Count).Any(home.Touches));
+            marks.Add(home ?? new("hearthstone", path[^1], Facing(path[^2] - path[^1]), BaseRoom));
+        }
         return layout;
     }
 

@@ -10,11 +10,11 @@ public static class PackagedRecipes
     private static (string Folder, RecipeBook Book)? opened;
     private static Painted? last;
 
-    /// <summary>What stands where roads begin and end, with all its corners: gates, and the lord's homes.</summary>
+    /// <summary>All that stands on a map, with its corners: gates and the lord's homes where roads begin and end, and the sights.</summary>
     public static IEnumerable<(string Part, IReadOnlyList<Vector3> Corners)> Landmarks(
-        string theme, IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases)
+        string theme, IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases, IReadOnlyList<Landmark> sights)
     {
-        foreach (var mark in MapLayout.Of(paths, bases, []).Landmarks)
+        foreach (var mark in MapLayout.Of(paths, bases, [], sights).Landmarks)
         {
             var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(mark.Facing));
             var corners = Find("theme", theme,

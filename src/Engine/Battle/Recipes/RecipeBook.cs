@@ -28,6 +28,7 @@ public sealed class RecipeBook
         foreach (var (own, all) in signatures.Zip([partFile[0], partFile[1], bodies, clips, figures, effects]))
             Recipe.Add(own, all);
         workshop = new(partFile[0], partFile[1]);
+        PartNames = partFile[0].Keys;
         foreach (var (name, recipe) in effects)
         {
             if (!recipe.Has("toned"))
@@ -41,6 +42,7 @@ public sealed class RecipeBook
     public IReadOnlyCollection<string> EffectNames => effectsByName.Keys;
     public IReadOnlyCollection<string> ThemeNames => themes.Keys;
     public IReadOnlyCollection<string> HourNames => hours.Keys;
+    public IReadOnlyCollection<string> PartNames { get; }
 
     public FigureKind? Figure(string name)
     {

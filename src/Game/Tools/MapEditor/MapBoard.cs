@@ -68,6 +68,7 @@ public sealed class MapBoard : Component
         field.Landmarks = wave.IsBetweenCamps ? PvpScheduler.CampsOf(MapEditorMgr.CampField) : [];
         var roads = wave.IsBetweenCamps ? maps.PathsHere : GameMgr.RoadsOf(wave.MapName, [.. wave.Waves]);
         field.Paths = [.. roads.Select(path => maps.LaneOf(path, PathType.Middle).ToArray()).Where(road => road.Length > 1)];
+        field.Sights = maps.Map is { } map ? GameMgr.SightsOf(map, roads) : [];
         field.Bases = [.. wave.Tower.Select(tower => GameUtil.GetVector3(tower).OnGround())];
     }
 

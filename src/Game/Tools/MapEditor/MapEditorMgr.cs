@@ -65,14 +65,15 @@ public sealed class MapEditorMgr : IEdits
             .Where(path => FindPath(path) is not null).Distinct().Order(),
     ];
 
+    /// <summary>None between camps.</summary>
+    public BattleMapEntity? Map => maps.Find(Wave.MapName) as BattleMapEntity;
+
     public string Theme => Map?.Theme ?? CampPlay.MapScene[0];
 
     /// <summary>Each play between camps says itself how its fields look.</summary>
     public bool HasOwnTheme => Map is not null;
 
     private static PvpBattleFunctionEntity CampPlay => PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PvpPlayId.Arena)!;
-
-    private BattleMapEntity? Map => maps.Find(Wave.MapName) as BattleMapEntity;
 
     private IEnumerable<EditedBattle> AllBattles => Enumerable.Range(0, battleTables.Length).SelectMany(BattlesOf);
 

@@ -158,6 +158,11 @@ public sealed partial class GameMgr : Component
         return walked.All(roads.Contains) ? roads : walked;
     }
 
+    /// <summary>What stands beside the map's own roads. Others might lead right through it.</summary>
+    public static Landmark[] SightsOf(BattleMapEntity map, IEnumerable<int> roads) => roads.All(map.PathIds.Contains)
+        ? [.. map.Sights.Select(sight => new Landmark(sight.Part, new(sight.X, 0, sight.Z), sight.Facing, sight.Room))]
+        : [];
+
     /// <summary>Turns the camera so that milestones, roads and whoever walks there are in the picture.</summary>
     public static void LookAt(BattleMapEntity map)
     {
@@ -174,7 +179,9 @@ public sealed partial class GameMgr : Component
         var map = MonsterManager.Instance.GetBattleMap(Plan.MapName) ?? throw new InvalidDataException("There is no such map.");
         Field = Scenes.Find<Battlefield>()!;
         (Field.Theme, Field.Hour) = (map.Theme, Plan.Hour);
-        Field.Paths = [.. RoadsOf(Plan.MapName, Plan.Waves).Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
+        var roads = RoadsOf(Plan.MapName, Plan.Waves).ToList();
+        Field.Paths = [.. roads.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
+        Field.Sights = SightsOf(map, roads);
         Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower).OnGround())];
         LookAt(map);
         // A boss has come through its gate, and there is no home at its road's end.
