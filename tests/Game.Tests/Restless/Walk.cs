@@ -19,6 +19,9 @@ public sealed partial class Walk : IDisposable
     private const float Moment = 0.1f;
     private const int MomentsAfterALine = 4, LongLook = 300, LongestBattle = 200, WaysBack = 150;
 
+    /// <summary>Sooner, a press at the same place is the second half of a double click, which may mean nothing.</summary>
+    private const int MomentsBetweenPresses = 6;
+
     /// <summary>A line-up that was never saved lets nobody go.</summary>
     private static readonly string[] YesButtons = ["confirmBtn", "quitBtn", "quitGameBtn", "oneEmbattleBtn", "saveEmbattleBtn"];
 
@@ -136,7 +139,7 @@ public sealed partial class Walk : IDisposable
     private void Settle()
     {
         game.AwaitScene();
-        game.App.Step(MomentsAfterALine, Moment);
+        game.App.Step(isStrict ? MomentsBetweenPresses : MomentsAfterALine, Moment);
         game.AwaitScene();
     }
 
