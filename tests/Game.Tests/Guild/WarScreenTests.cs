@@ -47,6 +47,25 @@ public sealed class WarScreenTests : IDisposable
         Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());
     }
 
+    /// <summary>The last attack may be on its way.</summary>
+    [Fact]
+    public void HowTheWarHasEndedIsToldWhenTheMapIsSeenAgain()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.Console("war");
+        SocietyWarCtrl.Create();
+        game.AwaitReplies();
+        var above = KnapsackController.Create(BagType.All);
+
+        game.Console("war");
+        game.App.Step(30, 0.1f);
+
+        Assert.Same(above, UIManager.GetInstance().PeakUIComponent());
+        above.End();
+        game.Settle();
+        Assert.IsType<SocietyWarLastHurtCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>In the morning the log tells it all, and nobody calls to the walls any more.</summary>
     [Fact]
     public void WhoeverSleepsThroughTheWarWakesUpInPeace()

@@ -64,8 +64,6 @@ public sealed class FoundOnceTests
         escape
         console wait 7046
         wait 30
-        press SocietyWarLastHurtPanel/frame/rewardBtn
-        press SocietyWarRewardPanel/DialogFrame/close
         press ConfirmDlgTwo/frame/confirmBtn
         """)]
     [InlineData("the Big Wheel stands still for ever when it was opened again before the last spin's answer", """
@@ -207,7 +205,6 @@ public sealed class FoundOnceTests
         press SocietyWarPanel/front/attacks/addActBtn
         console war
         wait 15
-        escape
         press CostConfirmDlg/frame/buttons/confirmBtn
         """)]
     [InlineData("a study is sped up more often than the day allows", """

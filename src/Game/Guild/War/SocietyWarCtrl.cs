@@ -36,6 +36,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     {
         base.OnResume();
         War.Load();
+        TellOfTheLastWar();
     }
 
     protected override void OnCreated()
@@ -88,10 +89,14 @@ public sealed class SocietyWarCtrl : UIRootComponent
         DrawBoard();
     }
 
-    /// <summary>Once for each war that is over. Whoever looks at the standings already sees them there.</summary>
+    /// <summary>
+    /// Once for each war that is over, to whoever looks at the land: the last fights go on when it ends. Whoever looks at the standings
+    /// already sees them there.
+    /// </summary>
     private void TellOfTheLastWar()
     {
-        if (War.TakeResult() && UIManager.Find<SocietyWarLastHurtCtrl>() is not { IsClosed: false })
+        var isTold = UIManager.Find<SocietyWarLastHurtCtrl>() is { IsClosed: false };
+        if ((IsOnTop || isTold) && War.TakeResult() && !isTold)
             SocietyWarLastHurtCtrl.Create();
     }
 
