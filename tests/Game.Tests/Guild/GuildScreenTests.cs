@@ -97,6 +97,10 @@ public sealed class GuildScreenTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyGift);
         game.AwaitReplies();
         Assert.Equal(1, SocietyManager.Instance.Gifts[0].receivedCount);
+        game.Change(me => LocalServer.Guild.Of(me)!.Record["gifts"][0]["takers"]["cast0003"] = me.Now);
+        game.App.Step(21, 1);
+        game.AwaitReplies();
+        Assert.Equal(2, SocietyManager.Instance.Gifts[0].receivedCount);
         game.Player.Click("SocietyGiftPanel/list/0/takeBtn");
         game.AwaitReplies();
         SocietyGiftLogCtrl.Create(SocietyManager.Instance.Gifts[0]);

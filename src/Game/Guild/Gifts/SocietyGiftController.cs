@@ -4,6 +4,7 @@ namespace Sixways.Game.Guild;
 public sealed class SocietyGiftController : UIRootComponent
 {
     private const string GUI_PATH = "SocietyGiftPanel";
+    private const int SecondsToAskAgain = 20;
 
     private UIEndlessList list = null!;
     private Progress scoreBar = null!;
@@ -21,6 +22,7 @@ public sealed class SocietyGiftController : UIRootComponent
         SetTitle(LanguageTool.GetText(LanguageConstant.SOCIETY_GIFE_TITLE));
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         Guild.LoadGifts();
+        Repeat(SecondsToAskAgain, SecondsToAskAgain, Guild.LoadGifts);
     }
 
     protected override void DrawState()
