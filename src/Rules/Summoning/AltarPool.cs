@@ -4,11 +4,16 @@ namespace Sixways.Rules;
 public sealed class AltarPool
 {
     private readonly int allRates, rareRates;
+    private readonly ILookup<DrawRewardEntity, DrawRewardEntity> alike;
+    private readonly Func<int, ItemEntity?> itemOf;
 
-    internal AltarPool(DrawInfoEntity altar, IReadOnlyList<DrawRewardEntity> rewards)
+    internal AltarPool(DrawInfoEntity altar, IReadOnlyList<DrawRewardEntity> rewards, Func<int, ItemEntity?> itemOf)
     {
-        (Altar, Rewards) = (altar, rewards);
+        (Altar, Rewards, this.itemOf) = (altar, rewards, itemOf);
         (allRates, rareRates) = (rewards.Sum(reward => reward.Rate), rewards.Where(IsRare).Sum(reward => reward.Rate));
+        var drawn = rewards.Where(reward => reward.Rate > 0).ToList();
+        alike = (from reward in drawn from other in drawn where IsAlike(reward, other) select (reward, other))
+            .ToLookup(pair => pair.reward, pair => pair.other);
     }
 
     public DrawInfoEntity Altar { get; }
@@ -29,13 +34,14 @@ public sealed class AltarPool
     /// <summary>One of these comes at the latest with the altar's sure draw.</summary>
     public static bool IsRare(DrawRewardEntity reward) => reward.IsBdDrop > 0;
 
-    /// <summary>The share of all draws, the sure ones among them, that give this reward: from 0 to 1.</summary>
-    public double ChanceOf(DrawRewardEntity reward) => reward.Rate == 0 ? 0
-        : IsRare(reward) ? RareShare * reward.Rate / rareRates
-        : (1 - RareShare) * reward.Rate / (allRates - rareRates);
+    /// <summary>The share of all draws, the sure ones among them, that give this reward to a player: from 0 to 1.</summary>
+    /// <param name="owns">Whether the player has a hero.</param>
+    public double ChanceOf(DrawRewardEntity reward, Func<int, bool> owns) =>
+        alike[reward].Sum(drawn => Instead(drawn, owns) is var welcome && welcome.Contains(reward) ? LotOf(drawn) / welcome.Count : 0);
 
     /// <param name="sinceRare">The draws since the last rare reward; it counts this one.</param>
-    public DrawRewardEntity Draw(Random luck, ref int sinceRare)
+    /// <param name="owns">Whether the player has a hero.</param>
+    public DrawRewardEntity Draw(Random luck, ref int sinceRare, Func<int, bool> owns)
     {
         sinceRare++;
         var isSure = rareRates > 0 && Altar.MustRareCount > 0 && sinceRare >= Altar.MustRareCount;
@@ -43,6 +49,28 @@ public sealed class AltarPool
         var drawn = Rewards.First(reward => (!isSure || IsRare(reward)) && (lot -= reward.Rate) < 0);
         if (IsRare(drawn))
             sinceRare = 0;
-        return drawn;
+        var welcome = Instead(drawn, owns);
+        return welcome[luck.Next(welcome.Count)];
     }
+
+    /// <summary>
+    /// Whoever is drawn lets those of the same quality go first who mean more to the player: heroes whom he lacks, and fragments of his
+    /// own.
+    /// </summary>
+    private List<DrawRewardEntity> Instead(DrawRewardEntity drawn, Func<int, bool> owns)
+    {
+        var welcome = alike[drawn].Where(other => itemOf(other.Id) is { } item
+            && (IsHero(item) ? !owns(item.Id) : item.Type == (int)BagType.HeroFragment && owns(item.SpecialParam))).ToList();
+        return welcome.Count > 0 ? welcome : [drawn];
+    }
+
+    private bool IsAlike(DrawRewardEntity one, DrawRewardEntity other) => one == other
+        || (itemOf(one.Id) is { } item && itemOf(other.Id) is { } rival && (IsHero(item) || item.Type == (int)BagType.HeroFragment)
+            && (item.Type, item.Quality, one.Num) == (rival.Type, rival.Quality, other.Num));
+
+    private static bool IsHero(ItemEntity item) => item.Type == (int)BagType.Hero;
+
+    private double LotOf(DrawRewardEntity reward) => IsRare(reward)
+        ? RareShare * reward.Rate / rareRates
+        : (1 - RareShare) * reward.Rate / (allRates - rareRates);
 }

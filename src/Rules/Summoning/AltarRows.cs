@@ -5,9 +5,10 @@ public sealed class AltarRows
 {
     public AltarRows(TableSource tables)
     {
+        var items = tables.Load<GameConfigItem>().Root.FirstWins(row => row.Id);
         var rewards = tables.Load<GameConfigDrawReward>().Root.ToLookup(row => row.Type);
         foreach (var altar in tables.Load<GameConfigDrawInfo>().Root.Unique(row => row.Id).Values)
-            Pools.Add(altar.Id, new(altar, [.. rewards[altar.Id]]));
+            Pools.Add(altar.Id, new(altar, [.. rewards[altar.Id]], items.GetValueOrDefault));
     }
 
     public OrderedDictionary<int, AltarPool> Pools { get; } = [];

@@ -44,9 +44,11 @@ public sealed class AltarScreenTests : IDisposable
     public void WhatTheListPromisesIsWhatIsDrawn(int day)
     {
         const int Draws = 10_000, Ten = 10, FarOff = 6;
-        game.Enter(advanced: true, $"day {day}");
+        // Whoever has all heroes waits for none.
+        game.Enter(advanced: true, $"day {day}", "heroMax");
         using var caller = game.Server.NewPlayer();
         caller.Console("grow 45");
+        caller.Console("heroMax");
         game.Server.Running.Change(player => player.Give(KnapsackType.Diamond, 10_000_000), caller.PlayerId);
         var call = new JsonValue { ["drawType"] = (int)CallAltarType.DiamondCall, ["count"] = Ten, ["isFree"] = 0, ["useItem"] = 0 };
         var drawn = Enumerable.Range(0, Draws / Ten)

@@ -27,16 +27,17 @@ public sealed class AltarServerTests : IDisposable
         var pool = PackagedTables.Shipped.Lookup<AltarRows>().Pools[altar];
         var (luck, sinceRare, longest) = (new Random(7), 0, 0);
         var drawn = pool.Rewards.ToDictionary(reward => reward, _ => 0);
+        static bool Owns(int hero) => hero % 2 == 0;
         for (var draw = 0; draw < Draws; draw++)
         {
-            drawn[pool.Draw(luck, ref sinceRare)]++;
+            drawn[pool.Draw(luck, ref sinceRare, Owns)]++;
             longest = Math.Max(longest, sinceRare);
         }
 
-        Assert.Equal(1, pool.Rewards.Sum(pool.ChanceOf), 6);
+        Assert.Equal(1, pool.Rewards.Sum(reward => pool.ChanceOf(reward, Owns)), 6);
         Assert.All(drawn, entry =>
         {
-            var expected = Draws * pool.ChanceOf(entry.Key);
+            var expected = Draws * pool.ChanceOf(entry.Key, Owns);
             Assert.InRange(entry.Value, expected - 5 * Math.Sqrt(expected), expected + 5 * Math.Sqrt(expected));
         });
         if (pool.Altar.MustRareCount > 0)
@@ -44,13 +45,36 @@ public sealed class AltarServerTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstFreeCallBringsARareHeroAndTheFirstScrollSomebodyElse()
+    public void TheFirstFreeCallTheFirstScrollAndTheFirstDiamondsEachBringSomebody()
     {
         Assert.Equal((NewHero, LocalServer.Altars.FirstFree), Call(DiamondCall, isFree: 1).Single());
         Assert.Equal(Roster.FirstHero, bot.Reload()["heroInfo"][0].GetInt("heroId"));
         Assert.Equal((NewHero, LocalServer.Altars.FirstByScroll), Call(DiamondCall, useItem: 1).Single());
         Assert.Equal(0, bot.Count(Scrolls));
-        Assert.Equal(3, bot.Reload()["heroInfo"].GetLength());
+        bot.Console("give 10000 200");
+        Assert.Equal((NewHero, LocalServer.Altars.FirstByDiamonds), Call(DiamondCall).Single());
+        Assert.Equal(4, bot.Reload()["heroInfo"].GetLength());
+    }
+
+    [Fact]
+    public void NobodyComesTwiceWhileSomebodyOfTheSameQualityIsMissing()
+    {
+        bot.Console("give 10012 300");
+        var heroes = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes;
+        var pool = PackagedTables.Shipped.Lookup<AltarRows>().Pools[DiamondCall].Rewards.Where(reward => reward.Rate > 0).ToList();
+        for (var calls = 0; calls < 30; calls++)
+        {
+            var owned = bot.Reload()["heroInfo"].Select(hero => hero.GetInt("heroId")).ToHashSet();
+            var entries = bot.Do(ON_CALL_ALTAR, Fields(DiamondCall, count: 10, useItem: 1)).Notified(NetCall.ON_CALL_ALTAR).Single();
+            foreach (var (kind, hero) in entries.Select(entry => (entry.GetInt("type"), entry.GetInt("itemType"))))
+            {
+                if (kind == NewHero)
+                    owned.Add(hero);
+                else if (kind == KnownHero)
+                    Assert.DoesNotContain(pool, other => heroes.GetValueOrDefault(other.Id)?.Quality == heroes[hero].Quality
+                        && !owned.Contains(other.Id));
+            }
+        }
     }
 
     [Fact]

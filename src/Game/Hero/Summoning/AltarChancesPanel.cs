@@ -31,9 +31,11 @@ public sealed class AltarChancesPanel : UIComponent
             return [];
         var guest = altar == CallAltarType.DiamondCall ? ActivityManager.Instance.VisitingHero : 0;
         var quality = ShownRows.Hero(guest)?.Quality;
-        return [.. pool.Rewards.Where(reward => reward.Rate > 0)
+        bool Owns(int hero) => HeroManager.Instance.GetHeroInfoById(hero) != null;
+        return [.. pool.Rewards.Where(reward => pool.ChanceOf(reward, Owns) > 0)
             .GroupBy(reward => (Id: quality != null && ShownRows.Hero(reward.Id)?.Quality == quality ? guest : reward.Id, reward.Num))
-            .Select(alike => (Reward: new DrawRewardEntity { Id = alike.Key.Id, Num = alike.Key.Num }, Of: alike.Sum(pool.ChanceOf)))
+            .Select(alike => (Reward: new DrawRewardEntity { Id = alike.Key.Id, Num = alike.Key.Num },
+                Of: alike.Sum(reward => pool.ChanceOf(reward, Owns))))
             .OrderByDescending(chance => GameUtil.GetItemQuality(chance.Reward.Id)).ThenBy(chance => chance.Of)];
     }
 }

@@ -6,12 +6,12 @@ public static class Altars
     public static readonly Section States = new("drawRewardBaseInfo", "[]") { DailyCounts = ["usedFreeCount"] };
 
     /// <summary>
-    /// The first free call and the first scroll at the Hero Altar each bring somebody, and the first free call at the Alliance Altar
-    /// somebody new of those whom it surely gives; this has those that have been made.
+    /// The first free call, the first scroll and the first diamonds at the Hero Altar each bring somebody, and the first free call at the
+    /// Alliance Altar somebody new of those whom it surely gives; this has those that have been made.
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
-    public const int FirstFree = 70010, FirstByScroll = 70034;
+    public const int FirstFree = 70010, FirstByScroll = 70034, FirstByDiamonds = 70032;
 
     private static readonly Tally HeroDraws = new(11), GearDraws = new(12);
 
@@ -47,7 +47,7 @@ public static class Altars
         {
             var sinceRare = state.GetInt("nextRareCount");
             var opening = FirstCall(player, pool, isFree, useItem);
-            var reward = opening ?? pool.Draw(player.Random, ref sinceRare);
+            var reward = opening ?? pool.Draw(player.Random, ref sinceRare, hero => Roster.Find(player, hero) != null);
             // Whoever counts the calls that are left counts the first ones, too.
             if (opening != null)
                 sinceRare = AltarPool.IsRare(opening) ? 0 : sinceRare + 1;
@@ -106,6 +106,7 @@ public static class Altars
             (CallAltarType.CoinCall, true, _) => ("coins", 0),
             (CallAltarType.DiamondCall, true, _) => ("free", FirstFree),
             (CallAltarType.DiamondCall, _, true) => ("scroll", FirstByScroll),
+            (CallAltarType.DiamondCall, _, _) => ("diamonds", FirstByDiamonds),
             _ => ("", 0),
         };
         if (name == "" || player[FirstCalls].HasKey(name))
