@@ -9,11 +9,16 @@ public static class Packages
         var (package, count) = Take(player, args, BagType.Package);
         var contents = player.Tables.Lookup<ItemRows>().ContentsOf(package);
         Refusal.If(contents.Count == 0, Refused.BadArguments);
-        var found = new OrderedDictionary<int, long>();
+        var (found, runes) = (new OrderedDictionary<int, long>(), new MissingRunes(player));
         for (var opened = 0; opened < count; opened++)
         {
-            foreach (var drop in ItemRows.GivesOne(package) ? [player.Random.DrawOne(contents)] : player.Random.DrawEach(contents))
+            foreach (var drop in ItemRows.GivesOne(package)
+                ? [player.Random.DrawOne(runes.FirstOf(contents) is { } wanted ? [wanted] : contents)]
+                : player.Random.DrawEach(contents))
+            {
                 found[drop.Type] = found.GetValueOrDefault(drop.Type) + drop.Num;
+                runes.Find(drop.Type, drop.Num);
+            }
         }
         foreach (var (item, amount) in found)
             player.Give(item, amount, shown: true);
