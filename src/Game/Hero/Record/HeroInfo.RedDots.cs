@@ -13,7 +13,13 @@ public sealed partial class HeroInfo
     /// <summary>The talents of the grades that the hero has passed.</summary>
     private IEnumerable<TalentStudy> OpenTalents => Enumerable.Range(0, Math.Max(0, grade)).SelectMany(GetTalents);
 
-    public bool IsRed() => HeroUpgrade() || isRedStar() || isRedEquip() || IsRedGrade() || IsRedFate() || IsEquipDevourNextLevel()
+    public bool IsRed() => HasLargeStep || HeroUpgrade() || isRedStar() || isRedEquip() || IsRedGrade();
+
+    /// <summary>
+    /// More than the small steps that wait after every fight: a grade, a star, a fate, or what an artifact or a potential gives.
+    /// </summary>
+    public bool HasLargeStep => (IsStepFull && IsRedGrade()) || (starStep >= maxStarStep && isRedStar()) || IsRedFate()
+        || IsEquipDevourNextLevel()
         || (GotoFucManager.Instance.IsLevelFull(WndType.Artifact) && (isRedArtifact() || IsShowRed()));
 
     public bool HeroUpgrade() =>

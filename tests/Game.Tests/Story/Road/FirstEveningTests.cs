@@ -85,4 +85,30 @@ public sealed class FirstEveningTests : IDisposable
         game.Settle();
         Assert.Equal([On], Hints());
     }
+
+    /// <summary>Between the fights of a level small steps wait: for its boss, for its end, and for whoever has lost.</summary>
+    [Fact]
+    public void TheRoadCallsForTheHeroesWhereThereIsTimeForAllOfThem()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 8", "pass 1 3 1", "give 10003 900"]));
+        bool IsCalled()
+        {
+            battle.Fill();
+            return Interface.Find($"{BattleDriver.Hud}/heroInfoBtn")!.Get<Pressable>()!.Red;
+        }
+
+        void GoOn()
+        {
+            battle.Start().State.agentManager.DecideWith(int.MaxValue);
+            battle.Finish();
+            battle.Next();
+        }
+
+        battle.Enter(110401);
+        Assert.True(IsCalled());
+        GoOn();
+        Assert.False(IsCalled());
+        GoOn();
+        Assert.True(IsCalled());
+    }
 }

@@ -6,9 +6,13 @@ public sealed partial class BattleManager
     /// <summary>Whether the day allows this battle once more, and the mode offers it.</summary>
     public bool CanFightAgain => plan is { Again: not null, HasMore: { } hasMore } && hasMore();
 
+    /// <summary>The player has come here straight from the victory before.</summary>
+    public bool IsGoingOn { get; private set; }
+
     /// <summary>Leaves the battle for the screens that the player came from, or else for the town.</summary>
     public void OnQuitGame()
     {
+        IsGoingOn = false;
         var page = plan.Page;
         Leave();
         SVSceneManager.GetInstance().RecoveryUIContext();
@@ -40,10 +44,18 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
-    public void OnResetGame() => plan.Again.Call();
+    public void OnResetGame()
+    {
+        IsGoingOn = false;
+        plan.Again.Call();
+    }
 
     /// <inheritdoc cref="OnResetGame"/>
-    public void OnNextPassGame() => plan.Next.Call();
+    public void OnNextPassGame()
+    {
+        IsGoingOn = true;
+        plan.Next.Call();
+    }
 
     private static void ClearScreens()
     {

@@ -9,6 +9,7 @@ public sealed partial class FightWnd
     private const float BelowFeet = 0.24f;
 
     private const float SeenThrough = 0.5f;
+    private const int LastLevelOfNewcomers = 2;
 
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
@@ -97,7 +98,10 @@ public sealed partial class FightWnd
         ShowRule();
         var standing = FightCreatHeroControl.PlacedHeroes;
         var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => standing.Contains(hero.heroId));
-        heroInfoBtn.Red = placed.Exists(hero => hero.IsRed());
+        // Whoever goes on looks after everybody before the boss or at the level's end. Newcomers learn the small steps one by one.
+        var isOnTheWay = Battle.IsGoingOn && Plan.Row is not StoryChapterWaveEntity { IsBoss: > 0 }
+            && PlayerInfo.Instance.Level > LastLevelOfNewcomers;
+        heroInfoBtn.Red = placed.Exists(hero => isOnTheWay ? hero.HasLargeStep : hero.IsRed());
         hints.ShowLineUp(isComplete: RoomForMore() == 0, placed);
     }
 
