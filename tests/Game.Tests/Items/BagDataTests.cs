@@ -106,7 +106,7 @@ public sealed class BagDataTests : IDisposable
     [Fact]
     public void APieceThatComesTwiceOrLacksItsRowsIsKeptOnce()
     {
-        Gear.InitEquipInfos(JsonValue.Array(Piece("a", Sword, userId: 70018), Piece("b", Unknown), Piece("c", Sword, star: 9)));
+        Gear.InitEquipInfos(JsonValue.Array(Piece("a", Sword, userId: 70018), Piece("b", Unknown), Piece("c", Sword, star: 99)));
         var first = Gear.GetEquipInfoOfUUid("a")!;
         var before = first.Snapshot();
         Gear.AddEquipInfo(Piece("a", Sword, level: 3));

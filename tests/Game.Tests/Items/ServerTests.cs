@@ -43,6 +43,39 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((200, 12), (pieces.Count, pieces.Distinct().Count()));
     }
 
+    /// <summary>Chipped runes for the one who stands at the beginning, though weaker heroes would take finer ones.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void CasketsHoldTheRunesThatTheStrongestHeroLacks(int grade)
+    {
+        const int Casket = 61006, Stranger = 70001;
+        bot.Console("level 60");
+        bot.Console($"give {Stranger} 1");
+        bot.Console($"grade {Joss} {grade}");
+        bot.Console($"grade {Stranger} {(grade + 2) % 6}");
+        bot.Console($"give {Casket} 8");
+        var strongest = bot.Reload()["heroInfo"].MaxBy(hero => hero.GetInt("battleSword"))!;
+        var steps = PackagedTables.Shipped.Lookup<HeroGrowth>().Grades[strongest.GetInt("heroId")];
+        var wanted = steps.First(step => step.Grade == strongest.GetInt("grade")).HeraldryInfo;
+
+        bot.Do(NetProtocol.ON_KNAPSACK_GET, new() { ["type"] = Casket, ["num"] = 4 });
+
+        Assert.All(wanted, rune => Assert.True(bot.Count(rune) > 0));
+    }
+
+    [Fact]
+    public void APieceHasTheStarsThatWerePaidForAlsoWhenTheyHaveBecomeSmaller()
+    {
+        var hat = Give(20131);
+        server.Running.Change(player => Armoury.Owned(player, hat).Add("star", 4).Add("starExp", 2100), bot.PlayerId);
+
+        bot.Enter();
+
+        Assert.Equal(7, bot.Data["equipInfo"].Single().GetInt("star"));
+    }
+
     [Fact]
     public void WhateverCanBeOpenedOpensByTheHundreds()
     {

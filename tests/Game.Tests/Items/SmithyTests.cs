@@ -59,8 +59,8 @@ public sealed class SmithyTests : IDisposable
         var hat = Visit(PlainHat, "level 8", $"give {Whetstone} 3", $"give {FineWhetstone} 2");
         Press($"{Smithy}/tabs/upgrade");
         var (gain, stars) = (hat.config.AddBattleProp[0], Gear.GetEquipStarConfigs(PlainHat));
-        float AtLevel(int level) => Gear.Growth.OfPiece(new(PlainHat, level, 5, 0)).Total[gain.Attr];
-        Assert.Equal(GearTexts.Value(gain.Attr, AtLevel(2) - AtLevel(1)), SmithyPropItem.OfStars(hat, stars[5], stars[5]).First().Value);
+        float AtLevel(int level) => Gear.Growth.OfPiece(new(PlainHat, level, 10, 0)).Total[gain.Attr];
+        Assert.Equal(GearTexts.Value(gain.Attr, AtLevel(2) - AtLevel(1)), SmithyPropItem.OfStars(hat, stars[10], stars[10]).First().Value);
         Press($"{Smithy}/materials/0/icon");
         Assert.Equal("10/100", Player.Text($"{Smithy}/expSlider"));
         Press($"{Smithy}/oneKeyStar");
@@ -73,9 +73,9 @@ public sealed class SmithyTests : IDisposable
 
     [Theory]
     [InlineData(0, 0, 70)]
-    [InlineData(4, 2000, 70)]
-    [InlineData(4, 0, 70)]
-    [InlineData(4, 1070, 140)]
+    [InlineData(7, 2000, 70)]
+    [InlineData(7, 0, 70)]
+    [InlineData(7, 570, 40)]
     public void TheNextStarComesOnceTheBarIsPaidFor(int star, int starExp, int beyond)
     {
         var hat = Visit(PlainHat, "level 8", $"give {Whetstone} 7", $"give {FineWhetstone} 10", $"give {BestWhetstone} 6");
@@ -88,7 +88,7 @@ public sealed class SmithyTests : IDisposable
     [Fact]
     public void ItOpensOnAPieceThatItCanRaiseAndKeepsItFromPageToPage()
     {
-        game.Enter(before: ["level 8", "give 10001 5000", $"give {Whetstone} 1", $"give {FineHat} 1", $"give {PlainHat} 1"]);
+        game.Enter(before: ["level 8", "give 10001 5000", $"give {Whetstone} 10", $"give {FineHat} 1", $"give {PlainHat} 1"]);
         var (heroId, worn) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(FineHat, 0));
         void Finish(int star, int exp) =>
             game.Change(player => Armoury.Owned(player, worn).Add("level", 8).Add("star", star).Add("starExp", exp));
@@ -104,7 +104,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/tabs/strengthen");
         Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
 
-        Finish(star: 5, exp: 5000);
+        Finish(star: 10, exp: 5000);
         game.CloseDownTo<MainCtrl>();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade);
         game.Settle();
@@ -249,7 +249,7 @@ public sealed class SmithyTests : IDisposable
     [Fact]
     public void WornPiecesLeadTheListAndAPieceAtItsLimitOpensOnItsStars()
     {
-        game.Enter(before: ["level 5", $"give {PlainHat} 1", $"give {MythicGloves} 1", $"give {Crown} 1", $"give {Whetstone} 1"]);
+        game.Enter(before: ["level 5", $"give {PlainHat} 1", $"give {MythicGloves} 1", $"give {Crown} 1", $"give {Whetstone} 10"]);
         var (heroId, hat) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(PlainHat, 0));
         game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = hat });
         SmithyPanelController.Create(SmithyFunctionType.strengthen, hat);

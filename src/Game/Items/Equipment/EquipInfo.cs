@@ -42,7 +42,7 @@ public sealed class EquipInfo : ItemBase
 
     public bool isEquipForging =>
         GotoFucManager.Instance.IsLevelFull(WndType.Smithy)
-        && (Manager.CanStrength(this) || Manager.CanFeedStar(this) || Manager.CanDevourNextLevel(this));
+        && (Manager.CanStrength(this) || Manager.CanPayNextStar(this) || Manager.CanDevourNextLevel(this));
 
     /// <summary>The best piece in the bag beats it, and its wearer can carry that one instead and would gain by this very change.</summary>
     public bool isEquipBetter => Wearer is { CanWearBetter: true }

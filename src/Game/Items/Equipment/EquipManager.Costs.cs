@@ -22,13 +22,14 @@ public sealed partial class EquipManager
         Growth.Levels.Keys.Where(key => key.Slot == type && key.Quality == quality).Select(key => key.Level).DefaultIfEmpty().Max());
 
     /// <summary>
-    /// Only worn pieces count, here and for the stars: these are the smithy's red dots. A single level more is worth no walk.
+    /// Only worn pieces count, here and for the stars: these are the smithy's red dots. A single level more is worth no walk, nor is a star
+    /// that the whetstones don't reach.
     /// </summary>
     public bool CanStrength(EquipInfo? piece) => piece is { userId: > 0 } && IsFarBehind(piece) && CanPayNextLevel(piece);
 
     public bool CanStrength(string uuid) => CanStrength(GetEquipInfoOfUUid(uuid));
 
-    public bool CanUpgrade(EquipInfo? piece) => piece is { userId: > 0 } && CanFeedStar(piece);
+    public bool CanUpgrade(EquipInfo? piece) => piece is { userId: > 0 } && CanPayNextStar(piece);
 
     public bool CanUpgrade(string uuid) => CanUpgrade(GetEquipInfoOfUUid(uuid));
 
@@ -69,6 +70,9 @@ public sealed partial class EquipManager
 
     internal bool CanPayNextLevel(EquipInfo piece) =>
         GetNextEquipStrengt(piece) is { } next && next.Level <= PlayerInfo.Instance.Level && Bag.IsCostEnough(next.CostInfo);
+
+    internal bool CanPayNextStar(EquipInfo piece) => piece.upLevelExp > 0 && piece.GetNextUpStarExp()
+        <= GlobalConfig.Instance.equipUpStarCostList.Sum(material => (long)Bag.GetItemNum(material) * Costs.StarExpOf(material));
 
     internal bool CanFeedStar(EquipInfo piece) =>
         piece.upLevelExp > 0 && GlobalConfig.Instance.equipUpStarCostList.Any(material => Bag.IsItemEnough(material, 1));

@@ -8,7 +8,7 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
     private SmithyStarMaterial[] expList = [];
     private Button oneKeyStar = null!;
 
-    public override bool CanRaise(EquipInfo piece) => Gear.CanFeedStar(piece);
+    public override bool CanRaise(EquipInfo piece) => Gear.CanPayNextStar(piece);
 
     protected override void Draw()
     {
