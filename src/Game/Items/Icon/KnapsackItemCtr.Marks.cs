@@ -40,10 +40,7 @@ public sealed partial class KnapsackItemCtr
         if (marks.Masked)
             Cover("mask", QualityLook.Of(Quality).FrameSprite(Piece)).Colour = Colour.Black with { A = MaskAlpha };
         if (marks.Stars > 0)
-        {
-            var stars = Part<Stars>("stars", 0, Top - Width * StarShare * .8f, Width, Width * StarShare);
-            (stars.Of, stars.Lit) = (marks.Stars, marks.Stars);
-        }
+            Part<HeroStars>("stars", 0, Top - Width * StarShare * .8f, Width, Width * StarShare).Level = marks.Stars;
         if (marks.Camp != 0)
             DrawSquare("camp", GameUtil.GetCampSpriteName(marks.Camp), Left + side * .6f, Top - side * .6f, side);
         if (marks.CanRise)

@@ -22,6 +22,8 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
         foreach (var (place, material) in expList.Index())
             material.Show(GlobalConfig.Instance.equipUpStarCostList.ElementAtOrDefault(place), onExpClick);
         oneKeyStar.Grey = !Gear.CanFeedStar(Piece);
+        // All whetstones may still be too few for the star.
+        oneKeyStar.Kind = CanRaise(Piece) ? ButtonKind.Main : ButtonKind.Plain;
     }
 
     private void onExpClick(KnapsackItemCtr icon)
