@@ -62,7 +62,7 @@ public sealed class WarScreenTests : IDisposable
 
         Assert.Same(above, UIManager.GetInstance().PeakUIComponent());
         above.End();
-        game.Settle();
+        game.App.Step(20, 0.1f);
         Assert.IsType<SocietyWarLastHurtCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 

@@ -36,7 +36,6 @@ public sealed class SocietyWarCtrl : UIRootComponent
     {
         base.OnResume();
         War.Load();
-        TellOfTheLastWar();
     }
 
     protected override void OnCreated()
@@ -76,7 +75,6 @@ public sealed class SocietyWarCtrl : UIRootComponent
         {
             (nextChange, seconds) = (war.NextChange, 0);
             War.Load();
-            TellOfTheLastWar();
         }
         else if (war.IsOpen)
         {
@@ -86,6 +84,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
             if (seconds % Math.Max(1, settings.warRankRefreshTime) == 0)
                 War.LoadBoard();
         }
+        TellOfTheLastWar();
         DrawBoard();
     }
 
@@ -96,7 +95,8 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private void TellOfTheLastWar()
     {
         var isTold = UIManager.Find<SocietyWarLastHurtCtrl>() is { IsClosed: false };
-        if ((IsOnTop || isTold) && War.TakeResult() && !isTold)
+        var isSeen = IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene();
+        if ((isTold || isSeen) && War.TakeResult() && !isTold)
             SocietyWarLastHurtCtrl.Create();
     }
 
