@@ -8,10 +8,14 @@ internal sealed class BattleMap
     /// <summary>Scenery this high or higher keeps out of the camera's way to bases and paths.</summary>
     private const float Tall = 1.2f;
 
+    /// <summary>Between camps nothing higher stands among fighters or before them, who need so much room beside a road's middle.</summary>
+    private const float Knee = 0.42f, FightersRoom = 1.9f;
+
     /// <summary>On a darker road nobody would be seen on a dim screen.</summary>
     private const float LeastBrightness = 0.27f;
 
     private readonly List<Vector3> taken = [];
+    private readonly MapLayout layout;
     private readonly Terrain terrain;
 
     /// <param name="hour">Gives the place another light, and adds what belongs to it; null by day.</param>
@@ -20,7 +24,7 @@ internal sealed class BattleMap
         Light = hour == null ? Light.Of(theme) : Light.Of(theme).At(hour);
         Haze = Paint.Of(hour ?? theme, "haze").Colour;
         Dullness = hour?.Number("dull", 0) ?? 0;
-        terrain = new(layout, theme);
+        (this.layout, terrain) = (layout, new(layout, theme));
         terrain.Write(Pages);
         foreach (var mark in layout.Landmarks)
             Put(book.Thing(mark.Part, theme, theme, hour), mark.Position, mark.Facing, 1);
@@ -103,7 +107,9 @@ internal sealed class BattleMap
     private bool IsInTheWay(float x, float z, float height, Scattering rule)
     {
         // The ground that the camera sees behind a thing, and how much of it is hidden, as shares of the thing's height.
-        const float Behind = 0.7f, Hidden = 0.45f, PathRoom = 0.5f;
+        const float Behind = 0.7f, BehindBetweenCamps = 1.2f, Hidden = 0.45f, PathRoom = 0.5f;
+        if (height > Knee && (layout.IsFoughtOn(x, z, PathRoom) || layout.IsFoughtOn(x, z + height * BehindBetweenCamps, FightersRoom)))
+            return true;
         if (height < Tall)
             return false;
         var covered = z + height * Behind;

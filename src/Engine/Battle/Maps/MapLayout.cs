@@ -46,6 +46,25 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
     public bool IsLike(MapLayout other) => Bases.SequenceEqual(other.Bases) && Landmarks.SequenceEqual(other.Landmarks)
         && Paths.Count == other.Paths.Count && Paths.Zip(other.Paths, (one, another) => one.SequenceEqual(another)).All(isLike => isLike);
 
+    /// <summary>Whether somebody may fight there: between camps, where people step aside, also between the roads.</summary>
+    public bool IsFoughtOn(float x, float z, float room)
+    {
+        if (!Landmarks.Any(mark => mark.Part.StartsWith("camp")))
+            return false;
+        var (least, most) = (float.MaxValue, float.MinValue);
+        foreach (var path in Paths)
+        {
+            for (var i = 1; i < path.Length; i++)
+            {
+                var (from, to) = (path[i - 1], path[i]);
+                if (x < MathF.Min(from.X, to.X) - room || x > MathF.Max(from.X, to.X) + room)
+                    continue;
+                (least, most) = (MathF.Min(least, MathF.Min(from.Z, to.Z)), MathF.Max(most, MathF.Max(from.Z, to.Z)));
+            }
+        }
+        return z > least - room && z < most + room;
+    }
+
     /// <summary>How far a point lies from the nearest path's middle line.</summary>
     public float PathDistance(Vector3 point) =>
         Paths.SelectMany(path => path.Zip(path.Skip(1), (from, to) => Distance(point, from, to))).DefaultIfEmpty(float.MaxValue).Min();
