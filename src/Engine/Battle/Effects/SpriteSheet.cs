@@ -3,7 +3,7 @@ namespace Sixways.Engine.Battle;
 /// <summary>The sprites of all effects as one picture, each painted by a small formula.</summary>
 internal static class SpriteSheet
 {
-    public const int Columns = 5, Size = Columns * Cell;
+    public const int Columns = 6, Size = Columns * Cell;
     private const int Cell = 128;
 
     /// <summary>How solid a sprite is at x and y (-1 to 1), r from the middle, at the angle a.</summary>
@@ -42,6 +42,8 @@ internal static class SpriteSheet
             Share((0.95f - r) * 25) * (0.14f + r * r * r * r * r) + Line(new Vector2(x + 0.35f, y - 0.45f).Length(), 4)),
         ("swirl", (x, y, r, a) => Share(MathF.Sin(a * 3 + r * 9) * 2) * Share((0.95f - r) * 4) * Share(r * 4)),
         ("line", (x, y, r, a) => Share((1 - MathF.Abs(x)) * 2.5f)),
+        ("page", (x, y, r, a) => Share(
+            (0.9f - MathF.Max(MathF.Abs(x) + 0.01f * MathF.Sin(y * 17), MathF.Abs(y) + 0.014f * MathF.Sin(x * 23))) * 40)),
         ("rays", (x, y, r, a) =>
             Share(1 - r / (0.82f + 0.18f * MathF.Sin(a * 3 + 1))) * Share(0.35f + 1.5f * MathF.Sin(a * 9)) * Share(r * 6)),
     ];

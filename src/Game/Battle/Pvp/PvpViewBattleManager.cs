@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 public sealed class PvpViewBattleManager
 {
     private const int CheeringTicks = 9, TicksToFall = 3;
-    private const float SecondsBetweenRockets = 0.18f, RocketsReach = 5;
+    private const float SecondsBetweenRockets = 0.18f, RocketsReach = 5, SecondsToLeave = 0.3f;
 
     private static readonly string[] Fireworks = ["gold", "red", "water", "gold", "leaf", "violet"];
 
@@ -249,6 +249,10 @@ public sealed class PvpViewBattleManager
         if (isShowResult)
             return;
         isShowResult = true;
+        // Nobody shines through the winner's picture.
+        Dissolve.Begin(SecondsToLeave);
+        foreach (var player in Players)
+            player.Ctrl?.Object.Active = false;
         scheduler.OnShowResult();
     }
 }
