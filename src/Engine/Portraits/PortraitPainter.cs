@@ -22,6 +22,9 @@ internal readonly record struct PaintedPerson(
     /// <summary>Whoever stands before it hides it only in part: no stray slips by behind a hero.</summary>
     public bool ShowsThrough { get; init; }
 
+    /// <inheritdoc cref="Model.StandsOut"/>
+    public bool StandsOut { get; init; }
+
     /// <summary>For whoever stands on a battle's map.</summary>
     public Cutout? Cutout { get; init; }
 }

@@ -55,6 +55,9 @@ public sealed class Model : Renderer
     /// <summary>The line round a painted person on a battle's map, which tells whose he is.</summary>
     public Colour Contour { get; set; } = Colour.Clear;
 
+    /// <summary>Whether a painted person is seen before all else on a battle's map, as in the middle of its own skill.</summary>
+    public bool StandsOut { get; set; }
+
     /// <summary>How high the figure reaches above its feet as it stands now, in units of the world.</summary>
     public float Height => puppet != null && PackagedRecipes.Mesh(puppet.Kind, fine: false) is { } mesh
         ? mesh.Hull.Max(point => Vector3.Transform(point.Corner, puppet.Bones[point.Bone]).Y) * Transform.Scale.Y
@@ -115,7 +118,7 @@ public sealed class Model : Renderer
         if (painted == null)
             return;
         var person = painted.Instead(ShowsFace ? figure : figure with { Placement = Facing(figure.Placement) }, animator);
-        contents.Persons.Add(Contour.A > 0 ? person with { Contour = Contour.Vector } : person);
+        contents.Persons.Add(person with { Contour = Contour.A > 0 ? Contour.Vector : default, StandsOut = StandsOut });
     }
 
     /// <summary>Upright before a screen, which looks along +z.</summary>

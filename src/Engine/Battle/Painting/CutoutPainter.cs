@@ -10,12 +10,12 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 {
     private const int Gap = 2, SheetStep = 256;
 
-    /// <summary>How much one sees of a stray behind somebody.</summary>
-    private const float Glimpse = .45f;
+    /// <summary>The outline of a stray behind somebody, unless it has a line round it anyway.</summary>
+    private static readonly Vector4 HiddenLine = new Vector4(1, .96f, .86f, 1) * .62f;
 
-    private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_STRAYS"), alone = new("cutout.vs", "cutout.fs");
-    private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_STRAYS", "CONTOUR");
-    private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR");
+    private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
+    private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
+    private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR"), glimpse = new("cutout.vs", "glimpse.fs");
     private readonly List<Cutout> seen = [], due = [];
 
     /// <summary>Where the processors do the work of a graphics card, only half of the persons is painted anew in each frame.</summary>
@@ -62,55 +62,72 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         }
     }
 
-    /// <param name="strays">The colours of the figures whose depths the cover has; 0 when there are none.</param>
-    public void Show(Pixels area, in FigureLook look, in Cover cover, uint strays)
+    /// <summary>Shows those who stand among all else, or those who stand out.</summary>
+    /// <param name="things">The colours of the figures whose depths the cover has; 0 when there are none.</param>
+    public void Show(Pixels area, in FigureLook look, in Cover cover, uint things, bool standOut)
     {
+        if (standOut && !seen.Exists(static cutout => cutout.Person.StandsOut))
+            return;
         var toEye = look.View.ToEye;
         var shine = look.Light.ForFigures(toEye).On(toEye + Vector3.UnitY, Vector3.One, Finish.Matte, toEye);
-        var (plain, lined) = strays == 0 ? (alone, linedAlone) : (among, linedAmong);
+        var (plain, lined) = things == 0 ? (alone, linedAlone) : (among, linedAmong);
         Prepare(plain, cover);
         if (seen.Exists(static cutout => cutout.Person.Contour.W > 0))
             Prepare(lined, cover);
         var screen = new Vector2(area.Width, area.Height);
         for (var i = 0; i < seen.Count; i++)
         {
+            if (seen[i].Person.StandsOut != standOut)
+                continue;
             var (from, size) = seen[i].Place;
-            Put(seen[i], from, from + size, 1, look.Dim);
+            Put(Colours(seen[i], look.Dim), seen[i], from, from + size);
             for (var behind = 0; behind < i && !seen[i].Person.ShowsThrough; behind++)
             {
                 if (seen[behind] is not { Person.ShowsThrough: true, Place: var (start, room) })
                     continue;
                 var (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
-                if (least.X < most.X && least.Y < most.Y)
-                    Put(seen[behind], least, most, Glimpse, look.Dim);
+                if (least.X >= most.X || least.Y >= most.Y)
+                    continue;
+                var line = seen[behind].Person.Contour is { W: > 0 } own ? own : HiddenLine;
+                glimpse.Use().Set("line", line).Reads("before", 5, seen[i].Sheet!.Colours).Set("partBefore", PartOf(seen[i], least, most));
+                Put(glimpse, seen[behind], least, most);
             }
         }
 
         void Prepare(Brush brush, in Cover cover)
         {
             brush.Use();
-            if (strays != 0)
-                brush.Reads("strays", 4, strays);
+            if (things != 0)
+                brush.Reads("things", 4, things);
             cover.HideFrom(brush);
         }
 
-        // The part of its picture that belongs between two points of the screen.
-        void Put(Cutout cutout, Vector2 least, Vector2 most, float alpha, float dim)
+        Brush Colours(Cutout cutout, float dim)
         {
-            var (person, sheet) = (cutout.Person, cutout.Sheet!);
-            var (from, size) = cutout.Place;
-            Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y), all = new(cutout.Width, cutout.Height);
+            var person = cutout.Person;
             var light = person.Dims ? 1 - dim : 1;
             var brush = person.Contour.W > 0
                 ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
                 : plain.Use();
-            brush.Reads("picture", 1, sheet.Colours)
-                .Set("place", Around(least / screen * 2 - Vector2.One, (most - least) / screen * 2))
-                .Set("part", Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole))
-                .Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W * alpha))
-                .Set("flash", person.Flash).Set("depth", cutout.Depth);
+            return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W))
+                .Set("flash", person.Flash).Set("depth", standOut ? 0 : cutout.Depth);
+        }
+
+        // The part of its picture that belongs between two points of the screen.
+        void Put(Brush brush, Cutout cutout, Vector2 least, Vector2 most)
+        {
+            brush.Reads("picture", 1, cutout.Sheet!.Colours).Set("part", PartOf(cutout, least, most))
+                .Set("place", Around(least / screen * 2 - Vector2.One, (most - least) / screen * 2));
             square.Draw();
         }
+    }
+
+    /// <summary>What the sheet has of somebody between two points of the screen.</summary>
+    private static Vector4 PartOf(Cutout cutout, Vector2 least, Vector2 most)
+    {
+        var (sheet, (from, size)) = (cutout.Sheet!, cutout.Place);
+        Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y), all = new(cutout.Width, cutout.Height);
+        return Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole);
     }
 
     private static Vector4 Around(Vector2 corner, Vector2 size) => new(corner, corner.X + size.X, corner.Y + size.Y);

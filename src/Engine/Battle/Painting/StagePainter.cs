@@ -69,8 +69,11 @@ internal sealed class StagePainter
         foreach (var effect in contents.Effects)
             sprites.Add(effect, cropped, areBehind: true);
         sprites.Draw(cropped.Matrix, cover);
-        cutouts.Show(area, look, cover, contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0);
+        var things = contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0;
+        cutouts.Show(area, look, cover, things, standOut: false);
         DrawGlowing(contents, cropped, cover);
+        Layering.Over();
+        cutouts.Show(area, look, cover, things: 0, standOut: true);
     }
 
     private static int MapWidth(Pixels area, float beside) => area.Width + 2 * (int)(area.Width * beside);

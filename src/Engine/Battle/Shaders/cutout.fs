@@ -4,8 +4,8 @@ uniform vec2 corner, size, shift, zoom;
 uniform vec4 tint;
 uniform vec3 flash;
 uniform float depth;
-#ifdef AMONG_STRAYS
-uniform sampler2D figures, strays;
+#ifdef AMONG_THINGS
+uniform sampler2D figures, things;
 #endif
 #ifdef CONTOUR
 // The line round somebody is drawn where he is not, but where he is two pixels further on.
@@ -17,19 +17,21 @@ float beside(ivec2 at, int way) {
 #endif
 out vec4 colour;
 
-// Whoever stands behind scenery is seen through it, as figures are in picture.fs, and so is a stray behind somebody: it must not slip by.
+// Whoever stands behind scenery, or behind a thing that a skill has brought, is seen through it, as figures are in picture.fs.
 void main() {
     vec4 seen = texture(picture, spot);
     vec2 at = (gl_FragCoord.xy - corner) / size;
     float cover = texture(scenery, (at - shift) / zoom).r < depth ? 0.3 : 1.0;
-#ifdef AMONG_STRAYS
-    if (texture(strays, at).a > 0.5)
-        cover *= texture(figures, at).r < depth ? 0.0 : 0.55;
+#ifdef AMONG_THINGS
+    if (texture(things, at).a > 0.5 && texture(figures, at).r < depth)
+        cover *= 0.3;
 #endif
     colour = vec4(seen.rgb * tint.rgb + flash * seen.a, seen.a);
 #ifdef CONTOUR
-    ivec2 here = ivec2(spot * vec2(textureSize(picture, 0)));
-    colour += contour * max(beside(here, -2), beside(here, 2)) * (1.0 - seen.a);
+    if (seen.a < 1.0) {
+        ivec2 here = ivec2(spot * vec2(textureSize(picture, 0)));
+        colour += contour * max(beside(here, -2), beside(here, 2)) * (1.0 - seen.a);
+    }
 #endif
     colour *= tint.a * cover;
 }

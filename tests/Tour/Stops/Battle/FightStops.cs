@@ -19,6 +19,24 @@ internal static class FightStops
         game.Picture("fight-boss", settle: false);
     }
 
+    /// <summary>Whoever passes behind a hero is still found, and the hero's face stays his own.</summary>
+    [Stop]
+    private static void StraysBehindHeroes(TestGame game)
+    {
+        const int FirstStray = 100001, Kinds = 10, Each = 7;
+        var range = new SkillRange(game.App, 70018, 70002, 70007);
+        foreach (var (place, hero) in range.Battle.Heroes.Index())
+        {
+            for (var i = 0; i < Each; i++)
+            {
+                var behind = new Vector3((i - Each / 2) * 0.62f, 0, 1.2f + i % 3 * 0.5f);
+                range.Battle.Put(FirstStray + (place * 3 + i / 2) % Kinds, hero.Position + behind, SkillRange.Health);
+            }
+        }
+        range.Battle.Run(0.3f, Stride);
+        game.Picture("fight-behind-heroes", settle: false);
+    }
+
     /// <summary>What beaten strays do in the second and a half after their fall.</summary>
     [Stop]
     private static void StraysGoHome(TestGame game)

@@ -9,8 +9,11 @@ public abstract class AgentBaseController : Component
     /// <summary>A target that has gone farther during a wind-up has been thrown or sent back.</summary>
     private const float LongestWalk = 2.5f;
 
+    private static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
+
     private readonly List<Shot> shots = [];
     private bool triggerTalent;
+    private Model? body;
 
     public Agents mAgent { get; private set; } = null!;
 
@@ -42,7 +45,8 @@ public abstract class AgentBaseController : Component
         agentAnimator = Object.GetOrAdd<Animator>();
         (agentAnimator.Speed, agentAnimator.Time) = (1, null);
         MapManger.SetTagAndLayer(Object, Kind);
-        Flash = new(Object.Below<Model>());
+        body = Object.Below<Model>();
+        Flash = new(body);
         Box = Object.GetOrAdd<HitBox>();
         (Box.Centre, Box.Size) = (BattlePlan.Point(agent.modelEntity.ColliderCenter), BattlePlan.Point(agent.modelEntity.ColliderSize));
         (Box.Stature, Box.Enabled) = (agent.Stature, true);
@@ -75,6 +79,12 @@ public abstract class AgentBaseController : Component
             skillTriggerList.Add(trigger);
         }
     }
+
+    /// <summary>Whether it is seen before all else, its own skill included.</summary>
+    public void StandOut(bool isOn) => body?.StandsOut = isOn;
+
+    /// <summary>A red line round a stray that nobody should lose from sight.</summary>
+    protected void LineRound(bool isOn) => body?.Contour = isOn ? DangerLine : Colour.Clear;
 
     public void PlayAnimator(string stateName) => agentAnimator.Play(stateName);
 
@@ -140,6 +150,8 @@ public abstract class AgentBaseController : Component
         angerBar?.Object.Destroy();
         angerBar = null;
         Flash.End();
+        StandOut(false);
+        LineRound(false);
         OnDismissed();
         Clear();
         Destroy();

@@ -49,6 +49,7 @@ public partial class AgentMonsterController : AgentBaseController
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
             OnMove(deltaTime);
         hpBar?.Alarm(IsAtTheDoor);
+        LineRound(isBoss || IsAtTheDoor);
         Bleed(deltaTime);
     }
 

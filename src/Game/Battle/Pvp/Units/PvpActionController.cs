@@ -226,6 +226,7 @@ public sealed class PvpActionController : Component
         body?.Object.Layer = Layers.Default;
         body?.Object.Transform.LocalRotation = Quaternion.Identity;
         body?.Contour = Colour.Clear;
+        body?.StandsOut = false;
         foreach (var timed in Object.All<EffectLifeTime>())
             timed.ReclaimObject();
         var model = Object;
@@ -239,6 +240,8 @@ public sealed class PvpActionController : Component
         if (step <= 0)
             return;
         outFor -= step;
+        if (outFor <= 0)
+            body?.StandsOut = false;
         if (isWalking)
         {
             walked += step;
@@ -301,6 +304,7 @@ public sealed class PvpActionController : Component
             return;
         foe = isByHand ? target : null;
         outFor = MathF.Min(MostSecondsAhead, cast.Entity.SkillReleaseTime + cast.Entity.DamageCount.LastOrDefault());
+        body?.StandsOut = cast.IsStrokesSkill();
     }
 
     private Vector3 SpotBefore(PvpActionController target)

@@ -129,10 +129,14 @@ public abstract partial class ActionBase
     /// <summary>Uses up the next hit time whatever the clock says, for kinds whose hits come when their shots arrive.</summary>
     protected void TakeHit() => hurtTimeList.TryDequeue(out _);
 
-    /// <summary>Takes the caster off its milestone, until <see cref="ReturnCaster"/> or the action's end.</summary>
+    /// <summary>
+    /// Takes the caster off its milestone, until <see cref="ReturnCaster"/> or the action's end. It mostly goes where the skill strikes,
+    /// and would not be seen there.
+    /// </summary>
     protected void MoveCaster(Vector3 position)
     {
         isCasterAway = true;
+        attackAgent.agentController?.StandOut(true);
         attackAgent.Transform.Position = position;
     }
 
@@ -141,6 +145,7 @@ public abstract partial class ActionBase
         if (isCasterAway && IsCasterThere)
         {
             attackAgent.obj!.Active = true;
+            attackAgent.agentController?.StandOut(false);
             attackAgent.Transform.Position = attackAgent.birthPos;
         }
         isCasterAway = false;
