@@ -18,6 +18,10 @@ public sealed partial class ArenaManager
     /// <summary>The server second from which the star can be offered again.</summary>
     public long nextShareTime => lastShareTime + Settings.starBuffShareCdTime;
 
+    /// <summary>The player is in town, or back among his screens while a battle's field still lies below them.</summary>
+    private static bool CanLook => !BattleManager.Instance.IsUnderWay
+        && SVSceneManager.GetInstance().GetCurrentScene().GetSceneType() >= SVSceneType.MainScene;
+
     public StarBuffEntity? GetStarBuff(int camp, int quality) => starBuffDic.GetValueOrDefault((camp, quality));
 
     public bool IsStarsShare() => starsBuffInfo is { IsShare: true };
@@ -92,7 +96,7 @@ public sealed partial class ArenaManager
             starsBuffInfo = new(star);
         else
             starsBuffInfo.SetInfo(star);
-        if (IsStarsShare() && !wasShared && SVSceneManager.GetInstance().GetCurrentScene() is MainScene)
+        if (IsStarsShare() && !wasShared && CanLook)
             WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
         hasStarsShareApply &= !IsStarsShare();
         WQMsgDispatcher.FireMsg(SceneEvent.STARS_UPDATE);
@@ -102,9 +106,7 @@ public sealed partial class ArenaManager
     /// <returns>Whether the list is open now.</returns>
     internal bool ShowStarApplicants()
     {
-        var scenes = SVSceneManager.GetInstance();
-        if (!hasStarsShareApply || GuideManager.Instance.IsGuiding()
-            || scenes.IsLoadingScene() || scenes.GetCurrentScene() is not MainScene)
+        if (!hasStarsShareApply || GuideManager.Instance.IsGuiding() || !CanLook)
             return false;
         ArenaStarsShareCtrl.Create();
         return true;

@@ -194,6 +194,28 @@ public sealed class ArenaScreenTests : IDisposable
         }
     }
 
+    /// <summary>Whoever offers his star usually goes on to fight for it.</summary>
+    [Fact]
+    public void FriendsWhoAskDuringAFightAreListedAfterIt()
+    {
+        var camp = new CampDriver(game).LineUp(PvpPlayId.Arena);
+        game.Change(player => player[new("friends", "[]")].Add("cast0051"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        ArenaManager.Instance.ShareStar();
+        game.Press("ArenaPanel/enemies/3/challengeBtn");
+        game.Player.Click("TeamEmbattlePanel/saveEmbattleBtn");
+        game.AwaitReplies();
+        game.AwaitScene();
+        game.Console("wait 60");
+        Assert.Null(UIManager.Find<ArenaStarsShareCtrl>());
+
+        camp.Watch();
+        game.AwaitReplies();
+        game.Press("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
+        Assert.True(game.Player.Sees("Your star is shared."));
+    }
+
     [Fact]
     public void TheCloistersRewardsShowARankThatIsToldLater()
     {
