@@ -1,4 +1,3 @@
-using Sixways.Engine.Battle;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Battle;
@@ -28,39 +27,19 @@ public sealed class MilestoneTests
     }
 
     /// <summary>Nor does anybody walk an earlier one with left and right exchanged.</summary>
-    [Fact]
-    public void NoBattleOfTheFirstChapterHasARoadWithTheOutlineOfAnothers()
+    [Theory]
+    [InlineData(1101, 1110)]
+    [InlineData(2101, 2110)]
+    public void NoBattleOfAChapterHasARoadWithTheOutlineOfAnothers(int firstLevel, int lastLevel)
     {
-        const int FirstLevel = 1101, LastLevel = 1110;
         var roads = PackagedTables.Shipped.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, OutlineOf);
 
         var walked = from wave in PackagedTables.Shipped.Load<GameConfigChapterWave>().Root
-                     where wave.ParentId is >= FirstLevel and <= LastLevel
+                     where wave.ParentId >= firstLevel && wave.ParentId <= lastLevel
                      from outline in wave.Waves.Select(round => roads[round.PathId]).Distinct()
                      group wave.Key by outline;
 
         Assert.All(walked, outline => Assert.Single(outline));
-    }
-
-    /// <summary>What tells a place from others stands beside its roads and milestones, and hides none of them from the camera.</summary>
-    [Fact]
-    public void SightsHideNeitherRoadsNorMilestones()
-    {
-        // How far behind a thing the ground is hidden, as a share of its height; and the half of a road on which strays walk.
-        const float Behind = 0.7f, Walked = 0.9f, Stone = 1;
-        var roads = PackagedTables.Shipped.Load<GameConfigMapPath>().Root
-            .ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints));
-
-        var hidden = from map in PackagedTables.Shipped.Load<GameConfigBattleMap>().Root
-                     let own = GameMgr.SightsOf(map, [])
-                     from sight in PackagedRecipes.Landmarks(map.Theme, [], [], own)
-                     from corner in sight.Corners
-                     let ground = new Vector3(corner.X, 0, corner.Z + Behind * corner.Y)
-                     where map.PathIds.Any(road => DistanceTo(roads[road], ground) < Walked)
-                        || map.Bases.Any(stone => Vector3.Distance(GameUtil.GetVector3(stone).OnGround(), ground) < Stone)
-                     group corner by $"{map.Name} {sight.Part}";
-
-        Assert.Equal("", string.Join('\n', hidden.Select(sight => sight.Key)));
     }
 
     /// <summary>The steps of a road behind its first one, which may only come from farther away, as if it began on the left.</summary>
@@ -71,7 +50,7 @@ public sealed class MilestoneTests
         return string.Join(' ', points.Skip(1).Zip(points.Skip(2), (from, to) => $"{way * (to.X - from.X):0.#},{to.Z - from.Z:0.#}"));
     }
 
-    private static float DistanceTo(List<Vector3> road, Vector3 place) => road.Zip(road.Skip(1)).Min(step =>
+    internal static float DistanceTo(List<Vector3> road, Vector3 place) => road.Zip(road.Skip(1)).Min(step =>
     {
         var way = step.Second - step.First;
         var share = Math.Clamp(Vector3.Dot(place - step.First, way) / way.LengthSquared(), 0, 1);

@@ -401,6 +401,7 @@ public sealed class RoadTests : IDisposable
     public void OnEveryMapThePictureShowsGatesBasesHeroesAndTheLord()
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill();
+        Assert.Equal("", string.Join(", ", HidingSights()));
         Assert.Equal("", string.Join(", ", CoveredBases().Concat(HiddenEnds())));
         battle.Start();
         FightWnd.Instance!.SetEnemyCount(0, 1, selectEnd: false);
@@ -611,6 +612,20 @@ public sealed class RoadTests : IDisposable
             return MathF.Abs(seen.X) > Screen.Size.X / 2 || MathF.Abs(seen.Y) > Screen.Size.Y / 2
                 || plates.Exists(plate => plate.LocalRect.Contains(plate.Transform.ToLocal(seen).AsVector2()));
         }
+    }
+
+    /// <summary>Sights that hide from the camera where strays walk or heroes stand.</summary>
+    private static IEnumerable<string> HidingSights()
+    {
+        // How far behind a thing the ground is hidden, as a share of its height; and the half of a road on which strays walk.
+        const float Behind = 0.7f, Walked = 0.9f, Stone = 1;
+        var roads = Tables.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints));
+        return from map in Tables.Load<GameConfigBattleMap>().Root
+               from sight in PackagedRecipes.Landmarks(map.Theme, [], [], GameMgr.SightsOf(map, []))
+               let hidden = sight.Corners.Select(corner => new Vector3(corner.X, 0, corner.Z + Behind * corner.Y)).ToList()
+               where hidden.Exists(ground => map.PathIds.Any(road => MilestoneTests.DistanceTo(roads[road], ground) < Walked)
+                   || map.Bases.Any(stone => Vector3.Distance(GameUtil.GetVector3(stone).OnGround(), ground) < Stone))
+               select $"{map.Name} {sight.Part}";
     }
 
     /// <summary>All maps are seen by the same camera.</summary>
