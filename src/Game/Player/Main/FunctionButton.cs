@@ -45,10 +45,11 @@ public sealed class FunctionButton : Component
 
     public void DrawDot()
     {
-        IsRed = values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
+        var urge = Urges.Of(function);
+        IsRed = values.Length == 0 && !isSecond && FollowedWays.Instance.Calls($"{function}", urge, RedDots.Instance.IsLit(function));
         if (Object.Get<Pressable>() is { } button)
-            (button.Urge, button.Red) = (Urges.Of(function), IsRed);
-        dot?.Get<RedDot>()?.Urge = Urges.Of(function);
+            (button.Urge, button.Red) = (urge, IsRed);
+        dot?.Get<RedDot>()?.Urge = urge;
         dot?.Active = IsRed;
         Explain();
     }
@@ -84,6 +85,8 @@ public sealed class FunctionButton : Component
         // Buttons and signs sound by themselves.
         if (Object.Get<Pressable>() is null)
             AudioManager.Instance.PlaySound("main_btn");
+        if (IsRed)
+            FollowedWays.Instance.Follow($"{function}", Urges.Of(function));
         GotoFucManager.Instance.GotoFunctionOfId(function, values);
     }
 }

@@ -144,7 +144,12 @@ public sealed class MainCtrl : UIComponent
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
-    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
+    private void OnHeroPreview()
+    {
+        if (heroPreviewBtn.Red)
+            FollowedWays.Instance.Follow(heroPreviewBtn.Object.Name, heroPreviewBtn.Urge);
+        CallAltarHeroPreviewCtrl.Create();
+    }
 
     /// <summary>On the first morning there is only the town, and the twin who speaks. The one hero waits in the meadow.</summary>
     private void DrawMorning()
@@ -218,7 +223,9 @@ public sealed class MainCtrl : UIComponent
         chatRed.Count = ChatManager.Instance.ChatInfoRedCounts;
         foreach (var button in buttons)
             button.DrawDot();
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urges.Of(WndType.StarAtlas), StarAtlasMgr.Instance.ShowRed());
+        var growth = Urges.Of(WndType.StarAtlas);
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) =
+            (growth, FollowedWays.Instance.Calls(heroPreviewBtn.Object.Name, growth, StarAtlasMgr.Instance.ShowRed()));
         foreach (var group in groups)
             group.DrawDot();
     }

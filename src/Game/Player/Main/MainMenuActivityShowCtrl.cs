@@ -19,8 +19,8 @@ public sealed class MainMenuActivityShowCtrl : Component
         (Object.Active, EndTime) = (icon is not null, icon?.EndTime ?? 0);
         if (icon is null)
             return;
-        var button = Object.Get<MenuButton>()!;
-        (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, icon.IsRed);
+        var (button, isRed) = (Object.Get<MenuButton>()!, FollowedWays.Instance.Calls(Object.Name, icon.Urge, icon.IsRed));
+        (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, isRed);
         var hint = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
         Object.GetOrAdd<HoverTip>().Text =
             icon is { IsRed: true, Urge: Urge.Prize } ? $"{hint} {LanguageTool.GetText("event_prize_waits")}" : hint;
@@ -35,6 +35,8 @@ public sealed class MainMenuActivityShowCtrl : Component
     {
         if (Ask() is { } icon)
         {
+            if (icon.IsRed)
+                FollowedWays.Instance.Follow(Object.Name, icon.Urge);
             icon.Open();
             return;
         }

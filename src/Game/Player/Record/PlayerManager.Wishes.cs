@@ -24,8 +24,11 @@ public sealed partial class PlayerManager
 
     public bool GetDesireOpen() => GotoFucManager.Instance.IsLevelFull(WndType.Desire) && !curDesireInfo.IsFulfilled;
 
-    /// <summary>A reward is to be chosen, or the combat power has reached what the wish asks for.</summary>
+    /// <summary>A reward is to be chosen, or to be taken.</summary>
     [Lights(WndType.Desire, SceneEvent.ON_PLAYER_SWORD_CHANGE)]
-    public bool DesireRed() =>
-        curDesireInfo is { id: 0 } or { item: 0 } || (curDesireInfo.status == 0 && Me.battleSword >= GetDesire(curDesireInfo.id)?.Value);
+    public bool DesireRed() => curDesireInfo is { id: 0 } or { item: 0 } || IsDesireReached();
+
+    /// <summary>The combat power has reached what the wish asks for.</summary>
+    public bool IsDesireReached() =>
+        curDesireInfo is { item: not 0, status: 0 } && Me.battleSword >= GetDesire(curDesireInfo.id)?.Value;
 }

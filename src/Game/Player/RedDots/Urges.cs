@@ -5,8 +5,10 @@ internal static class Urges
 {
     public static Urge Of(WndType function) => function switch
     {
-        WndType.Mail or WndType.DailyTask or WndType.Achieve or WndType.Welfare or WndType.ActivityCenter or WndType.Copy
+        WndType.Mail when MailManager.Instance.HasGoods() => Urge.Prize,
+        WndType.DailyTask or WndType.Achieve or WndType.Welfare or WndType.ActivityCenter or WndType.Copy
             or WndType.LostCloister => Urge.Prize,
+        WndType.Pub when PlayerManager.Instance.GetBarTaskInfos().Exists(task => task.IsFinished) => Urge.Prize,
         WndType.TrialLand or WndType.SummonAltar or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Rank
             or WndType.Mine => Urge.Today,
         WndType.HeroList or WndType.Suzerain or WndType.Knapsack or WndType.Smithy

@@ -1,0 +1,50 @@
+namespace Sixways.Game.Player;
+
+/// <summary>
+/// The ways out of town whose dots the player has followed, kept on this device. He knows what he has left there: only something new calls
+/// him back before it is worth another look, and even that gives him time for something else. A prize always calls.
+/// </summary>
+public sealed class FollowedWays : FeatureManager<FollowedWays>
+{
+    public const string RecordName = "FollowedWays";
+
+    /// <summary>Chances of the day call again when he comes back in the evening, growth and news after some days.</summary>
+    private const int ChanceRest = 4 * ServerCalendar.Hour, GrowthRest = 3 * ServerCalendar.Day;
+
+    private const int RestBeforeNews = 20 * ServerCalendar.Minute;
+
+    private readonly RoleRecord<FollowedWaysEntity> record = new(RecordName);
+
+    public override void Clear() => record.Forget();
+
+    /// <summary>The player takes a way that calls.</summary>
+    public void Follow(string way, Urge urge)
+    {
+        if (RestOf(urge) > 0)
+            RestUntil(way, ServerClock.Now + RestOf(urge));
+    }
+
+    /// <summary>Whether a way shows its dot.</summary>
+    public bool Calls(string way, Urge urge, bool isLit)
+    {
+        if (RestOf(urge) == 0 || !record.Value.RestsUntil.TryGetValue(way, out var end))
+            return isLit;
+        // What has been dark tells of something new when it comes on again.
+        if (!isLit && end > ServerClock.Now + RestBeforeNews)
+            RestUntil(way, ServerClock.Now + RestBeforeNews);
+        return isLit && ServerClock.Now >= end;
+    }
+
+    private static int RestOf(Urge urge) => urge switch
+    {
+        Urge.Today => ChanceRest,
+        Urge.Growth or Urge.News => GrowthRest,
+        _ => 0,
+    };
+
+    private void RestUntil(string way, long end)
+    {
+        record.Value.RestsUntil[way] = end;
+        record.Save(record.Value);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Sixways.Game.Tests.Player.Dots;
+
+/// <summary>
+/// Whoever goes once wherever a dot calls, and takes what lies there, has a calm town, however much more he could do. What he has left
+/// doesn't call again the next day.
+/// </summary>
+public sealed class CalmTownTests : IDisposable
+{
+    private const int MostLeft = 3, MostPresses = 80;
+
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    public static TheoryData<Regular> Players => [Regular.OfWeek, Regular.OfMonth];
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void OneWalkCalmsTheTown(Regular player)
+    {
+        game.Enter(before: "level 12");
+        player.Come(game);
+        var before = Lit();
+        Assert.True(before.Count > 10, "There is nothing to do.");
+        // What he does on the way brings some of the prizes.
+        foreach (var button in before.OrderBy(button => button.Get<Pressable>()?.Urge == Urge.Prize))
+            Visit(button);
+
+        Assert.True(Lit() is { Count: <= MostLeft } left, $"Still lit: {string.Join(", ", Lit().Select(button => button.Path))}");
+    }
+
+    /// <summary>The buttons of the town that call, also those in its trays.</summary>
+    private List<SceneObject> Lit()
+    {
+        game.CloseDownTo<MainCtrl>();
+        var town = UIManager.GetInstance().PeakUIComponent()!;
+        town.OnResume();
+        game.Settle();
+        return
+        [
+            .. Lures.Dots(town).Where(dot => dot.Object.Above<FoldingGroup>() is null).Select(Lures.OwnerOf).OfType<SceneObject>(),
+            .. town.Object.All<FoldingGroup>().SelectMany(tray => tray.Tray.Object.All<MenuButton>(hidden: true))
+                .Where(member => member.Red && member.Object.Active).Select(member => member.Object),
+        ];
+    }
+
+    private void Visit(SceneObject way)
+    {
+        game.CloseDownTo<MainCtrl>();
+        if (way.Above<FoldingGroup>() is { IsOpen: false } tray)
+            game.Player.Click(tray.Object.Child("button")!);
+        game.Settle();
+        Press(way);
+        var (screen, turnedTo) = (UIManager.GetInstance().PeakUIComponent()!, new HashSet<SceneObject>());
+        for (var presses = 0; presses < MostPresses && Next(screen, turnedTo) is { } next; presses++)
+        {
+            Press(next);
+            PutAway(screen);
+        }
+    }
+
+    /// <summary>Some chests show first what lies in them.</summary>
+    private void PutAway(UIComponent screen)
+    {
+        for (; UIManager.GetInstance().PeakUIComponent() is { } above && above != screen && above is not MainCtrl; game.Settle())
+        {
+            if (above is ShowRewardCtrl && Next(above, []) is { } claim)
+                Press(claim);
+            else
+                above.End();
+        }
+    }
+
+    /// <summary>What lies there to be taken, and then each further page that calls, once.</summary>
+    private static SceneObject? Next(UIComponent screen, HashSet<SceneObject> turnedTo)
+    {
+        if (screen is MainCtrl)
+            return null;
+        var next = Lures.On(screen).Where(offer => Lures.CanReach(offer.Button)
+            && (offer.Lure == Lure.Gift || (offer.Lure == Lure.Page && !turnedTo.Contains(offer.Button))))
+            .OrderBy(offer => offer.Lure).FirstOrDefault().Button;
+        if (next is not null)
+            turnedTo.Add(next);
+        return next;
+    }
+
+    private void Press(SceneObject button)
+    {
+        game.Player.Click(button);
+        game.AwaitReplies();
+        game.Settle();
+    }
+}
