@@ -25,13 +25,17 @@ public sealed class LostCloisterTests : IDisposable
         battle.Finish();
         Assert.Equal((10, left), (Cloister.HighWave, Cloister.Run!.monsterInfoList.Count));
         Assert.True(game.Player.Sees("New Record!"));
+        Assert.True(game.Player.Sees($"{left} strays stay."));
 
         battle.Next();
         Assert.Equal(left, battle.State.agentManager.agentMonsterList.Count);
+        Assert.True(game.Player.Sees($"At most 40 strays may be left at the bell. {left} have stayed from the last wave."));
         Assert.DoesNotContain(0, battle.LineUp);
         battle.Start();
         while (battle.State.agentManager.agentMonsterList.Count <= GlobalConfig.Instance.endlessCloisterMonsterCountLimit)
             GameMgr.Instance!.CreatObj(AgentMonster.Of(100001, 9, PathType.Middle, 1)!);
+        game.App.Step();
+        Assert.True(game.Player.Sees("too many! Send"));
         battle.State.agentManager.Decide();
         battle.Finish();
 

@@ -11,7 +11,7 @@ public sealed class LostCloisterController : UIRootComponent
     private const int Heaps = 3;
 
     private readonly List<Fact> incomes = [];
-    private Label currRound = null!, noIncome = null!, lostWavesLab = null!;
+    private Label currRound = null!, noIncome = null!, lostWavesLab = null!, descLab = null!;
     private Fact maxRound = null!, rankingNumber = null!, maxRanking = null!, mTime = null!;
     private RewardRow rewardGrid = null!, recvedWavesGrid = null!;
     private SceneObject hangUp = null!, lostWaves = null!;
@@ -38,6 +38,7 @@ public sealed class LostCloisterController : UIRootComponent
         currRound.Text = LanguageTool.GetText("lost_cloister_number_round", Cloister.WaveToFight);
         (maxRound.Value, rankingNumber.Value, maxRanking.Value) =
             ($"{Cloister.HighWave}", RankText(Cloister.Run?.myRank), RankText(Cloister.Run?.lastRank));
+        descLab.Text = LanguageTool.GetText("lost_cloister_battle_desc", GlobalConfig.Instance.endlessCloisterMonsterCountLimit);
         rewardGrid.Show(Cloister.GetRewardInfoList(Cloister.WaveToFight));
         lostWaves.Active = sweep.Red = Cloister.CanSweep;
         lostWavesLab.Text = LanguageTool.GetText("cloister_lost_waves", Cloister.HighWave - Cloister.Run?.currWave);

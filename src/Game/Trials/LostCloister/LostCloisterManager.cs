@@ -118,6 +118,10 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
             reader(data);
     }
 
+    /// <summary>A word on the strays whom the last wave has left behind, if there are any.</summary>
+    private static string Those(LostCloisterData run, string key) =>
+        run.monsterInfoList.Count is > 0 and var count ? " " + LanguageTool.GetText(key, count) : "";
+
     private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row) => BattlePlan.Endless(row, run.currWave) with
     {
         Title = LanguageTool.GetText("endless_title", WaveToFight),
@@ -129,7 +133,10 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Again = EnterBattle,
         Next = EnterBattle,
         IsRecord = WaveToFight > HighWave,
-        Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave()),
+        Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit)
+            + Those(run, "cloister_stayed"),
+        Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())
+            + Those(run, "cloister_stay"),
         Page = new((int)WndType.LostCloister),
     };
 

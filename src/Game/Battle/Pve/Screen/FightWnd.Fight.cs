@@ -12,7 +12,7 @@ public sealed partial class FightWnd
     private Grid fightButtons = null!;
     private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
     private SceneObject endlessWaveContainer = null!, goldItem = null!;
-    private Label endlessCountDownLab = null!, curWaveLab = null!, goldNumLab = null!;
+    private Label endlessCountDownLab = null!, curWaveLab = null!, endlessGoalLab = null!, goldNumLab = null!;
     private Sprite goldIcon = null!;
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
@@ -55,11 +55,15 @@ public sealed partial class FightWnd
 
     public void TotalDamageTip(int skillId, int v) => totalContainer.Add(skillId, v);
 
-    /// <summary>Red while there are so many strays that the bell would end the night in defeat.</summary>
+    /// <summary>Red while there are so many strays that the bell would end the night in defeat, which is not lost before.</summary>
     public void SetEndlessCurWaveIndex(int curMonsterCount)
     {
         var most = GlobalConfig.Instance.endlessCloisterMonsterCountLimit;
-        (curWaveLab.Text, curWaveLab.Colour) = ($"{curMonsterCount}/{most}", curMonsterCount > most ? Palette.Bad : Palette.Ivory);
+        curWaveLab.Text = $"{curMonsterCount}/{most}";
+        endlessGoalLab.Text = curMonsterCount > most
+            ? LanguageTool.GetText("cloister_too_many", curMonsterCount - most)
+            : LanguageTool.GetText("cloister_goal", most);
+        curWaveLab.Colour = endlessGoalLab.Colour = curMonsterCount > most ? Palette.Bad : Palette.Ivory;
     }
 
     /// <summary>Coins or points have arrived at the counter.</summary>
