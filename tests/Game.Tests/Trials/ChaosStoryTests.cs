@@ -40,6 +40,15 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
+    public void ADefeatOffersTheSameBattleAgain()
+    {
+        battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.DecideWith(0);
+        battle.Finish();
+        battle.GoBy("BattleEndWnd/loseWnd/restartBtn").Fill().Start();
+        Assert.Equal("Chaotic Realm 1-1", battle.State.plan.Title);
+    }
+
+    [Fact]
     public void AfterAFightTheNextBattleThatIsOpenIsChosenAndWhoOpensAChestStaysThere()
     {
         Win("ChaosStoryPanel/fightBtn");

@@ -104,6 +104,7 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
         Again = () => StartChaosBattle(wave),
         HasMore = () => GetChaosStoryFightCount(wave) > 0,
+        RetriesDefeats = true,
         Next = NextAfter(wave) is { } next ? () => StartChaosBattle(next) : null,
         Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty, wave.ParentId, wave.Id),
     };

@@ -58,6 +58,9 @@ public sealed partial record BattlePlan
     /// </summary>
     public Func<bool>? HasMore { get; init; }
 
+    /// <summary>A defeat offers it once more, too.</summary>
+    public bool RetriesDefeats { get; init; }
+
     /// <summary>Asks for the battle that follows, in the same way; null for the last.</summary>
     public Action? Next { get; init; }
 

@@ -5,6 +5,7 @@ public sealed class BattleLoseWnd : Component
 {
     private Label titleLab = null!, goldTipLab = null!, adviceLab = null!;
     private Button quitGameBtn = null!;
+    private PriceButton restartBtn = null!;
     private SceneObject lineUpsBtn = null!;
     private Grid btnGrid = null!;
     private WaysToGrow ways = null!;
@@ -26,6 +27,8 @@ public sealed class BattleLoseWnd : Component
             : "";
         adviceLab.Text = WhyLost();
         quitGameBtn.Text = LanguageTool.GetText(BattleEndWnd.BeginsAgain ? "battle_again" : "battle_lose_lab_tip");
+        restartBtn.Show(plan.Costs);
+        restartBtn.Object.Active = plan.RetriesDefeats && BattleManager.Instance.CanFightAgain;
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
         if (BattleEndWnd.ShowsLineUps)
             StoryManager.Instance.LoadRecommendInfo();
