@@ -176,8 +176,10 @@ public sealed class WorldBossTests : IDisposable
     public void OnlyWhoOffersHelpCanBeAskedAndTheirHeroMayFightAlone()
     {
         bot.Console($"wait {ToEight + Days.Hour / 2}");
-        var offered = Offered(bot.Do(WORLD_BOSS_HELP_HERO_LIST));
+        var reply = bot.Do(WORLD_BOSS_HELP_HERO_LIST);
+        var offered = Offered(reply);
         Assert.Equal(6, offered.Distinct().Count());
+        Assert.True(reply.Notified(NetCall.WORLD_BOSS_HELP_HERO).Single().DistinctBy(row => row.GetInt("heroId")).Count() >= 5);
         var stranger = People.All.First(person => !offered.Contains(person.Id)).Id;
         Assert.Equal(Refused.BadArguments, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = stranger }).GetInt("sc"));
 

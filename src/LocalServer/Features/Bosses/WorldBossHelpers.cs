@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Everybody lends one hero to the others, and may take one of theirs into a fight.</summary>
 public static class WorldBossHelpers
 {
-    private const int Offered = 6, SomewhatWeaker = 6, MuchStronger = 18;
+    private const int Offered = 6, SomewhatWeaker = 6, MuchStronger = 18, Favourites = 6;
 
     /// <summary>Who offers help just now, who came along last, and whether others may be asked for nothing.</summary>
     private static readonly Section Help = new("worldBossHelp", "{}") { Notify = Notify.Private };
@@ -100,9 +100,11 @@ public static class WorldBossHelpers
         static double Charm(Player lender) => Math.Sqrt(HeroOf(lender).GetLong("battleSword"));
     }
 
-    /// <summary>The hero that somebody lends; the cast lend their best.</summary>
+    /// <summary>The hero that somebody lends; the cast lend one of their best, not all the same.</summary>
     private static JsonValue? HeroOf(Player player) => player.IsOfTheCast
-        ? player[Roster.Heroes].MaxBy(hero => hero.GetLong("battleSword"))
+        ? player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(Favourites).ToList() is [_, ..] best
+            ? best[People.Find(player.Id)!.Place % best.Count]
+            : null
         : Roster.Find(player, player[WorldBossFights.State].GetInt("heroId"));
 
     private static void Draw(Player player)
@@ -112,7 +114,8 @@ public static class WorldBossHelpers
         var near = cast.Take(place + MuchStronger).TakeLast(SomewhatWeaker + MuchStronger)
             .Concat(Profile.Named(player.Turn).Where(other => other != player && HeroOf(other) != null)).ToArray();
         player.Random.Shuffle(near);
-        player[Help]["offered"] = JsonValue.Array(near.Take(Offered).Select(other => other.Id));
+        var different = near.DistinctBy(other => HeroOf(other)?.GetInt("heroId"));
+        player[Help]["offered"] = JsonValue.Array(different.Union(near).Take(Offered).Select(other => other.Id));
     }
 
     private static void Tell(Player player) => player.Tell(NetCall.WORLD_BOSS_HELP_HERO, JsonValue.Array(
