@@ -18,19 +18,22 @@ public static class Announcements
     private static IEnumerable<Sheet> Lines(string kind) => Sheet.Lines("announcements").Where(line => line["kind"] == kind);
 
     /// <summary>Tells everyone who is online and far enough of a row of the sheet whose kind is "news".</summary>
-    public static void Tell(Turn turn, string news, params IEnumerable<(string Name, string Value)> values)
-    {
-        var line = Lines("news").First(line => line["at"] == news);
-        var told = JsonValue.Array(Message(Pushed, Sheet.Fill(line["text"], values)).Add("time", turn.Now * 1000));
-        foreach (var player in turn.Online.Where(player => player.Level >= line.Int("level")))
-            player.TellOnline(NetCall.ON_SYNC_MESSAGE, told);
-    }
+    public static void Tell(Turn turn, string news, params IEnumerable<(string Name, string Value)> values) =>
+        Tell(turn, turn.Online, news, values);
 
     /// <summary>The same about something that a player has done; the others' deeds have their own pace.</summary>
     public static void TellOf(Player player, string news, params IEnumerable<(string Name, string Value)> values)
     {
         if (!player.IsOfTheCast)
             Tell(player.Turn, news, [("name", Profile.NameOf(player)), .. values]);
+    }
+
+    private static void Tell(Turn turn, IEnumerable<Player> players, string news, IEnumerable<(string Name, string Value)> values)
+    {
+        var line = Lines("news").First(line => line["at"] == news);
+        var told = JsonValue.Array(Message(Pushed, Sheet.Fill(line["text"], values)).Add("time", turn.Now * 1000));
+        foreach (var player in players.Where(player => player.Level >= line.Int("level")))
+            player.TellOnline(NetCall.ON_SYNC_MESSAGE, told);
     }
 
     [Command(NetProtocol.ON_GET_OTHER_MARQUEE_MSG)]
@@ -66,7 +69,7 @@ public static class Announcements
             TellOf(player, "star", ("hero", hero), ("count", $"{stars}"));
     }
 
-    /// <summary>Now and then something good happens to one of the others.</summary>
+    /// <summary>Now and then something good happens to one of the others. Whoever has not met them yet is not told.</summary>
     [Alarm(MakesUp = Days.Hour)]
     private static long TellOfOthers(Turn turn)
     {
@@ -77,8 +80,11 @@ public static class Announcements
             var hero = heroes.FirstOrDefault(hero => hero.GetInt("starLevel") >= ManyStars) ?? heroes[0];
             var (stars, storeys) = (hero.GetInt("starLevel"), person.Level / StoreysOfATower * StoreysOfATower);
             var news = stars >= ManyStars ? "star" : person.Level >= 2 * StoreysOfATower && turn.Random.Next(2) == 0 ? "tower" : "gear";
-            Tell(turn, news, ("name", person[Profile.Name].GetText()), ("hero", turn.Tables.Lookup<Texts>().Hero(hero.GetInt("heroId"))),
-                ("count", $"{(news == "star" ? stars : storeys)}"));
+            Tell(turn, turn.Online.Where(player => player.HasOpen(WndType.Chat)), news,
+            [
+                ("name", person[Profile.Name].GetText()), ("hero", turn.Tables.Lookup<Texts>().Hero(hero.GetInt("heroId"))),
+                ("count", $"{(news == "star" ? stars : storeys)}"),
+            ]);
         }
         return turn.Now + BetweenNewsOfOthers + turn.Random.Next(BetweenNewsOfOthers / 2);
     }
