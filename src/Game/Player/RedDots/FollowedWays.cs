@@ -13,7 +13,11 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
 
     private const int RestBeforeNews = 20 * ServerCalendar.Minute;
 
+    /// <summary>Some features learn only a moment after the login what waits there.</summary>
+    private const int SecondsToLoad = 30;
+
     private readonly RoleRecord<FollowedWaysEntity> record = new(RecordName);
+    private long cameAt;
 
     public override void Clear() => record.Forget();
 
@@ -30,7 +34,7 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
         if (RestOf(urge) == 0 || !record.Value.RestsUntil.TryGetValue(way, out var end))
             return isLit;
         // What has been dark tells of something new when it comes on again.
-        if (!isLit && end > ServerClock.Now + RestBeforeNews)
+        if (!isLit && end > ServerClock.Now + RestBeforeNews && ServerClock.Now > cameAt + SecondsToLoad)
             RestUntil(way, ServerClock.Now + RestBeforeNews);
         return isLit && ServerClock.Now >= end;
     }
@@ -41,6 +45,9 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
         Urge.Growth or Urge.News => GrowthRest,
         _ => 0,
     };
+
+    [OnLogin]
+    private void Come() => cameAt = ServerClock.Now;
 
     private void RestUntil(string way, long end)
     {

@@ -1,12 +1,12 @@
 namespace Sixways.Game.Tests.Player.Dots;
 
 /// <summary>
-/// Whoever goes once wherever a dot calls, and takes what lies there, has a calm town, however much more he could do. What he has left
-/// doesn't call again the next day.
+/// Whoever goes once wherever a dot calls, and takes what lies there, has a calm town, however much more he could do: only prizes still
+/// call, those that the walk itself has earned. What he has left doesn't call again the next day.
 /// </summary>
 public sealed class CalmTownTests : IDisposable
 {
-    private const int MostLeft = 3, MostPresses = 80;
+    private const int MostPresses = 80;
 
     private readonly TestGame game = new();
 
@@ -22,15 +22,17 @@ public sealed class CalmTownTests : IDisposable
         player.Come(game);
         var before = Lit();
         Assert.True(before.Count > 10, "There is nothing to do.");
-        // What he does on the way brings some of the prizes.
-        foreach (var button in before.OrderBy(button => button.Get<Pressable>()?.Urge == Urge.Prize))
-            Visit(button);
+        foreach (var (way, _) in before)
+            Visit(way);
+        Assert.Equal([], Lit().Where(call => call.Urge is Urge.Today or Urge.Growth or Urge.News).Select(call => call.Way.Path));
 
-        Assert.True(Lit() is { Count: <= MostLeft } left, $"Still lit: {string.Join(", ", Lit().Select(button => button.Path))}");
+        game.Console($"day {player.Day + 1}");
+        game.Reopen().Enter();
+        Assert.DoesNotContain("heroBtn", Lit().Select(call => call.Way.Name));
     }
 
-    /// <summary>The buttons of the town that call, also those in its trays.</summary>
-    private List<SceneObject> Lit()
+    /// <summary>The ways out of town that call, also those in its trays.</summary>
+    private List<(SceneObject Way, Urge Urge)> Lit()
     {
         game.CloseDownTo<MainCtrl>();
         var town = UIManager.GetInstance().PeakUIComponent()!;
@@ -38,9 +40,9 @@ public sealed class CalmTownTests : IDisposable
         game.Settle();
         return
         [
-            .. Lures.Dots(town).Where(dot => dot.Object.Above<FoldingGroup>() is null).Select(Lures.OwnerOf).OfType<SceneObject>(),
+            .. Lures.Dots(town).Where(dot => dot.Object.Above<FoldingGroup>() is null).Select(dot => (Lures.OwnerOf(dot)!, dot.Urge)),
             .. town.Object.All<FoldingGroup>().SelectMany(tray => tray.Tray.Object.All<MenuButton>(hidden: true))
-                .Where(member => member.Red && member.Object.Active).Select(member => member.Object),
+                .Where(member => member.Red && member.Object.Active).Select(member => (member.Object, member.Urge)),
         ];
     }
 
