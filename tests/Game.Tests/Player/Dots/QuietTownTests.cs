@@ -37,11 +37,14 @@ public sealed class QuietTownTests : IDisposable
 
         game.Console($"wait {MinutesOfTea * 60}");
         game.Ask(NetProtocol.HEART);
-        // The next ones may be home, somebody may have taken his place in the arena, and the boss may have left chests or envelopes.
-        var boss = WorldBossManager.Instance;
-        string[] news = ArenaManager.Instance.HasFallen || boss.IsBossBoxTime() || boss.HasUnOpenRedBag()
-            ? ["pubBtn", "trialLandBtn"]
-            : ["pubBtn"];
+        // The next ones may be home, somebody may have taken his place in the arena, the boss may have left chests or envelopes, and the
+        // others of the guild gifts.
+        var (boss, guild) = (WorldBossManager.Instance, SocietyManager.Instance);
+        List<string> news = ["pubBtn"];
+        if (ArenaManager.Instance.HasFallen || boss.IsBossBoxTime() || boss.HasUnOpenRedBag())
+            news.Add("trialLandBtn");
+        if (guild.HasGift() || guild.CanGetDailyTaskBox())
+            news.Add("guildBtn");
         Assert.Equal([], follower.LookAtTown().Except(news));
     }
 
