@@ -5,7 +5,6 @@ namespace Sixways.Balance;
 /// <summary>Fights the story's battles for real, as the player whom the road itself has made, and tells how each one ends.</summary>
 internal static class Program
 {
-    private const float TwoStars = 0.5f;
     private const float LeastReserve = 0.5f, MostReserve = 4;
     private const int Halvings = 6, Fights = 3;
 
@@ -21,6 +20,8 @@ internal static class Program
             return CampReport.Run(settings);
         if (arguments is ["heroes", .. var wishes])
             return HeroReport.Run(wishes);
+        if (arguments is ["newcomers", .. var chosen])
+            return NewcomerReport.Run(chosen);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
         var difficulty = Math.Max(StoryKey.Normal, Array.FindLastIndex(Difficulties, arguments.Contains) + 1);
         var roads = arguments.Except(["unraised", "reserve", .. Difficulties])
@@ -33,14 +34,15 @@ internal static class Program
         using var game = new TestGame().Enter();
         var walk = new RoadWalk(game, raises);
         Console.WriteLine(
-            "The player on arrival, and the lord's health in % at the end: skills never cast, at random, automatic, by hand.");
+            "The player on arrival, and the lord's health in % at the end: skills never cast, at random, as soon as blue glows, "
+            + "only golden, automatic, by hand.");
         Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
         Console.WriteLine("nearest: the way that was left to the lord for the one who came nearest, in the same order.");
         Console.WriteLine("stars: of three further fights each, automatic and by hand.");
         Console.WriteLine(
             "reserve: how much healthier the boss, or without one all strays, could be at three stars, automatic and by hand.\n");
         Console.Write("battle level heroes   power   coins stamina sweeps hours ");
-        Console.Write(" never random  auto  hand  seconds  nearest          stars");
+        Console.Write(" never random  blue  gold  auto  hand  seconds  nearest                  stars");
         Console.WriteLine(withReserve ? "     reserve" : "");
         var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
         foreach (var wave in battles.Where(wave => roads.Contains(wave.GetChapterId())))
@@ -66,7 +68,7 @@ internal static class Program
 
     private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
-    private static int StarsOf(float health) => health >= RoadWalk.ThreeStars ? 3 : health >= TwoStars ? 2 : health > 0 ? 1 : 0;
+    internal static int StarsOf(float health) => health >= RoadWalk.ThreeStars ? 3 : health >= RoadWalk.TwoStars ? 2 : health > 0 ? 1 : 0;
 
     private static float Reserve(RoadWalk walk, StoryChapterWaveEntity wave, Casting casting)
     {

@@ -196,6 +196,25 @@ public sealed class BattleDriver(TestGame game)
         }
     }
 
+    /// <summary>Presses whoever glows as soon as he has seen it, one hero after the other, if anybody at all is in reach.</summary>
+    public BattleDriver FightAtBlue()
+    {
+        const float ToSeeAndPress = 0.8f;
+        AgentHero? Glowing() => Ready.FirstOrDefault(hero => Strays.Any(stray => Reaches(hero, stray)));
+
+        while (State.GameStart())
+        {
+            RunUntil(() => !State.GameStart() || Glowing() is not null);
+            var pressAt = Seconds + ToSeeAndPress;
+            RunUntil(() => !State.GameStart() || Seconds >= pressAt);
+            if (!State.GameStart() || Glowing() is not { } hero)
+                continue;
+            Player.Click(PointOf(hero.towerBottomId, height: 1));
+            game.App.Step(1, Stride);
+        }
+        return this;
+    }
+
     /// <summary>Presses a hero some seconds after his skill is ready, whatever may be in its reach.</summary>
     public BattleDriver FightCarelessly(int seed)
     {

@@ -7,6 +7,8 @@ public enum Casting
 {
     Nobody,
     Careless,
+    AtBlue,
+    ForGold,
     Automatic,
     ByHand,
 }
@@ -19,7 +21,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
 {
     private const int SecondsInHour = 3600, Unhurt = 1_000_000, FirstLevel = 1101;
 
-    public const float ThreeStars = 0.9f;
+    public const float ThreeStars = 0.9f, TwoStars = 0.5f;
 
     private readonly Coach coach = new(game);
     private readonly BattleDriver battle = new(game);
@@ -32,6 +34,9 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
 
     /// <summary>How long the last tried fight took.</summary>
     public float Seconds => battle.Seconds;
+
+    /// <summary>How many of the greatest skills were cast in the last tried fight.</summary>
+    public int Golden { get; private set; }
 
     /// <summary>The way that was left to the lord for whoever came nearest to him in the last tried fight.</summary>
     public float Nearest { get; private set; }
@@ -85,15 +90,20 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
             battle.Arrive(() =>
                 state.Open(state.plan with { Waves = [.. wave.Waves.Select(round => Harder(round, wave, health))] }, state.battleJson));
         Chance.Seed = wave.Key + fight;
-        (Nearest, battle.EachFrame) = (float.MaxValue, MeasureNearest);
+        (Nearest, Golden, battle.EachFrame) = (float.MaxValue, 0, MeasureNearest);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_USE_ANGER_SKILL, CountGolden);
         battle.Start();
         state.selfmotionBattle = casting == Casting.Automatic;
+        battle.SavesRage = casting == Casting.ForGold;
         if (casting == Casting.Careless)
             battle.FightCarelessly(seed: carelessTries++);
+        else if (casting == Casting.AtBlue)
+            battle.FightAtBlue();
         else if (keepsForBoss)
             battle.FightForTheBoss();
         else
-            battle.Fight(byHand: casting == Casting.ByHand);
+            battle.Fight(byHand: casting is Casting.ByHand or Casting.ForGold);
+        WQMsgDispatcher.RemoveMsg(SceneEvent.ON_USE_ANGER_SKILL, CountGolden);
         var lord = state.agentManager.mainHeroAgent!;
         var left = Math.Max(0, lord.curHp) / lord.GetMaxHp();
         game.Server.Running.Change(player => state.plan.Costs.ToList().ForEach(cost => player.Give(cost.Type, cost.Num)));
@@ -106,6 +116,12 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     {
         foreach (var stray in battle.State.agentManager.agentMonsterList.Cast<AgentMonster>())
             Nearest = MathF.Min(Nearest, stray.Controller.GetDistanceForTarget());
+    }
+
+    private void CountGolden(object[] caster)
+    {
+        var hero = battle.State.agentManager.agentHeroList.Cast<AgentHero>().First(hero => hero.gpid.Equals(caster[0]));
+        Golden += SkillManager.Instance.TypeOf(hero.Controller.curSkill!) == SkillTypeEnum.TowerBigSkill ? 1 : 0;
     }
 
     private static int OpensAt(StoryChapterEntity level) =>

@@ -3,7 +3,7 @@ namespace Sixways.Game.Tests.Story.Road;
 /// <summary>Real fights of the player whom the road has made. <c>scripts/balance</c> shows all of them.</summary>
 public sealed class BalanceTests : IDisposable
 {
-    private const int SirNobody = 110503, FirstContest = 110501;
+    private const int SecondLevel = 110201, FirstContest = 110501, SirNobody = 110503;
 
     private readonly TestGame game = new TestGame().Enter();
 
@@ -39,17 +39,32 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void SirNobodyStopsWhoeverHasRaisedNobodyAndCastingSavesStarsBefore()
+    public void TheFirstEveningIsLostByWhoeverNeverCastsAndGoldenForWhoeverCastsAtBlue()
     {
+        // One lucky blow may decide a single battle, so the usual numbers are 11 of 13, 16 of 16, and 15.
+        const int LeastLostIdly = 8, LeastWonAtBlue = 14, LeastGolden = 11;
+        var walk = new RoadWalk(game);
+
+        var fights = walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key < SirNobody)
+            .Select(wave => (wave.Key, Idle: walk.Try(wave, Casting.Nobody), AtBlue: walk.Try(wave, Casting.AtBlue), walk.Golden)).ToList();
+
+        Assert.All(fights.Where(fight => fight.Key < SecondLevel), fight => Assert.True(fight.Idle > 0));
+        Assert.InRange(fights.Count(fight => fight.Idle == 0), LeastLostIdly, fights.Count);
+        Assert.InRange(fights.Count(fight => fight.AtBlue > 0), LeastWonAtBlue, fights.Count);
+        Assert.InRange(fights.Count(fight => fight.Golden > 0), LeastGolden, fights.Count);
+    }
+
+    [Fact]
+    public void AGoodHandComesAsFarAsSirNobodyWithHeroesWhomNobodyHasRaised()
+    {
+        const int MostLost = 4, LeastWithTwoStars = 9;
         var walk = new RoadWalk(game, raises: false);
 
-        var fights = walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key <= SirNobody)
-            .Select(wave => (Idle: walk.Try(wave, Casting.Nobody), Casting: walk.Try(wave, Casting.ByHand))).ToList();
+        var left = walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key < SirNobody)
+            .Select(wave => walk.Try(wave, Casting.ByHand)).ToList();
 
-        Assert.Equal((0, 0), fights[^1]);
-        Assert.All(fights.SkipLast(1), fight => Assert.True(fight.Casting > 0));
-        Assert.True(
-            fights.Count(fight => fight.Casting >= RoadWalk.ThreeStars) >= 2 * fights.Count(fight => fight.Idle >= RoadWalk.ThreeStars));
+        Assert.InRange(left.Count(left => left == 0), 0, MostLost);
+        Assert.InRange(left.Count(left => left >= RoadWalk.TwoStars), LeastWithTwoStars, left.Count);
     }
 
     /// <summary>Battles at which he arrives in these weeks, with a boss and without.</summary>

@@ -86,8 +86,7 @@ public sealed class AgentHero : Agents
         if (killEnemy && IsOnField)
         {
             Controller.KillEnemy();
-            ShowNumber(value, crit: false, PvpSkillActionType.AddAnger);
-            Wear(CommonEffects.Energy, EffectOffsetType.MIDDLE)?.Lasts(EnergyEffectSeconds);
+            ShowAnger(value);
         }
         var isArmed = CanUseSkill();
         if (!IsOnField)
@@ -95,6 +94,13 @@ public sealed class AgentHero : Agents
         Controller.SetAngerBar();
         if (isArmed)
             Controller.CalculateAnge();
+    }
+
+    /// <summary>Shows anger that somebody has given, be it a felled stray or a friend.</summary>
+    public void ShowAnger(float value)
+    {
+        ShowNumber(value, crit: false, PvpSkillActionType.AddAnger);
+        Wear(CommonEffects.Energy, EffectOffsetType.MIDDLE)?.Lasts(EnergyEffectSeconds);
     }
 
     public bool CanUseSpecialSkill() => CurAnger >= skillAnger;

@@ -51,8 +51,6 @@ public sealed class BattleLoseWnd : Component
         var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
         if (!battle.selfmotionBattle && heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2)
             return LanguageTool.GetText("battle_lose_uncast");
-        return Victor is not null ? LanguageTool.GetText("battle_lose_boss")
-            : plan.Advice != "" ? plan.Advice
-            : LanguageTool.GetText("battle_lose_advice");
+        return plan.Advice != "" ? plan.Advice : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
     }
 }

@@ -14,6 +14,8 @@ public sealed class BuffAddAnger : BuffBase
     {
         hero.CurAnger += anger;
         hero.agentController?.SetAngerBar();
+        if (hero is AgentHero { IsOnField: true } seen)
+            seen.ShowAnger(anger);
     }
 }
 
