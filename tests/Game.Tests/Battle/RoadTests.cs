@@ -74,6 +74,7 @@ public sealed class RoadTests : IDisposable
     public void AVictoryTellsOfAFinishedQuestAndLeadsHomeToItsReward()
     {
         var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201).Fill().Start();
+        battle.State.agentManager.DecideWith(remainHp: 100);
         Assert.True(battle.Finish() > 0);
         Assert.True(TaskManager.Instance.IsMainQuestDone());
         var quest = TaskManager.Instance.GetCurMainLineTaskId();

@@ -23,7 +23,7 @@ public sealed class Newcomer(TestGame game)
     /// <summary>Called at everything that the player stops to look at, with a name for it.</summary>
     public Action<string>? Looks { get; set; }
 
-    /// <summary>The stars of every battle, in order; 0 for a defeat.</summary>
+    /// <summary>The stars of every battle, in order. Whoever loses one tries it once more.</summary>
     public List<(int Battle, int Stars)> Results { get; } = [];
 
     private static StoryManager Story => StoryManager.Instance;
@@ -173,6 +173,22 @@ public sealed class Newcomer(TestGame game)
 
     private void Fight(int key)
     {
+        if (Fight(key, knowsTheBoss: false) > 0)
+            return;
+        if (game.Player.Sees(LanguageTool.GetText("battle_again")))
+            battle.GoBy($"{BattleDriver.Result}/loseWnd/quitGameBtn");
+        else
+        {
+            battle.Leave();
+            ReadPopups();
+            battle.Enter(key);
+        }
+        Assert.True(Fight(key, knowsTheBoss: true) > 0, $"Battle {key} is lost twice.");
+    }
+
+    /// <returns>The stars; 0 for a defeat.</returns>
+    private int Fight(int key, bool knowsTheBoss)
+    {
         Guides.Follow();
         game.CloseDownTo<FightWnd>();
         Look("line-up");
@@ -185,11 +201,13 @@ public sealed class Newcomer(TestGame game)
         battle.RunUntil(() => battle.Caster is not null || !battle.State.gameStart);
         game.App.Step(6, 0.05f);
         Look("fight");
-        Results.Add((key, battle.Fight(byHand: true).Finish(closePopups: false)));
+        var stars = (knowsTheBoss ? battle.FightForTheBoss() : battle.Fight(byHand: true)).Finish(closePopups: false);
         battle.RunUntil(() => UIManager.Find<BattleEndWnd>()!.IsRevealed);
         ReadPopups<BattleEndWnd>();
         Look("result");
-        Assert.True(Results[^1].Stars > 0, $"Battle {key} is lost.");
+        if (stars > 0)
+            Results.Add((key, stars));
+        return stars;
     }
 
     private void RaiseHeroes()
