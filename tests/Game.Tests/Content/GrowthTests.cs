@@ -45,7 +45,7 @@ public sealed class GrowthTests
     [Fact]
     public void GearStarsMultiplyStrengtheningAndAPotentialWaitsForItsTier()
     {
-        Assert.Equal(300 + 20 * 10 * 1.2 + 24, Gear.OfPiece(new(20811, Level: 11, Star: 2)).Total[AttributeType.Attack], 3);
+        Assert.Equal(300 + 20 * 10 * 1.2 + 24, Gear.OfPiece(new(20811, Level: 11, Star: 3)).Total[AttributeType.Attack], 3);
         Assert.Equal(300 + 18, Gear.OfPiece(new(20811, DevourStage: 3)).Total[AttributeType.Attack]);
         Assert.Equal(
             [0, 0, 0, 1, 1, 1, 2, 2, 2, 3],

@@ -73,7 +73,7 @@ public sealed class ServerTests : IDisposable
 
         bot.Enter();
 
-        Assert.Equal(7, bot.Data["equipInfo"].Single().GetInt("star"));
+        Assert.Equal(9, bot.Data["equipInfo"].Single().GetInt("star"));
     }
 
     [Fact]

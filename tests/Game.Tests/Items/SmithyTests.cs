@@ -59,8 +59,8 @@ public sealed class SmithyTests : IDisposable
         var hat = Visit(PlainHat, "level 8", $"give {Whetstone} 3", $"give {FineWhetstone} 2");
         Press($"{Smithy}/tabs/upgrade");
         var (gain, stars) = (hat.config.AddBattleProp[0], Gear.GetEquipStarConfigs(PlainHat));
-        float AtLevel(int level) => Gear.Growth.OfPiece(new(PlainHat, level, 10, 0)).Total[gain.Attr];
-        Assert.Equal(GearTexts.Value(gain.Attr, AtLevel(2) - AtLevel(1)), SmithyPropItem.OfStars(hat, stars[10], stars[10]).First().Value);
+        float AtLevel(int level) => Gear.Growth.OfPiece(new(PlainHat, level, 15, 0)).Total[gain.Attr];
+        Assert.Equal(GearTexts.Value(gain.Attr, AtLevel(2) - AtLevel(1)), SmithyPropItem.OfStars(hat, stars[15], stars[15]).First().Value);
         Press($"{Smithy}/materials/0/icon");
         Assert.Equal("10/100", Player.Text($"{Smithy}/expSlider"));
         Press($"{Smithy}/oneKeyStar");
@@ -73,9 +73,9 @@ public sealed class SmithyTests : IDisposable
 
     [Theory]
     [InlineData(0, 0, 70)]
-    [InlineData(7, 2000, 70)]
-    [InlineData(7, 0, 70)]
-    [InlineData(7, 570, 40)]
+    [InlineData(9, 2000, 70)]
+    [InlineData(9, 0, 70)]
+    [InlineData(9, 270, 40)]
     public void TheNextStarComesOnceTheBarIsPaidFor(int star, int starExp, int beyond)
     {
         var hat = Visit(PlainHat, "level 8", $"give {Whetstone} 7", $"give {FineWhetstone} 10", $"give {BestWhetstone} 6");
@@ -92,7 +92,7 @@ public sealed class SmithyTests : IDisposable
         var (heroId, worn) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(FineHat, 0));
         void Finish(int star, int exp) =>
             game.Change(player => Armoury.Owned(player, worn).Add("level", 8).Add("star", star).Add("starExp", exp));
-        Finish(star: 1, exp: 100);
+        Finish(star: 3, exp: 300);
         game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = worn });
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
         game.Settle();
@@ -104,7 +104,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/tabs/strengthen");
         Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
 
-        Finish(star: 10, exp: 5000);
+        Finish(star: 15, exp: 5000);
         game.CloseDownTo<MainCtrl>();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade);
         game.Settle();
