@@ -62,6 +62,13 @@ vec3 halos(vec3 way, float far) {
     return shine;
 }
 
+// Full colours, and a little more between light and dark; what is dark already stays as it is, or nobody would be seen on it.
+vec3 graded(vec3 tone) {
+    float bright = dot(tone, vec3(0.3, 0.55, 0.15));
+    vec3 full = clamp(mix(vec3(bright), tone, 1.16), 0.0, 1.0);
+    return mix(full, full * full * (3.0 - 2.0 * full), 0.35 * smoothstep(0.2, 0.45, bright));
+}
+
 void main() {
     vec4 base = texture(colours, spot);
     // The last number tells water from land, as scenery.fs writes it, so each texel is read by itself.
@@ -91,6 +98,6 @@ void main() {
     tone = mix(tone, haze, max(0.75 * smoothstep(34.0, 62.0, far), max(end.x, end.y)));
     vec2 corner = spot - 0.5;
     tone *= 1.0 - 0.45 * smoothstep(0.16, 0.5, dot(corner, corner));
-    colour = vec4(tone, sunlit);
+    colour = vec4(graded(tone), sunlit);
     gl_FragDepth = texture(depths, spot).r;
 }
