@@ -24,7 +24,7 @@ void main() {
     float cover = texture(scenery, (at - shift) / zoom).r < depth ? 0.3 : 1.0;
 #ifdef AMONG_THINGS
     if (texture(things, at).a > 0.5 && texture(figures, at).r < depth)
-        cover *= 0.3;
+        cover *= 0.5;
 #endif
     colour = vec4(seen.rgb * tint.rgb + flash * seen.a, seen.a);
 #ifdef CONTOUR

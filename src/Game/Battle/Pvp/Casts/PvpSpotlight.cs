@@ -14,13 +14,16 @@ public sealed class PvpSpotlight(Battlefield field)
     /// <summary>Those who stay bright; nobody while the field is.</summary>
     public IReadOnlyList<PvpActionController> Lit => lit;
 
+    /// <summary>Whose rage skill has the light: it is seen before all others.</summary>
+    public PvpActionController? Caster { get; private set; }
+
     /// <summary>False when it is not the time for one.</summary>
     public bool TryShow(PvpActionPlayer caster, SkillLevelEntity skill, IEnumerable<PvpActionPlayer> others)
     {
         if (left > 0 || rest > 0)
             return false;
         Show(skill.SkillReleaseTime + AfterRelease, others.Prepend(caster));
-        rest = SecondsBetween;
+        (Caster, rest) = (caster.Ctrl, SecondsBetween);
         return true;
     }
 
@@ -46,7 +49,7 @@ public sealed class PvpSpotlight(Battlefield field)
 
     public void Clear()
     {
-        (left, field.Dimmed) = (0, false);
+        (left, field.Dimmed, Caster) = (0, false, null);
         foreach (var ctrl in lit)
             ctrl.Body?.Layer = Layers.Default;
         lit.Clear();

@@ -240,8 +240,7 @@ public sealed class PvpActionController : Component
         if (step <= 0)
             return;
         outFor -= step;
-        if (outFor <= 0)
-            body?.StandsOut = false;
+        body?.StandsOut = PvpScheduler.Instance?.View.Light.Caster == this;
         if (isWalking)
         {
             walked += step;
@@ -304,7 +303,6 @@ public sealed class PvpActionController : Component
             return;
         foe = isByHand ? target : null;
         outFor = MathF.Min(MostSecondsAhead, cast.Entity.SkillReleaseTime + cast.Entity.DamageCount.LastOrDefault());
-        body?.StandsOut = cast.IsStrokesSkill();
     }
 
     private Vector3 SpotBefore(PvpActionController target)
