@@ -62,10 +62,12 @@ vec3 halos(vec3 way, float far) {
     return shine;
 }
 
-// Full colours, and a little more between light and dark; what is dark already stays as it is, or nobody would be seen on it.
+// What is pale grows fuller, and there is a little more between light and dark. What is dark already stays as it is, or nobody would be
+// seen on it, and what glows is full enough.
 vec3 graded(vec3 tone) {
-    float bright = dot(tone, vec3(0.3, 0.55, 0.15));
-    vec3 full = clamp(mix(vec3(bright), tone, 1.16), 0.0, 1.0);
+    float bright = dot(tone, vec3(0.3, 0.55, 0.15)), most = max(tone.r, max(tone.g, tone.b));
+    float fullness = 1.0 - min(tone.r, min(tone.g, tone.b)) / max(most, 0.01);
+    vec3 full = clamp(mix(vec3(bright), tone, 1.0 + 0.26 * smoothstep(0.8, 0.3, fullness)), 0.0, 1.0);
     return mix(full, full * full * (3.0 - 2.0 * full), 0.35 * smoothstep(0.2, 0.45, bright));
 }
 
