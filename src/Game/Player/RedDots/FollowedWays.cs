@@ -36,7 +36,8 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
         // What has been dark tells of something new when it comes on again.
         if (!isLit && end > ServerClock.Now + RestBeforeNews && ServerClock.Now > cameAt + SecondsToLoad)
             RestUntil(way, ServerClock.Now + RestBeforeNews);
-        return isLit && ServerClock.Now >= end;
+        // Nothing rests for so long, unless the clock has been put back by days.
+        return isLit && (ServerClock.Now >= end || end > ServerClock.Now + 2 * GrowthRest);
     }
 
     private static int RestOf(Urge urge) => urge switch

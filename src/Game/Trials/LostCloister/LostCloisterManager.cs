@@ -119,7 +119,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     }
 
     /// <summary>A word on the strays whom the last wave has left behind, if there are any.</summary>
-    private static string Those(LostCloisterData run, string key) =>
+    private static string LeftBehind(LostCloisterData run, string key) =>
         run.monsterInfoList.Count is > 0 and var count ? " " + LanguageTool.GetText(key, count) : "";
 
     private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row) => BattlePlan.Endless(row, run.currWave) with
@@ -133,10 +133,9 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Again = EnterBattle,
         Next = EnterBattle,
         IsRecord = WaveToFight > HighWave,
-        Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit)
-            + Those(run, "cloister_stayed"),
+        Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit) + LeftBehind(run, "cloister_stayed"),
         Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())
-            + Those(run, "cloister_stay"),
+            + LeftBehind(run, "cloister_stay"),
         Page = new((int)WndType.LostCloister),
     };
 
