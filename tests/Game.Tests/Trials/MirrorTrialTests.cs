@@ -63,6 +63,20 @@ public sealed class MirrorTrialTests : IDisposable
         Assert.False(game.Player.Sees("Rewards"));
     }
 
+    [Fact]
+    public void WhatIsToldOfOneHeroLeavesTheOthersWhereTheyWere()
+    {
+        var (one, other) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, HeroManager.Instance.GetHeroInfoList()[1].heroId);
+        Tell(JsonValue.Array(Done(one, 2), Done(other, 3)));
+        Tell(Done(one, 4));
+        Assert.Equal((5, 4), (Mirror.GetHeroMirrorMission(one)!.Mission, Mirror.GetHeroMirrorMission(other)!.Mission));
+
+        void Tell(JsonValue missions) =>
+            game.Change(player => player[new LocalServer.Section("mirrorTrialInfo", "{}")]["missionInfo"] = missions);
+
+        static JsonValue Done(int hero, int missions) => new() { ["heroId"] = hero, ["mission"] = missions };
+    }
+
     /// <summary>The first title follows upon none, so none is raised.</summary>
     [Theory]
     [InlineData(0, false)]

@@ -75,7 +75,9 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     private void SetMirrorTrialInfo(JsonValue item)
     {
         var state = item.HasKey(NetStatus.DATA) ? item[NetStatus.DATA] : item;
-        foreach (var record in state["missionInfo"])
+        var records = state["missionInfo"];
+        // A server may tell only of the hero who has just fought.
+        foreach (var record in records.IsObject() ? JsonValue.Array(records) : records)
             mirrorTrialInfo[record.GetInt("heroId")] = record.GetInt("mission");
         myScore = state.GetInt("score", myScore);
     }
