@@ -27,6 +27,23 @@ public sealed class PackWindowTests : IDisposable
         Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    /// <summary>Every result page gives what waits in the queue some time to be read first.</summary>
+    [Fact]
+    public void APackThatWaitsForTheTownHoldsNothingUpBefore()
+    {
+        game.Enter(before: "level 9");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        game.Settle();
+        game.Console("level 10");
+        game.App.Until(() => Packs.GetLevelMinGiftInfo() != null, Patience);
+        game.AwaitReplies();
+        CloseTop<PlayerLevelUpController>();
+        Assert.False(GotoFucManager.Instance.HasWaitingPopups);
+        Assert.Null(UIManager.Find<PrivilegeGiftCtrl>());
+        UIManager.GetInstance().PeakUIComponent()!.End();
+        game.App.Until(() => UIManager.Find<PrivilegeGiftCtrl>() != null, Patience);
+    }
+
     [Fact]
     public void APackThatEndsWhileSomebodyLooksAtItSaysSo()
     {

@@ -23,4 +23,13 @@ public sealed class TrialLandTests : IDisposable
         game.Settle();
         Assert.Equal(page, hub.Object.Below<UICenteronChildEx>()!.Centred!.Get<TriaLandPageItem>()!.pageIndex);
     }
+    /// <summary>A server tells of all kinds, or only of the one that has changed.</summary>
+    [Fact]
+    public void FightsOfOneKindLeaveTheCountsOfTheOthers()
+    {
+        game.Enter(advanced: true);
+        foreach (var counts in new[] { """[{"type":1,"fightCount":2}]""", """{"type":2,"fightCount":1}""" })
+            game.Change(player => player.TellOnline(NetCall.ON_PLAYER_ADD, new() { ["trialStoryCount"] = JsonValue.Parse(counts) }));
+        Assert.Equal([2, 1], new[] { 1, 2 }.Select(TrialLandManager.Instance.GetTrialStoryBattleCount));
+    }
 }

@@ -76,18 +76,21 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
     {
         if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
-            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
+            GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
     }).Send();
 
     /// <summary>The pack of the level just reached shows itself in town, not over a victory or a map.</summary>
     private void ShowPackOfThisLevel()
     {
-        if (UIManager.GetInstance().PeakUIComponent() is not MainCtrl)
-            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
-        else if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } gift)
+        var gift = GetLevelMinGiftInfo(PlayerInfo.Instance.Level);
+        if (gift != null && UIManager.GetInstance().PeakUIComponent() is MainCtrl)
+        {
             PrivilegeGiftCtrl.Create(gift.tabId);
-        else
-            GotoFucManager.Instance.DequeueFunc();
+            return;
+        }
+        if (gift != null)
+            GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
+        GotoFucManager.Instance.DequeueFunc();
     }
 
     [Push(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]

@@ -111,6 +111,13 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
             popup.Call();
     }
 
+    /// <summary>Queues a popup, once, for when the town is seen. Whoever fights on until then does not wait for it.</summary>
+    public void EnqueueForTown(Action popup)
+    {
+        if (!parkedPopups.Contains(popup))
+            parkedPopups.Add(popup);
+    }
+
     public bool HasWaitingPopups => popups.Count > 0;
 
     public void ToFirst(Action popup) => popups.AddFirst(popup);
