@@ -86,7 +86,7 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal([On], Hints());
     }
 
-    /// <summary>Between the fights of a level small steps wait: for its boss, for its end, and for whoever has lost.</summary>
+    /// <summary>Between the fights of a level small steps wait for its end, or for a defeat.</summary>
     [Fact]
     public void TheRoadCallsForTheHeroesWhereThereIsTimeForAllOfThem()
     {
@@ -97,18 +97,20 @@ public sealed class FirstEveningTests : IDisposable
             return Interface.Find($"{BattleDriver.Hud}/heroInfoBtn")!.Get<Pressable>()!.Red;
         }
 
-        void GoOn()
+        void End(int remainingHealth)
         {
-            battle.Start().State.agentManager.DecideWith(int.MaxValue);
+            battle.Start().State.agentManager.DecideWith(remainingHealth);
             battle.Finish();
-            battle.Next();
         }
 
         battle.Enter(110401);
         Assert.True(IsCalled());
-        GoOn();
+        End(remainingHealth: int.MaxValue);
+        battle.Next();
         Assert.False(IsCalled());
-        GoOn();
+        End(remainingHealth: 0);
+        battle.Leave();
+        battle.Enter(110402);
         Assert.True(IsCalled());
     }
 }

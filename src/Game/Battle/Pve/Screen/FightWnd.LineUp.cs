@@ -98,9 +98,8 @@ public sealed partial class FightWnd
         ShowRule();
         var standing = FightCreatHeroControl.PlacedHeroes;
         var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => standing.Contains(hero.heroId));
-        // Whoever goes on looks after everybody before the boss or at the level's end. Newcomers learn the small steps one by one.
-        var isOnTheWay = Battle.IsGoingOn && Plan.Row is not StoryChapterWaveEntity { IsBoss: > 0 }
-            && PlayerInfo.Instance.Level > LastLevelOfNewcomers;
+        // Whoever goes on looks after everybody between two levels, or after a defeat. Newcomers learn the small steps one by one.
+        var isOnTheWay = Battle.IsGoingOn && PlayerInfo.Instance.Level > LastLevelOfNewcomers;
         heroInfoBtn.Red = placed.Exists(hero => isOnTheWay ? hero.HasLargeStep : hero.IsRed());
         hints.ShowLineUp(isComplete: RoomForMore() == 0, placed);
     }
