@@ -11,7 +11,7 @@ public sealed partial class StoryManager
     private BattlePlan PlanOf(StoryChapterWaveEntity wave) => BattlePlan.Story(wave) with
     {
         Title = wave.GetWaveTitle(),
-        Advice = LanguageTool.GetText($"chapter_wave_{wave.Key}_advice"),
+        Advice = LanguageManager.GetInstance().FindText($"chapter_wave_{wave.Key}_advice") ?? "",
         Costs = IsCost(wave) ? wave.CostInfo : [],
         Stock = KnapsackType.Power,
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
