@@ -421,13 +421,17 @@ public sealed class EventWindowTests : IDisposable
         Assert.NotNull(UIManager.Find<ActivityBasePanelCtrl>());
     }
 
-    /// <summary>She shows herself at the next return to town, and leads to the altar.</summary>
+    /// <summary>She shows herself at the next return to town, not over a battle's map or result, and leads to the altar.</summary>
     [Fact]
     public void SorrelTellsThatSheIsInPort()
     {
         game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1, 1, 1, 1);
+        game.Settle();
         game.Console("day 22");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
         game.CloseDownTo<MainCtrl>();
         game.App.Until(() => UIManager.Find<CallActivityCtrl>() != null, within: 20);
         game.Press("CallActivityPanel/goBtn");

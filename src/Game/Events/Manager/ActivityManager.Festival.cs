@@ -104,7 +104,7 @@ public sealed partial class ActivityManager
         if (state.hadShow || state.box < 1 || state.Kind is not (EventKind.HeroCalls or EventKind.HeroStays))
             return;
         state.hadShow = true;
-        GotoFucManager.Instance.EnqueueFunc(() => CallActivityCtrl.Create(state.EventId));
+        GotoFucManager.Instance.EnqueueForTown(() => CallActivityCtrl.Create(state.EventId));
     }
 
     private void LoadFestivalRows()
