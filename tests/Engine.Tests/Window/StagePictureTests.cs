@@ -167,7 +167,7 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
-    public void APaintedHeroStandsOnTheFieldAmongStraysAndFadesAsAWhole()
+    public void APaintedHeroStandsOnTheFieldAmongThingsAndFadesAsAWhole()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
         var coat = Camera.Main!.Transform.Up * 1.5f + new Vector3(0.2f, 0, 0);
@@ -181,16 +181,16 @@ public sealed class StagePictureTests : IDisposable
         Assert.Equal((seen.B + ground.B) / 2, At(Picture(), coat).B, 0.06f);
 
         lord.Below<Model>()!.Alpha = 1;
-        var stray = Upright();
-        (stray.Transform.LocalScale, stray.Get<Animator>()!.Speed) = (new(4), 0);
-        foreach (var (place, isHidden) in ((float, bool)[])[(-1.5f, true), (2, false)])
+        var thing = Upright();
+        (thing.Transform.LocalScale, thing.Get<Animator>()!.Speed) = (new(4), 0);
+        foreach (var (place, share) in ((float, float)[])[(-1.5f, 0.5f), (2, 1)])
         {
-            stray.Transform.Position = new(0, 0, place);
+            thing.Transform.Position = new(0, 0, place);
             var both = At(Picture(), coat);
             lord.Active = false;
             var alone = At(Picture(), coat);
             lord.Active = true;
-            Assert.Equal(isHidden, Vector4.Distance(both.Vector, alone.Vector) < 0.02f);
+            Assert.InRange(Vector4.Distance(both.Vector, Vector4.Lerp(alone.Vector, seen.Vector, share)), 0, 0.06f);
         }
     }
 

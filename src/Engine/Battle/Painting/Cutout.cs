@@ -7,6 +7,7 @@ internal sealed class Cutout
 {
     /// <summary>By how much whoever stands on a field comes before the place on which he stands.</summary>
     private const float Before = .5f;
+    private const float LeastRise = .001f;
 
     /// <summary>The room for a line round it.</summary>
     private const int Border = 4;
@@ -18,6 +19,12 @@ internal sealed class Cutout
     /// <summary>Pixels for a unit of the painting; across below 0 for one that is mirrored.</summary>
     public Vector2 Size { get; private set; }
     public float Depth { get; private set; }
+
+    /// <summary>
+    /// The depths at the screen's lower edge and, above that, at its upper one, were it so tall: heads are nearer to the eye than feet, or
+    /// the tops of trees behind somebody would hide his.
+    /// </summary>
+    public Vector2 Depths { get; private set; }
 
     /// <summary>The frame in which it was shown last.</summary>
     public int SeenIn { get; set; }
@@ -51,10 +58,19 @@ internal sealed class Cutout
             view.Project(place + person.Placement.X.AsVector3()).X - middle.X,
             view.Project(place + person.Placement.Y.AsVector3()).Y - middle.Y) * half;
         foot = Vector2.Round((middle + Vector2.One) * half);
-        var before = Vector4.Transform(place + view.ToEye * Before, view.Matrix);
-        Depth = before.Z / before.W / 2 + .5f;
+        var height = person.Height * person.Placement.Y.AsVector3().Length();
+        var (low, high) = (SeenAt(place, view), SeenAt(place + Vector3.UnitY * height, view));
+        var rise = (high.Depth - low.Depth) / MathF.Max(high.Y - low.Y, LeastRise);
+        (Depth, Depths) = (low.Depth, new(low.Depth - rise * low.Y, rise));
         var reach = person.Height * Size.Y;
         return foot.X > -reach && foot.X < area.Width + reach && foot.Y > -reach && foot.Y < area.Height + reach;
+    }
+
+    /// <summary>How high on the screen a place is seen, from 0 to 1, and how deep whoever stands there is in the picture.</summary>
+    private static (float Y, float Depth) SeenAt(Vector3 place, in StageView view)
+    {
+        var before = Vector4.Transform(place + view.ToEye * Before, view.Matrix);
+        return (before.Y / before.W / 2 + .5f, before.Z / before.W / 2 + .5f);
     }
 
     /// <summary>Finds out how much room it needs as it stands now.</summary>

@@ -110,7 +110,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
                 ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
                 : plain.Use();
             return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W))
-                .Set("flash", person.Flash).Set("depth", standOut ? 0 : cutout.Depth);
+                .Set("flash", person.Flash).Set("depths", standOut ? default : cutout.Depths);
         }
 
         // The part of its picture that belongs between two points of the screen.

@@ -3,7 +3,7 @@ uniform sampler2D picture, scenery;
 uniform vec2 corner, size, shift, zoom;
 uniform vec4 tint;
 uniform vec3 flash;
-uniform float depth;
+uniform vec2 depths;
 #ifdef AMONG_THINGS
 uniform sampler2D figures, things;
 #endif
@@ -21,6 +21,7 @@ out vec4 colour;
 void main() {
     vec4 seen = texture(picture, spot);
     vec2 at = (gl_FragCoord.xy - corner) / size;
+    float depth = depths.x + depths.y * at.y;
     float cover = texture(scenery, (at - shift) / zoom).r < depth ? 0.3 : 1.0;
 #ifdef AMONG_THINGS
     if (texture(things, at).a > 0.5 && texture(figures, at).r < depth)
