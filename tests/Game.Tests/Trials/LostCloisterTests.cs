@@ -29,7 +29,7 @@ public sealed class LostCloisterTests : IDisposable
 
         battle.Next();
         Assert.Equal(left, battle.State.agentManager.agentMonsterList.Count);
-        Assert.True(game.Player.Sees($"At most 40 strays may be left at the bell. {left} have stayed from the last wave."));
+        Assert.True(game.Player.Sees("At most 40 strays may be left at the bell."));
         Assert.DoesNotContain(0, battle.LineUp);
         battle.Start();
         while (battle.State.agentManager.agentMonsterList.Count <= GlobalConfig.Instance.endlessCloisterMonsterCountLimit)

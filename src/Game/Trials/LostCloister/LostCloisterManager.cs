@@ -118,10 +118,6 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
             reader(data);
     }
 
-    /// <summary>A word on the strays whom the last wave has left behind, if there are any.</summary>
-    private static string LeftBehind(LostCloisterData run, string key) =>
-        run.monsterInfoList.Count is > 0 and var count ? " " + LanguageTool.GetText(key, count) : "";
-
     private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row) => BattlePlan.Endless(row, run.currWave) with
     {
         Title = LanguageTool.GetText("endless_title", WaveToFight),
@@ -133,9 +129,9 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Again = EnterBattle,
         Next = EnterBattle,
         IsRecord = WaveToFight > HighWave,
-        Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit) + LeftBehind(run, "cloister_stayed"),
+        Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
         Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())
-            + LeftBehind(run, "cloister_stay"),
+            + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : ""),
         Page = new((int)WndType.LostCloister),
     };
 
