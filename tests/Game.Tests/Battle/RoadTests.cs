@@ -168,13 +168,17 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
         Assert.True(game.Player.Sees("nobody cast"));
-        // Who casts by himself still keeps what reaches nobody: beside the gate all have gone by when the lord is about to fall.
+        // Who casts by himself still keeps what reaches nobody: beside the gate all have gone by in the end.
         battle.Leave();
         AssertBackInTheChooser();
         battle.Enter().Move(0, 1).Start().Automatic();
-        battle.RunUntil(() => battle.State.agentManager.mainHeroAgent!.curHp < 15);
-        var hero = battle.State.agentManager.agentHeroList.Cast<AgentHero>().Single();
+        var (fighters, lord) = (battle.State.agentManager, battle.State.agentManager.mainHeroAgent!);
+        var hero = fighters.agentHeroList.Cast<AgentHero>().Single();
+        lord.curHp *= 10;
+        battle.RunUntil(() => GameMgr.Instance!.Progress >= 1
+            && fighters.agentMonsterList.TrueForAll(stray => Vector3.Distance(stray.Position, hero.Position) > 6));
         hero.SetAnger(hero.skillAnger, killEnemy: false);
+        lord.curHp = 1;
         Assert.Equal(0, battle.Finish());
         Assert.True(hero.CanUseSpecialSkill());
         Assert.False(game.Player.Sees("nobody cast"));
