@@ -19,7 +19,11 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     private readonly RoleRecord<FollowedWaysEntity> record = new(RecordName);
     private long cameAt;
 
-    public override void Clear() => record.Forget();
+    public override void Clear()
+    {
+        record.Forget();
+        cameAt = 0;
+    }
 
     /// <summary>The player takes a way that calls.</summary>
     public void Follow(string way, Urge urge)
