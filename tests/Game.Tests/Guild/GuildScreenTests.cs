@@ -219,6 +219,26 @@ public sealed class GuildScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<SocietyStoryBossBoxCtrl>());
     }
 
+    [Fact]
+    public void TheGuildsNewLevelIsToldInItsHallAndDisturbsNoBattle()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(IsTold(2));
+        new BattleDriver(game).Enter(110101).Fill().Start();
+        Assert.False(IsTold(3));
+
+        bool IsTold(int level)
+        {
+            game.Change(player => LocalServer.Guild.Require(player).Note(SocietyLogType.SocietyUpLevel, null, ("level", level)));
+            game.App.Step(3, .05f);
+            return Scenes.Find<GrowShowTipsCtr>() is { Object.ActiveInTree: true };
+        }
+    }
+
     /// <summary>The first line that comes tells of the newcomer alone, and must not hide those before it.</summary>
     [Fact]
     public void WhoeverJoinsReadsWhatTheGuildDidBeforeAndIsGreeted()

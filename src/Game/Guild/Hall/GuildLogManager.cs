@@ -44,10 +44,10 @@ public sealed class GuildLogManager : FeatureManager<GuildLogManager>
         }
     }
 
-    /// <summary>Whoever is in the guild sees how it grows; nobody is disturbed elsewhere.</summary>
+    /// <summary>Whoever is in the guild sees how it grows; nobody is disturbed elsewhere, nor in a battle begun there.</summary>
     private static void Celebrate(SocietyLogInfo line)
     {
-        if (line.Growth is (var what, var level) && UIManager.Find<SocietyMainCtrl>() is not null)
+        if (line.Growth is (var what, var level) && UIManager.Find<SocietyMainCtrl>()?.IsMoveOut() == false)
             GrowShowTipsCtr.CreateUpLv(what, level);
     }
 
