@@ -170,6 +170,22 @@ public sealed class BannerTests
         Assert.InRange(SecondsSeen(game, "Moth", 20), 4, 7);
     }
 
+    /// <summary>Many go from battle to battle, and see no town for an hour.</summary>
+    [Fact]
+    public void ALineGoesOnWhereTheBattleWasChosen()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        game.CloseDownTo<MainCtrl>();
+        Tell(game, "Moth");
+        game.App.Until(() => IsSeen("Moth"));
+        new BattleDriver(game).Enter(110101);
+        Assert.Equal(0, SecondsSeen(game, "Moth", 3));
+        UIManager.GetInstance().PeakUIComponent()!.GoBack();
+        game.AwaitScene();
+        Assert.InRange(SecondsSeen(game, "Moth", 20), 4, 15);
+        Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>It may stay for hours, in the same place.</summary>
     [Fact]
     public void AnOpenCallStepsAsideForNews()

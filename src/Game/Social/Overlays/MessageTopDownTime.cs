@@ -23,5 +23,7 @@ public sealed class MessageTopDownTime : Component
         banner.ForgetVisited();
         if (!MessageTopTipsCtr.IsShown && banner.News is { } left)
             banner.ShowMsg(left);
+        // Announcements have a banner of their own. A battle takes it away, and the player need not come back to the town.
+        MsgBroadcastCtrl.Create();
     }
 }
