@@ -23,6 +23,7 @@ public sealed class TrialLandTests : IDisposable
         game.Settle();
         Assert.Equal(page, hub.Object.Below<UICenteronChildEx>()!.Centred!.Get<TriaLandPageItem>()!.pageIndex);
     }
+
     /// <summary>A server tells of all kinds, or only of the one that has changed.</summary>
     [Fact]
     public void FightsOfOneKindLeaveTheCountsOfTheOthers()
@@ -31,5 +32,19 @@ public sealed class TrialLandTests : IDisposable
         foreach (var counts in new[] { """[{"type":1,"fightCount":2}]""", """{"type":2,"fightCount":1}""" })
             game.Change(player => player.TellOnline(NetCall.ON_PLAYER_ADD, new() { ["trialStoryCount"] = JsonValue.Parse(counts) }));
         Assert.Equal([2, 1], new[] { 1, 2 }.Select(TrialLandManager.Instance.GetTrialStoryBattleCount));
+    }
+
+    [Fact]
+    public void ADoorThatClosesBeforeThePlayersEyesSaysWhenItOpensAgain()
+    {
+        game.Enter(advanced: true);
+        ServerClock.Sync(ServerClock.Calendar.Today + 22 * ServerCalendar.Hour - 60);
+        var hub = TrialLandController.Create();
+        game.Settle();
+        Assert.DoesNotContain("Opens at 10:00", Notes());
+        ServerClock.Sync(ServerClock.Now + 120);
+        game.App.Until(() => Notes().Contains("Opens at 10:00"), within: 10);
+
+        IEnumerable<string> Notes() => hub.Object.All<PictureCard>(hidden: true).Select(card => card.Note);
     }
 }

@@ -28,6 +28,9 @@ public sealed class TrialLandController : UIRootComponent
         ShowPage(0);
     }
 
+    /// <summary>Some modes open and close by the clock.</summary>
+    protected override void OnStarted() => Repeat(1, 1, Stale);
+
     protected override void DrawState()
     {
         var rows = TrialLandManager.Instance.GetTrialLandList();
