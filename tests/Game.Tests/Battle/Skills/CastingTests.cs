@@ -96,6 +96,27 @@ public sealed class CastingTests : HeadlessTest
         }
     }
 
+    /// <summary>The winners jump for joy, and nobody does so while he slides across the field.</summary>
+    [Fact]
+    public void NobodyRunsOnWhenTheBattleIsOver()
+    {
+        foreach (var skill in RoadSkills().DistinctBy(skill => skill.Kind))
+        {
+            range.Cast(skill, range.Dummy(), Stride);
+            range.Battle.Run(0.2f, Stride);
+            range.Battle.State.gameStart = false;
+            var place = range.Hero.Position;
+            range.Battle.RunUntil(() => range.Actions.Count == 0 || !Stays(), mostSeconds: 12, Stride);
+            Assert.True(Stays(), $"{skill.Kind} carries its hero on");
+            range.Battle.State.gameStart = true;
+            range.Finish();
+            range.Hero.ResetBuff();
+            range.Tidy();
+
+            bool Stays() => range.Hero.Position == place || range.Hero.Position == range.Hero.birthPos;
+        }
+    }
+
     [Fact]
     public void AllHeroesFightAToughCrowdByThemselvesAndEndAtHome()
     {

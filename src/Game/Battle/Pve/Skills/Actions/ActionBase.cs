@@ -65,6 +65,9 @@ public abstract partial class ActionBase
     /// <summary>Whether the action ends at once when its hero turns to a rage skill in mid-swing.</summary>
     protected virtual bool YieldsToAim => false;
 
+    /// <summary>Whether the caster itself is on its way, which ends with the battle: the winners are glad in their places.</summary>
+    protected virtual bool CarriesCaster => false;
+
     /// <summary>Seconds by which the row's camera shakes come later on this action's clock.</summary>
     protected virtual float ShakeDelay => 0;
 
@@ -90,7 +93,7 @@ public abstract partial class ActionBase
     {
         if (isEnd)
             return;
-        if (!IsCasterThere || (YieldsToAim && ChangeNormalSkill))
+        if (!IsCasterThere || (YieldsToAim && ChangeNormalSkill) || (CarriesCaster && !BattleManager.Instance.GameStart()))
             SetEnd();
         else if (deltaTime > 0)
             Advance(deltaTime);

@@ -7,6 +7,8 @@ public sealed class ActionDirHeroMoveSkill : ActionBase
     private Vector3 forward;
     private float speed;
 
+    protected override bool CarriesCaster => true;
+
     protected override void Begin()
     {
         Hang(object0, Muzzle);

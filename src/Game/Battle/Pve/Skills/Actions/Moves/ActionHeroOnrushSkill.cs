@@ -8,6 +8,8 @@ public sealed class ActionHeroOnrushSkill : TimedAction
     private Vector3 targetPos;
     private bool hasArrived;
 
+    protected override bool CarriesCaster => true;
+
     protected override bool IsOver => !HasHitsLeft && base.IsOver;
 
     protected override void Begin()
@@ -25,9 +27,7 @@ public sealed class ActionHeroOnrushSkill : TimedAction
 
     protected override void Advance(float deltaTime)
     {
-        if (!BattleManager.Instance.GameStart())
-            SetEnd();
-        else if (hasArrived)
+        if (hasArrived)
             Strike(deltaTime);
         else
             Rush(deltaTime);

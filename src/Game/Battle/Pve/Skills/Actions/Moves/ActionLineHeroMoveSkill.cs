@@ -3,6 +3,8 @@ namespace Sixways.Game.Battle;
 /// <summary>The hero itself runs across the field.</summary>
 public sealed class ActionLineHeroMoveSkill : CrossingAction
 {
+    protected override bool CarriesCaster => true;
+
     protected override void Begin()
     {
         MoveCaster(AtLeftEdge(attackAgent.Position) with { Z = object0.Transform.Position.Z });
