@@ -79,6 +79,36 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
+    public void TheLastVictoryOfAChapterLeadsToTheNextAndWhenAllAreWonThePlayerStaysWhereHeFights()
+    {
+        game.Console("chapterCheat 1");
+        game.Change(me => me.Give(KnapsackType.ChaosPower, 100));
+        WinAll();
+        Assert.True(game.Player.Sees("Chaotic Realm 2-1"));
+        WinAll();
+        WinAll();
+        Assert.True(game.Player.Sees("Chaotic Realm 3-5"));
+        game.Player.Click("ChaosStoryPanel/chapterTabs/0");
+        Win("ChaosStoryPanel/fightBtn");
+        battle.Leave();
+        Assert.True(game.Player.Sees("Chaotic Realm 1-5"));
+
+        void WinAll()
+        {
+            Win("ChaosStoryPanel/fightBtn");
+            while (battle.State.plan.Next is not null)
+                Win("BattleEndWnd/goOnBtn");
+            battle.Leave();
+        }
+
+        void Win(string button)
+        {
+            battle.GoBy(button).Fill().Start().State.agentManager.Decide();
+            battle.Finish();
+        }
+    }
+
+    [Fact]
     public void FightsAreBoughtWithChaosLeftForThemAndANewDayBringsThemBack()
     {
         battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();

@@ -106,7 +106,7 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
         HasMore = () => GetChaosStoryFightCount(wave) > 0,
         RetriesDefeats = true,
         Next = NextAfter(wave) is { } next ? () => StartChaosBattle(next) : null,
-        Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty, wave.ParentId, wave.Id),
+        Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty),
     };
 
     /// <summary>The battle that a victory opens; null for the last, and where the same one of the easier road is still to be won.</summary>

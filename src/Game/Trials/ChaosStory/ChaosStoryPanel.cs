@@ -23,6 +23,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private PriceButton sweepBtn = null!, fightBtn = null!;
     private Button addFightCountBtn = null!;
     private ChaoticRealmWaveEntity? chosen;
+    private bool hasFought;
 
     private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
 
@@ -35,9 +36,21 @@ public sealed class ChaosStoryPanel : UIRootComponent
     /// <summary>What the player has chosen stays until it is fought; else it is the next battle to be won.</summary>
     private ChaoticRealmWaveEntity CurWave => chosen ?? Chaos.NextWave(Chapter.ChapterId);
 
-    /// <param name="values">Difficulty, chapter and battle. Without them it is the first difficulty, and there the furthest ones.</param>
+    /// <param name="values">The difficulty; without one it is the first.</param>
     [Function(WndType.ChaosStory)]
     public static void Create(IReadOnlyList<int> values) => Create<ChaosStoryPanel>(GUI_PATH).Choose(values);
+
+    /// <summary>Whoever has won the last battle of a chapter comes back to the next chapter.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (!hasFought || BattleManager.Instance.IsUnderWay)
+            return;
+        hasFought = false;
+        if (!IsToBeWon(Chapter) && Chapters.Any(IsToBeWon))
+            ShowNextChapter();
+        Stale();
+    }
 
     protected override void DrawState()
     {
@@ -58,6 +71,10 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     private static bool HasBox(ChaoticRealmEntity chapter) => Chaos.GetChaosWaveConfigs(chapter.ChapterId).Any(Chaos.HasBox);
 
+    /// <summary>A battle of the chapter can be won for the first time.</summary>
+    private static bool IsToBeWon(ChaoticRealmEntity chapter) =>
+        Chaos.IsOpen(chapter) && Chaos.StarsOf(Chaos.NextWave(chapter.ChapterId)) == 0;
+
     private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
     private void Choose(IReadOnlyList<int> values)
@@ -68,8 +85,6 @@ public sealed class ChaosStoryPanel : UIRootComponent
         foreach (var place in Enumerable.Range(0, Chapters.Count))
             chapterTabs.Add(Name(place + 1));
         ShowNextChapter();
-        if (values is [_, var chapter, ..])
-            chapterTabs.Index = Math.Clamp(chapter % ChaosStoryManager.ChaptersPerDifficulty, 1, Chapters.Count) - 1;
     }
 
     private void OnClosedLevel(int index) => TellWhyClosed(Chaos.GetChaosConfigs(index + 1)[0]);
@@ -98,7 +113,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void ShowNextChapter()
     {
         var open = Chapters.Index().Where(row => Chaos.IsOpen(row.Item)).ToList();
-        chapterTabs.Index = open.FirstOrDefault(row => Chaos.StarsOf(Chaos.NextWave(row.Item.ChapterId)) == 0, open.LastOrDefault()).Index;
+        chapterTabs.Index = open.FirstOrDefault(row => IsToBeWon(row.Item), open.LastOrDefault()).Index;
     }
 
     private void Select(ChaoticRealmWaveEntity? wave)
@@ -155,7 +170,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void OnClickFightBattle()
     {
         if (Chaos.IsOpen(CurWave))
-            Chaos.StartChaosBattle(CurWave, () => chosen = null);
+            Chaos.StartChaosBattle(CurWave, () => (chosen, hasFought) = (null, true));
         else if (Chaos.StarsOf(CurWave.ParentId, CurWave.Id - 1) == 0)
             WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
         else
