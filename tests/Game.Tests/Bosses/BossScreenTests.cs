@@ -262,6 +262,11 @@ public sealed class BossScreenTests : IDisposable
         game.CloseDownTo<WorldBossController>();
         game.Press("WorldBossPanel/battleBtn");
         Assert.Null(FightWnd.Instance);
+
+        game.Console($"wait {16 * ServerCalendar.Hour}");
+        Pass(2);
+        game.CloseDownTo<WorldBossController>();
+        new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
     }
 
     [Fact]

@@ -114,6 +114,8 @@ public sealed class WorldBossController : UIComponent
         restLab.End = isResting ? Boss.timeFlag : 0;
         restLab.Object.Active = isResting;
         autoBtn.Grey = !isOpen || Boss.battleCount == 0 || !Boss.HasBattleCount();
+        // They end with the last fight of the day, or with the boss's hour; the next one is led by the player again.
+        isAuto &= !autoBtn.Grey;
         autoBtn.Text = LanguageTool.GetText(isAuto ? "world_boss_btn_cancle" : "world_boss_btn_auto");
     }
 
