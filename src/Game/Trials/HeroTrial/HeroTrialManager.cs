@@ -28,7 +28,7 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
 
     public override void Clear()
     {
-        (stages, draws, Standing) = ([], [], JsonValue.Object());
+        (stages, draws, Standing, curWaveId) = ([], [], JsonValue.Object(), 1);
         heroTrialDic.Clear();
         seconds.Clear();
     }
