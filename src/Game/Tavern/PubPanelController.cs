@@ -19,7 +19,7 @@ public sealed class PubPanelController : UIRootComponent
     /// <summary>Whom the player has chosen for the turned card: a hero or 0 for each place. A card that turns back forgets them.</summary>
     internal int[] HeroIds { get; private set; } = [];
 
-    protected override string Music => "BGMgonghui";
+    public override string Music => "BGMgonghui";
 
     private static PubManager Pub => PubManager.Instance;
 

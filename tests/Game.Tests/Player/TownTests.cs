@@ -81,6 +81,41 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverComesBackHearsThePlaceThatHeIsIn()
+    {
+        const string Tavern = "BGMgonghui", Altar = "BGMzhaohuan", Town = "BGMzhujiemian";
+        game.Enter(advanced: true).Settle();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
+        VisitTheAltar(backTo: Tavern);
+        var battle = new BattleDriver(game).Enter(110101);
+        Hear(BattleManager.Instance.Music);
+        VisitTheAltar(backTo: BattleManager.Instance.Music);
+        battle.Fill().Start().Fight(byHand: true).Finish();
+        battle.Leave();
+        // The chooser lies over the tavern, and both over the field.
+        Hear(Tavern);
+        game.CloseDownTo<PubPanelController>();
+        Stack.PeakUIComponent()!.End();
+        Hear(Town);
+
+        game.AwaitScene();
+        battle.Enter(110101);
+        game.Press($"{BattleDriver.Hud}/quitBattleBtn");
+        VisitTheAltar(backTo: Town);
+
+        void VisitTheAltar(string backTo)
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+            Hear(Altar);
+            UIManager.Find<CallAltarPanelController>()!.End();
+            Hear(backTo);
+        }
+
+        void Hear(string music) =>
+            game.App.Until(() => AudioManager.Instance.Music is { IsPlaying: true, Clip.Name: var piece } && piece == music);
+    }
+
+    [Fact]
     public void ANewLevelIsCelebratedAndShowsOnThePlate()
     {
         game.Enter(before: "level 4");

@@ -11,6 +11,8 @@ public sealed class SVSceneManager : Component
     private Routine? directLoad;
     private bool isLoadingScene;
 
+    private string SceneMusic => GlobalConfig.Instance.GetSceneMusic(GetCurrentScene().GetName());
+
     public static SVSceneManager GetInstance() => Lasting<SVSceneManager>.Instance;
 
     /// <summary>During a change, the scene that is coming.</summary>
@@ -81,13 +83,22 @@ public sealed class SVSceneManager : Component
         (curScene, isLoadingScene) = (GetWaitScene(), false);
         WQMsgDispatcher.FireMsg(SceneEvent.START_NEW_SCENE_1);
         WQMsgDispatcher.FireMsg(SceneEvent.START_NEW_SCENE);
-        PlayMusic();
+        AudioManager.Instance.SetMusic(SceneMusic, goesOn: true);
         ShopManager.Instance.ShowShopReward();
     }
 
-    /// <summary>When the scene begins, and when a screen with music of its own closes.</summary>
-    public void PlayMusic() =>
-        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(GetCurrentScene().GetName()), goesOn: true);
+    /// <summary>
+    /// For whoever leaves a battle or a house: the music of the place that he comes back to. Screens over the field of a battle that has
+    /// been left belong to the town.
+    /// </summary>
+    public void PlayMusic()
+    {
+        var battle = BattleManager.Instance;
+        var outside = battle.IsOnBattle ? battle.Music
+            : IsBattleScene() ? GlobalConfig.Instance.GetSceneMusic(SCENE_MAIN_SCENE)
+            : SceneMusic;
+        AudioManager.Instance.SetMusic(UIManager.GetInstance().Music ?? outside, goesOn: true);
+    }
 
     /// <summary>Ends the player's session and returns to the login scene. The account stays, so one press enters again.</summary>
     public void Logout()

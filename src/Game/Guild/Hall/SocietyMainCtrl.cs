@@ -13,7 +13,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
     private RedDot unread = null!;
     private Button warBtn = null!;
 
-    protected override string Music => "BGMgonghui";
+    public override string Music => "BGMgonghui";
 
     private static SocietyManager Guild => SocietyManager.Instance;
 

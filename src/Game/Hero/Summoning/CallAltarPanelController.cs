@@ -37,7 +37,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     /// <summary>The latest draw cost nothing.</summary>
     public bool WasFree => freeAltar is not null;
 
-    protected override string Music => "BGMzhaohuan";
+    public override string Music => "BGMzhaohuan";
 
     private static bool IsExchangeOpen =>
         HeroManager.Instance.GetHeroInfo().Values.Any(hero => hero.starLevel >= GlobalConfig.Instance.fragmentNeedHeroStar)

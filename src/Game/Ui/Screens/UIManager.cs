@@ -76,6 +76,10 @@ public sealed partial class UIManager : Component
     /// <summary>The top one of those that fill the screen: the one that is seen behind all dialogs.</summary>
     public UIComponent? TopPage => Screens.FindLast(screen => !screen.isWithMask);
 
+    /// <summary>The music of the house that the player is in, whatever screens lie on its own; null outside.</summary>
+    public string? Music =>
+        Screens.OfType<UIRootComponent>().LastOrDefault(screen => screen.Music is not null && !screen.IsMoveOut())?.Music;
+
     /// <summary>A function's screen is in the stack, whatever lies on it.</summary>
     public bool IsOpen(WndType function) => function != WndType.None && Screens.Exists(screen => screen.wndType == function);
 

@@ -4,7 +4,7 @@ namespace Sixways.Game.Ui;
 public class UIRootComponent : UIComponent
 {
     /// <summary>What plays until the screen closes; null for the scene's own music.</summary>
-    protected virtual string? Music => null;
+    public virtual string? Music => null;
 
     public override void End()
     {

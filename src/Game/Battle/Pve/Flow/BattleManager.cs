@@ -45,6 +45,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool IsOnBattle { get; set; }
 
+    /// <summary>That of the battle, or else of its map.</summary>
+    public string Music => plan.Music != "" ? plan.Music : GlobalConfig.Instance.GetSceneMusic(plan.MapName);
+
     /// <summary>A battle runs or is on its way: whatever a screen below it has to say must wait.</summary>
     public bool IsUnderWay => IsOnBattle || SVSceneManager.GetInstance().IsLoadingScene();
 

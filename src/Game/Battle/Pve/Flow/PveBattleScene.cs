@@ -48,8 +48,7 @@ public sealed class PveBattleScene : SVScene
 
     private static void SetMusic()
     {
-        var plan = Battle.plan;
-        AudioManager.Instance.SetMusic(plan.Music != "" ? plan.Music : GlobalConfig.Instance.GetSceneMusic(plan.MapName));
+        AudioManager.Instance.SetMusic(Battle.Music);
         PveResources.AsyncInstantiate(HarmValueWnd.Path, SpareNumbers);
         PveResources.AsyncInstantiate(HpBar.Path, SpareBars);
     }

@@ -16,7 +16,7 @@ public sealed partial class BattleManager
         var page = plan.Page;
         Leave();
         SVSceneManager.GetInstance().RecoveryUIContext();
-        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(SVSceneManager.SCENE_MAIN_SCENE));
+        SVSceneManager.GetInstance().PlayMusic();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_QUIT_BATTLE);
         // Dialogs alone would stand over an empty field. Practice needs no login, and without one there is no town.
         if (UIManager.GetInstance().TopPage is { isBasePanel: false } || PlayerInfo.Instance.GpId == "")
