@@ -30,7 +30,7 @@ public sealed class MilestoneTests
     [Theory]
     [InlineData(1101, 1110)]
     [InlineData(2101, 2110)]
-    [InlineData(3101, 3105)]
+    [InlineData(3101, 3110)]
     public void NoBattleOfAChapterHasARoadWithTheOutlineOfAnothers(int firstLevel, int lastLevel)
     {
         var roads = PackagedTables.Shipped.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, OutlineOf);

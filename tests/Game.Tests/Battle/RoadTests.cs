@@ -619,15 +619,16 @@ public sealed class RoadTests : IDisposable
         }
     }
 
-    /// <summary>Sights that hide from the camera where strays walk or heroes stand.</summary>
+    /// <summary>Sights that hide from the camera where strays walk or heroes stand. What lies flat on the road hides nobody.</summary>
     private static IEnumerable<string> HidingSights()
     {
         // How far behind a thing the ground is hidden, as a share of its height; and the half of a road on which strays walk.
-        const float Behind = 0.7f, Walked = 0.9f, Stone = 1;
+        const float Behind = 0.7f, Walked = 0.9f, Stone = 1, Flat = 0.3f;
         var roads = Tables.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints));
         return from map in Tables.Load<GameConfigBattleMap>().Root
                from sight in PackagedRecipes.Landmarks(map.Theme, [], [], GameMgr.SightsOf(map, []))
-               let hidden = sight.Corners.Select(corner => new Vector3(corner.X, 0, corner.Z + Behind * corner.Y)).ToList()
+               let hidden = sight.Corners.Where(corner => corner.Y > Flat)
+                   .Select(corner => new Vector3(corner.X, 0, corner.Z + Behind * corner.Y)).ToList()
                where hidden.Exists(ground => map.PathIds.Any(road => MilestoneTests.DistanceTo(roads[road], ground) < Walked)
                    || map.Bases.Any(stone => Vector3.Distance(GameUtil.GetVector3(stone).OnGround(), ground) < Stone))
                select $"{map.Name} {sight.Part}";
