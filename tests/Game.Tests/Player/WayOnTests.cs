@@ -70,6 +70,33 @@ public sealed class WayOnTests : IDisposable
         }
     }
 
+    /// <summary>A new level is told over the victory that has brought it, and names what to try next.</summary>
+    [Fact]
+    public void WhoSetsOutFromAPageOverAVictoryComesBackToThatPage()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true));
+
+        OpenOverAVictory(WndType.LostCloister);
+        battle.GoBy("LostCloisterPanel/button").Fill().Start().State.agentManager.DecideWith(0);
+        battle.Finish();
+        battle.Leave();
+        Assert.IsType<LostCloisterController>(battle.Top);
+
+        OpenOverAVictory(WndType.KingdomWar);
+        game.Press("ArenaPanel/enemies/3/challengeBtn");
+        new CampDriver(game).Fight<ArenaController>("TeamEmbattlePanel/saveEmbattleBtn");
+        Assert.IsType<ArenaController>(battle.Top);
+
+        void OpenOverAVictory(WndType mode)
+        {
+            battle.Enter(110101).Fill().Start().State.agentManager.DecideWith(100);
+            battle.Finish();
+            Navigation.GotoFunctionOfId(mode);
+            game.AwaitReplies();
+            game.Settle();
+        }
+    }
+
     /// <summary>The 7-Day Goals, each on its day, by a player who comes every evening.</summary>
     [Fact]
     public void TheGoalsOfTheFirstWeekLeadToWhatThePlayerHasOpen()

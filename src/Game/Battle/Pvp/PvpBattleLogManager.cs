@@ -85,6 +85,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
             return;
         if (PvpBattleController.Instance is { } screen)
             UIManager.GetInstance().CloseDownWith(screen);
+        FightWnd.Instance?.Clear(isForNext: true);
         BattleManager.Instance.Leave();
     }
 

@@ -88,11 +88,16 @@ public sealed partial class UIManager : Component
     /// <summary>0 is the top screen; none while fewer than two are open.</summary>
     public UIComponent? GetUIComponentByIndex(int index) => GetUICount() < 2 ? null : screens.ElementAtOrDefault(screens.Count - 1 - index);
 
+    /// <summary>The first page that was opened above a screen; null when only dialogs were.</summary>
+    public UIComponent? PageAbove(UIComponent screen) =>
+        Screens.SkipWhile(other => other != screen).Skip(1).FirstOrDefault(other => !other.isWithMask);
+
     /// <summary>Closes a screen and all above it.</summary>
-    public void CloseDownWith(UIComponent screen)
+    /// <param name="page">It stays, with all that was opened from it.</param>
+    public void CloseDownWith(UIComponent screen, UIComponent? page = null)
     {
         while (IsHaveUIComponent(screen))
-            PeakUIComponent()!.CloseImmediately();
+            (page is null ? PeakUIComponent()! : screens[screens.IndexOf(page) - 1]).CloseImmediately();
     }
 
     public bool IsHaveUIComponent(UIComponent ui) => Screens.Contains(ui);

@@ -120,6 +120,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public void Init(BattlePlan battle, JsonValue? startData)
     {
+        FightWnd.Instance?.Clear(isForNext: true);
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");

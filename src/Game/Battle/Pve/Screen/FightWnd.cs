@@ -35,11 +35,14 @@ public sealed partial class FightWnd : UIComponent
     public static FightWnd Create() => Create<FightWnd>(nameof(FightWnd));
 
     /// <summary>Closes the screen and all that was opened above it, at once: the battle that they show is gone.</summary>
-    public void Clear()
+    /// <param name="isForNext">
+    /// Another battle begins. If the player sets out from a page that he has opened over the result, he comes back to that page.
+    /// </param>
+    public void Clear(bool isForNext = false)
     {
         fightCreatHeroControl.Clear();
         var stack = UIManager.GetInstance();
-        stack.CloseDownWith(this);
+        stack.CloseDownWith(this, isForNext && UIManager.Find<BattleEndWnd>() is { } result ? stack.PageAbove(result) : null);
         stack.ShowAllUI();
         instance = null;
     }
