@@ -49,7 +49,7 @@ internal sealed partial class ModeReport
     private static int ClimbTowerOnce(LocalServer.Player player)
     {
         var blessings = player.Tables.Load<GameConfigMagicTowerBuff>().Root;
-        List<(int, double)> bought = [];
+        List<Blessing> bought = [];
         var (passed, stars) = (0, 0);
         foreach (var storey in player.Tables.Load<GameConfigMagicTower>().Root.GroupBy(row => row.Storey))
         {
@@ -61,7 +61,7 @@ internal sealed partial class ModeReport
                 continue;
             var choice = affordable.MaxBy(size => size.Key)!.ToList();
             var blessing = choice[player.Random.Next(choice.Count)];
-            bought.Add((blessing.AttrType, blessing.AttrValue));
+            bought.Add(new(blessing.AttrType, blessing.AttrValue));
             stars -= blessing.StarCost;
         }
         return passed;
@@ -69,7 +69,7 @@ internal sealed partial class ModeReport
         bool IsPassed(MagicTowerEntity row)
         {
             var own = CampTeams.Of(player, PvpPlayId.MagicTower);
-            own.ForEach(team => CampTeams.Bless(team, bought));
+            own.ForEach(team => CampTeams.Bless(player.Settings, team, bought));
             return IsWon(player, PvpPlayId.MagicTower, own, () => MagicTower.HostOf(player, row));
         }
     }

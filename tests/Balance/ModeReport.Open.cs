@@ -21,6 +21,7 @@ internal sealed partial class ModeReport
         ["cloister"] = () => [0],
         ["tower"] = () => [0],
         ["mirror"] = () => [0],
+        ["hosts"] = () => [0],
         ["age"] = () => [0],
         ["chapters"] = () => [1, 2, 3],
         ["temple"] = () => Tables.Load<GameConfigTimeTemple>().Root.Select(house => house.Id),
@@ -45,6 +46,8 @@ internal sealed partial class ModeReport
             {
                 if (kind == "age")
                     PrintAge(player);
+                else if (kind == "hosts")
+                    PrintHosts(player);
                 else if (kind == "chapters")
                     PrintChapter(key, player);
                 else if (kind is "tower" or "temple" or "mirror")

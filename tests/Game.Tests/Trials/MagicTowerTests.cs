@@ -31,6 +31,7 @@ public sealed class MagicTowerTests : IDisposable
             game.Press("MagicTowerPanel/battleBtn");
             Assert.True(camp.Fight<MagicTowerPanelCtrl>("MagicTowerDifficulty/3/challengeBtn"), $"Lost on storey {storey}.");
             Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));
+            Assert.Equal(PvpBattleLogManager.Instance.Battle!.Info.PowerOf(PvpCampType.Attack), Tower.OwnPower());
             var move = Assert.Single(PvpBattleLogManager.Instance.Moves);
             Assert.Equal((storey - 1, storey), (move.From, move.To));
             if (storey % 3 == 0)

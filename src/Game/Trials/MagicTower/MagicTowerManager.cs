@@ -103,10 +103,15 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public bool HasBox(int storey) =>
         storey < curStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
 
-    /// <summary>The combat power of the saved line-up with its lord, as a battle shows it.</summary>
-    public long OwnPower() =>
-        HeroManager.Instance.PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower),
-            PvpPlayId.MagicTower);
+    /// <summary>The combat power of the saved line-up with its lord and the blessings of this climb, as a battle shows it.</summary>
+    public long OwnPower()
+    {
+        var lineUp = TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower);
+        var heroes = (lineUp ?? []).Select(HeroManager.Instance.GetOwnHero).OfType<HeroInfo>();
+        var blessings = buffProp.Select(gain => new Blessing((int)gain.Key, gain.Value)).ToList();
+        return HeroManager.Instance.PowerOf(lineUp, PvpPlayId.MagicTower) + heroes.Sum(hero => blessings.Sum(blessing =>
+            (long)Math.Round(blessing.PowerOf(hero.GetAttrValue(blessing.Raised), GlobalConfig.Instance))));
+    }
 
     public void MagicTowerChallenge(int storey, int level) =>
         new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE)

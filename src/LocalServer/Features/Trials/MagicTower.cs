@@ -5,7 +5,10 @@ namespace Sixways.LocalServer;
 /// <summary>The magic tower: eighty storeys, each at three difficulties, and blessings bought with the stars that they bring.</summary>
 public static class MagicTower
 {
-    private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3, SeedsPerStorey = 10;
+    /// <summary>So many teams could keep a storey.</summary>
+    public const int SeedsPerStorey = 10;
+
+    private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3;
 
     private static readonly Section State = new("magicTowerInfo",
         """{"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":""" +
@@ -13,6 +16,9 @@ public static class MagicTower
 
     private static readonly Section Resets = new("magicTowerResetCount", "0") { Daily = true };
     private static readonly Tally Fought = new(71);
+
+    private static readonly Lazy<List<int>> keepers = new(() =>
+        [.. Sheet.Lines("tower_keepers").SelectMany(line => line["keepers"].Split(' ')).Select(int.Parse)]);
 
     [Counts(26)]
     public static long HighestStorey(Player player) =>
@@ -35,23 +41,34 @@ public static class MagicTower
         Refusal.Unless(row.Storey == state.GetInt("curStorey") && state.GetInt("status") == Challenging, Refused.NotOpen);
 
         var own = CampTeams.Of(player, PvpPlayId.MagicTower);
-        own.ForEach(team => CampTeams.Bless(team, state["buffProp"].Select(gain => (gain.GetInt("attr"), gain.GetDouble("value")))));
+        var blessings = state["buffProp"].Select(gain => new Blessing(gain.GetInt("attr"), gain.GetDouble("value"))).ToList();
+        own.ForEach(team => CampTeams.Bless(player.Settings, team, blessings));
         var document = CampBattles.Document(player.Turn, PvpPlayId.MagicTower, own, [HostOf(player, row)]);
         CampBattles.Begin(player, document, new JsonValue { ["storey"] = row.Storey, ["level"] = level });
     }
 
     /// <summary>Who keeps a storey at one of its difficulties.</summary>
-    public static JsonValue HostOf(Player player, MagicTowerEntity row)
+    /// <param name="keeper">Another of the teams that could keep it.</param>
+    public static JsonValue HostOf(Player player, MagicTowerEntity row, int? keeper = null)
     {
-        var host = HostOf(player.Turn, row.Storey);
+        var host = GiftedHostOf(player, row, keeper ?? keepers.Value[row.Storey - 1]);
         CampTeams.Strengthen(host,
             TowerHosts.StrengthAt(row.Level, GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack)));
-        CampTeams.Bless(host, row.HostGifts.Select(gift => ((int)gift.Attr, (double)gift.Value)));
         return host;
     }
 
-    private static JsonValue HostOf(Turn turn, int storey) =>
-        Opponents.Make(turn, storey * SeedsPerStorey, Strength.Of(turn, "tower", storey));
+    /// <summary>
+    /// Without difficulty and studies, which the client knows. Gifts make the hosts of a storey different; their power stays.
+    /// </summary>
+    private static JsonValue GiftedHostOf(Player player, MagicTowerEntity row, int keeper)
+    {
+        var strength = Strength.Of(player.Turn, "tower", row.Storey);
+        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey + keeper, strength);
+        var power = host.GetDouble("battleSword");
+        CampTeams.Bless(player.Settings, host, row.HostGifts.Select(gift => new Blessing((int)gift.Attr, gift.Value)));
+        CampTeams.Strengthen(host, power / host.GetDouble("battleSword"));
+        return host;
+    }
 
     [Hears]
     private static void End(Player player, CampBattleEnded battle)
@@ -185,12 +202,10 @@ public static class MagicTower
             TellHosts(player);
     }
 
-    /// <summary>Without difficulty and studies, which the client knows.</summary>
-    private static void TellHosts(Player player)
-    {
-        var storey = player[State].GetInt("curStorey");
-        player[State]["hostPower"] = Row(player, storey, 1) == null ? 0 : HostOf(player.Turn, storey).GetLong("battleSword");
-    }
+    private static void TellHosts(Player player) => player[State]["hostPower"] =
+        Row(player, player[State].GetInt("curStorey"), 1) is { } row
+            ? GiftedHostOf(player, row, keepers.Value[row.Storey - 1]).GetLong("battleSword")
+            : 0;
 
     private static void Offer(Player player, bool isSweep)
     {

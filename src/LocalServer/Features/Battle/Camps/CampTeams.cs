@@ -57,19 +57,19 @@ public static class CampTeams
         return team;
     }
 
-    /// <summary>
-    /// Adds attributes to every hero of a team. One from 101 on is so many per cent of the attribute whose number lacks the 100.
-    /// </summary>
-    public static void Bless(JsonValue team, IEnumerable<(int Attribute, double Value)> gains)
+    /// <summary>Adds attributes to every hero of a team, and to the power that others see what they are worth.</summary>
+    public static void Bless(GameSettings settings, JsonValue team, IEnumerable<Blessing> blessings)
     {
-        foreach (var (hero, gain) in team["teamHeros"].SelectMany(_ => gains, (hero, gain) => (hero, gain)))
+        foreach (var (hero, blessing) in team["teamHeros"].SelectMany(_ => blessings, (hero, blessing) => (hero, blessing)))
         {
-            var isShare = gain.Attribute > AttributeSet.PercentOffset;
-            var attribute = isShare ? gain.Attribute - AttributeSet.PercentOffset : gain.Attribute;
+            var attribute = (int)blessing.Raised;
             if (hero["battleProp"].Find("attr", attribute) is not { } known)
                 hero["battleProp"].Add(known = new JsonValue { ["attr"] = attribute, ["value"] = 0 });
             var value = known.GetDouble("value");
-            known["value"] = isShare ? value * (1 + gain.Value / AttributeSet.PercentOffset) : value + gain.Value;
+            known["value"] = value + blessing.GainOf(value);
+            var power = Math.Round(blessing.PowerOf(value, settings));
+            hero["battleSword"] = PowerOf(hero) + power;
+            team["battleSword"] = PowerOf(team) + power;
         }
     }
 
