@@ -77,7 +77,7 @@ public sealed partial class NamesInCodeTests : IDisposable
         Sheets("texts").SelectMany(line => line.Split('\t')).Concat(
             from line in Sheets("tables")
             where line.StartsWith("@text ", StringComparison.Ordinal)
-            select Regex.Replace(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[2], @"\{[^{}]*\}", "1"));
+            select Regex.Replace(line, @"\{[^{}]*\}", "1").Split(' ', StringSplitOptions.RemoveEmptyEntries)[2]);
 
     private static IEnumerable<string> Sheets(string folder) =>
         Directory.EnumerateFiles(Path.Combine(Source(), "../../content", folder), "*.tsv", SearchOption.AllDirectories)
