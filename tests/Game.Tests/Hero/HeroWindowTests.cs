@@ -458,9 +458,19 @@ public sealed class HeroWindowTests : IDisposable
     public void AHeroWhoComesTwiceIsPresentedAndThenTurnsIntoFragments()
     {
         game.Enter();
-        game.Console($"give {Joss} 1");
+        game.Console($"give {Joss} 3");
         Press("NewHeroPanel/maskBg");
-        Assert.True(Player.Sees("20 fragments"));
+        Assert.True(Player.Sees("60 fragments"));
+        Press("NewHeroPanel/maskBg");
+        Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
+
+        // Of two who come at once the first one joins.
+        game.Console("give 70010 2");
+        game.Settle();
+        Assert.True(Player.Sees("joins you"));
+        Press("NewHeroPanel/maskBg");
+        Press("NewHeroPanel/maskBg");
+        Assert.True(Player.Sees("40 fragments"));
         Press("NewHeroPanel/maskBg");
         Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
     }

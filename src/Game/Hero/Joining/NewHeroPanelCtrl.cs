@@ -13,23 +13,24 @@ public sealed class NewHeroPanelCtrl : UIComponent
     private KnapsackItemCtr item = null!;
     private SocialBtnController share = null!;
     private HeroEntity? row;
-    private bool isTransStone;
+    private int doubles;
 
-    public static NewHeroPanelCtrl Create(int heroId, bool isTrans)
+    /// <param name="doubles">How often somebody who is owned already has come; 0 for a new hero.</param>
+    public static NewHeroPanelCtrl Create(int heroId, int doubles = 0)
     {
         var popup = Create<NewHeroPanelCtrl>(GUI_PATH);
         popup.row = HeroManager.Instance.GetHeroConfigById(heroId);
         popup.rewardHeroPart.Active = popup.row != null;
         if (popup.row != null)
-            popup.Present(popup.row, isTrans);
+            popup.Present(popup.row, doubles);
         return popup;
     }
 
     public override void BackEnd() => OnTap();
 
-    private void Present(HeroEntity hero, bool isTrans)
+    private void Present(HeroEntity hero, int times)
     {
-        (isTransStone, newLab.Active) = (isTrans, !isTrans);
+        (doubles, newLab.Active) = (times, times == 0);
         var quality = QualityLook.Of((int)hero.Quality);
         heroView.Show(hero);
         share.SetHeroShare(hero.Id);
@@ -45,13 +46,13 @@ public sealed class NewHeroPanelCtrl : UIComponent
 
     private void OnTap()
     {
-        if (!isTransStone)
+        if (doubles == 0)
         {
             EndThen(GotoFucManager.Instance.DequeueFunc);
             return;
         }
-        var count = GlobalConfig.Instance.heroDebrisTransCount.AtOrLast((int)row!.Quality);
-        (isTransStone, rewardHeroPart.Active, rewardItemPart.Active) = (false, false, true);
+        var count = doubles * GlobalConfig.Instance.heroDebrisTransCount.AtOrLast((int)row!.Quality);
+        (doubles, rewardHeroPart.Active, rewardItemPart.Active) = (0, false, true);
         item.Init(row.DebrisId, count);
         item.HideCollider();
         debrisDesLab.Text = LanguageTool.GetText("got_hero_to_debris", count);

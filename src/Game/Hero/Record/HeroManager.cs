@@ -126,7 +126,7 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
         }
         if (Add(record) is not { } hero)
             return;
-        Present(hero.heroId, isTrans: false);
+        Present(hero.heroId);
         if (!PlayerInfo.Instance.headRed.Contains(hero.heroId))
             PlayerInfo.Instance.headRed.Add(hero.heroId);
         UpdataPyxRed();
@@ -138,19 +138,22 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
 
     /// <summary>A hero who is owned already has come again, as fragments.</summary>
     [Push(NetCall.ON_HERO_TRANSLATE, Member = "data")]
-    private static void ShowTranslate(JsonValue notice) => Present(notice.GetInt("heroId"), isTrans: true);
+    private static void ShowTranslate(JsonValue notice) => Present(notice.GetInt("heroId"), notice.GetInt("num", 1));
 
-    /// <summary>A hero who joins by a victory waits until that has been shown; the altar presents whom it draws.</summary>
-    private static void Present(int heroId, bool isTrans)
+    /// <summary>
+    /// One hero after the other, and who joins by a victory waits until that has been shown. The altar presents whom it draws.
+    /// </summary>
+    /// <param name="doubles">How often somebody who is owned already has come; 0 for a new hero.</param>
+    private static void Present(int heroId, int doubles = 0)
     {
         if (CallAltarPanelController.AwaitsDraw)
             return;
-        if (FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay)
+        if ((FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay) || UIManager.Find<NewHeroPanelCtrl>() is { IsClosed: false })
             GotoFucManager.Instance.EnqueueFunc(Show);
         else
             GotoFucManager.Instance.OpenOrEnqueue(Show);
 
-        void Show() => NewHeroPanelCtrl.Create(heroId, isTrans);
+        void Show() => NewHeroPanelCtrl.Create(heroId, doubles);
     }
 
     [Push(NetCall.ON_HERO_UPDATE, Member = "data")]

@@ -14,7 +14,7 @@ public sealed partial class GuideView
         switch (tag[0])
         {
             case "hero":
-                GotoFucManager.Instance.ToFirst(() => NewHeroPanelCtrl.Create(id, isTrans: false));
+                GotoFucManager.Instance.ToFirst(() => NewHeroPanelCtrl.Create(id));
                 break;
             case "story" when StoryManager.Instance.GetWaveById(id) is { } wave:
                 BeginBattle(wave);

@@ -95,7 +95,7 @@ public static class Roster
         if (doubles == 0)
             return;
         player.Give(row.DebrisId, doubles * player.Settings.heroDebrisTransCount.AtOrLast((int)row.Quality));
-        player.Tell(NetCall.ON_HERO_TRANSLATE, new JsonValue { ["heroId"] = row.Id });
+        player.Tell(NetCall.ON_HERO_TRANSLATE, new JsonValue { ["heroId"] = row.Id, ["num"] = doubles });
     }
 
     internal static JsonValue NewRecord(HeroEntity row) => new()
