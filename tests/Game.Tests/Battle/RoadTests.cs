@@ -328,6 +328,18 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void NoKeyOfAHiddenButtonDisturbsAnAim()
+    {
+        var battle = Begin();
+        battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count > 0);
+        new Aiming(game.App).Hold(Aiming.Lend(40004), Screen.Size / 2);
+        game.Player.Strike(Key.F);
+        game.Player.Strike(Key.A);
+        game.App.Step();
+        Assert.Equal((true, 0f, false), (JoystickBase.Current is not null, Clock.Scale, battle.State.selfmotionBattle));
+    }
+
+    [Fact]
     public void AGuestsMilestoneSaysWhoseItIs()
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Fill();

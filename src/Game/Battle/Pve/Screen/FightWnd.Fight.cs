@@ -136,7 +136,7 @@ public sealed partial class FightWnd
         Listen(SceneEvent.ON_MAIN_HERO_BE_ATTACK, arguments => lordPlate.Flash(isDying: (bool)arguments[0]));
     }
 
-    /// <summary>The three buttons of the fight, without the pointer.</summary>
+    /// <summary>The three buttons of the fight, without the pointer. Two of them would do harm to an aim, which hides them.</summary>
     private void TakeKeys()
     {
         if (Keys.Pressed(Key.Space) && UIManager.GetInstance().PeakUIComponent() is SettingWnd pause)
@@ -145,6 +145,8 @@ public sealed partial class FightWnd
             return;
         else if (Keys.Pressed(Key.Space))
             OnSetWnd();
+        else if (JoystickBase.Current is not null)
+            return;
         else if (Keys.Pressed(Key.F))
             ChangeSpeed();
         else if (Keys.Pressed(Key.A) && selfmotionBattleBtn.Object.Active)
