@@ -314,6 +314,24 @@ public sealed class EventWindowTests : IDisposable
         Assert.Equal(diamonds - 540, Bag.GetItemNum(KnapsackType.Diamond));
     }
 
+    /// <summary>The second card is turned while the first still shows itself.</summary>
+    [Fact]
+    public void AQuickHandIsToldOfEachCardThatItTurns()
+    {
+        game.Enter(advanced: true, "day 20");
+        HappyLotteryPanel.Create();
+        game.AwaitReplies();
+        ChooseCards();
+        foreach (var card in (int[])[3, 4])
+        {
+            game.Player.Click($"HappyLotteryPanel/lotteryRewardCtrl/slots/card{card}/card");
+            game.App.Step(2);
+            game.Player.Click("CostConfirmDlg_1/okBtn");
+            game.AwaitReplies();
+        }
+        game.App.Until(() => SceneObject.Tops.SelectMany(top => top.All<RewardTip>()).Count() == 2, within: 5);
+    }
+
     [Fact]
     public void TheDieGivesEachPrizeOnceAndSellsItsRolls()
     {

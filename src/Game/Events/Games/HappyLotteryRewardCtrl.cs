@@ -14,7 +14,10 @@ public sealed class HappyLotteryRewardCtrl : Component
 
     /// <summary>The cards that lay open when the board was drawn last; null before the first time.</summary>
     private HashSet<int>? known;
-    private bool isTurning, isRenewing;
+
+    /// <summary>How often prizes have still to be handed over: a quick hand turns the next card meanwhile.</summary>
+    private int turning;
+    private bool isRenewing;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -41,18 +44,18 @@ public sealed class HappyLotteryRewardCtrl : Component
         saving.Text = IsCheaper ? $"-{MathF.Round(100 * (1 - Settings.happyLotteryAllCostRate))}%" : "";
         if (turned.Count > 0)
         {
-            isTurning = true;
+            turning++;
             var prizes = PrizesOf(turned);
             After(ShowSeconds, Object.Above<HappyLotteryPanel>()!.OrWhenClosed(() => HandOver(prizes)));
         }
-        else if (!isTurning && UIManager.Find<RewardTip>() is null or { IsClosed: true })
+        else if (UIManager.Find<RewardTip>() is null or { IsClosed: true })
             Renew();
     }
 
     /// <summary>The next board begins with new prizes to choose.</summary>
     protected override void OnDeactivated()
     {
-        (known, isTurning, isRenewing) = (null, false, false);
+        (known, turning, isRenewing) = (null, 0, false);
         foreach (var slot in slots)
             slot.Transform.LocalScale = Vector3.One;
     }
@@ -84,7 +87,7 @@ public sealed class HappyLotteryRewardCtrl : Component
 
     private void HandOver(IReadOnlyList<RewardInfo> prizes)
     {
-        isTurning = false;
+        turning = Math.Max(0, turning - 1);
         RewardTip.Create(prizes, Renew);
         Manager.LoadWinners(OperateEvenType.HappyLottery);
     }
@@ -94,7 +97,7 @@ public sealed class HappyLotteryRewardCtrl : Component
     /// </summary>
     private void Renew()
     {
-        if (isRenewing || Left > 0 || !Board.IsChooseReward() || Object.Above<HappyLotteryPanel>()!.IsOver())
+        if (isRenewing || turning > 0 || Left > 0 || !Board.IsChooseReward() || Object.Above<HappyLotteryPanel>()!.IsOver())
             return;
         isRenewing = true;
         new SocketIOCommand(NetProtocol.ON_UPDATE_LOTTERY_INFO).Send();

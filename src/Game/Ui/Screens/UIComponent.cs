@@ -47,11 +47,11 @@ public partial class UIComponent : Component
     public SceneObject[] modelList = [];
 
     private readonly List<(string Message, SystemDelegate.WithParams Listener)> heard = [];
+    private readonly List<Action> unheard = [];
     private GUIEvent events = null!;
     private Panel? maskPanel;
     private bool isMask;
     private bool isEnding, drawsOnlyOnMessages;
-    private Action? unheard;
     private int drawn = -1;
     private ScreenOrders? unansweredBelow;
 
@@ -88,7 +88,7 @@ public partial class UIComponent : Component
         // On the stack's own object, so that a screen that is switched off closes as well.
         stack.Run(EndImpl(stack));
         WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
-        TellUnheard();
+        unheard.ToList().ForEach(TellOnce);
     }
 
     public virtual void BackEnd() => End();
@@ -218,11 +218,13 @@ public partial class UIComponent : Component
         End();
     }
 
-    /// <summary>For what a show on the screen tells at its end: whoever closes the screen before hears it at once.</summary>
+    /// <summary>
+    /// For what a show tells at its end: whoever closes the screen before hears it at once. Each of several shows tells its own.
+    /// </summary>
     protected internal Action OrWhenClosed(Action tell)
     {
-        unheard = tell;
-        return TellUnheard;
+        unheard.Add(tell);
+        return () => TellOnce(tell);
     }
 
     /// <summary>
@@ -376,10 +378,9 @@ public partial class UIComponent : Component
             DestroyImpl();
     }
 
-    private void TellUnheard()
+    private void TellOnce(Action tell)
     {
-        var tell = unheard;
-        unheard = null;
-        tell.Call();
+        if (unheard.Remove(tell))
+            tell.Call();
     }
 }
