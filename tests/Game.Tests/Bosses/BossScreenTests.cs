@@ -339,6 +339,24 @@ public sealed class BossScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("not_box_for_now")));
     }
 
+    /// <summary>Another boss has left a better one meanwhile, which stands in its place.</summary>
+    [Fact]
+    public void TheChestThatIsPaidForIsTheOneThatWasPressed()
+    {
+        Visit(WndType.WildBossList);
+        var kinds = game.Server.Running.Read(me => me.Tables.Lookup<BossRows>().Wild.Values.Select(boss => boss.BoxId).Distinct()
+            .OrderBy(GameUtil.GetItemQuality).ToList());
+        AddChests(kinds[0], 2);
+        game.Press("WildBossListPanel/box0/icon");
+        game.CloseDownTo<WildBossListCtrl>();
+        game.Press("WildBossListPanel/box0/icon");
+        AddChests(kinds[^1], 1);
+        game.Press("CostConfirmDlg/frame/buttons/confirmBtn");
+        Assert.Equal(kinds[^1], WildBossManager.Instance.Mine.boxList.Single().Type);
+
+        void AddChests(int kind, int count) => game.Change(me => me[WildBosses.State]["boxList"].Add(Json.Item(kind, count)));
+    }
+
     /// <summary>Whether he has fought it or not. What befalls another one is not told on its page.</summary>
     [Fact]
     public void WhoeverLooksAtAWildBossSeesEachBlowThatItTakes()

@@ -25,7 +25,7 @@ public sealed class WildBossBoxItem : Component
     /// <summary>Whoever does not wait for the next chest pays.</summary>
     private void OpenBoxNet()
     {
-        if (box is null)
+        if (box is not { Type: var chest })
             WeakTipCtrl.CreateTip("not_box_for_now");
         else if (Boss.PriceOfBox is > 0 and var price)
             CostConfirmDlg.Create(
@@ -33,7 +33,8 @@ public sealed class WildBossBoxItem : Component
                 tipString: LanguageTool.GetText("wild_boss_open_now"));
         else
             Open();
-    }
 
-    private void Open() => icon.SendOnce(() => Boss.OpenBox(box!.Type));
+        // Another boss may leave better ones while the player is asked, and those come first.
+        void Open() => icon.SendOnce(() => Boss.OpenBox(chest));
+    }
 }
