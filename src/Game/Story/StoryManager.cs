@@ -71,7 +71,7 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
         var data = NetReceiveManager.DataOf(item);
         if (data.IsNull())
             return;
-        foreach (var progress in data.IsArray() ? data : JsonValue.Array(data))
+        foreach (var progress in data.Records)
             Standing.Apply(progress);
         InitChapterInfo();
         IsUnlockNewChapter = curMaxStoryChapterConfig?.GetParentId() is { } next

@@ -159,7 +159,7 @@ public sealed partial class TeamChapterManager
     {
         if (counts.GetLength() == 0)
             TeamChapterAwardCountInfo.Clear();
-        foreach (var entry in counts.IsArray() ? counts : JsonValue.Array(counts))
+        foreach (var entry in counts.Records)
             TeamChapterAwardCountInfo[entry.GetInt("chapterId")] = entry.GetInt("count");
     }
 

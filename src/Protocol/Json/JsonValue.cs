@@ -59,6 +59,9 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
 
     private IReadOnlyList<JsonValue> Items => IsArray() ? (IReadOnlyList<JsonValue>)content! : [];
 
+    /// <summary>The elements of an array, or what is none as the only one: a server may tell of one thing without a list.</summary>
+    public IEnumerable<JsonValue> Records => IsNull() || IsArray() ? Items : [this];
+
     // These two are for changing: reading leaves a node as it is.
     private Dictionary<string, JsonValue>? Map =>
         IsObject() ? (Dictionary<string, JsonValue>)(content = content as Dictionary<string, JsonValue> ?? new(Members)) : null;

@@ -98,10 +98,10 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         LoadBoard();
     }
 
-    public void LoadPoints() => Ask(NetProtocol.WAR_POINT_LIST, NetCall.WAR_POINT_LIST, told => ReadPoints(told));
+    public void LoadPoints() => Ask(NetProtocol.WAR_POINT_LIST, NetCall.WAR_POINT_LIST, ReadPoints);
 
     public void LoadPoint(int id) =>
-        Ask(NetProtocol.SOCIETY_WAR_POINT, NetCall.SOCIETY_WAR_POINT, told => ReadPoints(JsonValue.Array(told)), ("pointId", id));
+        Ask(NetProtocol.SOCIETY_WAR_POINT, NetCall.SOCIETY_WAR_POINT, ReadPoints, ("pointId", id));
 
     /// <summary>The board, and what has happened since the last time.</summary>
     public void LoadBoard()
@@ -195,7 +195,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 
     private void ReadPoints(JsonValue told)
     {
-        foreach (var point in told.Where(point => point.HasKey("societyId")).Select(WarPointInfo.Of))
+        foreach (var point in told.Records.Where(point => point.HasKey("societyId")).Select(WarPointInfo.Of))
             points[point.PointId] = point;
     }
 

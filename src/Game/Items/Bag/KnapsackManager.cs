@@ -65,8 +65,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     {
         if (bag is null || bag.IsNull())
             return;
-        var records = bag.IsArray() ? bag : Enumerable.Repeat(bag, 1);
-        foreach (var record in records)
+        foreach (var record in bag.Records)
             Store(record.GetInt("type"), record.GetInt("num"), isGain: true);
         UpdateRed();
     }

@@ -122,12 +122,9 @@ public sealed class FriendManager : FeatureManager<FriendManager>
     private static void Send(int code, bool isQuiet) =>
         new SocketIOCommand(code) { BlockType = isQuiet ? BlockType.NoBlock : BlockType.BlockNoMask }.Send();
 
-    /// <summary>A push tells of one player, or of many.</summary>
-    private static IEnumerable<JsonValue> Rows(JsonValue data) => data.IsNull() || data.IsArray() ? data : Enumerable.Repeat(data, 1);
-
     private static void Merge(JsonValue data, OrderedDictionary<string, FriendData> into)
     {
-        foreach (var row in Rows(data))
+        foreach (var row in data.Records)
         {
             var id = row.GetString("gpId");
             if (!into.TryGetValue(id, out var player))
@@ -139,7 +136,7 @@ public sealed class FriendManager : FeatureManager<FriendManager>
     /// <summary>An entry is an id, or a whole row.</summary>
     private static void Remove(JsonValue data, params ReadOnlySpan<OrderedDictionary<string, FriendData>> from)
     {
-        foreach (var entry in Rows(data))
+        foreach (var entry in data.Records)
         {
             foreach (var players in from)
                 players.Remove(entry.IsObject() ? entry.GetString("gpId") : entry.GetString());
@@ -182,7 +179,7 @@ public sealed class FriendManager : FeatureManager<FriendManager>
     [Push(NetCall.ON_FRIEND_SEND_POWER, NetCall.ON_FRIEND_SEND_POWER_ALL, Member = NetStatus.DATA)]
     private void FriendStrength(JsonValue data)
     {
-        foreach (var state in Rows(data))
+        foreach (var state in data.Records)
             friendDict.GetValueOrDefault(state.GetString("gpId"))?.UpdateEnergy(state);
         Changed();
     }

@@ -75,9 +75,7 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     private void SetMirrorTrialInfo(JsonValue item)
     {
         var state = item.HasKey(NetStatus.DATA) ? item[NetStatus.DATA] : item;
-        var records = state["missionInfo"];
-        // A server may tell only of the hero who has just fought.
-        foreach (var record in records.IsObject() ? JsonValue.Array(records) : records)
+        foreach (var record in state["missionInfo"].Records)
             mirrorTrialInfo[record.GetInt("heroId")] = record.GetInt("mission");
         myScore = state.GetInt("score", myScore);
     }

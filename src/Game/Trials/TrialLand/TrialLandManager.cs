@@ -121,7 +121,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     {
         if (counts.GetLength() == 0)
             trialStoryBattleCountDic.Clear();
-        foreach (var count in counts.IsObject() ? JsonValue.Array(counts) : counts)
+        foreach (var count in counts.Records)
             trialStoryBattleCountDic[count.GetInt("type")] = count.GetInt("fightCount");
     }
 
