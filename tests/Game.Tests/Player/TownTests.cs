@@ -306,6 +306,24 @@ public sealed class TownTests : IDisposable
         AwaitGain(PlayerInfo.Instance.battleSword - before - toldAsHis);
     }
 
+    /// <summary>Not even when it is that of a single hero.</summary>
+    [Fact]
+    public void NoGainIsToldInTheMiddleOfAFight()
+    {
+        game.Enter(advanced: true);
+        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
+        game.Change(player =>
+        {
+            player[Roster.Heroes].First()["battleSword"] = player[Roster.Heroes].First().GetInt("battleSword") + 10;
+            LocalServer.Profile.ReckonPower(player);
+        });
+        game.App.Step(5);
+        Assert.False(NewCombatWnd.IsCounting);
+
+        battle.State.OnQuitGame();
+        AwaitGain(10);
+    }
+
     private void AwaitGain(int gain)
     {
         game.App.Until(() => Interface.Find("NewCombatWnd/incrementValueLab") is { } label && label.Get<Label>()!.Text != "");

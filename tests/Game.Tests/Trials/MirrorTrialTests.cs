@@ -96,4 +96,19 @@ public sealed class MirrorTrialTests : IDisposable
         game.App.Step(10, 0.05f);
         Assert.Equal(isRaised, game.Player.Sees("Title Raised!"));
     }
+
+    /// <summary>The server has the report, and the title is there, before anything of the battle is seen.</summary>
+    [Fact]
+    public void NobodyLearnsFromHisPowerHowTheBattleWillEnd()
+    {
+        game.Press("MirrorPanel/faceOff/playerGameBtn");
+        game.AwaitScene();
+        game.App.Step(20, .1f);
+        Assert.False(NewCombatWnd.IsCounting);
+
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.App.Until(() => NewCombatWnd.IsCounting);
+    }
 }

@@ -178,8 +178,15 @@ public sealed partial class HeroInfo
         PlayerInfo.Instance.HearOfPower(battleSword - preBattleSword);
     }
 
-    /// <summary>What strengthens several heroes is told as the player's gain, except in the window of one of them.</summary>
-    private bool IsToldAlone() => UIManager.GetInstance().TopPage is HeroDetailPanelCtrl window
-        ? window.mInfo == this
-        : battleSword - preBattleSword == PlayerInfo.Instance.battleSword - PlayerInfo.Instance.preBattleSword;
+    /// <summary>
+    /// What strengthens several heroes is told as the player's gain, except in the window of one of them. So is what a battle brings, which
+    /// nobody should know before its end. Whoever has opened a page over a battle raises somebody there.
+    /// </summary>
+    private bool IsToldAlone() => UIManager.GetInstance().TopPage switch
+    {
+        HeroDetailPanelCtrl window => window.mInfo == this,
+        _ when SVSceneManager.GetInstance().IsLoadingScene() => false,
+        { isWndPanel: false } when BattleManager.Instance.IsOnBattle => false,
+        _ => battleSword - preBattleSword == PlayerInfo.Instance.battleSword - PlayerInfo.Instance.preBattleSword,
+    };
 }

@@ -35,10 +35,10 @@ public sealed class NewCombatWnd : Component
     /// </summary>
     public static IEnumerator<Wait> TellOfPlayer()
     {
-        var (me, id, places) = (PlayerInfo.Instance, PlayerInfo.Instance.GpId, SVSceneManager.GetInstance());
+        var (me, id) = (PlayerInfo.Instance, PlayerInfo.Instance.GpId);
         yield return Wait.Frame;
-        yield return Wait.Until(() => !places.IsLoadingScene() && !places.IsLoginScene()
-            && FightWnd.Instance is null && !CallAltarPanelController.IsAtWork && !GuideView.CanBeSkipped);
+        yield return Wait.Until(() => !BattleManager.Instance.IsUnderWay && !SVSceneManager.GetInstance().IsLoginScene()
+            && !CallAltarPanelController.IsAtWork && !GuideView.CanBeSkipped);
         if (me.GpId != id || me.toldBattleSword == me.battleSword)
             yield break;
         if (me.toldBattleSword != 0 && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl)
