@@ -37,6 +37,27 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
+    /// <summary>Who left now would have paid for nothing, and over an open page the fight would begin unseen.</summary>
+    [Fact]
+    public void WhileTheStartIsOnItsWayNothingElseCanBePressed()
+    {
+        var battle = Enter(110101).Fill();
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_STORY_FIGHT);
+        game.Player.Click($"{Hud}/startBtn");
+        game.App.Step(5);
+        Assert.Throws<InvalidOperationException>(() => game.Player.Click($"{Hud}/heroInfoBtn"));
+        answer();
+        battle.RunUntil(() => battle.State.gameStart);
+        battle.State.OnQuitGame();
+        game.Settle();
+
+        battle.Enter();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_STORY_FIGHT, Refused.LevelTooLow);
+        game.Press($"{Hud}/startBtn");
+        game.Press($"{Hud}/heroInfoBtn");
+        Assert.IsType<HeroListPanelCtrl>(battle.Top);
+    }
+
     [Fact]
     public void ASwipeScrollsTheRowAndPicksNobodyUp()
     {

@@ -33,7 +33,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         // What the last roster has hidden stays hidden until this one closes.
         last?.isHideUnderPanel = false;
         last?.End();
-        roster.isOpenForPveInstance = isOpenForPveInstance;
+        roster.isOpenForPveInstance = isOpenForPveInstance || last?.isOpenForPveInstance == true;
         roster.DrawNow();
         roster.ScrollTo(roster.next?.Id);
         return roster;

@@ -64,7 +64,8 @@ public sealed partial class FightWnd : UIComponent
         }
         startBtn.SendOnce(() =>
         {
-            isCanClick = canUpHero = false;
+            // Whoever left now would have paid for nothing, and the fight would begin below any page.
+            isCanClick = canUpHero = topContainer.Active = false;
             commands.SendStart(OnFightOver, OnFightFail);
         });
     }
@@ -151,7 +152,7 @@ public sealed partial class FightWnd : UIComponent
     /// <summary>Another line-up may do, unless there is nothing to fight any more.</summary>
     private void OnFightFail(JsonValue reply)
     {
-        isCanClick = canUpHero = true;
+        isCanClick = canUpHero = topContainer.Active = true;
         if (NothingToFight.Contains(reply.GetInt(NetStatus.SC)))
             Battle.OnQuitGame();
     }
