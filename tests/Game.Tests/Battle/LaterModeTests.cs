@@ -312,6 +312,17 @@ public sealed class LaterModeTests : IDisposable
         Assert.Equal(GlobalConfig.Instance.endlessActionTime, Clock.Game - began, tolerance: 0.2);
     }
 
+    /// <summary>It is there in the next wave.</summary>
+    [Fact]
+    public void ACardThatTheBellOvertakesIsNotSpent()
+    {
+        battle.Open(PlanOf("cloister") with { Cards = [PlanOf("cloister").CardKinds[0].Id] }).Fill().Start();
+        game.Player.Click($"{Hud}/endlessBuffCardPanel/cardIcon");
+        battle.State.agentManager.Decide();
+        game.App.Step(19, .05f);
+        Assert.Single(FightWnd.Instance!.endlessBuffCardPanel.buffList);
+    }
+
     [Fact]
     public void EveryCardDoesSomethingToItsSide()
     {

@@ -42,12 +42,18 @@ public sealed class BuffCardItem : Component
         IsResting = false;
         Motion.Sequence(
             Motion.Move(Object, default, UseSeconds, world: true),
-            Motion.Scale(Object, new(UseScale), GrowSeconds)).Then(Sendbuff).Then(used);
+            Motion.Scale(Object, new(UseScale), GrowSeconds)).Then(() => Sendbuff(used));
     }
 
-    private void Sendbuff()
+    private void Sendbuff(Action used)
     {
         var battle = BattleManager.Instance;
+        if (!battle.gameStart)
+        {
+            // The bell was faster. It stays for the next wave.
+            Object.Active = false;
+            return;
+        }
         var isForHeroes = (SkillCampType)buffCardEntity.CampType is SkillCampType.SELF or SkillCampType.OUR;
         var receivers = battle.agentManager.GetAgentList(isForHeroes ? AgentType.HERO : AgentType.MONSTER).ToArray();
         foreach (var receiver in receivers)
@@ -55,6 +61,7 @@ public sealed class BuffCardItem : Component
         foreach (var place in isForHeroes ? receivers.Select(hero => hero.Position) : [Vector3.Zero])
             CalculateManager.LoadEntity(buffCardEntity.EffectPath, place)?.Lasts(EffectSeconds);
         Object.Destroy();
+        used();
     }
 
     private void OnPress(SceneObject card, bool isDown)
