@@ -60,6 +60,13 @@ public sealed class ChaosStoryTests : IDisposable
         game.CloseDownTo<ChaosStoryPanel>();
         Assert.True(Chaos.IsBoxTaken(First) && game.Player.Sees("Chaotic Realm 1-1"));
 
+        // Its chest stands open already: it is not heard again when the player comes back from one that waits.
+        game.Player.Click("ChaosStoryPanel/2/icon");
+        AudioManager.Instance.Sound.Clip = null;
+        game.Player.Click("ChaosStoryPanel/1/icon");
+        game.Settle();
+        Assert.NotEqual("BoxOpen", AudioManager.Instance.Sound.Clip?.Name);
+
         Press("levelTabs/1");
         Win("ChaosStoryPanel/fightBtn");
         Win("BattleEndWnd/goOnBtn");

@@ -7,6 +7,9 @@ public class RewardBoxCtrl : Pressable
 
     private Sprite? chest;
 
+    /// <summary>It was pressed while it could be taken. Otherwise it may only have turned to another chest, which stands open.</summary>
+    private bool isBeingOpened;
+
     public RewardBoxCtrl() => Size = new(64);
 
     protected bool IsOpen { get; private set => Set(ref field, value); }
@@ -17,9 +20,16 @@ public class RewardBoxCtrl : Pressable
 
     public void SetBoxState(bool isGotReward, bool isAnim)
     {
-        if (isGotReward && IsReady)
+        if (isGotReward && isBeingOpened)
             AudioManager.Instance.PlaySound("BoxOpen");
+        isBeingOpened &= isAnim;
         (IsOpen, IsReady) = (isGotReward, isAnim);
+    }
+
+    protected override void OnClicked()
+    {
+        base.OnClicked();
+        isBeingOpened = IsReady;
     }
 
     protected override void ComposeBody()
