@@ -48,14 +48,7 @@ public sealed class TimeTempleTests : IDisposable
     [Fact]
     public void AWonWaveLeadsStraightToTheNextAlsoWhenItWasWatchedAgain()
     {
-        game.Change(player =>
-        {
-            foreach (var attribute in player[new LocalServer.Section("heroInfo", "[]")].SelectMany(hero => hero["battleProp"]))
-                attribute["value"] = attribute.GetDouble("value") * 5;
-        });
-        game.Press($"TimeTemplePanel/{Open}");
-        game.Press("CampTrialPanel/battleBtn");
-        game.AwaitScene();
+        FightStrongly();
         var first = PvpBattleLogManager.Instance.Battle;
         foreach (var next in (string[])["rePlayBtn", "goOnBtn"])
         {
@@ -72,6 +65,21 @@ public sealed class TimeTempleTests : IDisposable
         Assert.IsType<CampTrialCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    /// <summary>The next wave would be another house's.</summary>
+    [Fact]
+    public void AResultThatMidnightOvertakesLeadsOnlyBack()
+    {
+        FightStrongly();
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        var goOn = Interface.Find("PvpBattleResultPanel/buttons/goOnBtn")!;
+        Assert.True(goOn.Active);
+        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime() + 1}");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.False(goOn.Active);
+    }
+
     [Fact]
     public void AnHourWithAHeroTeachesAndAnotherCanBeAskedFor()
     {
@@ -81,6 +89,19 @@ public sealed class TimeTempleTests : IDisposable
         Assert.NotEqual(first, Temple.Lesson);
         Press("TimeCultivationPanel/trialBtn");
         Assert.Equal((1, 1), (Temple.RefreshCount, Temple.CultivationCount));
+    }
+
+    /// <summary>Goes into the open house's next wave with heroes who win it.</summary>
+    private void FightStrongly()
+    {
+        game.Change(player =>
+        {
+            foreach (var attribute in player[new LocalServer.Section("heroInfo", "[]")].SelectMany(hero => hero["battleProp"]))
+                attribute["value"] = attribute.GetDouble("value") * 5;
+        });
+        game.Press($"TimeTemplePanel/{Open}");
+        game.Press("CampTrialPanel/battleBtn");
+        game.AwaitScene();
     }
 
     private void Press(string button)

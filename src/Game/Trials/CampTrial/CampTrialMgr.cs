@@ -7,7 +7,7 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     private IReadOnlyList<TimeTempleEntity> temples = [];
     private ILookup<int, TimeTempleWaveEntity> waves = Array.Empty<TimeTempleWaveEntity>().ToLookup(row => row.TrialType);
     private OrderedDictionary<int, TimeCultivationEntity> lessons = [];
-    private int currTrial, lesson;
+    private int currTrial, foughtIn, lesson;
 
     /// <summary>The waves passed today.</summary>
     public int timeTemplePassedWave { get; private set; }
@@ -26,8 +26,8 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
         : GetTimeTempleWaveEntity(type) is null ? "camp_passed_can_not_battle"
         : null;
 
-    /// <summary>Whether the next wave of today's house can follow at once.</summary>
-    public bool CanGoOn => WhyNot(currTrial) is null;
+    /// <summary>Whether the next wave can follow at once. After midnight it would be one of another house.</summary>
+    public bool CanGoOn => foughtIn == currTrial && WhyNot(currTrial) is null;
 
     public override void Init()
     {
@@ -39,7 +39,7 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
 
     public override void Clear()
     {
-        (temples, lessons, currTrial, lesson) = ([], [], 0, 0);
+        (temples, lessons, currTrial, foughtIn, lesson) = ([], [], 0, 0, 0);
         (timeTemplePassedWave, RefreshCount, CultivationCount) = (0, 0, 0);
         waves = Array.Empty<TimeTempleWaveEntity>().ToLookup(row => row.TrialType);
         trials.Clear();
@@ -70,7 +70,11 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
 
     public bool HasBox(int type) => BoxOf(type)?.Id <= GetCamTrialInfo(type).PassedWave;
 
-    public void Fight() => new SocketIOCommand(NetProtocol.ON_BATTLE_TIME_TEMPLE) { BlockType = BlockType.BlockAndMask }.Send();
+    public void Fight()
+    {
+        foughtIn = currTrial;
+        new SocketIOCommand(NetProtocol.ON_BATTLE_TIME_TEMPLE) { BlockType = BlockType.BlockAndMask }.Send();
+    }
 
     public void OpenBox() => new SocketIOCommand(NetProtocol.ON_RECEIVE_TIME_TEMPLE_REWARD).Send();
 
