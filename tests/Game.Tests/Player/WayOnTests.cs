@@ -70,6 +70,17 @@ public sealed class WayOnTests : IDisposable
         }
     }
 
+    /// <summary>Ten sweeps at once raise a young player by several levels.</summary>
+    [Fact]
+    public void WhatOpensOnALevelThatIsLeaptOverIsToldBeforeWhatComesNext()
+    {
+        game.Enter(before: "level 21").Console("level 23");
+        game.Settle();
+        Assert.Equal(["Heart's Desire", "Pandora Box", "Mines"],
+            new[] { "first", "second", "third" }.Select(card => game.Player.Text($"PlayerLevelUpPanel/{card}/funName")));
+        Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/third/openLevel"));
+    }
+
     /// <summary>A new level is told over the victory that has brought it, and names what to try next.</summary>
     [Fact]
     public void WhoSetsOutFromAPageOverAVictoryComesBackToThatPage()

@@ -29,7 +29,7 @@ public sealed record DayPlayer(
     {
         game.Console($"grow {Level}");
         game.Change(Take);
-        game.CloseDownTo<MainCtrl>();
+        game.ClearTown();
     }
 
     /// <summary>Makes a player of this level as strong as this one.</summary>

@@ -49,6 +49,6 @@ public sealed record Regular(int Day, params string[] Story)
                 .First(step => step.TaskId == BattlesWon && step.TargetValue > StoryKey.OfWave(reached, 0)).Id;
         });
         game.Console($"setMainlineId {quest}");
-        game.CloseDownTo<MainCtrl>();
+        game.ClearTown();
     }
 }

@@ -105,6 +105,17 @@ public sealed partial class TestGame : IDisposable
         }
     }
 
+    /// <summary>Puts away all that stands before the town, and the popups that wait for it.</summary>
+    public void ClearTown()
+    {
+        CloseDownTo<MainCtrl>();
+        while (GotoFucManager.Instance.HasWaitingPopups)
+        {
+            GotoFucManager.Instance.DequeueFunc();
+            CloseDownTo<MainCtrl>();
+        }
+    }
+
     /// <summary>What nobody could read on the pictures.</summary>
     public List<string> Unreadable { get; } = [];
 

@@ -11,7 +11,7 @@ public sealed class PlayerLevelUpController : UIComponent
     private Badge currLevel = null!;
     private Widget stand = null!;
     private SceneObject openFunObj = null!, body = null!;
-    private int now;
+    private int before, now;
 
     public static void Create(int newLv, int oldLv) => Create<PlayerLevelUpController>(PATH).Init(newLv, oldLv);
 
@@ -23,8 +23,12 @@ public sealed class PlayerLevelUpController : UIComponent
         PlayerInfo.Instance.IsDelay = false;
     }
 
-    /// <summary>Events that come with the level are told behind it.</summary>
-    protected override void DrawState() => ShowFunctions([.. NextFunction.From(now)]);
+    /// <summary>
+    /// The newest first, then those of levels that were leapt over, then what comes next. Events that come with the level are told behind
+    /// it.
+    /// </summary>
+    protected override void DrawState() => ShowFunctions(
+        [.. NextFunction.From(before + 1).OrderBy(row => row.OpenLevel > now ? row.OpenLevel : now - row.OpenLevel)]);
 
     protected override void OnStarted() => WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
 
@@ -39,7 +43,7 @@ public sealed class PlayerLevelUpController : UIComponent
 
     private void Init(int newLv, int oldLv)
     {
-        now = newLv;
+        (before, now) = (oldLv, newLv);
         var tables = PlayerManager.Instance;
         var stamina = KnapsackManager.Instance.GetItemNum(KnapsackType.Power);
         currLevel.Text = LanguageTool.GetText("society_level_text", newLv);
