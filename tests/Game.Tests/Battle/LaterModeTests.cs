@@ -68,17 +68,21 @@ public sealed class LaterModeTests : IDisposable
         game.AwaitScene();
 
         battle.Open(PlanOf("cloister"));
-        Assert.Equal(strongest.Take(battle.LineUp.Count), battle.LineUp);
+        Assert.DoesNotContain(strongest[^1], battle.LineUp);
     }
 
     [Fact]
-    public void AnOldAccountFindsItsStrongestHeroesInEveryKindOfBattleOnANewMachine()
+    public void AnOldAccountFindsStrongHeroesOfAllKindsInEveryKindOfBattleOnANewMachine()
     {
-        var strongest = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).ToList();
+        var strongest = HeroManager.Instance.GetHeroInfoList();
         foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "wildboss", "worldboss", "trial", "cloister"])
         {
-            battle.Open(PlanOf(kind));
-            Assert.Equal(strongest.Take(battle.LineUp.Count), battle.LineUp);
+            var team = battle.Open(PlanOf(kind)).LineUp.Select(hero => HeroManager.Instance.GetHeroInfoById(hero)!).ToList();
+            Assert.Contains(strongest[0], team);
+            Assert.All(team, hero => Assert.True(hero.battleSword > strongest[team.Count - 1].battleSword * 0.7));
+            var rows = team.ConvertAll(hero => HeroManager.Instance.GetHeroConfigById(hero.heroId)!);
+            Assert.True(rows.DistinctBy(row => row.Type).Count() >= Math.Min(3, team.Count), kind);
+            Assert.True(rows.DistinctBy(row => row.DamageType).Count() > 1, kind);
         }
         // There the player chooses anew for every battle.
         foreach (var kind in (string[])["checkpoint", "herotrial"])

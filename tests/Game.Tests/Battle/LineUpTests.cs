@@ -37,6 +37,7 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
+<<<<<<< HEAD
     /// <summary>Who left now would have paid for nothing, and over an open page the fight would begin unseen.</summary>
     [Fact]
     public void WhileTheStartIsOnItsWayNothingElseCanBePressed()
@@ -56,6 +57,36 @@ public sealed class LineUpTests : IDisposable
         game.Press($"{Hud}/startBtn");
         game.Press($"{Hud}/heroInfoBtn");
         Assert.IsType<HeroListPanelCtrl>(battle.Top);
+=======
+    /// <summary>Whether a bend is in somebody's reach is asked before the fight and during it.</summary>
+    [Fact]
+    public void WhoeverIsPointedAtShowsHisReachButNotWhileASkillIsAimed()
+    {
+        var battle = Enter(110101);
+        var hero = battle.Row[0].agent;
+        var reach = Scenes.Find<ReachMark>()!;
+        battle.Place(hero.id, 0);
+        void PointAt(Vector2 place)
+        {
+            game.Player.MoveTo(place);
+            game.App.Step(12, 1 / 60f);
+        }
+        PointAt(PointOf(0, height: 1));
+        Assert.Equal(hero.id, reach.Shown?.id);
+        PointAt(Meadow);
+        Assert.Null(reach.Shown);
+
+        battle.Start();
+        PointAt(PointOf(0, height: 1));
+        var standing = reach.Shown!;
+        Assert.Equal(hero.id, standing.id);
+        standing.SetAnger(standing.skillAnger, killEnemy: false);
+        game.Player.Press(PointOf(0, height: 1));
+        game.App.Step(2, 1 / 60f);
+        Assert.NotNull(JoystickBase.Current);
+        Assert.Null(reach.Shown);
+        game.Player.Release();
+>>>>>>> f786fce3 (Whoever the pointer rests on shows how far he reaches, and the first line-up mixes kinds of heroes, each where he reaches much of the road)
     }
 
     [Fact]

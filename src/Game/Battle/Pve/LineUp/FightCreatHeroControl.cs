@@ -5,7 +5,9 @@ namespace Sixways.Game.Battle;
 /// <summary>Carries one hero with the pointer and sets it down: on a base, in another's place, or back in the row.</summary>
 public sealed class FightCreatHeroControl
 {
-    private const string RangePath = "GUI/Fight/attackRangeObj", FreeBasePath = "GUI/Fight/freeBase";
+    internal const string RangePath = "GUI/Fight/attackRangeObj";
+
+    private const string FreeBasePath = "GUI/Fight/freeBase";
     private const string PlacedSound = "main_btn";
     private const float Lift = 0.6f, LeastDrag = 12, EffectSeconds = 0.8f, StoneWidth = 1.2f;
 

@@ -1,11 +1,22 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Battle;
 
 /// <summary>
 /// Who stands where the player has no line-up yet, or one that the day's rule forbids: those who fought last, on the milestones in order,
-/// and the strongest of the others on those that are left. One stays free for a lent hero.
+/// and on those that are left the strongest of the others, as far as they bring what the team lacks, each where he reaches much of the
+/// road. One stays free for a lent hero.
 /// </summary>
 internal static class FirstLineUp
 {
+    /// <summary>What a kind that nobody has yet brought is worth, as a share of somebody's power.</summary>
+    private const double WorthOfAKind = 0.08;
+
+    private const float RoadStep = 0.25f;
+
+    /// <summary>Among the traits of the road, that of whoever fells bosses.</summary>
+    private const int AgainstBosses = 5;
+
     private static BattlePlan Plan => BattleManager.Instance.plan;
 
     /// <summary>
@@ -17,17 +28,79 @@ internal static class FirstLineUp
         if (Plan.IsPractice || battle.Rules.BeginsEmpty || GuideManager.Instance.IsGuiding() || !StoryManager.Instance.HasWon)
             return [];
         var places = milestones - (battle.assistHeroAgent is null ? 0 : 1);
-        // On a new machine the strongest come.
-        var heroes = LastFighters.Heroes.Union(HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(MayFight).ToList();
+        var heroes = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).Where(MayFight).ToList();
         List<int> team = [];
-        foreach (var hero in heroes)
+        foreach (var hero in LastFighters.Heroes.Intersect(heroes))
+            Ask(hero);
+        var known = team.Count;
+        var others = heroes.Except(team).ToList();
+        while (team.Count < places && others.Count > 0)
+        {
+            var next = others.MaxBy(hero => WorthOf(hero, team));
+            others.Remove(next);
+            Ask(next);
+        }
+        if (Plan.Rule is { } rule)
+            Complete(team, heroes, rule);
+        return [.. team.Take(known), .. Arranged([.. team.Skip(known)], known)];
+
+        void Ask(int hero)
         {
             if (team.Count < places && Plan.Rule?.Refuses(hero, 0, team) is null)
                 team.Add(hero);
         }
-        if (Plan.Rule is { } rule)
-            Complete(team, heroes, rule);
-        return team;
+    }
+
+    /// <summary>
+    /// The hero's power, and more for each kind that nobody in the team is of: what one kind can't stop, another does.
+    /// </summary>
+    private static double WorthOf(int hero, List<int> team)
+    {
+        var missing = team.Count == 0 ? 0 : KindsOf(hero).Except(team.SelectMany(KindsOf)).Count();
+        return HeroManager.Instance.GetHeroInfoById(hero)!.battleSword * (1 + WorthOfAKind * missing);
+    }
+
+    /// <summary>Blows or spells, by hand or from afar, and who slows or helps; who fells bosses counts where there is one.</summary>
+    private static IEnumerable<(string, int)> KindsOf(int hero)
+    {
+        var row = HeroManager.Instance.GetHeroConfigById(hero)!;
+        return row.Special.Where(static trait => trait != AgainstBosses || Plan.Boss is not null || Plan.BossId != 0)
+            .Select(static trait => ("trait", trait))
+            .Append(("damage", row.DamageType))
+            .Append(("weapon", (int)row.Type));
+    }
+
+    /// <summary>Who reaches least chooses first: a bow is at home on any milestone.</summary>
+    private static IEnumerable<int> Arranged(List<int> team, int firstMilestone)
+    {
+        var milestones = FightCreatHeroControl.Bases.Skip(firstMilestone).Take(team.Count).ToList();
+        var places = new Dictionary<int, int>();
+        foreach (var (hero, reach) in team.Select(static hero => (hero, Reach: ReachOf(hero))).OrderBy(static hero => hero.Reach))
+        {
+            var best = milestones.Where(milestone => !places.ContainsKey(milestone.towerBottomId))
+                .MaxBy(milestone => RoadWithin(reach, milestone.Transform.Position.OnGround()))!;
+            places[best.towerBottomId] = hero;
+        }
+        return milestones.Select(milestone => places[milestone.towerBottomId]);
+    }
+
+    private static float ReachOf(int hero) =>
+        BattleManager.Instance.agentManager.GetRosterAgent(hero)?.SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 0;
+
+    /// <summary>How much of all roads lies so near to a place.</summary>
+    private static int RoadWithin(float reach, Vector3 place)
+    {
+        var steps = 0;
+        foreach (var road in GameMgr.Instance!.Field.Paths)
+        {
+            for (var i = 1; i < road.Length; i++)
+            {
+                var length = Vector3.Distance(road[i - 1], road[i]);
+                for (var walked = 0f; walked < length; walked += RoadStep)
+                    steps += Vector3.Distance(Vector3.Lerp(road[i - 1], road[i], walked / length).OnGround(), place) <= reach ? 1 : 0;
+            }
+        }
+        return steps;
     }
 
     /// <summary>Whom the rule still misses takes the place of the last who isn't needed for it.</summary>

@@ -18,6 +18,8 @@ public sealed partial class FightWnd
     private Label ruleLab = null!;
     private SceneObject? marks;
 
+    public bool IsCarrying => fightCreatHeroControl.IsCarrying;
+
     /// <summary>How many more heroes the player could place: those who may stand, as far as there are free milestones.</summary>
     public static int RoomForMore()
     {

@@ -1,0 +1,68 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Battle;
+
+/// <summary>Shows how far the hero shoots on whom the pointer rests, before the fight and during it.</summary>
+public sealed class ReachMark : Component
+{
+    /// <summary>Whoever only passes by on the way to somebody else's skill sees no ring.</summary>
+    private const float RestSeconds = 0.12f;
+
+    private const float FadesPerSecond = 8, Opaque = 1;
+
+    private static readonly string[] Heroes = [TagType.TAG_TYPE_HERO];
+
+    private GroundMark? ring;
+    private AgentHero? pointed;
+    private float rested;
+    private Vector2 aimed;
+
+    /// <summary>Whose reach is seen.</summary>
+    public AgentHero? Shown { get; private set; }
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    protected override void OnFrame()
+    {
+        if (JoystickBase.Current is not null)
+            aimed = Pointer.Position;
+        var under = Pointed();
+        rested = under == pointed ? rested + Clock.RealStep : 0;
+        pointed = under;
+        Shown = pointed is not null && (rested >= RestSeconds || Pointer.Held) ? pointed : null;
+        if (Shown is { } hero)
+            Show(hero);
+        else if (ring.Alive() && ring.Object.Active)
+            Fade(0);
+    }
+
+    /// <summary>
+    /// Nobody while an aim or a carried hero shows a ring of its own, nor where all reach the boss. Whoever has cast a skill with a click
+    /// asks for nothing more before he moves the pointer.
+    /// </summary>
+    private AgentHero? Pointed() =>
+        Battle.canDragHero && !Battle.Rules.HasStandingBoss && !Pointer.OverInterface && Pointer.Position != aimed
+            && FightWnd.Instance is not { IsCarrying: true } && Camera.Main is { } camera
+            ? Physics.Ray(camera.Ray(Pointer.Position), MouseClickListener.RayLength, Heroes)?.Object.Get<AgentHeroController>()?.Hero
+            : null;
+
+    private void Show(AgentHero hero)
+    {
+        if (!ring.Alive())
+        {
+            ring = PveResources.Load(FightCreatHeroControl.RangePath)!.Create(GameMgr.Instance!.Object).Below<GroundMark>()!;
+            (ring.Tint, ring.Alpha) = (Palette.Good, 0);
+        }
+        ring.Object.Active = true;
+        ring.Transform.Position = hero.Position;
+        ring.Transform.LocalScale = new(hero.GetAttackRange(hero.SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 0));
+        Fade(Opaque);
+    }
+
+    private void Fade(float goal)
+    {
+        var step = Clock.RealStep * FadesPerSecond;
+        ring!.Alpha += Math.Clamp(goal - ring.Alpha, -step, step);
+        ring.Object.Active = ring.Alpha > 0;
+    }
+}
