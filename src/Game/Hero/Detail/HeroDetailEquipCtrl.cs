@@ -10,7 +10,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private PriceButton strengthenBtn = null!;
     private EquipInfoCtrl infoTips = null!;
     private EquipDressCtrl dressTips = null!;
-    private HeroInfo? drawn;
+    private HeroInfo? drawn, giver;
 
     /// <summary>Counted from 1; 0 while no side panel is open.</summary>
     private int selected;
@@ -45,8 +45,10 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         var strengthening = Hero.GetStrengthening();
         strengthenBtn.Grey = strengthening.Count == 0;
         strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
-        // Too heavy a piece gets an answer, too.
-        wearBtn.Grey = !Hero.HasBetterGear;
+        // Too heavy a piece gets an answer, too. With nothing better in the bag, another hero's gear may be.
+        giver = Hero.HasBetterGear ? null : Hero.GearGiver;
+        wearBtn.Text = LanguageTool.GetText(giver == null ? LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR : "hero_take_gear_over");
+        wearBtn.Grey = giver == null && !Hero.HasBetterGear;
         wearBtn.Kind = Window.ChiefKind;
         wearBtn.Red = Hero.CanWearBetter;
         // No coins for what is about to be taken off.
@@ -93,6 +95,11 @@ public sealed class HeroDetailEquipCtrl : HeroPage
 
     private void OnWearBest()
     {
+        if (giver != null)
+        {
+            OfferGearOf(giver);
+            return;
+        }
         if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is not { Count: > 0 } pieces)
             return;
         if (Hero.GainsBy(pieces))
@@ -101,6 +108,19 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             ConfirmDlg.CreateTwo(Wear, null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR), LossBy(pieces));
 
         void Wear() => wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
+    }
+
+    /// <summary>The other hero stands there without, so the player is asked.</summary>
+    private void OfferGearOf(HeroInfo mate)
+    {
+        var (hero, pieces, giver) = (Hero, Hero.GearFrom(mate), LanguageTool.GetText(mate.config.Name));
+        ConfirmDlg.CreateTwo(
+            () => wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear)), null,
+            LanguageTool.GetText("hero_take_gear_over_title", giver),
+            LanguageTool.GetText(
+                "hero_take_gear_over_question", LanguageTool.GetText(hero.config.Name), giver,
+                $"{hero.PowerWith(pieces, isStrengthened: false):N0}", $"{mate.battleSword:N0}"),
+            confirm: LanguageTool.GetText("hero_take_gear_over"));
     }
 
     private string LossBy(List<EquipInfo> pieces)

@@ -9,7 +9,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
     private HeroView heroView = null!;
     private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!;
     private Sprite qualitySp = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, debrisDesLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, gearLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
     private SocialBtnController share = null!;
     private HeroEntity? row;
@@ -40,6 +40,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
         traitLab.Text = HeroTraits.OnTheRoad(hero);
+        gearLab.Text = times > 0 ? "" : HeroTraits.CouldWear(hero);
         AudioManager.Instance.PlaySound("HighTip");
         After(GreetingDelay, heroView.PlayShowAction);
     }

@@ -3,6 +3,9 @@ namespace Sixways.Game.Hero;
 // What the hero wears, and what would suit it better.
 public sealed partial class HeroInfo
 {
+    /// <summary>So many heroes find a place in the larger battles.</summary>
+    private const int FirstRow = 8;
+
     /// <summary>The weight that the hero can still take on.</summary>
     public int disWeightNegative => weightNegative - curWeightNegative;
 
@@ -57,6 +60,25 @@ public sealed partial class HeroInfo
     public bool GainsBy(params List<EquipInfo> pieces) =>
         pieces.Count > 0 && PowerWith(pieces, isStrengthened: true) > PowerWith([], isStrengthened: false);
 
+    /// <summary>
+    /// For a hero who lacks gear: whose would serve him best. The other is weaker in it, or has the lower quality and waits behind the
+    /// first row. Null when there is nobody.
+    /// </summary>
+    public HeroInfo? GearGiver => Worn.Count() == EquipSlots ? null : Heroes.GetHeroInfoList().Index()
+        .Where(place => place.Item != this && place.Item.IsEquipByPartTypesAll())
+        .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow,
+            Power: PowerWith(GearFrom(place.Item), isStrengthened: false)))
+        .Where(gain => gain.Power > gain.Mate.battleSword
+            || (gain.IsIdle && gain.Mate.config.Quality < config.Quality && gain.Power > battleSword))
+        .OrderByDescending(gain => gain.Power).FirstOrDefault().Mate;
+
+    /// <summary>What another hero wears and would serve this one better than his own, as far as he can carry it.</summary>
+    public List<EquipInfo> GearFrom(HeroInfo mate) => Carried(
+    [
+        .. mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config))
+            .Where(piece => GetEquipInfoByPos(piece.config.Type) is not { } worn || piece.Beats(worn)),
+    ]);
+
     /// <summary>His power, were he to wear these.</summary>
     /// <param name="isStrengthened">With the levels that the coins pay for; those of his other gear don't count.</param>
     public int PowerWith(List<EquipInfo> pieces, bool isStrengthened)
@@ -91,8 +113,17 @@ public sealed partial class HeroInfo
     public List<EquipInfo> GetBestEquipByPartTypesAll(bool isAddMyEquip, bool isTip)
     {
         var candidates = GetBestEquipByPartTypes(isAddMyEquip, Slots.Select(slot => (EquipPartType)slot));
+        var carried = Carried(candidates);
+        if (isTip && candidates.Count > 0 && carried.Count == 0)
+            WeakTipCtrl.CreateTip("equip_weight_out");
+        return carried;
+    }
+
+    /// <summary>Those of the pieces that he can carry together, the finest first.</summary>
+    private List<EquipInfo> Carried(List<EquipInfo> pieces)
+    {
         var (carried, room) = (new List<EquipInfo>(), disWeightNegative);
-        foreach (var piece in candidates.OrderByDescending(piece => piece.config.Quality))
+        foreach (var piece in pieces.OrderByDescending(piece => piece.config.Quality))
         {
             var heavier = piece.weight - (GetEquipInfoByPos(piece.config.Type)?.weight ?? 0);
             if (heavier > room)
@@ -100,8 +131,6 @@ public sealed partial class HeroInfo
             room -= heavier;
             carried.Add(piece);
         }
-        if (isTip && candidates.Count > 0 && carried.Count == 0)
-            WeakTipCtrl.CreateTip("equip_weight_out");
         return carried;
     }
 

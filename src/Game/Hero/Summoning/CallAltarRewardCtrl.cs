@@ -51,6 +51,12 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>After a free draw, the altar that has another; null without one.</summary>
     private CallAltarType? NextFree => altarScreen.WasFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
 
+    /// <summary>
+    /// The finest of the new heroes, as long as the player has not looked at him. A newcomer's first ones go into battle as they are.
+    /// </summary>
+    private HeroInfo? ToRaise => drawn.Where(thing => thing.IsNew).OrderByDescending(thing => thing.Quality)
+        .Select(thing => HeroManager.Instance.GetOwnHero(thing.Item)).FirstOrDefault(hero => hero is { isNew: true, level: > 1 });
+
     private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
 
     public static CallAltarRewardCtrl Create(CallAltarPanelController altarScreen, CallAltarSceneManager scene)
@@ -104,7 +110,12 @@ public sealed class CallAltarRewardCtrl : UIComponent
         var kind = CallAltarManager.PageOf(curDrawType);
         callBtn.Text = LanguageTool.GetTextOf(
             curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
-        callBtn.Kind = NextFree is null ? ButtonKind.Main : ButtonKind.Plain;
+        var toRaise = ToRaise;
+        callBtn.Kind = NextFree is null && toRaise is null ? ButtonKind.Main : ButtonKind.Plain;
+        lineUpBtn.Kind = toRaise is null ? ButtonKind.Plain : ButtonKind.Main;
+        lineUpBtn.Text = toRaise is null
+            ? LanguageTool.GetText("altar_to_line_up")
+            : LanguageTool.GetText("altar_to_new_hero", LanguageTool.GetText(toRaise.config.Name));
         nextBtn.Object.Active = NextFree is not null;
         if (NextFree is { } next)
         {
@@ -277,11 +288,16 @@ public sealed class CallAltarRewardCtrl : UIComponent
             altarScreen.Call(nextBtn, next, DrawCountType.Once, FreeType.Free);
     }
 
-    /// <summary>To the next battle, where the new hero waits among the others.</summary>
+    /// <summary>To the new hero, who has no gear yet, and then to the next battle, where he waits among the others.</summary>
     private void OnLineUp()
     {
         if (IsTooSoon)
             return;
+        if (ToRaise is { } hero)
+        {
+            HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
+            return;
+        }
         End();
         altarScreen.End();
         var story = StoryManager.Instance;

@@ -86,9 +86,7 @@ public static class HeroGrades
     private static void SetGrade(Player player, Arguments args)
     {
         var hero = Roster.Owned(player, args.Int("heroId"));
-        var ladder = Growth(player).Grades[args.Int("heroId")];
-        var grade = args.Int("grade", hero.GetInt("grade"), ladder[^1].Grade);
-        Lift(hero, ladder, grade, 0);
+        Lift(player, hero, args.Int("grade", hero.GetInt("grade"), Growth(player).Grades[args.Int("heroId")][^1].Grade));
         Roster.Reckon(player, hero);
     }
 
@@ -108,6 +106,10 @@ public static class HeroGrades
         }
         Roster.ReckonAll(player);
     }
+
+    /// <summary>As if the hero had just broken through to the grade.</summary>
+    internal static void Lift(Player player, JsonValue hero, int grade) =>
+        Lift(hero, Growth(player).Grades[hero.GetInt("heroId")], grade, 0);
 
     /// <summary>As if the hero had broken through to the step, with the awakening points of the way.</summary>
     private static void Lift(JsonValue hero, List<HeroGradeEntity> ladder, int grade, int step)

@@ -49,6 +49,14 @@ public static class Roster
             .Select(Armoury.ProgressOf)],
     };
 
+    /// <summary>The skills of the hero's grade that he doesn't have yet, at their first level.</summary>
+    internal static void TeachSkills(Player player, JsonValue hero)
+    {
+        var skills = player.Tables.Lookup<HeroGrowth>().SkillsAt(hero.GetInt("heroId"), hero.GetInt("grade"));
+        foreach (var skill in skills.Where(skill => !hero["skillMap"].HasKey($"{skill}")))
+            hero["skillMap"][$"{skill}"] = new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 };
+    }
+
     internal static void WriteAttributes(JsonValue record, AttributeSet settled, int power)
     {
         record["battleProp"] = Told(settled);
@@ -65,8 +73,7 @@ public static class Roster
         var (growth, heroId) = (player.Tables.Lookup<HeroGrowth>(), hero.GetInt("heroId"));
         if (!growth.Heroes.ContainsKey(heroId))
             return;
-        foreach (var skill in growth.SkillsAt(heroId, hero.GetInt("grade")).Where(skill => !hero["skillMap"].HasKey($"{skill}")))
-            hero["skillMap"][$"{skill}"] = new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 };
+        TeachSkills(player, hero);
         var further = player.Raise(new ReckoningHero(hero, new AttributeSet())).Attributes;
         var progress = ProgressOf(player, hero);
         var attributes = growth.Attributes(progress, further);
@@ -88,6 +95,7 @@ public static class Roster
         if (Find(player, row.Id) == null)
         {
             var hero = NewRecord(row);
+            HeadStart.Teach(player, hero);
             player[Heroes].Add(hero);
             Reckon(player, hero);
             doubles--;

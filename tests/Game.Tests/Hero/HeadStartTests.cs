@@ -1,0 +1,78 @@
+using Sixways.LocalServer;
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>After a month, too, a new hero can be tried on the evening on which he comes.</summary>
+public sealed class HeadStartTests : IDisposable
+{
+    private const int Tamsin = 70017, Hob = 70014, Joss = 70018;
+
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>One press for his levels, and two for another hero's gear.</summary>
+    [Fact]
+    public void AfterAMonthThreePressesMakeANewHeroFitToFight()
+    {
+        var hero = Meet(Regular.OfMonth);
+        Assert.InRange(hero.level, 40, 59);
+        HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
+        game.Settle();
+        game.Console("give 10003 70870");
+        game.Press("upgradeOneBtn");
+        Assert.Equal(60, hero.level);
+
+        var (giver, team) = (hero.GearGiver!, HeroManager.Instance.GetHeroInfoList()[4]);
+        game.Press("wearBtn");
+        Assert.Contains($"{giver.battleSword:N0}", string.Join(' ', game.Player.Texts("ConfirmDlgTwo")));
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Equal((HeroInfo.EquipSlots, 0), (hero.Worn.Count(), giver.Worn.Count()));
+        Assert.InRange(hero.battleSword, team.battleSword * 3 / 4, team.battleSword);
+        // A dressed hero asks nobody for gear.
+        Assert.Null(hero.GearGiver);
+    }
+
+    [Fact]
+    public void OnTheFirstEveningNobodyComesTrained()
+    {
+        var hero = Meet(Regular.OfDay);
+        Assert.Equal((1, 0), (hero.level, hero.grade));
+    }
+
+    /// <summary>Who has waited on the bench since the first week is no worse off than who comes today, and keeps what he had.</summary>
+    [Fact]
+    public void TheBenchHasLearnedAsMuchAtTheNextLogin()
+    {
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("level 60");
+        var who = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player is { Who: "halfhour", Day: 30 });
+        server.Running.Change(
+            player =>
+            {
+                who.Take(player);
+                var (hob, joss) = (Roster.Owned(player, Hob), Roster.Owned(player, Joss));
+                (hob["level"], hob["grade"], hob["heraldrys"]["1"]) = (3, 0, 31011);
+                (joss["level"], joss["gradeStep"]) = (57, 2);
+                player.Spend(31011, player.Count(31011));
+            }, bot.PlayerId);
+
+        var heroes = bot.Reload()["heroInfo"];
+        var (hob, joss) = (heroes.First(hero => hero.GetInt("heroId") == Hob), heroes.First(hero => hero.GetInt("heroId") == Joss));
+        Assert.Equal((50, 5, 0), (hob.GetInt("level"), hob.GetInt("grade"), hob["heraldrys"].Members.Count()));
+        Assert.Equal((57, 5, 2), (joss.GetInt("level"), joss.GetInt("grade"), joss.GetInt("gradeStep")));
+        Assert.Equal(1, bot.Data["bagInfo"].First(item => item.GetInt("type") == 31011).GetInt("num"));
+    }
+
+    private HeroInfo Meet(Regular player)
+    {
+        game.Enter(before: "level 12");
+        player.Come(game);
+        game.Console($"give {Tamsin} 1");
+        game.CloseDownTo<MainCtrl>();
+        return HeroManager.Instance.GetOwnHero(Tamsin)!;
+    }
+}
