@@ -53,6 +53,30 @@ public sealed class LaterModeTests : IDisposable
             game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
     }
 
+    /// <summary>The row closes up, so whoever wants the strongest presses the same place again and again.</summary>
+    [Fact]
+    public void APressSendsAHeroToTheNextFreeMilestone()
+    {
+        battle.Open(PlanOf("checkpoint"));
+        Assert.All(battle.LineUp, hero => Assert.Equal(0, hero));
+        List<int> pressed = [];
+        foreach (var _ in battle.LineUp)
+        {
+            pressed.Add(battle.Row[0].agent.id);
+            Press();
+        }
+        Assert.Equal(pressed, battle.LineUp);
+
+        Press();
+        Assert.Equal(pressed, battle.LineUp);
+
+        void Press()
+        {
+            game.Player.Click(battle.Row[0].Object);
+            game.Settle();
+        }
+    }
+
     /// <summary>One's own weak hero may bear the name of somebody else's strong one.</summary>
     [Fact]
     public void WhoWasOnlyLentIsNotAmongThoseWhoFoughtLast()

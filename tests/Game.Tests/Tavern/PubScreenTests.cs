@@ -112,6 +112,25 @@ public sealed class PubScreenTests : IDisposable
         Assert.Empty(PlayerManager.Instance.GetBarTaskInfos());
     }
 
+    [Fact]
+    public void WhoeverHearsAStoryIsOfferedTheNextOneInItsPlace()
+    {
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
+            $$"""
+            {"produceNextTaskTime":{{player.Now + ServerCalendar.Day}},"taskList":[{"taskId":101,"finishTime":5,"heroIdList":[{{hero}}]},
+             {"taskId":210,"finishTime":5,"heroIdList":[{{hero}}]}]}
+            """));
+        game.Settle();
+        game.Press($"{Card}/showTaskBtn");
+        var first = game.Player.Text("PubTaskComplete/story");
+        game.Press("PubTaskComplete/nextBtn");
+        Assert.NotEqual(first, game.Player.Text("PubTaskComplete/story"));
+        Assert.Empty(PlayerManager.Instance.GetBarTaskInfos());
+        game.Press("PubTaskComplete/confirmB");
+        Assert.IsType<PubPanelController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>Nobody can be in two places, and on no errand twice.</summary>
     [Fact]
     public void AHeroIsOfferedOnlyWhileFree()

@@ -33,10 +33,12 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
     };
 
     /// <summary>A chest can be opened, or the player has the coins for a spin and has not looked at the wheels today.</summary>
-    public bool IsShowRedPoint() => GetBoxes().Any(box => box.TargetScore <= DrawCount && !IsRecvBoxReward(box.Id))
+    public bool IsShowRedPoint() => HasChest()
         || (!clicks.Has(0) && KnapsackManager.Instance.IsCostEnough(GetCost(TurntableType.Normal, ten: false)));
 
     public void SetSeen() => clicks.Add(0);
+
+    private bool HasChest() => GetBoxes().Any(box => box.TargetScore <= DrawCount && !IsRecvBoxReward(box.Id));
 
     [OnLogin]
     private void LoadTurnableInfo()
@@ -79,5 +81,5 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
     private static EventIcon? ShowWheel() => PlayerInfo.Instance.Level < LeastLevel
         ? null
         : new($"activity_page_{ActivityManager.LuckyWheel}", LanguageTool.GetText("luck_turntable"), () => LuckeyTurntablePanel.Create())
-        { IsRed = Instance.IsShowRedPoint(), Urge = Urge.Today };
+        { IsRed = Instance.IsShowRedPoint(), Urge = Instance.HasChest() ? Urge.Prize : Urge.News };
 }

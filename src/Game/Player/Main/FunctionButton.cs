@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>Makes a button, a sign or a bare touch area the way to a function, and shows its lock and its red dot.</summary>
-public sealed class FunctionButton : Component
+public sealed class FunctionButton : Component, ITownWay
 {
     private const float PopSeconds = 0.5f, FeastSeconds = 2, FeastScale = 46;
 
@@ -23,8 +23,20 @@ public sealed class FunctionButton : Component
 
     public bool IsRed { get; private set; }
 
+    public string Caption => Object.Get<Pressable>()?.Text ?? "";
+
+    public string Reason => Row is { } row ? $"{LanguageTool.GetText(row.Desc)} {LanguageTool.GetText($"dot_reason_{row.Id}")}" : "";
+
+    public Urge Urge => Urges.Of(function);
+
+    public bool IsLit => values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
+
+    public bool Calls => values.Length == 0 && !isSecond && FollowedWays.Instance.Calls($"{function}", Urge, IsLit);
+
     /// <summary>Its lock has gone, and nobody has seen that yet.</summary>
     public bool HasOpened { get; private set; }
+
+    private FunctionEntity? Row => GotoFucManager.Instance.GetFunctionConfigOfId((int)function);
 
     public void DrawLock()
     {
@@ -45,11 +57,10 @@ public sealed class FunctionButton : Component
 
     public void DrawDot()
     {
-        var urge = Urges.Of(function);
-        IsRed = values.Length == 0 && !isSecond && FollowedWays.Instance.Calls($"{function}", urge, RedDots.Instance.IsLit(function));
+        IsRed = Calls;
         if (Object.Get<Pressable>() is { } button)
-            (button.Urge, button.Red) = (urge, IsRed);
-        dot?.Get<RedDot>()?.Urge = urge;
+            (button.Urge, button.Red) = (Urge, IsRed);
+        dot?.Get<RedDot>()?.Urge = Urge;
         dot?.Active = IsRed;
         Explain();
     }
@@ -76,8 +87,7 @@ public sealed class FunctionButton : Component
     {
         if (Object.Get<HoverTip>() is null && Object.Get<Pressable>() is not null)
             explanation = Object.Add<HoverTip>();
-        if (GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row)
-            explanation?.Text = LanguageTool.GetText(row.Desc) + (IsRed ? $" {LanguageTool.GetText($"dot_reason_{row.Id}")}" : "");
+        explanation?.Text = IsRed ? Reason : LanguageTool.GetText(Row?.Desc ?? "");
     }
 
     private void Open(SceneObject pressed)
@@ -85,8 +95,14 @@ public sealed class FunctionButton : Component
         // Buttons and signs sound by themselves.
         if (Object.Get<Pressable>() is null)
             AudioManager.Instance.PlaySound("main_btn");
-        if (IsRed)
-            FollowedWays.Instance.Follow($"{function}", Urges.Of(function));
+        Go();
+    }
+
+    public void Go()
+    {
+        Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
+        if (Calls)
+            FollowedWays.Instance.Follow($"{function}", Urge);
         GotoFucManager.Instance.GotoFunctionOfId(function, values);
     }
 }

@@ -27,6 +27,8 @@ public sealed class MainCtrl : UIComponent
     private bool wasOutOfSight, isMorning;
     private double twinSpeaksBy;
 
+    public NextCall NextCall { get; private set; } = null!;
+
     /// <summary>Between the player's plate and the stocks.</summary>
     public override (float Left, float Right) TopGap => (-272, 26);
 
@@ -37,6 +39,7 @@ public sealed class MainCtrl : UIComponent
     public override void OnResume()
     {
         base.OnResume();
+        NextCall.Leave(by: null);
         Return();
         if (wasOutOfSight)
             PlayAnim();
@@ -49,6 +52,13 @@ public sealed class MainCtrl : UIComponent
         RedDots.Instance.TouchAll();
         DrawDots();
     }
+
+    /// <summary>Where the player should go after this way: to a prize, or a chance that lapses today. Null when neither waits.</summary>
+    internal ITownWay? NextWay(ITownWay after) => Object.All<ITownWay>(hidden: true)
+        .Where(way => way != after && way.Caption != "" && NextCall.IsWorthAWalk(way) && way.Calls)
+        .OrderByDescending(way => way.Urge)
+        .ThenBy(way => BestDot.ReadingPlace(PlaceInTown(way)))
+        .FirstOrDefault();
 
     /// <summary>The upper and the lower edge slide in.</summary>
     public void PlayAnim()
@@ -80,6 +90,7 @@ public sealed class MainCtrl : UIComponent
         base.OnCreated();
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
+        NextCall = NextCall.Create(this);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -116,6 +127,12 @@ public sealed class MainCtrl : UIComponent
         BecomeReady();
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        NextCall.Object.Destroy();
+    }
+
     protected override void OnFrame()
     {
         DrawMorning();
@@ -132,6 +149,13 @@ public sealed class MainCtrl : UIComponent
     {
         FriendManager.Instance.onLoadFriend();
         ChatManager.GetOtherMarquee();
+    }
+
+    /// <summary>What lies in a tray is reached by the tray's button.</summary>
+    private static Transform PlaceInTown(ITownWay way)
+    {
+        var button = ((Component)way).Object;
+        return (button.Above<FoldingGroup>()?.Object ?? button).Transform;
     }
 
     private void OnChatInfoAdd(object[] arguments)

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>The icon of one event, shown while that runs, with the time that is left.</summary>
-public sealed class MainMenuActivityShowCtrl : Component
+public sealed class MainMenuActivityShowCtrl : Component, ITownWay
 {
     private Label activityTime = null!;
     private Func<EventIcon?> source = () => null;
@@ -10,6 +10,16 @@ public sealed class MainMenuActivityShowCtrl : Component
     public long EndTime { get; private set; }
 
     public bool EndsSoon => EndTime > 0;
+
+    public string Caption => Object.Get<MenuButton>()!.Text;
+
+    public string Reason => Object.Get<HoverTip>()?.Text ?? "";
+
+    public Urge Urge => Ask()?.Urge ?? Urge.News;
+
+    public bool IsLit => Ask() is { IsRed: true };
+
+    public bool Calls => FollowedWays.Instance.Calls(Object.Name, Urge, IsLit);
 
     public void Init(Func<EventIcon?> ask) => source = ask;
 
@@ -31,18 +41,21 @@ public sealed class MainMenuActivityShowCtrl : Component
         activityTime.Object.Get<MainMenuIconTime>()!.Init(end, Object.Above<EventRow>()!.Redraw, icon.TimeKey);
     }
 
-    private void OnOpenActivity()
+    public void Go()
     {
-        if (Ask() is { } icon)
+        if (Ask() is not { } icon)
         {
-            if (icon.IsRed)
-                FollowedWays.Instance.Follow(Object.Name, icon.Urge);
-            icon.Open();
+            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+            Object.Above<EventRow>()!.Redraw();
             return;
         }
-        WeakTipCtrl.CreateTip("turntable_505_not_in_time");
-        Object.Above<EventRow>()!.Redraw();
+        Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
+        if (icon.IsRed)
+            FollowedWays.Instance.Follow(Object.Name, icon.Urge);
+        icon.Open();
     }
+
+    private void OnOpenActivity() => Go();
 
     /// <summary>An event that fails has no icon, and takes no other's away.</summary>
     private EventIcon? Ask()

@@ -89,6 +89,8 @@ public abstract class EmbattleBase : HeroBoard
             pit.SetHeroInfo(upBattleList[pit.sort - 1]);
         allowBattleNum.Value = $"{NumberOfTeam}/{MostHeroes}";
         SetBattleSword();
+        var hasLords = LineUps.HasLords(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PlayId)!);
+        sword.Object.GetOrAdd<HoverTip>().Key = hasLords ? "team_power_with_lord" : "team_power_of_heroes";
     }
 
     protected sealed override void DropOn(TeamEmbattlePitCtrl pit, int hero, int from)

@@ -19,6 +19,10 @@ internal sealed class BestDot : Component
         return screen?.GetOrAdd<BestDot>();
     }
 
+    /// <summary>Line by line, from the left.</summary>
+    public static (float Line, float Column) ReadingPlace(Transform place) =>
+        (-MathF.Round(place.Position.Y / LineHeight), place.Position.X);
+
     public void Add(RedDot dot)
     {
         shown.Add(dot);
@@ -39,8 +43,7 @@ internal sealed class BestDot : Component
         var best = shown.Where(dot => dot is { Count: 0, IsResting: false })
             .OrderBy(dot => dot.IsSeen)
             .ThenByDescending(dot => dot.Urge)
-            .ThenByDescending(dot => MathF.Round(dot.Transform.Position.Y / LineHeight))
-            .ThenBy(dot => dot.Transform.Position.X)
+            .ThenBy(dot => ReadingPlace(dot.Transform))
             .FirstOrDefault();
         foreach (var dot in shown)
             dot.IsBest = dot == best;

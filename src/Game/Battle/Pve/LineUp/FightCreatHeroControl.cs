@@ -61,6 +61,24 @@ public sealed class FightCreatHeroControl
             : null;
     }
 
+    /// <summary>Sends a hero of the row to the first free base; false when there is none, or he may not fight.</summary>
+    public static bool PlaceOnFree(AgentHero hero)
+    {
+        if (Bases.FirstOrDefault(bottom => bottom.curHeroGpId is null) is not { } free)
+        {
+            WeakTipCtrl.CreateTip("battle_no_free_base");
+            return false;
+        }
+        if (LimitHero(hero, free) is { } refusal)
+        {
+            WeakTipCtrl.Create(refusal);
+            return false;
+        }
+        Place(hero, free);
+        BattleCommands.Current.SendLineUp();
+        return true;
+    }
+
     /// <param name="dropped">Runs once when the hero is let go, wherever that is.</param>
     public void InitItem(AgentHero hero, Action dropped)
     {
@@ -166,9 +184,14 @@ public sealed class FightCreatHeroControl
             return;
         var standing = Battle.agentManager.FindAgentById(target.curHeroGpId) as AgentHero;
         standing?.Controller.ClearHero();
-        CreatHero(hero, target);
+        Place(hero, target);
         if (standing is not null && home is not null)
             CreatHero(standing, home);
+    }
+
+    private static void Place(AgentHero hero, TowerBottom bottom)
+    {
+        CreatHero(hero, bottom);
         AudioManager.Instance.PlaySound(PlacedSound);
         CalculateManager.LoadEntity(CommonEffects.Energy, hero.Position)?.Lasts(EffectSeconds);
     }

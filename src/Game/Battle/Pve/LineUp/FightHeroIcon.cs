@@ -26,4 +26,6 @@ public sealed class FightHeroIcon : Component
             : plan.HeroSeconds.TryGetValue(hero.id, out var seconds) ? $"{seconds}s"
             : plan.Rule?.Mark(hero.id) ?? "";
     }
+
+    private void OnPress() => FightWnd.Instance?.OnPressed(agent);
 }

@@ -35,8 +35,7 @@ public sealed partial class FightWnd
         NewCombatWnd.Hide();
         stateContainer.Active = hud.Active = false;
         topContainer.Active = lineUpBar.Active = true;
-        InitHeros();
-        fightCreatHeroControl.MarkFreeBases(RoomForMore() > 0);
+        Refill();
         lineUpBar.StopMotions();
         lineUpBar.Transform.LocalPosition = new(0, -SlideWay, 0);
         Motion.Move(lineUpBar, default, SlideSeconds);
@@ -51,6 +50,13 @@ public sealed partial class FightWnd
         marks?.Destroy();
         hints.HideLineUp();
         fightCreatHeroControl.InitItem(hero, OpenHeroContainer);
+    }
+
+    /// <summary>A press on a hero in the row. Where heroes are still taught to stand, they are dragged.</summary>
+    public void OnPressed(AgentHero hero)
+    {
+        if (canUpHero && !fightCreatHeroControl.IsCarrying && !GuideManager.Instance.IsGuiding() && FightCreatHeroControl.PlaceOnFree(hero))
+            Refill();
     }
 
     /// <summary>The player may have raised or recruited heroes meanwhile: all are set up anew, each where it stood.</summary>
@@ -88,6 +94,12 @@ public sealed partial class FightWnd
             .. own.Prepend(Battle.assistHeroAgent).OfType<AgentHero>()
                 .Where(hero => !hero.isBattle && !BaseGuideDataManager.Instance.NeedHide(hero.id)),
         ];
+    }
+
+    private void Refill()
+    {
+        InitHeros();
+        fightCreatHeroControl.MarkFreeBases(RoomForMore() > 0);
     }
 
     private void InitHeros()

@@ -1,0 +1,73 @@
+namespace Sixways.Game.Tests.Player;
+
+/// <summary>Whoever follows one dot is led from prize to prize, and never sees the town in between.</summary>
+public sealed class NextCallTests : IDisposable
+{
+    private const string Button = "NextCall/button";
+    private const int MostLooks = 40;
+
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
+
+    private static bool IsOffered => Interface.Find(Button) is { ActiveInTree: true };
+
+    [Fact]
+    public void TheLastPrizeOfAPageLeadsToTheNextPlace()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfWeek.Come(game);
+        game.Press("MainMenuPanel/taskBtn");
+        Look();
+        Assert.False(IsOffered);
+
+        for (var looks = 0; looks < MostLooks && RedDots.Instance.IsLit(WndType.DailyTask); looks++)
+        {
+            // A list that closes up hides its buttons for a moment.
+            if (Lures.On(Top).FirstOrDefault(offer => offer.Lure == Lure.Gift && Lures.CanReach(offer.Button)).Button is { } prize)
+                game.Player.Click(prize);
+            game.AwaitReplies();
+            game.TakeRewards();
+        }
+        Look();
+        var next = game.Player.Text($"{Button}/caption");
+        game.Press(Button);
+        Look();
+        Assert.False(Top is MainCtrl or DailyTaskCtrl);
+        Assert.Contains(next.Split(": ")[1], game.Player.Texts(UIManager.NameOf(Top.Object)));
+    }
+
+    /// <summary>Whoever has gone there by himself has something in mind.</summary>
+    [Fact]
+    public void NobodyIsLedAwayFromWhereHeWantedToGo()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfWeek.Come(game);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
+        Look();
+        Assert.False(IsOffered);
+    }
+
+    /// <summary>Where the first subject has nothing to claim, the prize of another one lies open.</summary>
+    [Fact]
+    public void APageOpensWhereThePrizeIs()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfWeek.Come(game);
+        var tasks = TaskManager.Instance;
+        var first = tasks.GetAchieveTypes().First();
+        while (tasks.GetTypeTaskIds(first).Select(chain => tasks.GetNextEntity(first, chain)).OfType<AchieveTaskEntity>()
+            .FirstOrDefault(tasks.IsAchieveReached) is { } step)
+            game.Ask(NetProtocol.ACHIEVE_GET_TASK_REWARD, new() { ["id"] = step.Id });
+        game.CloseDownTo<MainCtrl>();
+        game.Press("MainMenuPanel/bottom/more/button");
+        game.Press("MainMenuPanel/bottom/more/tray/achieveBtn");
+        Look();
+        Assert.Contains(Interface.Find("AchievementPanel/achieveGrid")!.All<Button>(), button => button.Object.Name == "operateBtn");
+    }
+
+    /// <summary>It looks round a few times a second.</summary>
+    private void Look() => game.App.Step(30, .05f);
+}
