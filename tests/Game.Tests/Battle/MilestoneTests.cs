@@ -31,6 +31,9 @@ public sealed class MilestoneTests
     [InlineData(1101, 1110)]
     [InlineData(2101, 2110)]
     [InlineData(3101, 3110)]
+    [InlineData(4101, 4110)]
+    [InlineData(5101, 5110)]
+    [InlineData(6101, 6110)]
     public void NoBattleOfAChapterHasARoadWithTheOutlineOfAnothers(int firstLevel, int lastLevel)
     {
         var roads = PackagedTables.Shipped.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, OutlineOf);
