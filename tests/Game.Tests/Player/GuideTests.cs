@@ -305,14 +305,8 @@ public sealed class GuideTests : IDisposable
         game.Player.Click("KnapsackController/close");
     }
 
-    [Theory]
-    [InlineData("casts as he is shown")]
-    [InlineData("casts at a place")]
-    [InlineData("casts while he is told to")]
-    [InlineData("asks others first")]
-    [InlineData("does everything else before")]
-    [InlineData("skips")]
-    public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(string whatHeDoes)
+    /// <summary>The battle into which Fenna drops, and says how she is to be used.</summary>
+    private BattleDriver AwaitFenna()
     {
         game.Enter(before: ["guides 400", "level 4", "pass 1 1"]);
         game.Change(player =>
@@ -323,7 +317,28 @@ public sealed class GuideTests : IDisposable
         var battle = new BattleDriver(game);
         battle.Enter(110205);
         new GuideFollower(game).Follow();
-        battle.Fill().Start();
+        return battle.Fill().Start();
+    }
+
+    private void Press(AgentHero hero)
+    {
+        game.Player.Press(BattleDriver.PointOf(hero.towerBottomId, height: 1));
+        game.App.Step(2, 0.05f);
+        game.Player.Release();
+        game.App.Step(1, 0.05f);
+    }
+
+    [Theory]
+    [InlineData("casts as he is shown")]
+    [InlineData("casts at a place")]
+    [InlineData("casts while he is told to")]
+    [InlineData("casts somebody else's skill while he is told to")]
+    [InlineData("asks others first")]
+    [InlineData("does everything else before")]
+    [InlineData("skips")]
+    public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(string whatHeDoes)
+    {
+        var battle = AwaitFenna();
         game.Player.Click("FightWnd/speedBtn");
         var speed = Clock.Scale;
         battle.RunUntil(() => Speaks || !battle.State.gameStart);
@@ -360,6 +375,13 @@ public sealed class GuideTests : IDisposable
                 Assert.True(caster.Controller.onUseSpecialSkill);
                 game.App.Until(() => !Speaks);
                 break;
+            case "casts somebody else's skill while he is told to":
+                game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+                var other = (AgentHero)battle.State.agentManager.agentHeroList.First(hero => hero != GuideViewSkillDrag.FindCaster());
+                other.SetAnger(other.skillAnger, killEnemy: false);
+                Press(other);
+                Assert.True(other.Controller.onUseSpecialSkill);
+                break;
             case "asks others first":
                 game.App.Step(20, 0.1f);
                 game.Player.Click(View + "NewGuide_Dialog/mBtn");
@@ -376,6 +398,30 @@ public sealed class GuideTests : IDisposable
 
         Assert.False(Speaks);
         Assert.Equal(speed, Clock.Scale);
+    }
+
+    [Fact]
+    public void ALessonWaitsForAPlayerWhoIsCasting()
+    {
+        var battle = AwaitFenna();
+        var heroes = battle.State.agentManager.agentHeroList.Cast<AgentHero>().ToList();
+        battle.RunUntil(() => heroes.Exists(hero => hero.isAssist && hero.Controller.CanAim));
+        foreach (var hero in heroes.Where(hero => !hero.isAssist))
+        {
+            hero.SetAnger(hero.skillAnger, killEnemy: false);
+            hero.SetAnger(hero.superSkillAnger, killEnemy: false);
+        }
+
+        foreach (var hero in heroes.Where(hero => !hero.isAssist))
+        {
+            game.App.Step(20, 0.05f);
+            Press(hero);
+            Assert.True(hero.Controller.onUseSpecialSkill);
+            Assert.False(Speaks);
+        }
+
+        battle.RunUntil(() => Speaks);
+        Assert.Equal(410, Guides.GetTaskData()?.Id);
     }
 
     [Theory]

@@ -92,8 +92,10 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         ClearCurTaskData();
     }
 
-    public GuideTaskEntity? GetNextTaskData() =>
-        Places.IsLoadingScene() ? null : GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), Now());
+    public GuideTaskEntity? GetNextTaskData() => Places.IsLoadingScene() ? null : NextOf(Now());
+
+    /// <summary>The guide that has something to say about a skill which has just become ready.</summary>
+    public GuideTaskEntity? LessonOf(BattleCastGuideInfo ready) => Switch.IsGuide() ? NextOf(Now() with { Event = ready }) : null;
 
     /// <summary>Begins the guide whose moment this is, if there is one.</summary>
     public void SelectTaskData()
@@ -119,6 +121,8 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         ended.Add(guide.Id);
         new SocketIOCommand(NetProtocol.GUIDE_END) { BlockType = BlockType.NoBlock, DoGlobalHandle = false, ["guideId"] = guide.Id }.Send();
     }
+
+    private GuideTaskEntity? NextOf(GuideMoment now) => GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), now);
 
     private static bool Holds(GuideTaskEntity guide, RewardInfo item)
     {

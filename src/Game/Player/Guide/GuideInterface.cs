@@ -68,8 +68,12 @@ public sealed class GuideInterface : Singleton<GuideInterface>
             GuideView.Instance?.OnPostClickStep();
     }
 
-    private static void OnCanCastSkill(object[] arguments) =>
-        SelectBattleTaskData(BattleCastGuideInfo.CreateSkillCanCastEvent((int)arguments[0], (int)arguments[1]));
+    private static void OnCanCastSkill(object[] arguments)
+    {
+        var ready = BattleCastGuideInfo.CreateSkillCanCastEvent((int)arguments[0], (int)arguments[1]);
+        if (Guides.IsNetFetch() && Guides.LessonOf(ready) is { } lesson)
+            GameMgr.Instance?.Run(LessonMoment.Await(lesson, () => SelectBattleTaskData(ready)));
+    }
 
     private static void OnPlayerDead(object[] arguments) => SelectBattleTaskData(BattleCastGuideInfo.CreateDeadPlayer((int)arguments[0]));
 

@@ -39,10 +39,11 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstEveningIsLostByWhoeverNeverCastsAndGoldenForWhoeverCastsAtBlue()
+    public void TheFirstEveningIsLostByWhoeverNeverCastsAndNowAndThenGoldenForWhoeverCastsAtBlue()
     {
-        // One lucky blow may decide a single battle, so the usual numbers are 11 of 13, 16 of 16, and 15.
-        const int LeastLostIdly = 8, LeastWonAtBlue = 14, LeastGolden = 11;
+        // One lucky blow may decide a single battle, so the usual numbers are 11 of 13, 16 of 16, and 6:
+        // a bell in each battle would be one recipe for all.
+        const int LeastLostIdly = 8, LeastWonAtBlue = 14, LeastGolden = 4, MostGolden = 9;
         var walk = new RoadWalk(game);
 
         var fights = walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key < SirNobody)
@@ -51,7 +52,7 @@ public sealed class BalanceTests : IDisposable
         Assert.All(fights.Where(fight => fight.Key < SecondLevel), fight => Assert.True(fight.Idle > 0));
         Assert.InRange(fights.Count(fight => fight.Idle == 0), LeastLostIdly, fights.Count);
         Assert.InRange(fights.Count(fight => fight.AtBlue > 0), LeastWonAtBlue, fights.Count);
-        Assert.InRange(fights.Count(fight => fight.Golden > 0), LeastGolden, fights.Count);
+        Assert.InRange(fights.Count(fight => fight.Golden > 0), LeastGolden, MostGolden);
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// Somebody speaks, from the left or the right; a click anywhere goes on, and so does a pull that the words ask for. In the middle it only
+/// Somebody speaks, from the left or the right; a click anywhere goes on, and so does a cast that the words ask for. In the middle it only
 /// explains what is pointed at. One press on "Skip" ends the guide.
 /// </summary>
 public sealed class GuideViewDialog : GuideViewModel
@@ -13,7 +13,7 @@ public sealed class GuideViewDialog : GuideViewModel
     /// <summary>From the title to the button that ends a guide.</summary>
     private const float SkipMargin = 12;
 
-    /// <summary>How near to a caster a pull must begin.</summary>
+    /// <summary>How near to a caster a press must be.</summary>
     private const float CasterReach = 60;
 
     private static readonly Vector2 CaptionRim = new(40, 26);
@@ -73,7 +73,7 @@ public sealed class GuideViewDialog : GuideViewModel
         }
         mContent = mWrapper.Position switch { DialogPos.Left => leftContent, DialogPos.Right => rightContent, _ => centerContent };
         units = UnitsOf(mWrapper.GetDialogContent().Replace("(player_name)", PlayerInfo.Instance.ShownName));
-        ClickListener.Of(mBtn).SetDragStart(OnPull);
+        ClickListener.Of(mBtn).SetPress(OnPress);
         mBtn.Active = leftNext.Active = rightNext.Active = !mWrapper.IsMask;
         Type();
         if (mWrapper.Position == DialogPos.Center)
@@ -129,17 +129,22 @@ public sealed class GuideViewDialog : GuideViewModel
         View.OnClickStep(null);
     }
 
-    /// <summary>Whoever is told to pull a skill does it at once, while the words are still there.</summary>
-    private void OnPull(SceneObject _)
+    /// <summary>
+    /// Whoever is told to cast does it at once, while the words are still there. If he casts somebody else's skill, the lesson gives way.
+    /// </summary>
+    private void OnPress(SceneObject _, bool isDown)
     {
-        if (BaseGuideDataManager.Instance.GetStepData(mStepData.Step + 1)?.Cmd != GuideCmd.CastSkill
-            || GuideViewSkillDrag.FindCaster() is not { } caster)
+        if (!isDown || BaseGuideDataManager.Instance.GetStepData(mStepData.Step + 1)?.Cmd != GuideCmd.CastSkill)
             return;
-        var start = Interface.ToWorld(Pointer.Position - Pointer.Total);
-        if (Vector2.Distance(start, GuideViewSkillDrag.PlaceOf(caster).AsVector2()) > CasterReach)
+        var point = Interface.ToWorld(Pointer.Position);
+        float DistanceOf(Agents caster) => Vector2.Distance(point, GuideViewSkillDrag.PlaceOf(caster).AsVector2());
+        if (LessonMoment.Ready.Where(caster => DistanceOf(caster) < CasterReach).MinBy(DistanceOf) is not { } pressed)
             return;
-        caster.agentController?.OnTap();
-        isObeyed = true;
+        if (pressed == GuideViewSkillDrag.FindCaster())
+            isObeyed = true;
+        else
+            BaseGuideDataManager.Instance.ClearCurTaskData();
+        pressed.agentController?.OnTap();
     }
 
     private void OnSkip()
