@@ -58,7 +58,7 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         foreach (var (team, sword) in swordArray.Index())
         {
             var heroes = upBattleList.Skip(team * SummitLineUp.TeamSize).Take(SummitLineUp.TeamSize);
-            sword.Value = $"{HeroManager.Instance.PowerOf(heroes, PvpPlayId.PeakGame):N0}";
+            Tell(HeroManager.Instance.PowerOf(heroes, PvpPlayId.PeakGame), sword);
         }
     }
 

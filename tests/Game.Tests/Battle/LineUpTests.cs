@@ -37,7 +37,6 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
-<<<<<<< HEAD
     /// <summary>Who left now would have paid for nothing, and over an open page the fight would begin unseen.</summary>
     [Fact]
     public void WhileTheStartIsOnItsWayNothingElseCanBePressed()
@@ -57,7 +56,8 @@ public sealed class LineUpTests : IDisposable
         game.Press($"{Hud}/startBtn");
         game.Press($"{Hud}/heroInfoBtn");
         Assert.IsType<HeroListPanelCtrl>(battle.Top);
-=======
+    }
+
     /// <summary>Whether a bend is in somebody's reach is asked before the fight and during it.</summary>
     [Fact]
     public void WhoeverIsPointedAtShowsHisReachButNotWhileASkillIsAimed()
@@ -86,7 +86,6 @@ public sealed class LineUpTests : IDisposable
         Assert.NotNull(JoystickBase.Current);
         Assert.Null(reach.Shown);
         game.Player.Release();
->>>>>>> f786fce3 (Whoever the pointer rests on shows how far he reaches, and the first line-up mixes kinds of heroes, each where he reaches much of the road)
     }
 
     [Fact]

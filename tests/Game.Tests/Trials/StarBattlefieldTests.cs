@@ -101,8 +101,8 @@ public sealed class StarBattlefieldTests : IDisposable
         SetRule(61);
         battle.GoBy("StarBattlefieldPanel/battleBtn");
         Assert.DoesNotContain(0, battle.LineUp);
-        Assert.Equal(heroes[1].Take(3), PlacesOf(heroes[1]).Select(place => battle.LineUp[place]));
-        Place(heroes[1].ElementAt(3), PlacesOf(heroes[2]).First());
+        Assert.Equal(3, PlacesOf(heroes[1]).Count());
+        Place(heroes[1].Except(battle.LineUp).First(), PlacesOf(heroes[2]).First());
         Assert.True(game.Player.Sees("No more heroes of this kind"));
         Assert.Equal(3, PlacesOf(heroes[1]).Count());
         battle.State.OnQuitGame();

@@ -80,7 +80,15 @@ public abstract class EmbattleBase : HeroBoard
     /// <summary>What all who will fight are worth: the number that the battle will show.</summary>
     protected long Power => HeroManager.Instance.PowerOf(upBattleList, PlayId);
 
-    protected virtual void SetBattleSword() => sword.Value = $"{Power:N0}";
+    protected virtual void SetBattleSword() => Tell(Power, sword);
+
+    /// <summary>The power of those who fight together, and what it consists of.</summary>
+    protected void Tell(long power, Fact plate)
+    {
+        plate.Value = $"{power:N0}";
+        var hasLords = LineUps.HasLords(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PlayId)!);
+        plate.Object.GetOrAdd<HoverTip>().Key = hasLords ? "team_power_with_lord" : "team_power_of_heroes";
+    }
 
     protected override void DrawState()
     {
@@ -89,8 +97,6 @@ public abstract class EmbattleBase : HeroBoard
             pit.SetHeroInfo(upBattleList[pit.sort - 1]);
         allowBattleNum.Value = $"{NumberOfTeam}/{MostHeroes}";
         SetBattleSword();
-        var hasLords = LineUps.HasLords(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PlayId)!);
-        sword.Object.GetOrAdd<HoverTip>().Key = hasLords ? "team_power_with_lord" : "team_power_of_heroes";
     }
 
     protected sealed override void DropOn(TeamEmbattlePitCtrl pit, int hero, int from)
