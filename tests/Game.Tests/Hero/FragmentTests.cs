@@ -54,6 +54,22 @@ public sealed class FragmentTests : IDisposable
         Assert.NotEqual(0, game.Ask(HERO_FRAGMENT_DECOMPOSE_EXCHANGE, new() { ["type"] = PimFragment, ["num"] = 1 }).GetInt("sc"));
     }
 
+    /// <summary>Somebody joins while the player is asked how many, and the list is sorted anew.</summary>
+    [Fact]
+    public void ThePlayerGetsFragmentsOfTheHeroWhomHeHasChosen()
+    {
+        game.Enter(false, "level 50", $"give {OldCoins} 9000");
+        HeroExchangePanel.Create(1);
+        game.Settle();
+        game.Player.Click("exchange/endLess/0/button");
+        game.Settle();
+        game.Console("give 70027 1");
+        game.AwaitReplies();
+        game.CloseDownTo<BuyTipCtrl>();
+        game.Press("BuyTipPanel/buyBtn");
+        Assert.Equal(1, CallAltarManager.Instance.GetExchangeCount(JossFragment));
+    }
+
     [Fact]
     public void TheBookIsReadFromFrontToBack()
     {

@@ -225,6 +225,20 @@ public sealed class StoryServerTests : IDisposable
     }
 
     [Fact]
+    public void AllStarsOfAFightThatWasBegunInTimeAreFree()
+    {
+        var waves = Rows.WavesOf(1101);
+        foreach (var wave in waves.SkipLast(1))
+            Fight(wave.Key);
+        bot.Console($"wait {72 * 3600 - 60}");
+        var battle = BattleData(Start(waves[^1].Key)).GetString("battleId");
+        bot.Console("wait 120");
+        End(waves[^1].Key, Unhurt, battle);
+
+        Assert.Equal(20, bot.Do(ON_GET_CHAPTER_REWARD, new() { ["parentId"] = 1101 }).BagChange(KnapsackType.Diamond));
+    }
+
+    [Fact]
     public void TheFirstRoadPaysForItselfWithoutAWait()
     {
         List<string> news = [];

@@ -148,6 +148,22 @@ public sealed class TeamScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("team_arena_hours", 10, 22)));
     }
 
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(22, true)]
+    public void WhoeverWaitsBeforeTheGatesSeesThemOpenAndClose(int hour, bool isGrey)
+    {
+        game.Console($"clock {ServerClock.Calendar.Today + hour * ServerCalendar.Hour - 5}");
+        TeamArenaCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("TeamArenaPanel/three/card");
+        var create = Interface.Find("TeamArenaPanel/creatTeamBtn")!.Get<Button>()!;
+        Assert.NotEqual(isGrey, create.Grey);
+        game.App.Step(80, .1f);
+        Assert.Equal(isGrey, create.Grey);
+    }
+
     /// <summary>Whoever leads has something to order first.</summary>
     [Theory]
     [InlineData("guest", 1)]

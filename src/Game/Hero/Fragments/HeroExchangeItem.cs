@@ -29,10 +29,13 @@ public sealed class HeroExchangeItem : Component
         else if (Left < 1)
             WeakTipCtrl.CreateTip("not_enough_for_left_exchange_count");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(Rates.BuyInfo))
-            BuyTipCtrl.Create(heroConfig.DebrisId, Rates.BuyInfo[0], Exchange, Math.Min(Left, Payable()));
+            Choose(heroConfig.DebrisId);
     }
 
-    private int Payable() => Rates.BuyInfo.Min(cost => KnapsackManager.Instance.GetItemNum(cost.Type) / Math.Max(1, cost.Num));
+    /// <summary>The list may be sorted anew while the player decides, and this row show another hero.</summary>
+    private void Choose(int fragment) => BuyTipCtrl.Create(
+        fragment, Rates.BuyInfo[0], count => button.SendOnce(() => HeroManager.Instance.ExchangeFragments(fragment, count)),
+        Math.Min(Left, Payable()));
 
-    private void Exchange(int count) => button.SendOnce(() => HeroManager.Instance.ExchangeFragments(heroConfig.DebrisId, count));
+    private int Payable() => Rates.BuyInfo.Min(cost => KnapsackManager.Instance.GetItemNum(cost.Type) / Math.Max(1, cost.Num));
 }

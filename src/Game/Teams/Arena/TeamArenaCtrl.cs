@@ -35,6 +35,9 @@ public sealed class TeamArenaCtrl : UIComponent
         AskForRank();
     }
 
+    /// <summary>The gates open and close by the clock.</summary>
+    protected override void OnStarted() => Repeat(1, 1, Stale);
+
     protected override void DrawState()
     {
         foreach (var item in items)

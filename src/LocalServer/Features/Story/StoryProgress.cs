@@ -51,7 +51,7 @@ public static class StoryProgress
         else
             record["waves"].Add(new JsonValue { ["id"] = wave.Id, ["star"] = stars });
         if (!record.HasKey("fullStartTime") && record["waves"].Sum(won => won.GetInt("star")) >= rows.StarsToWin(wave.ParentId))
-            record["fullStartTime"] = player.Now;
+            record["fullStartTime"] = player.CountedTime.Now;
         if (rows.WaveAfter(wave.ParentId, wave.Id) is { } next)
             Open(player, next.ParentId);
     }
