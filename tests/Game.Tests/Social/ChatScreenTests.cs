@@ -118,6 +118,22 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsTypedWhileALineIsOnItsWayStays()
+    {
+        game.Enter(before: "level 9");
+        game.Press("MainMenuPanel/chatBtn");
+        game.Player.Type("ChatPanel/inputCtr", "Soup?");
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("ChatPanel/sendBtn");
+        Screen.Object.Below<Field>()!.Input.Insert("Soup? Anybody?");
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        Assert.Equal("Soup? Anybody?", Screen.Object.Below<Field>()!.Value);
+        Assert.True(Screen.Object.Below<Field>()!.Input.Focused);
+        Assert.Equal("Soup?", Chat.GetWorldChatInfoList().OfType<ChatInfo>().Single(said => said.IsMe).GetMessage());
+    }
+
+    [Fact]
     public void ALineIsSaidAsItStandsInItsFieldHoweverWideItsLetters()
     {
         game.Enter(before: "level 30");

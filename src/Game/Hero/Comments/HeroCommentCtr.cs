@@ -88,13 +88,13 @@ public sealed class HeroCommentCtr : UIComponent
         commetBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_ADD_HERO_COMMET_INFO, OnPosted)
         {
             ["heroId"] = heroId,
-            ["content"] = WQUtility.EncodeBase64(commetMsg.Value),
+            ["content"] = WQUtility.EncodeBase64(commetMsg.Send()),
         }.Send());
     }
 
     private void OnPosted(JsonValue reply)
     {
-        commetMsg.Value = "";
+        commetMsg.Sent(reply);
         WeakTipCtrl.CreateTip(LanguageConstant.HERO_COMMENT_SUCCESS);
     }
 

@@ -137,15 +137,15 @@ public sealed class ChatPanelCtrl : UIComponent
             WeakTipCtrl.CreateTip("content_not_null");
             return;
         }
+        phizPart.Object.Active = false;
+        inputCtr.Input.Focused = true;
         sendBtn.SendOnce(() =>
-            Chat.SendChatMsg(Channel, inputCtr.Value, OnSent, Channel == ChatType.Private ? Chat.CurPrivateChatPlayerGpid : ""));
+            Chat.SendChatMsg(Channel, inputCtr.Send(), OnSent, Channel == ChatType.Private ? Chat.CurPrivateChatPlayerGpid : ""));
     }
 
     private void OnSent(JsonValue reply)
     {
-        inputCtr.Value = "";
-        inputCtr.Input.Focused = true;
-        phizPart.Object.Active = false;
+        inputCtr.Sent(reply);
         worldSocietyRoot.ToEnd();
         privatePart.ToEnd();
     }

@@ -52,6 +52,6 @@ public sealed class MsgDMPanel : UIComponent
         if (string.IsNullOrWhiteSpace(input.Value))
             WeakTipCtrl.CreateTip("content_not_null");
         else if (Pause == 0 && Settings.msgDMCost.TrueForAll(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num)))
-            sendBtn.SendOnce(() => Sky.SendDanmaku(input.Value, _ => input.Value = ""));
+            sendBtn.SendOnce(() => Sky.SendDanmaku(input.Send(), input.Sent));
     }
 }

@@ -145,7 +145,7 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
     {
         var input = table.chatInput;
         if (!string.IsNullOrWhiteSpace(input.Value))
-            table.sendMsgBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, input.Value, _ => input.Value = ""));
+            table.sendMsgBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, input.Send(), input.Sent));
     }
 
     private void TimeTic()

@@ -41,6 +41,6 @@ public sealed class TeamChatController : Component
     {
         phizPart.Object.Active = false;
         if (!string.IsNullOrWhiteSpace(inputCtr.Value))
-            sendBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, inputCtr.Value, _ => inputCtr.Value = ""));
+            sendBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, inputCtr.Send(), inputCtr.Sent));
     }
 }

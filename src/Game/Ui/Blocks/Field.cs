@@ -8,6 +8,8 @@ public sealed class Field : CaptionedBlock
 {
     private const int SideRoom = 16, EdgeRoom = 8, CountSize = 15, CountLift = 15;
 
+    private string sending = "";
+
     public event Action? Changed { add => Input.Changed += value; remove => Input.Changed -= value; }
 
     public event Action? Submitted { add => Input.Submitted += value; remove => Input.Submitted -= value; }
@@ -15,7 +17,7 @@ public sealed class Field : CaptionedBlock
     public Input Input => Object.GetOrAdd<Input>();
 
     /// <summary>What was typed.</summary>
-    public string Value { get => Input.Text; set => Input.Text = value; }
+    public string Value { get => Input.Text; set => (Input.Text, sending) = (value, ""); }
 
     public int Limit
     {
@@ -37,6 +39,16 @@ public sealed class Field : CaptionedBlock
     public bool Password { get => Input.Password; set => Input.Password = value; }
 
     public bool MultiLine { get => Input.MultiLine; set => Input.MultiLine = value; }
+
+    /// <summary>What was typed, for a command whose success is <see cref="Sent"/>.</summary>
+    public string Send() => sending = Value;
+
+    /// <summary>The line has arrived and leaves the field. What was typed since then stays.</summary>
+    public void Sent(JsonValue reply)
+    {
+        if (Value.StartsWith(sending, StringComparison.Ordinal))
+            Value = Value[sending.Length..];
+    }
 
     protected override void OnCreated()
     {
