@@ -32,9 +32,13 @@ public sealed class MarketWindowTests : IDisposable
             Assert.Equal((had + offer.Left * offer.Reward.Num, paid - offer.Left * offer.Cost.Num),
                 (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type)));
             Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/0"));
+            Assert.Equal(IsRolled(tab), game.Player.Sees("New goods in"));
             coins.Add(offer.Cost.Type);
         }
         Assert.True(coins.Count >= 5, string.Join(' ', coins));
+
+        // The Black Market's cart leaves with what it has.
+        static bool IsRolled(int tab) => tab is StoreTabId.ReincarnationStore or StoreTabId.ArenaStore;
     }
 
     /// <summary>The shelves change while the dialog is open: first the places, then the price.</summary>

@@ -180,12 +180,13 @@ public sealed class StoreCtrl : UIComponent
         WeakTipCtrl.Create($"{LanguageTool.GetText("vip_limit_open", level)} {name}");
     }
 
-    /// <summary>When new goods come, or when the cart leaves. Stores with fixed goods begin anew at midnight.</summary>
+    /// <summary>When new goods come, or when the cart leaves. Stores with fixed goods have as many of them again at midnight.</summary>
     private void ShowHours()
     {
         var state = Shop.GetStoreData(CurStore.StoreType);
         var isVisit = PlayerInfo.Instance.VipLevel < CurStore.OpenVipLevel;
-        hoursLab.Text = LanguageTool.GetText(isVisit ? "activity_left_time" : "refresh_auto_store");
+        hoursLab.Text = LanguageTool.GetText(
+            isVisit ? "activity_left_time" : CurStore.RefreshType == 0 ? "reincarnation_store_reset_time" : "refresh_auto_store");
         timeLab.End = isVisit ? state?.CloseTime ?? 0 : state?.NextRefreshTime ?? PlayerInfo.Instance.GetNextResetTime();
         refreshBtn.Object.Active = CurStore.RefreshCostInfo.Count > 0 && !isVisit;
         if (CurStore.RefreshCostInfo is [var cost, ..])
