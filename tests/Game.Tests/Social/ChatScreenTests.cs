@@ -125,11 +125,14 @@ public sealed class ChatScreenTests : IDisposable
         game.Player.Type("ChatPanel/inputCtr", "Soup?");
         game.Server.Faults.HoldAnswers();
         game.Player.Click("ChatPanel/sendBtn");
+        Assert.True(Screen.Object.Below<Field>()!.Input.Focused);
         Screen.Object.Below<Field>()!.Input.Insert("Soup? Anybody?");
+        game.Player.Click("ChatPanel/phizBtn");
+        game.App.Step(2);
+        game.Player.Click("ChatPanel/phizPart/1");
         game.Server.Faults.AnswerAll();
         game.AwaitReplies();
-        Assert.Equal("Soup? Anybody?", Screen.Object.Below<Field>()!.Value);
-        Assert.True(Screen.Object.Below<Field>()!.Input.Focused);
+        Assert.Equal("Soup? Anybody?[1]", Screen.Object.Below<Field>()!.Value);
         Assert.Equal("Soup?", Chat.GetWorldChatInfoList().OfType<ChatInfo>().Single(said => said.IsMe).GetMessage());
     }
 

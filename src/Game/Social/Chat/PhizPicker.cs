@@ -24,6 +24,6 @@ public sealed class PhizPicker : Component
     private void Write(string face)
     {
         if (TypedText.Width(Line.Value + face) <= Line.MostWidth)
-            Line.Value += face;
+            Line.Input.Insert(face);
     }
 }
