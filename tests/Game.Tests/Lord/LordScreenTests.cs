@@ -19,14 +19,14 @@ public sealed class LordScreenTests : IDisposable
         game.Enter(false, "give 7017 80", "give 7013 1");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero);
         var roster = UIManager.Find<HeroListPanelCtrl>()!;
-        Assert.Equal([Tamsin, Joss], roster.heroEndList.Select(row => row.Id));
-        Press("showsDistant");
+        Assert.Equal([Tamsin, Joss], roster.heroEndList.Take(2).Select(row => row.Id));
         Assert.Equal(HeroManager.Instance.GetHeroConfig().Count, roster.heroEndList.Count);
         Press("endList/2/" + roster.heroEndList[2].Id);
         Assert.Null(UIManager.Find<HeroDetailPanelCtrl>()!.mInfo);
         game.CloseDownTo<HeroListPanelCtrl>();
 
         Press("showsDistant");
+        Assert.Equal([Tamsin, Joss], roster.heroEndList.Select(row => row.Id));
         Press($"{Tamsin}");
         game.CloseDownTo<HeroListPanelCtrl>();
         Assert.True(HeroManager.Instance.IsOwnHero(Tamsin));

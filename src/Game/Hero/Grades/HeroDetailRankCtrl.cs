@@ -6,7 +6,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>The hero has this long to show off before the result covers it.</summary>
     private const float CheerSeconds = 1;
 
-    private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!;
+    /// <summary>Below so many talents there is room to say what the grade's skill does.</summary>
+    private const int FewTalents = 8;
+
+    private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!, effectName = null!, effect = null!;
     private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
     private Button oneKeyInlayBtn = null!, breachBtn = null!;
@@ -17,7 +20,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private SceneObject dialog = null!;
+    private SceneObject dialog = null!, skillEffect = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
@@ -125,6 +128,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
         var isOpen = togs.Index < Hero.grade;
         talentTip.Text = LanguageTool.GetText(isOpen ? "hero_rank_skill_learned" : "skill_tips_rank_lock_text", togs.Index + 1);
         talentTip.Colour = isOpen ? Palette.Mist : Palette.Bad;
+        var row = SkillManager.Instance.GetSkillLevelConfig(skillIcon.skillId, Math.Max(1, skillIcon.tipsLevel));
+        (effectName.Text, effect.Text) = (skillName.Text, Glossary.Mark(LanguageTool.GetText(row?.Desc ?? "")));
         skillObj.Chosen = skillTips.IsOpen;
         if (skillTips.IsOpen)
             skillTips.SetInfo(Hero.heroId, skillId, skillIcon.tipsLevel);
@@ -132,6 +137,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void DrawTalents(List<TalentStudy> talents)
     {
+        skillEffect.Active = skillObj.Object.Active && talents.Count <= FewTalents;
         var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) ?? talents.FirstOrDefault() : null;
         talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
         if (picked != null)

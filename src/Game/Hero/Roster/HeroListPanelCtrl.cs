@@ -6,6 +6,9 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private const string GUI_PATH = "HeroListPanel";
     private const int AllCamps = 0, LastCamp = 6;
 
+    /// <summary>So many cards fill the window. Whoever has fewer heroes sees at once whom else there is to win.</summary>
+    private const int FullPage = 10;
+
     private TabRail camps = null!;
     private Fact ownNumLab = null!;
     private CheckBox showsDistant = null!;
@@ -59,6 +62,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     {
         base.OnCreated();
         SetWndPanelCloseEvent(BackEnd);
+        showsDistant.On = Heroes.GetHeroInfoList().Count < FullPage;
         for (var camp = 1; camp <= LastCamp; camp++)
             camps.Add(GameUtil.GetHeroCampName(camp), GameUtil.GetCampSpriteName(camp));
         GuidePause.SetReady(Object, false);

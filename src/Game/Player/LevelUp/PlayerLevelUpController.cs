@@ -60,6 +60,8 @@ public sealed class PlayerLevelUpController : UIComponent
         body.Transform.LocalPosition = new(functions.Count == 0 ? HalfColumn : 0, 0, 0);
         foreach (var (index, item) in openFuns.Index())
         {
+            // One card says that nothing else is to come.
+            item.Object.Active = index <= functions.Count;
             if (functions.At(index) is { } row)
                 item.Init(row, End);
             else

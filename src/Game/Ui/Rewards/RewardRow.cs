@@ -13,7 +13,7 @@ public sealed class RewardRow : Block
 
     public bool Centred { get; set => Set(ref field, value); }
 
-    /// <summary>A box that is high for two rows shows one row no larger than this.</summary>
+    /// <summary>A box that is high for two rows shows one row no larger than this, and at its top if it is not centred.</summary>
     public float Largest { get; set => Set(ref field, value); } = float.MaxValue;
 
     /// <summary>These have been taken already.</summary>
@@ -29,11 +29,12 @@ public sealed class RewardRow : Block
         var rows = Step(2) > Step(1) ? 2 : 1;
         var (step, inRow) = (Step(rows), InRow(rows));
         var side = step - Gap;
+        var up = Centred || Largest == float.MaxValue ? 0 : (Height + Gap - rows * step) / 2;
         foreach (var (place, reward) in rewards.Index())
         {
             var (row, column) = (place / inRow, place % inRow);
             var start = Centred ? -(Math.Min(inRow, rewards.Length - row * inRow) * step - Gap) / 2 : Left;
-            var icon = Part<KnapsackItemCtr>($"{place}", start + column * step + side / 2, ((rows - 1) / 2f - row) * step, side, side);
+            var icon = Part<KnapsackItemCtr>($"{place}", start + column * step + side / 2, up + ((rows - 1) / 2f - row) * step, side, side);
             icon.Init(reward);
             icon.Grey = Grey;
         }

@@ -9,8 +9,7 @@ internal static class LordStops
         GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
         game.Picture("roster-new");
         game.Player.Click("showsDistant");
-        game.Picture("roster-all");
-        game.Player.Click("showsDistant");
+        game.Picture("roster-own");
         game.Player.Click("camps/5");
         game.Picture("roster-empty");
     }

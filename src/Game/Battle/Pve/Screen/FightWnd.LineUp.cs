@@ -9,12 +9,13 @@ public sealed partial class FightWnd
     private const float BelowFeet = 0.24f;
 
     private const float SeenThrough = 0.5f;
+    private const int BesideRule = 16;
     private const int LastLevelOfNewcomers = 2;
 
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
     private SceneObject lineUpBar = null!, heroContainer = null!, allPlaced = null!, moveBackIcon = null!, moveBackTip = null!;
-    private SceneObject ruleTip = null!;
+    private Tip ruleTip = null!;
     private Label ruleLab = null!;
     private SceneObject? marks;
 
@@ -122,7 +123,7 @@ public sealed partial class FightWnd
     private void ShowRule()
     {
         ruleLab.Text = Plan.Rule?.Text ?? Plan.Advice;
-        ruleTip.Active = ruleLab.Text != "";
+        ruleTip.Width = (int)ruleLab.TextSize.X + 2 * BesideRule;
         if (Plan.Rule is not { } rule)
             return;
         startBtn.Grey = rule.Lacks(FightCreatHeroControl.PlacedHeroes) is not null;

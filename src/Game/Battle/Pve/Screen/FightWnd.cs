@@ -102,6 +102,8 @@ public sealed partial class FightWnd : UIComponent
     {
         TakeKeys();
         fightCreatHeroControl.Update();
+        // One speaks at a time.
+        ruleTip.Object.Active = ruleLab.Text != "" && !GuideManager.Instance.IsGuiding();
         if (Battle.Rules.IsEndless && GameMgr.Instance is { } builder)
             ShowCountDown((int)builder.SecondsLeft);
     }
