@@ -56,6 +56,26 @@ public sealed class BossScreenTests : IDisposable
         Assert.Equal(1, Boss.availbaleCount);
     }
 
+    [Fact]
+    public void AHelperStaysChosenUntilHeHasFought()
+    {
+        Visit(WndType.WorldBoss, ToEight);
+        var helpers = UIManager.Find<WorldBossController>()!.Object.Below<HelpHeroSelectCtr>()!;
+        game.Press("WorldBossPanel/helpHeroSelectCtr/list/0/icon");
+        var chosen = helpers.Chosen;
+        Assert.NotEmpty(chosen);
+        var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
+        game.Player.Click("FightWnd/quitBattleBtn");
+        game.AwaitScene();
+        game.Settle();
+        Assert.Equal(chosen, helpers.Chosen);
+
+        battle.GoBy("WorldBossPanel/battleBtn").Fill().Start();
+        battle.Finish();
+        battle.Leave();
+        Assert.Empty(helpers.Chosen);
+    }
+
     /// <summary>The day begins in the afternoon, and the boss comes in the evening.</summary>
     [Fact]
     public void TheDoorsToABossWhoIsAwaySayWhenHeComes()

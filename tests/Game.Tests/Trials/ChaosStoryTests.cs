@@ -86,6 +86,20 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverOnlyLooksAtTheLineUpComesBackToTheBattleThatHeHadChosen()
+    {
+        battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
+        battle.Finish();
+        battle.Leave();
+        game.Player.Click("ChaosStoryPanel/1/icon");
+        battle.GoBy("ChaosStoryPanel/fightBtn");
+        game.Player.Click("FightWnd/quitBattleBtn");
+        game.AwaitScene();
+        game.Settle();
+        Assert.True(game.Player.Sees("Chaotic Realm 1-1"));
+    }
+
+    [Fact]
     public void TheLastVictoryOfAChapterLeadsToTheNextAndWhenAllAreWonThePlayerStaysWhereHeFights()
     {
         game.Console("chapterCheat 1");

@@ -8,19 +8,17 @@ public sealed class HelpHeroSelectCtr : Component
     private UIEndlessList list = null!, rankList = null!;
     private PriceButton refreshBtn = null!;
     private string chosen = "";
+    private int fightsBefore;
 
-    /// <summary>The id of whoever is asked for help; empty for nobody.</summary>
-    public string Chosen => Boss.Helpers.Any(helper => helper.GpId == chosen) ? chosen : "";
+    /// <summary>The id of whoever is asked for help; empty for nobody. For the next fight the player chooses anew.</summary>
+    public string Chosen => fightsBefore == Boss.battleCount && Boss.Helpers.Any(helper => helper.GpId == chosen) ? chosen : "";
 
     private static WorldBossManager Boss => WorldBossManager.Instance;
-
-    /// <summary>The helper fights now; for the next fight the player chooses anew.</summary>
-    public void Forget() => Choose("");
 
     public void Draw()
     {
         (offers.Active, lenders.Active) = (helpTabs.Index == 0, helpTabs.Index == 1);
-        list.Show(Boss.Helpers, (HelpHeroSelectItem item, LentHero helper) => item.Init(helper, helper.GpId == chosen, OnChoose));
+        list.Show(Boss.Helpers, (HelpHeroSelectItem item, LentHero helper) => item.Init(helper, helper.GpId == Chosen, OnChoose));
         rankList.Show(Boss.Lenders, (RankRow row, LentHero lender) =>
         {
             (row.Rank, row.Text) = (lender.Rank, Label.Plain(lender.OwnerName));
@@ -39,13 +37,9 @@ public sealed class HelpHeroSelectCtr : Component
     /// <summary>A second tap takes the choice back.</summary>
     private void OnChoose(LentHero helper)
     {
-        if (Boss.IsOpenTime())
-            Choose(helper.GpId == chosen ? "" : helper.GpId);
-    }
-
-    private void Choose(string helper)
-    {
-        chosen = helper;
+        if (!Boss.IsOpenTime())
+            return;
+        (chosen, fightsBefore) = (helper.GpId == Chosen ? "" : helper.GpId, Boss.battleCount);
         Draw();
     }
 

@@ -172,7 +172,7 @@ public sealed class WorldBossController : UIComponent
     private void OnBattle()
     {
         if (HasFight() && !isAuto)
-            battleBtn.SendOnce(() => Boss.OnBattle(helpHeroSelectCtr.Chosen, helpHeroSelectCtr.Forget));
+            battleBtn.SendOnce(() => Boss.OnBattle(helpHeroSelectCtr.Chosen));
     }
 
     private void OnAuto()

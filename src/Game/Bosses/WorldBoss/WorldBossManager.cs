@@ -118,7 +118,7 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
 
     /// <summary>Asks for the line-up, and goes to the fight.</summary>
     /// <param name="lender">Whose hero comes along; empty for nobody's.</param>
-    public void OnBattle(string lender, Action? begun = null)
+    public void OnBattle(string lender)
     {
         new SocketIOCommand(NetProtocol.WORLD_BOSS_LOAD_EMTEAM, Open) { ["targetId"] = lender, BlockType = BlockType.BlockAndMask }.Send();
 
@@ -126,7 +126,6 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
         {
             if (GetCurWorldBossEntity() is not { } boss || battles.GetValueOrDefault(BossId) is not { } battle)
                 return;
-            begun.Call();
             var place = 0;
             BattleManager.Instance.Open(
                 BattlePlan.WorldBoss(battle, BossPlan.Of(boss, BossLv, BossHp)) with

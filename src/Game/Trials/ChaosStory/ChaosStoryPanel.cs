@@ -23,7 +23,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private PriceButton sweepBtn = null!, fightBtn = null!;
     private Button addFightCountBtn = null!;
     private ChaoticRealmWaveEntity? chosen;
-    private bool hasFought;
+
+    /// <summary>The battle to which the player has gone, the attempts that he had, and whether there was still something to win.</summary>
+    private (ChaoticRealmWaveEntity Wave, int Left, bool WasToBeWon)? fight;
 
     private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
 
@@ -40,14 +42,19 @@ public sealed class ChaosStoryPanel : UIRootComponent
     [Function(WndType.ChaosStory)]
     public static void Create(IReadOnlyList<int> values) => Create<ChaosStoryPanel>(GUI_PATH).Choose(values);
 
-    /// <summary>Whoever has won the last battle of a chapter comes back to the next chapter.</summary>
+    /// <summary>
+    /// Whoever has won the last battle of a chapter comes back to the next chapter. Without a victory he comes back to where he was.
+    /// </summary>
     public override void OnResume()
     {
         base.OnResume();
-        if (!hasFought || BattleManager.Instance.IsUnderWay)
+        if (fight is not var (wave, left, wasToBeWon) || BattleManager.Instance.IsUnderWay)
             return;
-        hasFought = false;
-        if (!IsToBeWon(Chapter) && Chapters.Any(IsToBeWon))
+        fight = null;
+        if (Chaos.GetChaosStoryFightCount(wave) == left)
+            return;
+        chosen = null;
+        if (wasToBeWon && !IsToBeWon(Chapter) && Chapters.Any(IsToBeWon))
             ShowNextChapter();
         Stale();
     }
@@ -170,7 +177,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void OnClickFightBattle()
     {
         if (Chaos.IsOpen(CurWave))
-            Chaos.StartChaosBattle(CurWave, () => (chosen, hasFought) = (null, true));
+            Chaos.StartChaosBattle(CurWave, () => fight = (CurWave, Chaos.GetChaosStoryFightCount(CurWave), IsToBeWon(Chapter)));
         else if (Chaos.StarsOf(CurWave.ParentId, CurWave.Id - 1) == 0)
             WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
         else
