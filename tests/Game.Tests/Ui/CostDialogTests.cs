@@ -131,6 +131,7 @@ public sealed class CostDialogTests : IDisposable
     {
         BuyTipCtrl.Create(Scroll, new() { Type = Coins, Num = 1 }, count => heard.Add($"{count}"), left);
         game.Player.Type("BuyTipPanel/typed", typed);
+        Assert.Equal(bought ?? "0", game.Player.Text("BuyTipPanel/digits"));
         game.Player.Click("BuyTipPanel/buyBtn");
         Assert.Equal(bought, heard.SingleOrDefault());
         Assert.Equal(bought == null, game.Player.Sees(LanguageTool.GetText("today_buy_full_limit")));

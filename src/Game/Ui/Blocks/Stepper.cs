@@ -75,7 +75,8 @@ public sealed class Stepper : Block
         if (!typed!.Focused || !int.TryParse(typed.Text, out var number))
             return;
         Step(number - Value);
-        if (number > Value)
+        // A nought would stand there while one is bought.
+        if (number > Value || (number == 0 && Value > 0))
             typed.Text = $"{Value}";
     }
 
