@@ -16,6 +16,9 @@ public sealed class SummitScreenTests : IDisposable
         OpenScoreMatch();
         var arena = ScoreArenaManager.Instance;
         game.Press("ScoreArenaPanel/0/challengeBtn");
+        // The teams stand there, but only as a suggestion.
+        UIManager.Find<UIPeakGameTeam>()!.End();
+        Assert.True(game.Player.Sees("This formation has not been saved yet."));
         game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
         game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
         // No team is hidden, and the player wants it so.

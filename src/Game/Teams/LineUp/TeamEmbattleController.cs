@@ -113,7 +113,7 @@ public class TeamEmbattleController : EmbattleBase
         if (IsSaved || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
             base.End();
         else
-            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
+            WeakTipCtrl.CreateTip(IsAnyBodyInTeam() ? "team_embattle_not_saved" : LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
     }
 
     protected void Init(int playId, Action? saveBack, bool camp)
