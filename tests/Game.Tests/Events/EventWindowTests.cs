@@ -223,6 +223,23 @@ public sealed class EventWindowTests : IDisposable
         }
     }
 
+    /// <summary>The price that he could not pay is forgotten.</summary>
+    [Fact]
+    public void WhatCostsNothingAgainIsNotTooDear()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => player.Spend(KnapsackType.Diamond, player.Count(KnapsackType.Diamond)));
+        LuckeyTurntablePanel.Create();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(Palette.Bad, Ink());
+        game.Console($"clock {LuckeyTurntableManager.Instance.NextRefreshTime + 1}");
+        game.Settle();
+        Assert.NotEqual(Palette.Bad, Ink());
+
+        static Colour Ink() => Interface.Find("LuckeyTurntablePanel/refreshFreeTimeBtn/price")!.Get<Label>()!.Colour;
+    }
+
     /// <summary>While an answer is on its way, the numbers on the screen are old: nobody plays on them.</summary>
     [Fact]
     public void NothingIsPlayedOnOldNumbers()

@@ -50,7 +50,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
         winners.Show(ActivityManager.LuckyWheel);
         nextFreeTime.End = Wheels.NextRefreshTime;
         if (IsRefreshFree)
-            (refreshFreeTimeBtn.Price, refreshFreeTimeBtn.Coin) = (LanguageTool.GetText("story_challge_first_free"), 0);
+            refreshFreeTimeBtn.ShowFree();
         else
             refreshFreeTimeBtn.Show(GlobalConfig.Instance.turntableRefreshCost, 1);
     }

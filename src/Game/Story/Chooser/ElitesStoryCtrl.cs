@@ -45,7 +45,7 @@ public sealed class ElitesStoryCtrl : UIComponent
         fightBtn.Text = LanguageTool.GetText(hasFights ? "challenge_lab" : "reset_label");
         fightBtn.Show(hasFights ? config.CostInfo : []);
         if (hasFights && !Story.IsCost(config))
-            (fightBtn.Price, fightBtn.TooDear, fightBtn.Besides) = (LanguageTool.GetText("story_challge_first_free"), false, default);
+            fightBtn.ShowFree(fightBtn.Coin);
     }
 
     protected override void OnDestroyed()

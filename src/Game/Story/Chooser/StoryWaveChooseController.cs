@@ -151,7 +151,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         allSweepBtn.Show(wave.CostInfo, Math.Max(FightsLeft, 1), forSweeps);
         fightBtn.Show(wave.CostInfo, 1, owned);
         if (!costs)
-            (fightBtn.Price, fightBtn.TooDear, fightBtn.Besides) = (LanguageTool.GetText("story_challge_first_free"), false, default);
+            fightBtn.ShowFree(fightBtn.Coin);
         (getRewardBtn.Text, getRewardBtn.Kind) = Story.IsRevChapterReward(wave)
             ? (LanguageTool.GetText("reset_label"), ButtonKind.Main)
             : (LanguageTool.GetText("get_reward"), ButtonKind.Claim);

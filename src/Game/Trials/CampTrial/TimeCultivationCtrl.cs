@@ -33,7 +33,7 @@ public sealed class TimeCultivationCtrl : UIComponent
         if (Price > 0)
             refreshBtn.Show(KnapsackType.Diamond, Price);
         else
-            (refreshBtn.Coin, refreshBtn.Price) = (0, LanguageTool.GetText("story_challge_first_free"));
+            refreshBtn.ShowFree();
         (refreshBtn.Grey, trialBtn.Grey) = (RefreshesLeft < 1 || LessonsLeft < 1, LessonsLeft < 1);
         if (shownModel == lesson.HeroModule)
             return;

@@ -61,7 +61,7 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
         if (price > 0)
             refreshBtn.Show(KnapsackType.Diamond, price.Value);
         else
-            (refreshBtn.Coin, refreshBtn.Price) = (0, "");
+            refreshBtn.Price = "";
     }
 
     private void OnRefresh()

@@ -19,7 +19,7 @@ public sealed class PriceButton : Button
     public (int Coin, string Amount, bool TooDear) Besides { get; set => Set(ref field, value); }
 
     /// <summary>What the player can't pay for doesn't shine. A press still tells him where to get it.</summary>
-    protected override ButtonKind ShownKind => TooDear || Besides.TooDear ? ButtonKind.Plain : Kind;
+    protected override ButtonKind ShownKind => Price != "" && (TooDear || Besides.TooDear) ? ButtonKind.Plain : Kind;
 
     /// <summary>Shows a price, in the colour of shortage when less is owned.</summary>
     /// <param name="owned">What the bag holds, unless told otherwise.</param>
@@ -53,6 +53,11 @@ public sealed class PriceButton : Button
             ? (costs[1].Type, $"{times * costs[1].Num:N0}", owned(costs[1].Type) < (long)times * costs[1].Num)
             : default;
     }
+
+    /// <summary>Shows the word for nothing in the price's place.</summary>
+    /// <param name="coin">What is paid at other times.</param>
+    public void ShowFree(int coin = 0) =>
+        (Coin, Price, TooDear, Besides) = (coin, LanguageTool.GetText("story_challge_first_free"), false, default);
 
     protected override void ComposeFace(float y)
     {
