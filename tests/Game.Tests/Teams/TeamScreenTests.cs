@@ -182,6 +182,19 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheCardOfAMateClosesWithHisPlaceInTheRoom()
+    {
+        game.Console("team full");
+        game.Settle();
+        game.Press($"{Room}/seat2/bg");
+        Assert.NotNull(UIManager.Find<TeamMemberCard>());
+        TeamChapterManager.Instance.RemoveMember(TeamChapterManager.Instance.GetMyTeamInfo()!.GetMemberSortList()[1], null);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(UIManager.Find<TeamMemberCard>());
+    }
+
+    [Fact]
     public void WhoeverHasJoinedIsNotInvitedAgain()
     {
         TeamChapterManager.Instance.CreateTeam(2, 1);

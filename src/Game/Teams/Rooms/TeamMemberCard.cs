@@ -16,16 +16,26 @@ public sealed class TeamMemberCard : UIComponent
     {
         var card = Create<TeamMemberCard>("TeamMemberCard");
         card.member = member;
-        card.frame.Text = Label.Plain(member.name);
-        card.head.Init(member.icon, member.frame, level: 0, isClick: true);
-        card.head.SetRobot(member.IsRobot);
-        (card.level.Value, card.sword.Value) = ($"{member.level}", $"{member.battleSword:N0}");
-        var room = Teams.GetMyTeamInfo()!;
-        // Nobody is sent away from a war.
-        (card.captainBtn.Object.Active, card.removeBtn.Object.Active) = (!member.IsRobot, room.PlayId != PvpPlayId.SocietyWar);
-        card.moveBtn.Object.Active = room.GetMemberSort(member.gpId) > 0;
-        card.seatBtns.Arrange();
         return card;
+    }
+
+    /// <summary>As the room knows the member now. Whoever has left it, and its end, close the card.</summary>
+    protected override void DrawState()
+    {
+        if (Teams.GetMyTeamInfo() is not { } room || room.GetMemberInfo(member.gpId) is not { } known)
+        {
+            End();
+            return;
+        }
+        member = known;
+        frame.Text = Label.Plain(member.name);
+        head.Init(member.icon, member.frame, level: 0, isClick: true);
+        head.SetRobot(member.IsRobot);
+        (level.Value, sword.Value) = ($"{member.level}", $"{member.battleSword:N0}");
+        // Nobody is sent away from a war.
+        (captainBtn.Object.Active, removeBtn.Object.Active) = (!member.IsRobot, room.PlayId != PvpPlayId.SocietyWar);
+        moveBtn.Object.Active = room.GetMemberSort(member.gpId) > 0;
+        seatBtns.Arrange();
     }
 
     private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.gpId, member.battleSword);
