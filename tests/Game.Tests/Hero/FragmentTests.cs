@@ -38,6 +38,20 @@ public sealed class FragmentTests : IDisposable
     }
 
     [Fact]
+    public void MoreOfAChosenKindFindsRoomAmongEight()
+    {
+        game.Enter(false, ["level 50", .. Enumerable.Range(7001, 8).Select(fragment => $"give {fragment} 12")]);
+        HeroExchangePanel.Create();
+        game.Settle();
+        game.Press("endLess/0");
+        game.Player.Type("ComNumPanel/count/typed", "5");
+        game.Press("ComNumPanel/buyBtn");
+        game.Press("oneKeyAddBtn");
+        game.Press("endLess/0");
+        Assert.NotNull(UIManager.Find<ConfirmNumDlg>());
+    }
+
+    [Fact]
     public void OldCoinsBuyFragmentsOfOwnHeroesUpToALimit()
     {
         game.Enter(false, "level 50", $"give {OldCoins} 9000");

@@ -64,7 +64,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
     private void OnOffered(KnapsackItemCtr icon)
     {
         var (fragment, most) = (icon.itemType, icon.itemNum);
-        if (selected.Count >= slots.Length)
+        if (selected.Count >= slots.Length && !selected.ContainsKey(fragment))
             WeakTipCtrl.CreateTip("pp_already_max");
         else
             ConfirmNumDlg.CreateNumPanel(most, null, count => Select(fragment, count)).RefreshUI(
