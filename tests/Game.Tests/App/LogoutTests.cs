@@ -26,6 +26,28 @@ public class LogoutTests
         Assert.True(left == "", $"Clear has left:\n{left}");
     }
 
+    /// <summary>Also what the player above never had.</summary>
+    [Fact]
+    public void ALogoutForgetsWhateverAManagerHasCounted()
+    {
+        using var game = new TestGame().WithoutLogin();
+        game.App.Step();
+        RoutineHost.DispatchService(GameModuleManager.Instance.LoadConfigs());
+        game.App.Step(GameModuleManager.Managers.Count + 2);
+        GameServerLogin.Leave();
+        var untouched = Holdings();
+        foreach (var manager in GameModuleManager.Managers)
+        {
+            foreach (var field in FieldsOf(manager.GetType()).Where(field => !field.IsInitOnly && !field.IsLiteral))
+            {
+                if (field.GetValue(manager) is int or long or bool)
+                    field.SetValue(manager, Convert.ChangeType(1, field.FieldType));
+            }
+        }
+        GameServerLogin.Leave();
+        Assert.Equal(untouched, Holdings());
+    }
+
     [Fact]
     public void AnAnswerThatComesAsThePlayerLeavesFindsNobody()
     {

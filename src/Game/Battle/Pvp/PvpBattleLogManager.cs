@@ -23,7 +23,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
     public override void Clear()
     {
         NetReceiveManager.Instance.RemoveHandler(NetCall.ON_BATTLE_END_REWARD);
-        (Rows, Battle, battleTotalFunctionDic, Moves) = (null, null, [], []);
+        (Rows, Battle, battleTotalFunctionDic, Moves, serverResult) = (null, null, [], [], false);
         ClearBattleResultReward();
         teamInfo.Clear();
     }

@@ -83,7 +83,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     {
         (mMagicTowerDic, mMagicTowerBuffDic) = ([], []);
         (curStorey, curStars, stars, maxStorey, fullStarStorey, status) = (1, 0, 0, 0, 0, MagicTowerState.None);
-        (chooseBuff, hostPower) = ([], 0);
+        (chooseBuff, hostPower, magicTowerResetCount) = ([], 0, 0);
         storeyInfosDic.Clear();
         buffProp.Clear();
         firstWinRecvInfo.Clear();
