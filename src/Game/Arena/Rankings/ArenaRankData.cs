@@ -31,12 +31,12 @@ public sealed class ArenaRankData
     public long Value { get; init; }
 
     /// <summary>On the lost cloister's board, where the player stands now. The board counts the best wave.</summary>
-    public int CurrWave { get; init; }
+    public int CurrWave { get; set; }
 
     public int PraiseCount { get; set; }
 
     /// <summary>The hero whom a board of heroes ranks; null on others.</summary>
-    public IconData? RankHeroIcon { get; init; }
+    public IconData? RankHeroIcon { get; set; }
 
     /// <summary>The head of whom the board ranks: the hero's, or the player's.</summary>
     public string Head => RankHeroIcon is { } hero ? GameUtil.GetHeroIcon(hero.Id) : GameUtil.GetIconString(Icon);
@@ -68,6 +68,20 @@ public sealed class ArenaRankData
         PraiseCount = json.GetInt("praiseCount"),
         RankHeroIcon = json.HasKey("heroInfo") ? IconData.Read(json["heroInfo"]) : null,
         team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(IconData.Read)],
+    };
+
+    /// <summary>The player's own line.</summary>
+    /// <param name="rank">0 for none.</param>
+    /// <param name="value">What the board counts.</param>
+    public static ArenaRankData OfMe(int rank, long value) => new()
+    {
+        Rank = rank,
+        PLayerName = PlayerInfo.Instance.Name,
+        Icon = PlayerInfo.Instance.Icon,
+        Frame = PlayerInfo.Instance.HeadFrame,
+        Level = PlayerInfo.Instance.Level,
+        Society = SocietyManager.Instance.Info?.Name ?? "",
+        Value = value,
     };
 
     internal static string LevelText(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);

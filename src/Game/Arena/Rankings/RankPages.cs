@@ -75,22 +75,11 @@ public sealed class RankPages(RankBoard board)
 
     private ArenaRankData DescribeMe(JsonValue? page)
     {
-        var me = PlayerInfo.Instance;
-        var best = board.Type == RankType.SingleHeroBattleSword
-            ? HeroManager.Instance.GetHeroInfoList().MaxBy(hero => hero.battleSword)
-            : null;
-        return new()
-        {
-            Rank = page.GetInt("myRank"),
-            PLayerName = me.Name,
-            Icon = me.Icon,
-            Frame = me.HeadFrame,
-            Level = me.Level,
-            Society = SocietyManager.Instance.Info?.Name ?? "",
-            Value = page.GetLong("myScore"),
-            CurrWave = page.GetInt("currWave"),
-            RankHeroIcon = best is null ? null : new(best.heroId, best.grade, best.level, best.starLevel),
-        };
+        var me = ArenaRankData.OfMe(page.GetInt("myRank"), page.GetLong("myScore"));
+        me.CurrWave = page.GetInt("currWave");
+        if (board.Type == RankType.SingleHeroBattleSword && HeroManager.Instance.GetHeroInfoList() is [var best, ..])
+            me.RankHeroIcon = new(best.heroId, best.grade, best.level, best.starLevel);
+        return me;
     }
 
     private void Add(JsonValue? page)

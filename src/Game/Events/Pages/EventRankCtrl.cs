@@ -17,20 +17,9 @@ public sealed class EventRankCtrl : Component
             else
                 ShowFree(row, place + 1);
         });
-        var me = PlayerInfo.Instance;
         myRow.Object.Active = board != null;
-        if (board == null)
-            return;
-        Fill(myRow, new()
-        {
-            Rank = board.MyRank,
-            PLayerName = me.Name,
-            Icon = me.Icon,
-            Frame = me.HeadFrame,
-            Level = me.Level,
-            Society = SocietyManager.Instance.Info?.Name ?? "",
-            Value = board.MyScore,
-        }, coin);
+        if (board != null)
+            Fill(myRow, ArenaRankData.OfMe(board.MyRank, board.MyScore), coin);
     }
 
     private static void ShowFree(RankRow row, int rank)

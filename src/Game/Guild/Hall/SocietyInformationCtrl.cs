@@ -28,7 +28,7 @@ public sealed class SocietyInformationCtrl : Component
 
     private void OnSettings() => SocietyCreateWnd.Create();
 
-    private void OnRank() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Rank, 100);
+    private void OnRank() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Rank, RankType.SocietyRank);
 
     private void OnWithdraw() => SocietyManager.Instance.Leave();
 

@@ -15,7 +15,6 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
     {
         var panel = Create<SocietyTechnologyAcceleratePanel>(GUI_PATH);
         panel.config = config;
-        panel.Stale();
         return panel;
     }
 
@@ -29,8 +28,6 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
 
     protected override void DrawState()
     {
-        if (config is null)
-            return;
         var step = TechnologyStep.Of(config);
         frame.Text = $"{LanguageTool.GetText(config.Name)}  Lv.{step.Level}";
         (effectLab.Text, nextLab.Text) = (step.Effect, step.NextEffect);

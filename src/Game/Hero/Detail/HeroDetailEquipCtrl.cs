@@ -113,12 +113,12 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     /// <summary>The other hero stands there without, so the player is asked.</summary>
     private void OfferGearOf(HeroInfo mate)
     {
-        var (hero, pieces, giver) = (Hero, Hero.GearFrom(mate), LanguageTool.GetText(mate.config.Name));
+        var (hero, pieces, mateName) = (Hero, Hero.GearFrom(mate), LanguageTool.GetText(mate.config.Name));
         ConfirmDlg.CreateTwo(
             () => wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear)), null,
-            LanguageTool.GetText("hero_take_gear_over_title", giver),
+            LanguageTool.GetText("hero_take_gear_over_title", mateName),
             LanguageTool.GetText(
-                "hero_take_gear_over_question", LanguageTool.GetText(hero.config.Name), giver,
+                "hero_take_gear_over_question", LanguageTool.GetText(hero.config.Name), mateName,
                 $"{hero.PowerWith(pieces, isStrengthened: false):N0}", $"{mate.battleSword:N0}"),
             confirm: LanguageTool.GetText("hero_take_gear_over"));
     }

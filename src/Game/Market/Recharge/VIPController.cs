@@ -56,9 +56,12 @@ public sealed class VIPController : Component
         if (Me.VipLevel < curLevel)
             ConfirmDlg.CreateTwo(OnCharge, null, LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("vip_charge_tip"));
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(Manager.GetVipLevelGift(curLevel)!.CostInfo))
-            buyBtn.SendOnce(() =>
-                new SocketIOCommand(NetProtocol.BUY_VIP_GIFT, null, reply => OnRefused(reply, curLevel)) { ["level"] = curLevel }.Send());
+            Buy(curLevel);
     }
+
+    /// <summary>The page may show another level by the time of the answer.</summary>
+    private void Buy(int level) => buyBtn.SendOnce(() =>
+        new SocketIOCommand(this, NetProtocol.BUY_VIP_GIFT, null, reply => OnRefused(reply, level)) { ["level"] = level }.Send());
 
     private void OnRefused(JsonValue reply, int level)
     {

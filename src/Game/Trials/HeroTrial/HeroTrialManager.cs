@@ -6,9 +6,8 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
     /// <summary>The players among whom one is ranked.</summary>
     public const int GroupSize = 20;
 
-    // Ids of heroes, with how often each has been activated this week and the seconds left.
-    private readonly Dictionary<int, (int Count, int RestTime)> heroTrialDic = [];
-    private readonly Dictionary<int, int> seconds = [];
+    // By hero, how often he has been activated this week, and the seconds that he has left.
+    private readonly Dictionary<int, int> activations = [], seconds = [];
     private IReadOnlyList<HeroTrialWaveEntity> stages = [];
     private IReadOnlyList<HeroTrialWaveMonsterEntity> draws = [];
 
@@ -29,7 +28,7 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
     public override void Clear()
     {
         (stages, draws, Standing, curWaveId) = ([], [], JsonValue.Object(), 1);
-        heroTrialDic.Clear();
+        activations.Clear();
         seconds.Clear();
     }
 
@@ -38,7 +37,7 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
 
     public int GetHadActivateHeroNum() => seconds.Count;
 
-    public int CostOf(int heroId) => GlobalConfig.Instance.GetHeroTrialActivationCost(heroTrialDic.GetValueOrDefault(heroId).Count);
+    public int CostOf(int heroId) => GlobalConfig.Instance.GetHeroTrialActivationCost(activations.GetValueOrDefault(heroId));
 
     /// <summary>All heroes: one's own before others, the activated with the most time first, then by quality.</summary>
     public IReadOnlyList<HeroEntity> Heroes() =>
@@ -98,15 +97,13 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
     };
 
     [Reads("trialHeroInfo")]
-    private void LoadHeroInfo(JsonValue heroes) => UpdateHeroes(heroes);
-
     [Push(NetCall.HERO_TRIAL_UPDATE_HERO_INFO, Member = NetStatus.DATA)]
     private void UpdateHeroes(JsonValue heroes)
     {
         foreach (var (id, hero) in heroes.Members)
         {
             var (heroId, restTime) = (int.Parse(id), hero.GetInt("restTime"));
-            heroTrialDic[heroId] = (hero.GetInt("count"), restTime);
+            activations[heroId] = hero.GetInt("count");
             if (restTime > 0)
                 seconds[heroId] = restTime;
             else

@@ -22,8 +22,9 @@ public sealed class TrialStoryPanelCtrl : UIRootComponent
         heroesLeft.Value = $"{Trials.HeroCount()}";
         foreach (var (place, (card, icon)) in items.Zip(icons).Index())
         {
-            card.Object.Active = icon.Object.Active = Trials.GetTrialStoryList().ElementAtOrDefault(place) is not null;
-            if (Trials.GetTrialStoryList().ElementAtOrDefault(place) is not { } kind)
+            var kind = Trials.GetTrialStoryList().ElementAtOrDefault(place);
+            card.Object.Active = icon.Object.Active = kind is not null;
+            if (kind is null)
                 continue;
             var isOpen = Trials.IsOpen(kind);
             (card.Text, card.Picture) = (LanguageTool.GetText(kind.Name), kind.Bg);

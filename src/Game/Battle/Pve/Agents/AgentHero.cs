@@ -47,6 +47,9 @@ public sealed class AgentHero : Agents
     public static AgentHero? Lend(int heroId) =>
         HeroManager.Instance.GetHeroConfigById(heroId) is { } row ? new(row, isAssist: true) : null;
 
+    /// <summary>How far he shoots or strikes, before anything that happens in the fight.</summary>
+    public float Reach => SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 0;
+
     public SkillLevelEntity? SkillOf(SkillTypeEnum type) =>
         skills.FindLast(skill => SkillManager.Instance.GetSkillConfigById(skill.SkillId)?.Type == type);
 

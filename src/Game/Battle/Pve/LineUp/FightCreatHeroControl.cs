@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Battle;
 
 /// <summary>Carries one hero with the pointer and sets it down: on a base, in another's place, or back in the row.</summary>
@@ -87,7 +85,7 @@ public sealed class FightCreatHeroControl
             hero.Controller.ClearHero();
         carried = PveResources.Load(RangePath)!.Create(Builder.Object);
         range = carried.Below<GroundMark>()!;
-        range.Transform.LocalScale = new(hero.SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 1);
+        range.Transform.LocalScale = new(hero.Reach);
         hero.CreateLikeness(carried)?.Transform.LocalPosition = new(0, Lift, 0);
         MarkFreeBases(isShown: true);
         Carry(Target());

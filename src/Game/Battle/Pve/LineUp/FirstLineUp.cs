@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Battle;
 
 /// <summary>
@@ -84,8 +82,7 @@ internal static class FirstLineUp
         return milestones.Select(milestone => places[milestone.towerBottomId]);
     }
 
-    private static float ReachOf(int hero) =>
-        BattleManager.Instance.agentManager.GetRosterAgent(hero)?.SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 0;
+    private static float ReachOf(int hero) => BattleManager.Instance.agentManager.GetRosterAgent(hero)?.Reach ?? 0;
 
     /// <summary>How much of all roads lies so near to a place.</summary>
     private static int RoadWithin(float reach, Vector3 place)

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Battle;
 
 /// <summary>Shows how far the hero shoots on whom the pointer rests, before the fight and during it.</summary>
@@ -55,7 +53,7 @@ public sealed class ReachMark : Component
         }
         ring.Object.Active = true;
         ring.Transform.Position = hero.Position;
-        ring.Transform.LocalScale = new(hero.GetAttackRange(hero.SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 0));
+        ring.Transform.LocalScale = new(hero.GetAttackRange(hero.Reach));
         Fade(Opaque);
     }
 
