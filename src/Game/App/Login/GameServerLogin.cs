@@ -79,7 +79,7 @@ public static class GameServerLogin
 
     private static bool Arrive(JsonValue reply, bool isNew)
     {
-        if (NetReceiveManager.ExtractCommand(NetCall.SERVER_CREATE_USER_INFO, reply)?[NetStatus.DATA] is not { } data || !data.IsObject())
+        if (GameUtil.GetServerJsonToData(reply, NetCall.SERVER_CREATE_USER_INFO) is not { } data || !data.IsObject())
         {
             WeakTipCtrl.Create(ErrorStatus.GetText(StatusCode.UnknownError));
             return false;

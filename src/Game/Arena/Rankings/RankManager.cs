@@ -62,7 +62,7 @@ public sealed class RankManager : FeatureManager<RankManager>
 
     private void ReadMyRanks(JsonValue reply)
     {
-        if (NetReceiveManager.ExtractCommand(NetCall.ON_MYSELF_RANK_INFOS, reply) is { } item)
-            MyRanks = [.. item[NetStatus.DATA].Select(rank => new MyRank(rank.GetInt("type"), rank.GetInt("rank")))];
+        if (GameUtil.GetServerJsonToData(reply, NetCall.ON_MYSELF_RANK_INFOS) is { } ranks)
+            MyRanks = [.. ranks.Select(rank => new MyRank(rank.GetInt("type"), rank.GetInt("rank")))];
     }
 }

@@ -56,7 +56,7 @@ public sealed class SocietyListWnd : UIRootComponent
     private void OnReply(JsonValue reply, Action<List<SocietyListItem>> received)
     {
         isAsking = false;
-        var guilds = NetReceiveManager.ExtractCommand(NetCall.ON_LOAD_SOCIETY_LIST, reply)?[NetStatus.DATA] ?? JsonValue.Array();
+        var guilds = GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_SOCIETY_LIST) ?? JsonValue.Array();
         List<SocietyListItem> told = [.. guilds.Select(json => new SocietyListItem(json))];
         // One record for each guild, so that both lists know where the player has asked.
         foreach (var guild in told)

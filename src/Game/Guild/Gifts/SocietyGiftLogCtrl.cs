@@ -18,7 +18,7 @@ public sealed class SocietyGiftLogCtrl : UIComponent
 
     private void SetInfo(JsonValue reply)
     {
-        var log = NetReceiveManager.ExtractCommand(NetCall.ON_SOCIETY_TECHNOLOGY_GIFT_LOG, reply)?[NetStatus.DATA]["receivedGamers"];
+        var log = GameUtil.GetServerJsonToData(reply, NetCall.ON_SOCIETY_TECHNOLOGY_GIFT_LOG)?["receivedGamers"];
         list.Show([.. log ?? JsonValue.Array()], (SocietyGiftLogItem row, JsonValue taker) => row.SetInfo(taker));
     }
 }

@@ -20,7 +20,7 @@ public sealed class SocietyTechnologyAccelerLogCtr : UIComponent
 
     private void SetInfo(JsonValue reply)
     {
-        if (NetReceiveManager.ExtractCommand(NetCall.ON_SOCIETY_TECHNOLOGY_LOOK_UP_LOG, reply)?[NetStatus.DATA] is not { } data)
+        if (GameUtil.GetServerJsonToData(reply, NetCall.ON_SOCIETY_TECHNOLOGY_LOOK_UP_LOG) is not { } data)
             return;
         (helpers, unlockDay) = (data["speedUpInfo"], data.GetLong("unlockDay"));
         OnView(view.Index);

@@ -162,8 +162,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     {
         var command = new SocketIOCommand(code, reply =>
         {
-            if (NetReceiveManager.ExtractCommand(item, reply) is { } told)
-                read(told[NetStatus.DATA]);
+            if (GameUtil.GetServerJsonToData(reply, item) is { } told)
+                read(told);
         }) { BlockType = BlockType.NoBlock };
         foreach (var (name, value) in fields)
             command[name] = value;

@@ -89,9 +89,9 @@ public sealed class SocietyWarMemberCtrl : UIComponent
     private void GetSuccess(int number, JsonValue reply)
     {
         isLoading = false;
-        if (NetReceiveManager.ExtractCommand(NetCall.SOCIETY_WAR_ACT_STATE, reply) is not { } item)
+        if (GameUtil.GetServerJsonToData(reply, NetCall.SOCIETY_WAR_ACT_STATE) is not { } data)
             return;
-        List<SocietyWarMemberInfo> told = [.. item[NetStatus.DATA]["membersInfo"].Select(SocietyWarMemberInfo.Of)];
+        List<SocietyWarMemberInfo> told = [.. data["membersInfo"].Select(SocietyWarMemberInfo.Of)];
         (page, isAtEnd) = (number, told.Count < PAGE_NUM);
         datas = number == FirstPage ? told : [.. datas, .. told.Where(member => !datas.Exists(known => known.GpId == member.GpId))];
         Stale();

@@ -27,8 +27,8 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     internal void Roll(int item, SceneObject button) => button.SendOnce(() =>
         new SocketIOCommand(this, NetProtocol.ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, reply =>
         {
-            if (NetReceiveManager.ExtractCommand(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE, reply) is { } rolled)
-                RollNumCtrl.Create(rolled[NetStatus.DATA].GetInt("myLotNum"));
+            if (GameUtil.GetServerJsonToData(reply, NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE) is { } rolled)
+                RollNumCtrl.Create(rolled.GetInt("myLotNum"));
         }) { ["type"] = item }.Send());
 
     public override void OnResume()

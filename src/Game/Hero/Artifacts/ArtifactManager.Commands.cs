@@ -52,7 +52,7 @@ public sealed partial class ArtifactManager
         JsonValue.Array(artifacts.Select(artifact => (JsonValue)artifact.GetUuid()));
 
     private static bool Succeeded(JsonValue reply) =>
-        NetReceiveManager.ExtractCommand(NetCall.ON_ARTIFACT_BREACH, reply)?[NetStatus.DATA].GetInt("result") == 1;
+        GameUtil.GetServerJsonToData(reply, NetCall.ON_ARTIFACT_BREACH).GetInt("result") == 1;
 
     private static void Send(
         int code, ArtifactInfo artifact, ArtifactChanged done, params ReadOnlySpan<(string Name, JsonValue Value)> fields)

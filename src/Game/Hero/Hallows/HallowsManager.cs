@@ -113,6 +113,6 @@ public sealed class HallowsManager : FeatureManager<HallowsManager>
         new(done.Target as Component, code, reply => done(ChangesIn(reply))) { ["camp"] = camp };
 
     private static Dictionary<AttributeType, float> ChangesIn(JsonValue reply) =>
-        NetReceiveManager.ExtractCommand(NetCall.TRANS_PYX, reply)?[NetStatus.DATA]
-            .ToDictionary(entry => (AttributeType)entry.GetInt("attr"), entry => entry.GetFloat("value")) ?? [];
+        GameUtil.GetServerJsonToData(reply, NetCall.TRANS_PYX)
+            ?.ToDictionary(entry => (AttributeType)entry.GetInt("attr"), entry => entry.GetFloat("value")) ?? [];
 }

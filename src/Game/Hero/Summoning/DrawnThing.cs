@@ -9,7 +9,7 @@ public sealed record DrawnThing(int Item, int Count, HeroEntity? Hero = null, bo
 
     /// <summary>The results of a draw's reply; null when it has none.</summary>
     public static List<DrawnThing>? AllOf(JsonValue reply) =>
-        NetReceiveManager.ExtractCommand(NetCall.ON_CALL_ALTAR, reply) is { } notice ? [.. notice[NetStatus.DATA].Select(Of)] : null;
+        GameUtil.GetServerJsonToData(reply, NetCall.ON_CALL_ALTAR) is { } results ? [.. results.Select(Of)] : null;
 
     private static DrawnThing Of(JsonValue entry)
     {

@@ -116,7 +116,7 @@ public sealed class LordPowerCtrl : UIComponent
 
     private void OnBroken(JsonValue reply)
     {
-        var succeeded = NetReceiveManager.ExtractCommand(NetCall.ON_LORD_POWER_BREAK_INFO, reply)?[NetStatus.DATA].GetInt("result") == 1;
+        var succeeded = GameUtil.GetServerJsonToData(reply, NetCall.ON_LORD_POWER_BREAK_INFO).GetInt("result") == 1;
         WeakTipCtrl.CreateTip(succeeded ? "artifact_breach_success" : "artifact_breach_fail");
         if (succeeded)
             Celebrate();

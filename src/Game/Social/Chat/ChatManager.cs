@@ -138,7 +138,7 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
         }.Send();
 
     public static Dictionary<string, bool> OnlineStates(JsonValue reply) =>
-        (NetReceiveManager.ExtractCommand(NetCall.ON_PLAYER_ONLINE_STATE, reply)?[NetStatus.DATA] ?? JsonValue.Array())
+        (GameUtil.GetServerJsonToData(reply, NetCall.ON_PLAYER_ONLINE_STATE) ?? JsonValue.Array())
             .LastWins(state => state.GetString("gpId")).ToDictionary(state => state.Key, state => state.Value.GetInt("isOnline") == 1);
 
     /// <summary>Once a login: what was said before, and what was written to the player meanwhile.</summary>
@@ -183,7 +183,7 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
 
     private void LoadDMSuccess(JsonValue reply)
     {
-        if (NetReceiveManager.ExtractCommand(NetCall.ON_LOAD_DM_MSG, reply)?[NetStatus.DATA] is not { } data || data.IsNull())
+        if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_DM_MSG) is not { } data)
             return;
         foreach (var item in data["worldChatInfo"].Reverse())
             AddChatInfo(item);

@@ -41,8 +41,8 @@ public class PlayerInfoPanelController : UIComponent
     protected static void RequestData(string targetGpId, Action<ArenaRankData> known) =>
         new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, reply =>
         {
-            if (NetReceiveManager.ExtractCommand(NetCall.PLAYER_INFO_DES, reply) is { } item)
-                known(ArenaRankData.Read(item[NetStatus.DATA]));
+            if (GameUtil.GetServerJsonToData(reply, NetCall.PLAYER_INFO_DES) is { } data)
+                known(ArenaRankData.Read(data));
         }) { ["targetGpId"] = targetGpId, ["module"] = 1 }.Send();
 
     protected override void DrawState()

@@ -24,7 +24,7 @@ public sealed class StorySweepResultController : UIComponent
     }
 
     public static StorySweepResultController Create(JsonValue reply, DropEntity? drop) =>
-        CreateWithChaos(NetReceiveManager.ExtractCommand(NetCall.ON_SWEEP_REWARD, reply)?[NetStatus.DATA] ?? JsonValue.Array(), drop);
+        CreateWithChaos(GameUtil.GetServerJsonToData(reply, NetCall.ON_SWEEP_REWARD) ?? JsonValue.Array(), drop);
 
     public static StorySweepResultController CreateWithChaos(JsonValue rewards, DropEntity? drop)
     {

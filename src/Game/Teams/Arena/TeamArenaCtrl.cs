@@ -48,7 +48,7 @@ public sealed class TeamArenaCtrl : UIComponent
 
     private void AskForRank() => RankManager.Instance.RequestComRankInfos(RankType.TeamArenaRank, page: 1, pageNum: 1, reply =>
     {
-        if (!this.Alive() || NetReceiveManager.ExtractCommand(NetCall.RANK_, reply)?[NetStatus.DATA] is not { } board)
+        if (!this.Alive() || GameUtil.GetServerJsonToData(reply, NetCall.RANK_) is not { } board)
             return;
         mRank = board.GetInt("myRank") is > 0 and < Unranked and var rank ? rank : 0;
         rankValue.Value = mRank > 0 ? $"{mRank}" : LanguageTool.GetText("none_rank");

@@ -36,9 +36,9 @@ public sealed class TeamArenaRankCtrl : UIComponent
 
     private void Take(JsonValue reply)
     {
-        if (NetReceiveManager.ExtractCommand(NetCall.RANK_, reply) is not { } item)
+        if (GameUtil.GetServerJsonToData(reply, NetCall.RANK_) is not { } board)
             return;
-        datas = [.. item[NetStatus.DATA]["rankInfo"].Select(ArenaRankData.Read)];
+        datas = [.. board["rankInfo"].Select(ArenaRankData.Read)];
         Stale();
     }
 }

@@ -22,8 +22,8 @@ public sealed class TeamInvitationController : UIComponent
     internal void Invite(InvitationMemberInfo player, Button button) =>
         button.SendOnce(() => TeamChapterManager.Instance.Invite(this, player.gpId, reply =>
         {
-            if (NetReceiveManager.ExtractCommand(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, reply) is { } item)
-                player.SetInvitedTime(item[NetStatus.DATA]["gamers"][0].GetLong("inviteTime"));
+            if (GameUtil.GetServerJsonToData(reply, NetCall.ON_TEAM_INVITATION_LIST_UPDATE) is { } data)
+                player.SetInvitedTime(data["gamers"][0].GetLong("inviteTime"));
             Stale();
         }));
 
@@ -66,9 +66,9 @@ public sealed class TeamInvitationController : UIComponent
         var page = pages.Index;
         new SocketIOCommand(this, NetProtocol.TEAM_INVITATION_LIST, reply =>
         {
-            if (page != pages.Index || NetReceiveManager.ExtractCommand(NetCall.ON_TEAM_INVITATION_LIST, reply) is not { } item)
+            if (page != pages.Index || GameUtil.GetServerJsonToData(reply, NetCall.ON_TEAM_INVITATION_LIST) is not { } data)
                 return;
-            invitationList = [.. item[NetStatus.DATA]["gamers"].Select(player => new InvitationMemberInfo(player))];
+            invitationList = [.. data["gamers"].Select(player => new InvitationMemberInfo(player))];
             done.Call();
             Stale();
         })

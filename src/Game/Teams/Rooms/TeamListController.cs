@@ -91,11 +91,11 @@ public sealed class TeamListController : UIComponent
     private void Take(PvpBattleFunctionEntity play, int page, JsonValue reply)
     {
         isLoading = false;
-        if (play != CurrConfig || NetReceiveManager.ExtractCommand(NetCall.ON_TEAM_SEARCH, reply) is not { } item)
+        if (play != CurrConfig || GameUtil.GetServerJsonToData(reply, NetCall.ON_TEAM_SEARCH) is not { } data)
             return;
-        var rooms = item[NetStatus.DATA]["rooms"].Select(room => new TeamListItemInfo(room));
+        var rooms = data["rooms"].Select(room => new TeamListItemInfo(room));
         teamInfoList = page == FirstPage ? [.. rooms] : [.. teamInfoList, .. rooms];
-        (listed, currPage, totalNum) = (play, page, item[NetStatus.DATA].GetInt("totalNum"));
+        (listed, currPage, totalNum) = (play, page, data.GetInt("totalNum"));
         Stale();
     }
 }
