@@ -90,6 +90,12 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
         PickChapterReward();
     }
 
+    /// <summary>The first difficulty on which a battle still waits for the player; 0 for none.</summary>
+    public int DifficultyToWin => Enumerable.Range(StoryKey.Normal, StoryKey.Hardest).FirstOrDefault(IsToWin);
+
+    public bool IsToWin(int difficulty) =>
+        IsOpenLevel(difficulty) && Standing.NextWave(difficulty) is { } wave && !IsPassId(wave.Key);
+
     public void ChangeCurStoryChapterLevel(int level)
     {
         curChapterLevel = level;

@@ -236,8 +236,9 @@ public sealed class MainCtrl : UIComponent
     private void DrawStory()
     {
         var story = StoryManager.Instance;
-        var level = story.Standing.NextWave(StoryKey.Normal) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
-        chapterLab.Text = level is null ? "" : LanguageTool.GetText("main_story_level", level.ChapterId, level.Id);
+        var difficulty = Math.Max(StoryKey.Normal, story.DifficultyToWin);
+        var level = story.Standing.NextWave(difficulty) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
+        chapterLab.Text = level?.GetTitle() ?? "";
         roadSign.Text = LanguageTool.GetText(level?.RoadKey ?? "main_menu_demonmonster");
     }
 

@@ -107,12 +107,9 @@ public sealed class StoryMapController : UIComponent
         isDoneHere = TaskManager.Instance.IsMainQuestDone() && Story.Standing.NextWave(StoryKey.Normal) is { } wave
             && wave.GetChapterId() == 1;
         // Whoever has won all of a difficulty is shown the first one that still waits for him.
-        goesOnAt = IsToWin(tempLevel) ? 0 : Enumerable.Range(StoryKey.Normal, StoryKey.Hardest).FirstOrDefault(IsToWin);
+        goesOnAt = Story.IsToWin(tempLevel) ? 0 : Story.DifficultyToWin;
         pageCtrl.Refresh();
     }
-
-    private static bool IsToWin(int difficulty) =>
-        Story.IsOpenLevel(difficulty) && Story.Standing.NextWave(difficulty) is { } wave && !Story.IsPassId(wave.Key);
 
     private void OnPageTurned(int chapterId)
     {
