@@ -148,6 +148,19 @@ public sealed class TeamScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("team_arena_hours", 10, 22)));
     }
 
+    [Fact]
+    public void OnMondayTheTeamArenaShowsTheScoreWithWhichTheWeekBegins()
+    {
+        game.Change(player => (player[new("teamArenaScore", "1000")], player[new("teamArenaWeek", "0")]) = (2000, player.Now));
+        TeamArenaCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal("2,000", Interface.Find("TeamArenaPanel/scoreValue")!.Get<Fact>()!.Value);
+        Wait(7 * Days.Day);
+        game.AwaitReplies();
+        Assert.Equal("1,500", Interface.Find("TeamArenaPanel/scoreValue")!.Get<Fact>()!.Value);
+    }
+
     [Theory]
     [InlineData(10, false)]
     [InlineData(22, true)]

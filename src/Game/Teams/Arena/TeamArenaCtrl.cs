@@ -33,6 +33,7 @@ public sealed class TeamArenaCtrl : UIComponent
     {
         base.OnCreated();
         AskForRank();
+        RedrawOn(AskForRank, SceneEvent.NEW_DAY_UPDATE);
     }
 
     /// <summary>The gates open and close by the clock.</summary>
