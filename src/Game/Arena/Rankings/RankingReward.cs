@@ -39,7 +39,7 @@ public sealed class RankingReward : UIComponent
     protected override void DrawState()
     {
         var (mine, high) = ranks();
-        curVal.Value = mine < 1 ? LanguageTool.GetText("society_no_notify") : $"{mine:N0}";
+        curVal.Value = mine < 1 ? LanguageTool.GetText("none") : $"{mine:N0}";
         highRankVal.Value = $"{high:N0}";
         var reward = ArenaManager.Instance.GetRankReward(type, mine);
         rewardGrid.Show(reward);

@@ -6,7 +6,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     private const float ModelRoom = 340, SlideSeconds = .25f, SlideWay = 380;
 
     // Where the way into the fight stands.
-    private const float BesideAuto = 88, BelowBoss = -20;
+    private const float BesideAuto = 88, BelowBoss = 0;
 
     private Widget modelPos = null!;
     private Label bossName = null!, callerLab = null!, rewardLab = null!;

@@ -29,7 +29,7 @@ public sealed class SocietyWareHouseItemDesc : Component
         itemPos.Init(ware.id, Data.itemNum);
         nameLab.Text = $"{GameUtil.GetItemNameHasColor(ware.id)} x{Data.itemNum}";
         heldLab.Value = $"{House.StockOf(ware.id):N0}";
-        bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("society_no_notify") : Label.Plain(Data.maxLotName);
+        bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("none") : Label.Plain(Data.maxLotName);
         (bestLab.Value, ownLab.Value) = (Roll(Data.maxLotNum), Roll(Data.myLotNum));
         var mayRoll = Data is { myLotNum: 0, IsAllocated: false };
         (rollBtn.Object.Active, rolled.Active) = (mayRoll, !mayRoll);
