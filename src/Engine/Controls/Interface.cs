@@ -49,11 +49,15 @@ public static partial class Interface
     /// <summary>The object whose box a touch at this point of the screen would reach, leaving out one branch.</summary>
     public static SceneObject? At(Vector2 point, SceneObject? except = null) => InterfaceOrder.Now.BoxAt(ToWorld(point), except)?.Object;
 
-    /// <summary>What a touch at this point would reach, with its words. Of numbers only the place counts: prices rise.</summary>
+    /// <summary>
+    /// What a touch at this point would reach, with its words, and in a list with those of the whole row: they say what a button is about.
+    /// Of numbers only the place counts: prices rise.
+    /// </summary>
     internal static (SceneObject? Object, string Words) FaceAt(Vector2 point)
     {
         var top = At(point);
-        var words = (top?.All<Label>() ?? []).Where(label => label.ActiveAndEnabled).Select(label => label.Shown);
+        var row = top?.Above<WrapContent>()?.Items.Find(top.IsWithin) ?? top;
+        var words = (row?.All<Label>() ?? []).Where(label => label.ActiveAndEnabled).Select(label => label.Shown);
         return (top, Number().Replace(string.Join(' ', words), "#"));
     }
 
