@@ -52,6 +52,23 @@ public sealed class GuildScreenTests : IDisposable
         static int Shown() => UIManager.Find<SocietyListWnd>()!.Object.All<SocietyItem>().Count();
     }
 
+    [Theory]
+    [InlineData("the", 1)]
+    [InlineData("", 0)]
+    public void ASearchIsHeardWhilePagesComeAndForgottenWithItsName(string thenName, int found)
+    {
+        game.Enter(before: "level 30");
+        game.Server.Faults.HoldAnswers();
+        var list = SocietyListWnd.Create();
+        game.Player.Type("SocietyListWnd/search", "the");
+        game.Player.Click("SocietyListWnd/searchBtn");
+        game.Player.Type("SocietyListWnd/search", thenName);
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(found == 1, list.Object.All<SocietyItem>().Count() == 1);
+    }
+
     [Fact]
     public void ANewNameAndANewDayAreSeenAtOnce()
     {

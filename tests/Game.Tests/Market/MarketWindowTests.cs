@@ -11,6 +11,24 @@ public sealed class MarketWindowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void ALateRefusalOfAVipGiftIsAboutTheLevelThatWasAskedFor()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => player[Sixways.LocalServer.Profile.VipScore] = 9000);
+        ShopCtrl.Create(ShopCtrl.VIPDetail);
+        game.Settle();
+        while (!Interface.Find("preBtn")!.Get<IconButton>()!.Grey)
+            game.Player.Click("preBtn");
+        game.Server.Faults.AnswerWithStatus(NetProtocol.BUY_VIP_GIFT, Refused.VipGiftBought);
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("vipController/buyBtn");
+        game.Player.Click("nextBtn");
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        Assert.Equal([1], Enumerable.Range(1, 5).Where(PlayerManager.Instance.IsBuyVipReward));
+    }
+
     /// <summary>The row on which a click buys; what it gives and takes follows the server's word.</summary>
     [Fact]
     public void InEveryOpenStoreTheFirstGoodIsBoughtForItsCoinAndSellsOut()

@@ -40,14 +40,16 @@ public sealed class SocietyListWnd : UIRootComponent
 
     private void AskForPage()
     {
-        if (!isAsking && !isEnd)
-            Ask(OnPage, ("page", societyList.Count / PageSize + 1), ("pageNum", PageSize));
+        if (isAsking || isEnd)
+            return;
+        isAsking = true;
+        Ask(OnPage, _ => isAsking = false, ("page", societyList.Count / PageSize + 1), ("pageNum", PageSize));
     }
 
-    private void Ask(Action<List<SocietyListItem>> received, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
+    private void Ask(
+        Action<List<SocietyListItem>> received, Action<JsonValue>? refused, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
     {
-        isAsking = true;
-        var command = new SocketIOCommand(this, NetProtocol.ON_SOCIETY_LIST, reply => OnReply(reply, received), _ => isAsking = false);
+        var command = new SocketIOCommand(this, NetProtocol.ON_SOCIETY_LIST, reply => OnReply(reply, received), refused);
         foreach (var (name, value) in fields)
             command[name] = value;
         command.Send();
@@ -55,7 +57,6 @@ public sealed class SocietyListWnd : UIRootComponent
 
     private void OnReply(JsonValue reply, Action<List<SocietyListItem>> received)
     {
-        isAsking = false;
         var guilds = GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_SOCIETY_LIST) ?? JsonValue.Array();
         List<SocietyListItem> told = [.. guilds.Select(json => new SocietyListItem(json))];
         // One record for each guild, so that both lists know where the player has asked.
@@ -71,7 +72,7 @@ public sealed class SocietyListWnd : UIRootComponent
     private void OnPage(List<SocietyListItem> page)
     {
         societyList.AddRange(page);
-        isEnd = page.Count < PageSize;
+        (isAsking, isEnd) = (false, page.Count < PageSize);
     }
 
     /// <summary>Shows one guild: that of the name, or else the first that the server finds. Without a name all are shown again.</summary>
@@ -82,10 +83,17 @@ public sealed class SocietyListWnd : UIRootComponent
             found = null;
         else if (societyList.Find(guild => guild.name == name) is { } known)
             found = [known];
-        else if (!isAsking)
-            Ask(guilds => found = [.. guilds.Take(1)], ("name", JsonValue.Text(name)));
+        else
+            Ask(guilds => ShowFound(name, guilds), null, ("name", JsonValue.Text(name)));
         list.ToStart();
         Stale();
+    }
+
+    /// <summary>The player may look for another one by now, or for none.</summary>
+    private void ShowFound(string name, List<SocietyListItem> guilds)
+    {
+        if (search.Value.Trim() == name)
+            found = [.. guilds.Take(1)];
     }
 
     private void OnCreateBtn()
