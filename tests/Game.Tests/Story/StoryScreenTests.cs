@@ -71,6 +71,7 @@ public sealed class StoryScreenTests : IDisposable
         Assert.False(arrow.Active);
         game.CloseDownTo<MainCtrl>();
         Assert.Equal("Hard Level 1-1", game.Player.Text("MainMenuPanel/demonMonsterBtn/chapterLab"));
+        Assert.Equal([StoryKey.Elite], Interface.Find("MainMenuPanel/demonMonsterBtn")!.Get<FunctionButton>()!.furthest);
     }
 
     [Fact]

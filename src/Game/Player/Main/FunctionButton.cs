@@ -10,6 +10,9 @@ public sealed class FunctionButton : Component, ITownWay
     /// <summary>For a way to one of the function's pages. The dot stays with the way to all of them.</summary>
     public int[] values = [];
 
+    /// <summary>Where in the function the player goes on. The dot stands for all of it.</summary>
+    public int[] furthest = [];
+
     /// <summary>A second way to the same place: one dot is enough, at the first.</summary>
     public bool isSecond;
 
@@ -103,6 +106,6 @@ public sealed class FunctionButton : Component, ITownWay
         Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
         if (Calls)
             FollowedWays.Instance.Follow($"{function}", Urge);
-        GotoFucManager.Instance.GotoFunctionOfId(function, values);
+        GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest);
     }
 }

@@ -239,6 +239,8 @@ public sealed class MainCtrl : UIComponent
         var difficulty = Math.Max(StoryKey.Normal, story.DifficultyToWin);
         var level = story.Standing.NextWave(difficulty) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
         chapterLab.Text = level?.GetTitle() ?? "";
+        foreach (var way in buttons.Where(way => way.function == WndType.Copy))
+            way.furthest = [difficulty];
         roadSign.Text = LanguageTool.GetText(level?.RoadKey ?? "main_menu_demonmonster");
     }
 
