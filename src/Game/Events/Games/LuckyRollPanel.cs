@@ -102,14 +102,17 @@ public sealed class LuckyRollRewardListItem : Component
 {
     private Sprite icon = null!;
     private Label title = null!;
+    private Burst light = null!;
     private UIEndlessList rewardList = null!;
 
     public void Show(FestivalTargets kind)
     {
         icon.SpriteName = LuckyDie.ColourOf(kind.Gear);
         title.Text = LanguageTool.GetText($"act_508_reward_title_{kind.Gear}");
+        light.Object.Active = kind.Gear == 0;
+        light.Quality = kind.rewardItem.Max(prize => KnapsackManager.Instance.GetItem_tab(prize.Type)?.Quality ?? 1);
         rewardList.Show([.. kind.rewardItem.Index()], (LuckyRollRewardItem item, (int Index, RewardInfo Item) prize) =>
-            item.Show(prize.Item, kind.receiveInfo.Contains(prize.Index + 1), isGrand: kind.Gear == 0));
+            item.Show(prize.Item, kind.receiveInfo.Contains(prize.Index + 1)));
     }
 }
 
@@ -118,10 +121,9 @@ public sealed class LuckyRollRewardItem : Component
     private KnapsackItemCtr icon = null!;
     private SceneObject recObj = null!;
 
-    public void Show(RewardInfo prize, bool isWon, bool isGrand)
+    public void Show(RewardInfo prize, bool isWon)
     {
         icon.Init(prize);
-        icon.SetQualityEffect(isGrand);
         icon.Grey = recObj.Active = isWon;
     }
 }
