@@ -124,6 +124,32 @@ public sealed class AimTests : HeadlessTest
         Assert.True(hero.Controller.CanAim);
     }
 
+    /// <summary>Out of reach or beside everybody, from a hero or from the tower, it is told before one lets go and then.</summary>
+    [Theory]
+    [InlineData(Circle, "13,0")]
+    [InlineData(Single, "10,0")]
+    [InlineData(Strip, "0,5")]
+    [InlineData(null, "0,6")]
+    public void AnAimThatHitsNobodySaysSo(int? skillId, string pointed)
+    {
+        const string Word = "Nobody in reach there";
+        var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
+        tower.SetAnger(tower.skillAnger, killEnemy: false);
+        Agents caster = skillId is { } id ? Lend(id) : tower;
+        var (near, far) = (battle.Put(Muddle, caster.Position.OnGround() + inwards * 3, Tough), Strays("13,0 10,0 12,0"));
+
+        aiming.Hold(caster, PointOf(near));
+        Assert.False(App.Player.Sees(Word));
+        App.Player.MoveTo(PointOf(Places(pointed)[0] + Vector3.UnitY * 0.5f));
+        Assert.True(App.Player.Sees(Word));
+        Assert.DoesNotContain(far, IsLit);
+        App.Player.Release();
+        App.Step();
+
+        AssertOver();
+        Assert.True(App.Player.Sees(Word));
+    }
+
     [Fact]
     public void ABlessingGoesToTheHeroUnderThePointer()
     {

@@ -60,6 +60,12 @@ internal static class AimStops
         aiming.Hold(tower, Aiming.PointOf(agents.agentMonsterList.MinBy(stray => Vector3.Distance(stray.Position, tower.Position))!));
         Show("tower");
 
+        var gate = agents.agentMonsterList.MaxBy(stray => Vector3.Distance(stray.Position, tower.Position))!;
+        aiming.Hold(tower, Aiming.PointOf(gate));
+        Show("tower-out-of-reach");
+        aiming.Hold(Aiming.Lend(Kinds[0].SkillId), Aiming.PointOf(new Vector3(-stone.X, 0, stone.Z)));
+        Show("circle-out-of-reach");
+
         BaseGuideDataManager.Instance.SetCurStepData(new() { Cmd = GuideCmd.CastSkill, ToPos = Nearest().Position });
         GuideManager.Instance.SetIsGuiding(true);
         aiming.Hold(Aiming.Lend(Kinds[0].SkillId), Aiming.PointOf(2 * stone - Nearest().Position));

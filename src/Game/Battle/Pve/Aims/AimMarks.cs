@@ -34,6 +34,8 @@ public sealed class AimMarks : Component
 
     internal AimLight Light => field ??= new(Object);
 
+    internal AimWord Word { get; } = new();
+
     public static void ShowCircle(GroundMark mark, float radius) => Show(mark, new(radius * 2));
 
     /// <summary>Shows a mark that begins at the caster and runs ahead.</summary>
@@ -48,7 +50,7 @@ public sealed class AimMarks : Component
     public static void ShowLine(LineRenderer stroke, Vector3 from, Vector3 to) =>
         (stroke.Object.Active, stroke.Points) = (true, [from, to]);
 
-    /// <summary>Pale marks say that a release would cast nothing.</summary>
+    /// <summary>Pale marks say that a release would hit nobody.</summary>
     public void Fade(bool isPale) =>
         area.Alpha = center.Alpha = line.Alpha = dirLine.Alpha = sector.Alpha = targetLine.Alpha = isPale ? Pale : 1;
 

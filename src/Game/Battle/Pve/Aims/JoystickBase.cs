@@ -199,7 +199,9 @@ public abstract class JoystickBase : Component
         if (targetPoint != Origin)
             caster.Face(targetPoint);
         Marks.Light.Show(attackAgent, changeSkill ? [] : selectAgents);
-        Marks.Fade(changeSkill || (NeedsTarget && Target is null));
+        var hitsNobody = selectAgents.Count == 0;
+        Marks.Fade(changeSkill || hitsNobody);
+        Marks.Word.Show(isDragged && !changeSkill && hitsNobody && guideStep is null);
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);
     }
 
@@ -236,8 +238,8 @@ public abstract class JoystickBase : Component
             Battle.LetGo();
         if (isCast)
             caster.SpecialSkill(targetPoint, target, time);
-        else if (!isDragged)
-            HeroWord.Say(attackAgent, "aim_nobody_in_reach");
+        if (selectAgents.Count == 0 && !changeSkill)
+            HeroWord.Say(attackAgent, isDragged ? AimWord.NobodyThere : "aim_nobody_in_reach");
     }
 
     private void Clear(bool isCast)
@@ -247,6 +249,7 @@ public abstract class JoystickBase : Component
             Current = null;
             Battle.GoOn();
             Marks.Light.Clear();
+            Marks.Word.Show(false);
             caster.EndWindUp(isCast, deltaTime);
             WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, false);
             FightWnd.Instance?.SetEnemyCount(skillData.SkillId, 0, true);
