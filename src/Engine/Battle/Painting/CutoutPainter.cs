@@ -13,6 +13,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// <summary>The outline of a stray behind somebody, unless it has a line round it anyway.</summary>
     private static readonly Vector4 HiddenLine = new Vector4(1, .96f, .86f, 1) * .62f;
 
+    /// <summary>How much one sees of a stray with a line round it, whoever stands before it.</summary>
+    private const float SeenThrough = 0.5f;
+
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
     private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
     private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR"), glimpse = new("cutout.vs", "glimpse.fs");
@@ -88,8 +91,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
                 var (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
                 if (least.X >= most.X || least.Y >= most.Y)
                     continue;
-                var line = seen[behind].Person.Contour is { W: > 0 } own ? own : HiddenLine;
-                glimpse.Use().Set("line", line).Reads("before", 5, seen[i].Sheet!.Colours).Set("partBefore", PartOf(seen[i], least, most));
+                var (isLined, line) = seen[behind].Person.Contour is { W: > 0 } own ? (true, own) : (false, HiddenLine);
+                glimpse.Use().Set("line", line).Set("own", isLined ? new Vector4(shine, 1) * SeenThrough : default)
+                    .Reads("before", 5, seen[i].Sheet!.Colours).Set("partBefore", PartOf(seen[i], least, most));
                 Put(glimpse, seen[behind], least, most);
             }
         }

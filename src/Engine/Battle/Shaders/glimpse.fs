@@ -1,9 +1,10 @@
 in vec2 spot, spotBefore;
 uniform sampler2D picture, before;
-uniform vec4 line;
+uniform vec4 line, own;
 out vec4 colour;
 
-// A stray behind somebody must not slip by, nor spoil his face: on him one sees its outline, and a breath of the same colour.
+// A stray behind somebody must not slip by, nor spoil his face: on him one sees its outline, and a breath of the same colour. One that
+// nobody should lose from sight is seen through him in its own colours.
 const float BREATH = 0.14;
 
 float at(ivec2 place) {
@@ -14,5 +15,6 @@ void main() {
     ivec2 here = ivec2(spot * vec2(textureSize(picture, 0)));
     float inside = at(here);
     float within = min(min(at(here + ivec2(2, 0)), at(here - ivec2(2, 0))), min(at(here + ivec2(0, 2)), at(here - ivec2(0, 2))));
-    colour = line * inside * max(1.0 - within, BREATH) * texture(before, spotBefore).a;
+    colour = line * inside * max(1.0 - within, BREATH);
+    colour = (texelFetch(picture, here, 0) * own + colour * (1.0 - own.a * inside)) * texture(before, spotBefore).a;
 }

@@ -34,6 +34,22 @@ internal static class BattleStops
         game.Picture("battle-back-in-chooser");
     }
 
+    /// <summary>Somebody stands right before the milestone that is free, and only one kind of stray comes.</summary>
+    [Stop]
+    private static void FreeMilestoneBehindAHero(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110204).Fill();
+        foreach (var place in Enumerable.Range(0, battle.LineUp.Count))
+        {
+            battle.TakeOff(place);
+            game.Picture($"battle-free-milestone-{place}");
+            battle.Fill();
+        }
+        battle.Enter(110101);
+        game.Player.Click($"{Hud}/monseterBtn");
+        game.Picture("battle-one-stray");
+    }
+
     [Stop]
     private static void GrownTeam(TestGame game)
     {

@@ -35,6 +35,12 @@ internal static class FightStops
         }
         range.Battle.Run(0.3f, Stride);
         game.Picture("fight-behind-heroes", settle: false);
+
+        const int Button = 100113;
+        var fight = new TestBattle(game.App, () => TestBattle.Quiet() with { BossId = Button }, level: 1, 70018, 70002).Begin();
+        fight.Put(Button, fight.Heroes[0].Position + new Vector3(0.2f, 0, 1.8f), SkillRange.Health);
+        fight.Run(0.3f, Stride);
+        game.Picture("fight-boss-behind-hero", settle: false);
     }
 
     /// <summary>What beaten strays do in the second and a half after their fall.</summary>

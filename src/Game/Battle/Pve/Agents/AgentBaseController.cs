@@ -9,6 +9,8 @@ public abstract class AgentBaseController : Component
     /// <summary>A target that has gone farther during a wind-up has been thrown or sent back.</summary>
     private const float LongestWalk = 2.5f;
 
+    private const float Glassy = 0.6f;
+
     private static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
 
     private readonly List<Shot> shots = [];
@@ -83,6 +85,9 @@ public abstract class AgentBaseController : Component
     /// <summary>Whether it is seen before all else, its own skill included.</summary>
     public void StandOut(bool isOn) => body?.StandsOut = isOn;
 
+    /// <summary>Lets the ground behind it be seen.</summary>
+    public void SeeThrough(bool isOn) => body?.Alpha = isOn ? Glassy : 1;
+
     /// <summary>A red line round a stray that nobody should lose from sight.</summary>
     protected void LineRound(bool isOn) => body?.Contour = isOn ? DangerLine : Colour.Clear;
 
@@ -151,6 +156,7 @@ public abstract class AgentBaseController : Component
         angerBar = null;
         Flash.End();
         StandOut(false);
+        SeeThrough(false);
         LineRound(false);
         OnDismissed();
         Clear();
