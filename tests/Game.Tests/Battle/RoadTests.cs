@@ -253,6 +253,46 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty_bases", battle.LineUp.Count - 2)));
     }
 
+    /// <summary>A crowd that runs takes him all his health within a second, so it must be seen coming.</summary>
+    [Fact]
+    public void TheEdgesTurnRedBeforeACrowdGetsThroughAndNotForASingleStray()
+    {
+        var battle = Begin();
+        var (fighters, edges) = (battle.State.agentManager, Interface.Find($"{Hud}/mainHeroDyingTex")!);
+        var lord = fighters.mainHeroAgent!;
+        battle.State.injuryRatio = 0.01f;
+        battle.RunUntil(() => fighters.agentMonsterList is [{ agentController: AgentMonsterController { IsAtTheDoor: true } }, ..]);
+        Assert.False(edges.Active);
+        lord.curHp = lord.GetMaxHp() * 0.31f;
+        game.App.Step();
+        Assert.True(edges.Active);
+        lord.curHp = lord.GetMaxHp();
+        game.App.Step();
+        Assert.False(edges.Active);
+    }
+
+    /// <summary>Above the line-up, and again after a defeat.</summary>
+    [Fact]
+    public void EveryAdviceFitsOnTheOneLineThatItHas()
+    {
+        var battle = Begin();
+        battle.State.agentManager.DecideWith(0);
+        battle.Finish();
+        var advice = Story.Rows.Waves.Keys.Select(static key => LanguageManager.GetInstance().FindText($"chapter_wave_{key}_advice"))
+            .Concat(Enumerable.Range(1, 9).Select(static trial => LanguageManager.GetInstance().FindText($"trial_story_hint_{trial}")))
+            .OfType<string>().ToList();
+        Assert.True(advice.Count > 50);
+        foreach (var path in (string[])[$"{Hud}/ruleLab", $"{Result}/loseWnd/adviceLab"])
+        {
+            var label = Interface.Find(path)!.Get<Label>()!;
+            Assert.All(advice, text =>
+            {
+                label.Text = text;
+                Assert.True(!label.IsCut && label.TextSize.X <= label.Width && label.TextSize.Y <= label.Height, text);
+            });
+        }
+    }
+
     [Fact]
     public void PauseStopsTimeAndGivesTheSpeedBackAndItsWaysOutLeaveNothing()
     {

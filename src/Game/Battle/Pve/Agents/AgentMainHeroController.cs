@@ -3,6 +3,9 @@ namespace Sixways.Game.Battle;
 /// <summary>The lord: he takes the hits of those who get through, and his talents give buffs.</summary>
 public sealed class AgentMainHeroController : AgentBaseController
 {
+    /// <summary>If nobody stops those who are at the door, he will be nearly beaten.</summary>
+    public bool IsInDanger { get; private set; }
+
     protected override string Kind => TagType.TAG_TYPE_HOMELAND;
 
     public override void InitData(Agents agent)
@@ -12,7 +15,12 @@ public sealed class AgentMainHeroController : AgentBaseController
         UpdateSkills();
     }
 
-    public override void OnUpdate(float deltaTime) => SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
+    public override void OnUpdate(float deltaTime)
+    {
+        SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
+        var left = mAgent.curHp - HarmAtTheDoor();
+        Warn(left < mAgent.curHp && left <= GlobalConfig.Instance.mainHeroDyingRatio * mAgent.GetMaxHp());
+    }
 
     public override void BeCombat(SkillLevelEntity? skill, bool isDie, EnemyList enemyList)
     {
@@ -49,10 +57,33 @@ public sealed class AgentMainHeroController : AgentBaseController
         After(skill.SkillReleaseTime, () => SendBuff(skill));
     }
 
+    internal override void OnBattleEnd()
+    {
+        base.OnBattleEnd();
+        Warn(false);
+    }
+
     protected override void OnBattleStart(object[] arguments)
     {
         foreach (var skill in mAgent.skills.Where(skill => skill.Trigger == SkillTriggerCondition.ENTER_ARENA))
             SendBuff(skill);
+    }
+
+    private static float HarmAtTheDoor()
+    {
+        var harm = 0f;
+        foreach (var stray in Battle.agentManager.agentMonsterList)
+        {
+            if (!stray.IsDie() && stray.agentController is AgentMonsterController { IsAtTheDoor: true })
+                harm += stray.GetAttack();
+        }
+        return harm;
+    }
+
+    private void Warn(bool isOn)
+    {
+        IsInDanger = isOn;
+        hpBar?.Alarm(isOn);
     }
 
     private void SendBuff(SkillLevelEntity skill) => GiveBuffs(skill, receivers => receivers switch

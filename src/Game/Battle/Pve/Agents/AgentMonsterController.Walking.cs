@@ -6,7 +6,10 @@ namespace Sixways.Game.Battle;
 public partial class AgentMonsterController
 {
     private const string Walk = "Walk", Jump = "Jump";
-    private const float AtNode = 0.1f, AtLord = 1, AtTheDoor = 8, TurnRate = 6, StrikeHeight = 2;
+    private const float AtNode = 0.1f, AtLord = 1, TurnRate = 6, StrikeHeight = 2;
+
+    /// <summary>How near a stray is at the door, or how soon it arrives: those who run are seen as early as those who walk.</summary>
+    private const float AtTheDoor = 8, SecondsAtTheDoor = 5;
 
     /// <summary>How long a charge may take, and how much faster than the feet the legs of a clip can go.</summary>
     private const float ChargeSeconds = 5, FastestClip = 3;
@@ -23,7 +26,8 @@ public partial class AgentMonsterController
     public float moveSpeed => mAgent.GetMoveSpeed() * jumpFactor * chargeFactor;
 
     /// <summary>Unless somebody stops it, it will have reached the lord in a few steps.</summary>
-    private bool IsAtTheDoor => Battle.agentManager.mainHeroAgent is not null && GetDistanceForTarget() < AtTheDoor;
+    public bool IsAtTheDoor => Battle.agentManager.mainHeroAgent is not null
+        && GetDistanceForTarget() < MathF.Max(AtTheDoor, SecondsAtTheDoor * moveSpeed);
 
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>

@@ -1,13 +1,14 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// The small bar over an agent's head. It shows from the first lost hit point on, and always for a stray that has nearly reached the lord.
+/// The small bar over an agent's head. It shows from the first lost hit point on, and always for a stray that has nearly reached the lord,
+/// and for a lord whom such strays would leave nearly beaten.
 /// </summary>
 public sealed class HpBar : HpBarBase
 {
     public const string Path = "GUI/Fight/HpBar";
 
-    private const float FlashSeconds = 0.35f;
+    private const float FlashSeconds = 0.35f, BesideBar = 6;
 
     private static readonly Vector2 StraySize = new(40, 8), AlarmSize = new(60, 13), HeroSize = new(72, 12), LordSize = new(104, 20);
 
@@ -20,7 +21,7 @@ public sealed class HpBar : HpBarBase
     /// <summary>Flashes over the bar at a hit.</summary>
     public Sprite bjLight { get; set; } = null!;
 
-    /// <summary>Beside the bar of a stray that has nearly reached the lord.</summary>
+    /// <summary>Beside the bar of such a stray, and of such a lord.</summary>
     public SceneObject alarm { get; set; } = null!;
 
     public static HpBar Create() => Overlay.Take<HpBar>(Path);
@@ -43,7 +44,9 @@ public sealed class HpBar : HpBarBase
         if (isOn == isAlarmed)
             return;
         alarm.Active = isAlarmed = isOn;
-        hpBar.Size = isOn ? AlarmSize : StraySize;
+        if (agent?.agentType == AgentType.MONSTER)
+            hpBar.Size = isOn ? AlarmSize : StraySize;
+        alarm.Transform.LocalPosition = new(-hpBar.Width / 2f - BesideBar, 0, 0);
         Object.Active |= isOn;
         UpdateHpBar();
     }
@@ -57,7 +60,7 @@ public sealed class HpBar : HpBarBase
         if (agent.agentType == AgentType.MIAN_HERO)
         {
             hpBar.Text = $"{MathF.Ceiling(agent.curHp):N0}/{MathF.Ceiling(agent.GetMaxHp()):N0}";
-            hpBar.Hue = LordPlate.HueOf(hpBar.Value);
+            hpBar.Hue = isAlarmed ? Hue.Ruby : LordPlate.HueOf(hpBar.Value);
         }
         if (agent.curHp < shownHp)
             bjLight.Alpha = 0.8f;

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The lord's face and health, and the red edges of the screen when he is hit or nearly beaten.</summary>
+/// <summary>The lord's face and health, and the red edges of the screen when he is hit, nearly beaten or about to be.</summary>
 public sealed class LordPlate : Component
 {
     private const float FlashSeconds = 1 / 3f, LowShare = 0.5f;
@@ -11,7 +11,8 @@ public sealed class LordPlate : Component
     private Widget mainHeroBeAttackTex = null!;
     private SceneObject mainHeroDyingTex = null!;
     private AgentMainHero? lord;
-    private (float Hp, float Most) shown;
+    private (float Hp, float Most, bool IsInDanger) shown;
+    private bool isDying;
 
     /// <summary>How grave it is when the lord has this share of his health left.</summary>
     internal static Hue HueOf(float share) =>
@@ -27,7 +28,7 @@ public sealed class LordPlate : Component
     /// <param name="isDying">The edges stay red for the rest of the battle.</param>
     public void Flash(bool isDying)
     {
-        mainHeroDyingTex.Active |= isDying;
+        this.isDying |= isDying;
         (mainHeroBeAttackTex.Object.Active, mainHeroBeAttackTex.Alpha) = (true, 1);
     }
 
@@ -35,10 +36,12 @@ public sealed class LordPlate : Component
     {
         if (mainHeroBeAttackTex.Object.Active)
             mainHeroBeAttackTex.Object.Active = (mainHeroBeAttackTex.Alpha -= Clock.RealStep / FlashSeconds) > 0;
-        if (lord is null || shown == (lord.curHp, lord.GetMaxHp()))
+        var isInDanger = lord?.agentController is AgentMainHeroController { IsInDanger: true };
+        mainHeroDyingTex.Active = isDying || isInDanger;
+        if (lord is null || shown == (lord.curHp, lord.GetMaxHp(), isInDanger))
             return;
-        shown = (lord.curHp, lord.GetMaxHp());
+        shown = (lord.curHp, lord.GetMaxHp(), isInDanger);
         health.Show((long)MathF.Ceiling(shown.Hp), (long)MathF.Ceiling(shown.Most));
-        health.Hue = HueOf(health.Value);
+        health.Hue = isInDanger ? Hue.Ruby : HueOf(health.Value);
     }
 }
