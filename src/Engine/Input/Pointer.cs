@@ -29,7 +29,7 @@ public static class Pointer
     public static bool Pressed { get; private set; }
     public static bool Released { get; private set; }
 
-    /// <summary>Where the latest click or drag ended, and when, in seconds since the start; long ago when there was none.</summary>
+    /// <summary>Where the latest click or drag ended, and when, as <see cref="Clock.Real"/>; long ago when there was none.</summary>
     public static (Vector2 Place, double Time) LastRelease { get; private set; } = (default, double.MinValue);
 
     public static bool OverInterface { get; internal set; }
@@ -51,6 +51,9 @@ public static class Pointer
     /// What was clicked may become something else because of it, as "Apply" becomes "Withdraw". That is as after <see cref="EndClick"/>.
     /// </summary>
     public static void EndClickOnceChanged() => ordered = Interface.FaceAt(LastRelease.Place);
+
+    /// <summary>What has come since takes care of hasty presses itself: it only leaves the second half of a double click to this.</summary>
+    public static void EndHabit() => answeredFor = MathF.Min(answeredFor, DoubleClickSeconds);
 
     /// <summary>Whoever looks for something else to press takes longer than a double click.</summary>
     internal static void Forget() => (answeredFor, ordered) = (0, null);
@@ -96,17 +99,20 @@ public static class Pointer
         Position = target;
         if (Released)
         {
-            LastRelease = (Position, Clock.SinceStart);
+            LastRelease = (Position, Clock.Real);
             Forget();
         }
         (Wheel, wheelOwed) = (wheelOwed, 0);
     }
 
-    /// <summary>The press, and then its release, of a click that came too late for what was there.</summary>
+    /// <summary>
+    /// The press, and then its release, of a click that came too late for what was there. A frame that took long doesn't make it a new one:
+    /// the player has seen nothing meanwhile.
+    /// </summary>
     private static bool IsSecondHalf(Vector2 at, bool isPress)
     {
         var isSecond = isPress
-            ? Vector2.Distance(at, LastRelease.Place) < DoubleClickReach && IsTooLate(Clock.SinceStart - LastRelease.Time)
+            ? Vector2.Distance(at, LastRelease.Place) < DoubleClickReach && IsTooLate(Clock.Real - LastRelease.Time)
             : isIgnored;
         isIgnored = isPress && isSecond;
         return isSecond;

@@ -116,7 +116,7 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void TheAdviceTakesNoPressThatWasMeantForTheResult()
+    public void TheAdviceTakesNoPressThatWasMeantForTheResultAndIsBackAfterWhatThatHasOpened()
     {
         var battle = Begin();
         battle.State.agentManager.mainHeroAgent!.curHp *= 0.6f;
@@ -126,6 +126,13 @@ public sealed class RoadTests : IDisposable
 
         game.Player.Click(game.Player.PointOf("UnFullstarPanel/close"));
         game.App.Step(10, 0.1f);
+        Assert.IsType<UnFullstarPanel>(battle.Top);
+
+        game.Player.Click(game.Player.PointOf($"{Result}/battleStatisticsBtn"));
+        Assert.IsType<BattleStatisticsController>(battle.Top);
+        game.Settle();
+        battle.Top!.GoBack();
+        game.Settle();
         Assert.IsType<UnFullstarPanel>(battle.Top);
 
         battle.Arrive(() => game.Player.Click(next));

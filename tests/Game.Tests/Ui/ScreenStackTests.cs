@@ -127,6 +127,44 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal((closes, closes), (dialog.IsClosed, heard.Count == 1));
     }
 
+    /// <summary>The hand is on its way to something else. Whoever has asked for a dialog answers it as quickly as he likes.</summary>
+    [Theory]
+    [InlineData("asked for")]
+    [InlineData("queued")]
+    [InlineData("pushed")]
+    public void WhatComesByItselfTakesNoPressAtFirstAndLeavesNoneToWhatLiesBelow(string how)
+    {
+        const int Code = 1;
+        var below = TestTemplate.Sheet("""<Button name="below" box="0,0,1280,720"/>""").Below<Button>()!;
+        below.SetClick(() => heard.Add("below"));
+        void Ask() => ConfirmDlg.CreateInfo(() => heard.Add("read"), "News");
+        NetReceiveManager.Instance.AddHandler(Code, _ => Ask());
+        if (how == "asked for")
+            Ask();
+        else if (how == "queued")
+            GotoFucManager.Instance.EnqueueFunc(Ask);
+        else
+            NetReceiveManager.Instance.HandleNormalCommand(JsonValue.Parse($$"""{"notifyList":[{"resCmd":{{Code}}}]}"""), false);
+        GotoFucManager.Instance.DequeueFunc();
+        game.App.Step();
+        var place = Interface.ToScreen(Interface.Find("ConfirmDlg/confirmBtn")!.Transform.Position.AsVector2());
+        var isUnasked = how != "asked for";
+
+        game.Player.Click(place);
+        Assert.Equal(isUnasked ? [] : ["read"], heard);
+        game.Settle();
+        if (isUnasked)
+            game.Player.Click(place);
+        Assert.Equal(["read"], heard);
+
+        game.App.Step(7, 0.1f);
+        game.Player.Click(place);
+        Assert.Equal(isUnasked ? ["read"] : ["read", "below"], heard);
+        game.App.Step(7, 0.1f);
+        game.Player.Click(place);
+        Assert.Equal("below", heard[^1]);
+    }
+
     [Fact]
     public void ParkedScreensTakeNoTouchInABattleAndComeBackWithoutTheMainScreen()
     {

@@ -54,8 +54,11 @@ public sealed class NetReceiveManager : Component
     {
         var status = reply[NetStatus.SC].GetInt();
         Answered = command;
-        foreach (var item in reply[NetStatus.NOTIFY_LIST].ToArray())
-            DoHandler(item);
+        void Handle() => Array.ForEach(reply[NetStatus.NOTIFY_LIST].ToArray(), DoHandler);
+        if (command == 0)
+            FirstMoment.Unasked(Handle);
+        else
+            Handle();
         Answered = 0;
         Changes++;
         if (isGlobalHandler)

@@ -32,10 +32,11 @@ public sealed class PlayerLevelUpController : UIComponent
 
     protected override void OnStarted() => WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
 
+    /// <summary>Whoever has something to say about it waits until it has been seen.</summary>
     protected override void NextFrame()
     {
         base.NextFrame();
-        GuidePause.SetReady(Object, true);
+        After(FirstMoment.Seconds, () => GuidePause.SetReady(Object, true), TimeKind.Real);
     }
 
     private static void Show(AttributeLine line, long before, long now) =>

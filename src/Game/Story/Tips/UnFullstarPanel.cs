@@ -7,10 +7,13 @@ public sealed class UnFullstarPanel : UIComponent
 
     private Stars stars = null!;
     private UIEndlessList list = null!;
+    private Action? covered;
 
-    public static UnFullstarPanel Create(int starCount)
+    /// <param name="covered">A press beside it has opened something. What it is told for lies below that.</param>
+    public static UnFullstarPanel Create(int starCount, Action? covered = null)
     {
         var panel = Create<UnFullstarPanel>(GUI_PATH);
+        panel.covered = covered;
         panel.stars.Lit = starCount;
         return panel;
     }
@@ -25,6 +28,10 @@ public sealed class UnFullstarPanel : UIComponent
     protected override void OnMaskClick()
     {
         End();
+        var stack = UIManager.GetInstance();
+        var result = stack.PeakUIComponent();
         Interface.Click(Interface.At(Pointer.Position, except: GetMaskPanel()!.Object));
+        if (stack.PeakUIComponent() != result)
+            covered.Call();
     }
 }

@@ -127,7 +127,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         if (popups.First?.Value is not { } next)
             return;
         popups.RemoveFirst();
-        next.Call();
+        FirstMoment.Unasked(next);
     }
 
     /// <summary>Parks the waiting popups while the tutorial plays.</summary>

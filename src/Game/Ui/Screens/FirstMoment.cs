@@ -5,7 +5,40 @@ namespace Sixways.Game.Ui;
 /// </summary>
 public sealed class FirstMoment : Component
 {
-    private const float Seconds = 0.7f;
+    public const float Seconds = 0.7f;
 
-    protected override void OnStarted() => After(Seconds, () => Object.Active = false, TimeKind.Real);
+    private const string Glass = "MaskLayer";
+
+    private static bool isUnasked;
+
+    /// <summary>Nobody has pressed anything for what this opens: each such screen gets its first moment.</summary>
+    public static void Unasked(Action open)
+    {
+        var before = isUnasked;
+        isUnasked = true;
+        open.Call();
+        isUnasked = before;
+    }
+
+    /// <summary>To be called when a screen has its depth. A template may bring a moment of its own.</summary>
+    internal static void LayOver(UIComponent screen)
+    {
+        if (!isUnasked || screen.isBasePanel || screen.Object.Below<FirstMoment>() is not null)
+            return;
+        var glass = Resources.Load<Template>(Glass)!.Create(screen.Object);
+        glass.Get<Panel>()!.Depth = screen.GetDepth() + UIManager.DepthStep - 1;
+        glass.Below<Veil>()!.Alpha = 0;
+        glass.Add<FirstMoment>();
+    }
+
+    /// <summary>The latest click fell where the screen had its moment. What lies below it there was not meant.</summary>
+    internal static bool WasUnderHand(UIComponent screen) => screen.Object.All<FirstMoment>(hidden: true)
+        .SelectMany(moment => moment.Object.All<HitBox>(hidden: true))
+        .Any(box => box.Covers(Interface.ToWorld(Pointer.LastRelease.Place)));
+
+    protected override void OnStarted()
+    {
+        Pointer.EndHabit();
+        After(Seconds, () => Object.Active = false, TimeKind.Real);
+    }
 }

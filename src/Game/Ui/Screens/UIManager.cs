@@ -3,10 +3,12 @@ namespace Sixways.Game.Ui;
 /// <summary>The stack of open screens, on the interface root. It gives them their depths and decides which are seen and touched.</summary>
 public sealed partial class UIManager : Component
 {
-    private const int StartDepth = -5, DepthStep = 10;
+    internal const int DepthStep = 10;
+
+    private const int StartDepth = -5;
     private const float ZStep = -2000, DeepestZ = -16000;
 
-    /// <summary>Whoever closes page after page presses the mark once more, and not always quickly.</summary>
+    /// <summary>Whoever closes page after page presses once more, and not always quickly.</summary>
     private const float SecondsOfHabit = 1.2f;
 
     private static UIManager? instance;
@@ -47,6 +49,7 @@ public sealed partial class UIManager : Component
         if (ui.IsWith3D())
             IncCurrentZ();
         isMask |= screens.Count > 1;
+        FirstMoment.LayOver(ui);
         WQMsgDispatcher.FireMsg(SceneEvent.UI_RECORD_FINISH);
     }
 
@@ -56,7 +59,7 @@ public sealed partial class UIManager : Component
         if (!screens.Remove(removeUI) || !wasTop)
             return;
         var top = PeakUIComponent();
-        if (HasMarkUnderHand(removeUI) && !HasMarkUnderHand(top))
+        if ((HasMarkUnderHand(removeUI) || FirstMoment.WasUnderHand(removeUI)) && !HasMarkUnderHand(top))
             Pointer.EndClick(SecondsOfHabit);
         else
             Pointer.EndClick();

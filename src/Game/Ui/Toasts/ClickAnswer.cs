@@ -20,7 +20,7 @@ internal static class ClickAnswer
     public static Vector2 Place(Vector2 size, bool below)
     {
         var (clicked, time) = Pointer.LastRelease;
-        if (Clock.SinceStart - time > Seconds)
+        if (Clock.Real - time > Seconds)
             return default;
         var room = (Screen.Size - size) / 2 - new Vector2(Margin);
         var (start, near) = (clicked - Screen.Size / 2, Gap + size.Y / 2);

@@ -17,11 +17,15 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>The jingle fades by then, and a quiet piece takes over for as long as the player reads.</summary>
     private const float JingleSeconds = 6.5f;
 
+    private const float SecondsToShowChoices = 0.25f;
+
+    private readonly List<Widget> choices = [];
     private BattleWinWnd winWnd = null!;
     private BattleLoseWnd loseWnd = null!;
     private Widget victoryPage = null!;
     private SceneObject maskObj = null!;
     private int starsToExplain;
+    private bool isToldInFull;
 
     public bool battleWin { get; private set; }
 
@@ -71,18 +75,26 @@ public sealed class BattleEndWnd : UIComponent
             loseWnd.ShowLineUps();
     }
 
-    /// <summary>Whenever nothing lies on top, the next popup that the victory has earned comes; the advice on stars is the last.</summary>
+    /// <summary>
+    /// Whenever nothing lies on top, the next popup that the victory has earned comes; the advice on stars is the last. The ways on are not
+    /// seen before that: nobody reaches for one of them and meets what comes instead.
+    /// </summary>
     protected override void OnFrame()
     {
         // One big word must not shine through the other.
-        victoryPage.Alpha = UIManager.GetInstance().PeakUIComponent() is PlayerLevelUpController ? 0 : 1;
+        victoryPage.Alpha = UIManager.Find<PlayerLevelUpController>() is null ? 1 : 0;
+        if (isToldInFull)
+            choices.ForEach(static page => page.Alpha = MathF.Min(1, page.Alpha + Clock.RealStep / SecondsToShowChoices));
         if (!IsRevealed || !IsOnTop)
             return;
         GotoFucManager.Instance.DequeueFunc();
-        if (starsToExplain == 0 || !IsOnTop)
+        if (!IsOnTop || GotoFucManager.Instance.HasWaitingPopups)
             return;
-        UnFullstarPanel.Create(starsToExplain);
+        isToldInFull = true;
+        if (starsToExplain is not (> 0 and var stars))
+            return;
         starsToExplain = 0;
+        UnFullstarPanel.Create(stars, covered: () => starsToExplain = stars);
     }
 
     private void OnQuitGame()
