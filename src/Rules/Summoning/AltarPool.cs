@@ -3,6 +3,9 @@ namespace Sixways.Rules;
 /// <summary>What an altar can give, and how likely. A screen shows the chances by which the server draws.</summary>
 public sealed class AltarPool
 {
+    /// <summary>Every so many draws at the Hero Altar surely bring somebody whom the player lacks, while there is anybody.</summary>
+    public const int NewcomerEvery = 50;
+
     private readonly int allRates, rareRates;
     private readonly ILookup<DrawRewardEntity, DrawRewardEntity> alike;
     private readonly Func<int, ItemEntity?> itemOf;
@@ -36,12 +39,37 @@ public sealed class AltarPool
 
     /// <summary>The share of all draws, the sure ones among them, that give this reward to a player: from 0 to 1.</summary>
     /// <param name="owns">Whether the player has a hero.</param>
-    public double ChanceOf(DrawRewardEntity reward, Func<int, bool> owns) =>
-        alike[reward].Sum(drawn => Instead(drawn, owns) is var welcome && welcome.Contains(reward) ? LotOf(drawn) / welcome.Count : 0);
+    public double ChanceOf(DrawRewardEntity reward, Func<int, bool> owns)
+    {
+        var (byLot, newcomers) = (ByLot(reward, owns), NextNewcomers(owns));
+        if (newcomers.Count == 0)
+            return byLot;
+        // The sure draw keeps whoever is new or rare by luck, and makes a newcomer of all else.
+        var isKept = IsRare(reward) || IsNewcomer(reward, owns);
+        var others = Rewards.Where(drawn => !IsRare(drawn) && !IsNewcomer(Instead(drawn, owns)[0], owns)).Sum(LotOf);
+        var bySureDraw = (isKept ? byLot : 0) + (newcomers.Contains(reward) ? others / newcomers.Count : 0);
+        return byLot + (bySureDraw - byLot) / NewcomerEvery;
+    }
+
+    /// <summary>Whether the altar still has a hero whom the player lacks, and surely brings one in time.</summary>
+    public bool HasNewcomers(Func<int, bool> owns) => NextNewcomers(owns).Count > 0;
 
     /// <param name="sinceRare">The draws since the last rare reward; it counts this one.</param>
+    /// <param name="sinceNewcomer">The draws since the last sure newcomer; it counts this one.</param>
     /// <param name="owns">Whether the player has a hero.</param>
-    public DrawRewardEntity Draw(Random luck, ref int sinceRare, Func<int, bool> owns)
+    public DrawRewardEntity Draw(Random luck, ref int sinceRare, ref int sinceNewcomer, Func<int, bool> owns)
+    {
+        var drawn = ByLot(luck, ref sinceRare, owns);
+        var newcomers = NextNewcomers(owns);
+        sinceNewcomer = newcomers.Count == 0 ? 0 : sinceNewcomer + 1;
+        // A rare reward that has come in this very draw isn't taken back: the newcomer is next.
+        if (sinceNewcomer < NewcomerEvery || (IsRare(drawn) && !IsNewcomer(drawn, owns)))
+            return drawn;
+        sinceNewcomer = 0;
+        return IsNewcomer(drawn, owns) ? drawn : newcomers[luck.Next(newcomers.Count)];
+    }
+
+    private DrawRewardEntity ByLot(Random luck, ref int sinceRare, Func<int, bool> owns)
     {
         sinceRare++;
         var isSure = rareRates > 0 && Altar.MustRareCount > 0 && sinceRare >= Altar.MustRareCount;
@@ -52,6 +80,17 @@ public sealed class AltarPool
         var welcome = Instead(drawn, owns);
         return welcome[luck.Next(welcome.Count)];
     }
+
+    private double ByLot(DrawRewardEntity reward, Func<int, bool> owns) =>
+        alike[reward].Sum(drawn => Instead(drawn, owns) is var welcome && welcome.Contains(reward) ? LotOf(drawn) / welcome.Count : 0);
+
+    /// <summary>Those of the lowest quality in which the player lacks anybody.</summary>
+    private List<DrawRewardEntity> NextNewcomers(Func<int, bool> owns) => Altar.Id != (int)CallAltarType.DiamondCall ? []
+        : [.. Rewards.Where(reward => reward.Rate > 0 && IsNewcomer(reward, owns))
+            .GroupBy(reward => itemOf(reward.Id)!.Quality).MinBy(alike => alike.Key) ?? Enumerable.Empty<DrawRewardEntity>()];
+
+    private bool IsNewcomer(DrawRewardEntity reward, Func<int, bool> owns) =>
+        itemOf(reward.Id) is { } item && IsHero(item) && !owns(item.Id);
 
     /// <summary>
     /// Whoever is drawn lets those of the same quality go first who mean more to the player: heroes whom he lacks, and fragments of his

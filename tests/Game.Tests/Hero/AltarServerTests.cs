@@ -25,12 +25,12 @@ public sealed class AltarServerTests : IDisposable
     {
         const int Draws = 1_000_000;
         var pool = PackagedTables.Shipped.Lookup<AltarRows>().Pools[altar];
-        var (luck, sinceRare, longest) = (new Random(7), 0, 0);
+        var (luck, sinceRare, sinceNewcomer, longest) = (new Random(7), 0, 0, 0);
         var drawn = pool.Rewards.ToDictionary(reward => reward, _ => 0);
         static bool Owns(int hero) => hero % 2 == 0;
         for (var draw = 0; draw < Draws; draw++)
         {
-            drawn[pool.Draw(luck, ref sinceRare, Owns)]++;
+            drawn[pool.Draw(luck, ref sinceRare, ref sinceNewcomer, Owns)]++;
             longest = Math.Max(longest, sinceRare);
         }
 
@@ -42,6 +42,34 @@ public sealed class AltarServerTests : IDisposable
         });
         if (pool.Altar.MustRareCount > 0)
             Assert.Equal(pool.Altar.MustRareCount - 1, longest);
+    }
+
+    /// <summary>A thousand players who lack eleven heroes after a month draw until they have met all whom the altar has.</summary>
+    [Fact]
+    public void WhoeverLacksSomebodyMeetsHimWithinThePromisedDrawsAndTheRosterLastsForMonths()
+    {
+        const int Players = 1000, Ten = 10;
+        int[] lacking = [70004, 70007, 70011, 70017, 70019, 70025, 70026, 70027, 70030, 70031, 70035];
+        var pool = PackagedTables.Shipped.Lookup<AltarRows>().Pools[DiamondCall];
+        var (luck, luckyTens, draws) = (new Random(7), 0, 0);
+        for (var player = 0; player < Players; player++)
+        {
+            var (left, sinceRare, sinceNewcomer) = (lacking.ToHashSet(), luck.Next(pool.Altar.MustRareCount), 0);
+            bool Owns(int hero) => !left.Contains(hero);
+            for (int draw = 1, waited = 1; pool.HasNewcomers(Owns); draw++, draws++, waited++)
+            {
+                var reward = pool.Draw(luck, ref sinceRare, ref sinceNewcomer, Owns);
+                luckyTens += draw <= Ten && left.Count == lacking.Length && left.Contains(reward.Id) ? 1 : 0;
+                // A top hero who is known comes beside the one who was promised, not in his place.
+                waited -= AltarPool.IsRare(reward) && Owns(reward.Id) ? 1 : 0;
+                Assert.InRange(waited, 0, AltarPool.NewcomerEvery);
+                if (left.Remove(reward.Id))
+                    waited = 0;
+            }
+        }
+
+        Assert.InRange(luckyTens, Players / 4, Players / 2);
+        Assert.InRange(draws / Players, 200, 500);
     }
 
     [Fact]

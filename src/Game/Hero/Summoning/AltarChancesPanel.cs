@@ -24,18 +24,16 @@ public sealed class AltarChancesPanel : UIComponent
         list.Show(ChancesAt(altar), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) =>
             cell.Show(chance.Reward, chance.Of));
 
-    /// <summary>What a draw can bring today. A guest comes in place of all heroes of the same quality, and so has their chances.</summary>
+    /// <summary>What a draw can bring today. A guest has the chances of all in whose place he comes.</summary>
     public static IReadOnlyList<(DrawRewardEntity Reward, double Of)> ChancesAt(CallAltarType altar)
     {
         if (CallAltarManager.Instance.GetPool(altar) is not { } pool)
             return [];
-        var guest = altar == CallAltarType.DiamondCall ? ActivityManager.Instance.VisitingHero : 0;
-        var quality = ShownRows.Hero(guest)?.Quality;
-        bool Owns(int hero) => HeroManager.Instance.GetHeroInfoById(hero) != null;
-        return [.. pool.Rewards.Where(reward => pool.ChanceOf(reward, Owns) > 0)
-            .GroupBy(reward => (Id: quality != null && ShownRows.Hero(reward.Id)?.Quality == quality ? guest : reward.Id, reward.Num))
+        var (comesFor, isKnown) = (CallAltarManager.WhoComesAt(altar), CallAltarManager.KnownAt(altar));
+        return [.. pool.Rewards.Select(reward => (Row: reward, Of: pool.ChanceOf(reward, isKnown))).Where(chance => chance.Of > 0)
+            .GroupBy(chance => (Id: comesFor(chance.Row.Id), chance.Row.Num))
             .Select(alike => (Reward: new DrawRewardEntity { Id = alike.Key.Id, Num = alike.Key.Num },
-                Of: alike.Sum(reward => pool.ChanceOf(reward, Owns))))
+                Of: alike.Sum(chance => chance.Of)))
             .OrderByDescending(chance => GameUtil.GetItemQuality(chance.Reward.Id)).ThenBy(chance => chance.Of)];
     }
 }

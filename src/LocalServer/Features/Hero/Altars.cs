@@ -43,18 +43,18 @@ public static class Altars
             Pay(player, pool.Altar, count, useItem);
 
         var results = JsonValue.Array();
+        var comesFor = pool.Altar.Id == (int)CallAltarType.DiamondCall ? SorrelCalls.WhoComesFor(player) : static hero => hero;
         for (var draw = 0; draw < (int)count; draw++)
         {
-            var sinceRare = state.GetInt("nextRareCount");
+            var (sinceRare, sinceNewcomer) = (state.GetInt("nextRareCount"), state.GetInt("sinceNewcomer"));
             var opening = FirstCall(player, pool, isFree, useItem);
-            var reward = opening ?? pool.Draw(player.Random, ref sinceRare, hero => Roster.Find(player, hero) != null);
+            var reward = opening ?? pool.Draw(player.Random, ref sinceRare, ref sinceNewcomer,
+                hero => Roster.Find(player, comesFor(hero)) != null);
             // Whoever counts the calls that are left counts the first ones, too.
             if (opening != null)
                 sinceRare = AltarPool.IsRare(opening) ? 0 : sinceRare + 1;
-            if (pool.Altar.Id == (int)CallAltarType.DiamondCall)
-                reward = SorrelCalls.Instead(player, reward);
-            state["nextRareCount"] = sinceRare;
-            results.Add(Give(player, reward));
+            (state["nextRareCount"], state["sinceNewcomer"]) = (sinceRare, sinceNewcomer);
+            results.Add(Give(player, comesFor(reward.Id), reward.Num));
         }
         player.Tell(NetCall.ON_CALL_ALTAR, results);
         if (function != WndType.ArtifactCall)
@@ -118,11 +118,11 @@ public static class Altars
         return strangers.Count > 0 ? strangers[player.Random.Next(strangers.Count)] : null;
     }
 
-    private static JsonValue Give(Player player, DrawRewardEntity reward)
+    private static JsonValue Give(Player player, int item, int count)
     {
-        var kind = !KnapsackType.IsHero(reward.Id) ? PlainItem : Roster.Find(player, reward.Id) == null ? NewHero : KnownHero;
-        player.Give(reward.Id, reward.Num);
-        return new() { ["type"] = kind, ["itemType"] = reward.Id, ["itemNum"] = reward.Num };
+        var kind = !KnapsackType.IsHero(item) ? PlainItem : Roster.Find(player, item) == null ? NewHero : KnownHero;
+        player.Give(item, count);
+        return new() { ["type"] = kind, ["itemType"] = item, ["itemNum"] = count };
     }
 
     /// <summary>Every altar has a state from the first login on, also one that the tables have gained since the last.</summary>
