@@ -111,6 +111,30 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
     }
 
+    /// <summary>All levels are reached. What the day's quest asks for is done by pressing what is bright on the page that opens.</summary>
+    [Theory]
+    [InlineData("14001 20, 25831 900", SmithyFunctionType.upgrade, "materials/0/icon", "materials/0/icon", "materials/0/icon")]
+    [InlineData("25831 900", SmithyFunctionType.devour, "equipGrid/0", "devourBtn")]
+    [InlineData("", SmithyFunctionType.decompose, "oneKeyAddBtn", "decomposeBtn")]
+    public void WhoeverHasFinishedHisGearStillDoesTheQuestOfTheDay(string bag, SmithyFunctionType page, params string[] presses)
+    {
+        const int Quest = 5, Pieces = 3;
+        var given = bag.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(item => $"give {item}");
+        game.Enter(before: ["level 60", $"give {Crown} {Pieces}", .. given]);
+        game.Change(player =>
+        {
+            foreach (var piece in player[Armoury.Pieces])
+                piece["level"] = player.Level;
+        });
+        var quest = TaskManager.Instance.GetDailyConfigOfTaskId(Quest)!;
+        GotoFucManager.Instance.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
+        game.Settle();
+        Assert.Equal((int)page, UIManager.Find<SmithyPanelController>()!.Object.Below<TabRail>()!.Index);
+        foreach (var press in presses)
+            Press($"{Smithy}/{press}");
+        Assert.Equal(TaskState.Complete, TaskManager.Instance.GetDailyTaskStateOfTaskId(Quest));
+    }
+
     [Fact]
     public void TheChoiceForMeltingSurvivesScrollingAndGivesWhatWasPromised()
     {

@@ -68,7 +68,7 @@ public sealed class TaskTests : IDisposable
     public void ADoubleClickClaimsOneQuest()
     {
         game.Enter(before: "level 8");
-        foreach (var counter in (int[])[9, 11, 13, 64])
+        foreach (var counter in (int[])[9, 11, 72, 64])
             game.Console($"count {counter} 60");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
         game.Settle();
@@ -92,7 +92,7 @@ public sealed class TaskTests : IDisposable
     {
         const int Claim = NetProtocol.GET_DAILY_TASK_REWARD;
         game.Enter(before: "level 9");
-        foreach (var counter in (int[])[9, 11, 13, 64])
+        foreach (var counter in (int[])[9, 11, 72, 64])
             game.Console($"count {counter} 60");
         var waiting = Tasks.Finished.ToList();
         Assert.True(waiting.Count > 4);

@@ -56,6 +56,17 @@ public sealed partial class EquipManager
         return food > 0 && food >= stage.OptionalEquipNum - piece.devourProgress;
     }
 
+    /// <summary>
+    /// The smithy's page for whoever comes to work on no piece in particular. Once all levels are reached, it is one that has something to
+    /// do now; null when none has.
+    /// </summary>
+    public SmithyFunctionType? PageWithWork =>
+        mEquipInfosDic.Count == 0 || mEquipInfosDic.Values.Any(HasNextLevel) ? SmithyFunctionType.strengthen
+        : GetUpStarEquipInfoList().Exists(CanFeedStar) ? SmithyFunctionType.upgrade
+        : IsHasDevourNextLevel() ? SmithyFunctionType.devour
+        : GetUndressEquipInfoList().Count > 0 ? SmithyFunctionType.decompose
+        : null;
+
     public bool IsHasDevourNextLevel() => GetDevourEquipInfoList().Any(CanDevourNextLevel);
 
     /// <summary>What melting gives back for the strengthening, as counts by item.</summary>
@@ -68,8 +79,9 @@ public sealed partial class EquipManager
 
     private static bool IsFarBehind(EquipInfo piece) => PlayerInfo.Instance.Level - piece.intensifyLv >= LevelsWorthAWalk;
 
-    internal bool CanPayNextLevel(EquipInfo piece) =>
-        GetNextEquipStrengt(piece) is { } next && next.Level <= PlayerInfo.Instance.Level && Bag.IsCostEnough(next.CostInfo);
+    private bool HasNextLevel(EquipInfo piece) => GetNextEquipStrengt(piece)?.Level <= PlayerInfo.Instance.Level;
+
+    internal bool CanPayNextLevel(EquipInfo piece) => HasNextLevel(piece) && Bag.IsCostEnough(GetNextEquipStrengt(piece)!.CostInfo);
 
     internal bool CanPayNextStar(EquipInfo piece) => piece.upLevelExp > 0 && piece.GetNextUpStarExp()
         <= GlobalConfig.Instance.equipUpStarCostList.Sum(material => (long)Bag.GetItemNum(material) * Costs.StarExpOf(material));

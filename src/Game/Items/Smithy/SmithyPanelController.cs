@@ -75,11 +75,14 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             KnapsackManager.CoinsChanged);
     }
 
-    /// <summary>Values: the page, then the wearer and the id of the piece to begin with.</summary>
+    /// <summary>Values: the page, then the wearer and the id of the piece to begin with. Without one it opens where work is.</summary>
     [Function(WndType.Smithy)]
-    private static void Open(IReadOnlyList<int> values) => Create(
-        (SmithyFunctionType)Math.Clamp(values.ElementAtOrDefault(0), (int)strengthen, (int)devour),
-        Gear.GetEquipUuidOfEquipId(values.ElementAtOrDefault(2), values.ElementAtOrDefault(1)));
+    private static void Open(IReadOnlyList<int> values)
+    {
+        var page = (SmithyFunctionType)Math.Clamp(values.ElementAtOrDefault(0), (int)strengthen, (int)devour);
+        var piece = Gear.GetEquipUuidOfEquipId(values.ElementAtOrDefault(2), values.ElementAtOrDefault(1));
+        Create(page == strengthen && piece == "" ? Gear.PageWithWork ?? page : page, piece);
+    }
 
     [Function(WndType.Decompose)]
     private static void OpenFurnace() => Create(decompose);
@@ -116,7 +119,9 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 
     /// <summary>Quests lead here without naming a piece: what they ask for can be done at once.</summary>
     private ItemBase? FirstToRaise(SmithyBench bench) =>
-        equipList.OfType<EquipInfo>().FirstOrDefault(bench.CanRaise) ?? equipList.FirstOrDefault();
+        equipList.OfType<EquipInfo>().FirstOrDefault(bench.CanRaise)
+            ?? equipList.OfType<EquipInfo>().FirstOrDefault(piece => curType == upgrade && Gear.CanFeedStar(piece))
+            ?? equipList.FirstOrDefault();
 
     protected override void DrawState()
     {

@@ -36,6 +36,7 @@ public static class Strengthening
         }
         piece["level"] = from + levels;
         player.Count(LevelsGiven, levels);
+        player.Count(Forge.Work, levels);
         Wardrobe.ReckonWearer(player, piece);
     }
 }

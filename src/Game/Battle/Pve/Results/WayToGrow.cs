@@ -10,6 +10,14 @@ public sealed class WayToGrow : Component
 
     public WndType Function { get; set; }
 
+    /// <summary>Whoever has come to its end there is shown the other ways.</summary>
+    public bool IsFinished => GotoFucManager.Instance.IsLevelFull(Function) && Function switch
+    {
+        WndType.Smithy => EquipManager.Instance.PageWithWork == null,
+        WndType.MainSkill => PlayerManager.Instance.HasAllTalents,
+        _ => false,
+    };
+
     public void Init()
     {
         var navigation = GotoFucManager.Instance;
