@@ -276,6 +276,10 @@ public sealed class RoadTests : IDisposable
         lord.curHp = lord.GetMaxHp();
         game.App.Step();
         Assert.False(edges.Active);
+        // Great harm is told of however well he is.
+        fighters.agentMonsterList[0].IncAttack(0.35f * lord.GetMaxHp());
+        game.App.Step();
+        Assert.True(edges.Active);
     }
 
     /// <summary>Above the line-up, and again after a defeat.</summary>

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>The lord: he takes the hits of those who get through, and his talents give buffs.</summary>
 public sealed class AgentMainHeroController : AgentBaseController
 {
-    /// <summary>If nobody stops those who are at the door, he will be nearly beaten.</summary>
+    /// <summary>If nobody stops those who are at the door, he will lose a large part of his health, or be nearly beaten.</summary>
     public bool IsInDanger { get; private set; }
 
     protected override string Kind => TagType.TAG_TYPE_HOMELAND;
@@ -18,8 +18,8 @@ public sealed class AgentMainHeroController : AgentBaseController
     public override void OnUpdate(float deltaTime)
     {
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
-        var left = mAgent.curHp - HarmAtTheDoor();
-        Warn(left < mAgent.curHp && left <= GlobalConfig.Instance.mainHeroDyingRatio * mAgent.GetMaxHp());
+        var (harm, grave) = (HarmAtTheDoor(), GlobalConfig.Instance.mainHeroDyingRatio * mAgent.GetMaxHp());
+        Warn(harm >= grave || (harm > 0 && mAgent.curHp - harm <= grave));
     }
 
     public override void BeCombat(SkillLevelEntity? skill, bool isDie, EnemyList enemyList)

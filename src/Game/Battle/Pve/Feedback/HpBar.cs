@@ -2,7 +2,7 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// The small bar over an agent's head. It shows from the first lost hit point on, and always for a stray that has nearly reached the lord,
-/// and for a lord whom such strays would leave nearly beaten.
+/// and for a lord to whom such strays would do grave harm.
 /// </summary>
 public sealed class HpBar : HpBarBase
 {
