@@ -151,6 +151,22 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void TheHandAtTheMainQuestComesBackWhenAGuideIsOver()
+    {
+        const string hand = "MainMenuPanel/mainLine/WeakGuidePoint";
+        BeginTheAltarsGuide();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/skipBtn") is { ActiveInTree: true });
+        game.App.Step(15, 0.1f);
+        Assert.False(Interface.Find(hand) is { ActiveInTree: true });
+
+        game.Player.Click(View + "NewGuide_Dialog/skipBtn");
+        game.App.Until(() => !Speaks, 30);
+        game.Settle();
+
+        Assert.True(Interface.Find(hand) is { ActiveInTree: true });
+    }
+
+    [Fact]
     public void WhoeverHasANameNeedsNoFirstWord()
     {
         game.Enter(advanced: true);

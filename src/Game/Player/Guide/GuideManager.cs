@@ -20,9 +20,10 @@ public sealed class GuideManager : Component
 
     public void SetIsGuiding(bool value)
     {
-        if (value != isGuiding)
-            WQMsgDispatcher.FireMsg(SceneEvent.GUIDING_STATE_CHANGE, value);
+        if (value == isGuiding)
+            return;
         isGuiding = value;
+        WQMsgDispatcher.FireMsg(SceneEvent.GUIDING_STATE_CHANGE, value);
     }
 
     protected override void OnCreated() => Lasting<GuideManager>.Adopt(this);

@@ -79,6 +79,7 @@ public sealed class MainLineCtrl : Component
         instance = this;
         Tasks.AddUpdateMainLineTaskDel(RefreshInfo);
         WQMsgDispatcher.RegisterMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, DoRefresh);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.GUIDING_STATE_CHANGE, DoRefresh);
     }
 
     protected override void OnStarted() => RefreshInfo();
@@ -87,6 +88,7 @@ public sealed class MainLineCtrl : Component
     {
         Tasks.RemoveUpdateMainLineTaskDel(RefreshInfo);
         WQMsgDispatcher.RemoveMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, DoRefresh);
+        WQMsgDispatcher.RemoveMsg(SceneEvent.GUIDING_STATE_CHANGE, DoRefresh);
     }
 
     private void DoRefresh(object[] arguments) => RefreshInfo();
