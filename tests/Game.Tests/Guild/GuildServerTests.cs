@@ -43,6 +43,15 @@ public sealed class GuildServerTests : IDisposable
             said.Single().GetString("gpId"));
     }
 
+    /// <summary>A search shows the first one only, and larger guilds may have the name within theirs.</summary>
+    [Fact]
+    public void AGuildIsFoundByItsWholeName()
+    {
+        Found(name: "Navy");
+        var found = bot.Do(ON_SOCIETY_LIST, new() { ["name"] = "navy" }).Notified(NetCall.ON_LOAD_SOCIETY_LIST).Single();
+        Assert.Equal(["Navy", "Half a Navy"], found.Select(guild => guild["name"].GetText()));
+    }
+
     [Theory]
     [MemberData(nameof(OfficersCommands))]
     public void ADutyIsRefusedToWhoeverLacksIt(int command)

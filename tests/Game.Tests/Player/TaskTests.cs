@@ -40,6 +40,8 @@ public sealed class TaskTests : IDisposable
         game.Change(player => player.Turn.MoveClock(player[LocalServer.Stamina.Windows].First().GetLong("begin") + 600));
         game.Ask(NetProtocol.HEART);
         Assert.True(Tasks.IsTaskPhyPower);
+        ServerClock.Sync(PlayerInfo.Instance.PhyPowerTimeInfo[0].Begin);
+        Assert.True(Tasks.IsTaskPhyPower);
     }
 
     [Fact]

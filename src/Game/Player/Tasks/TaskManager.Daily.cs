@@ -16,7 +16,7 @@ public sealed partial class TaskManager
     public bool TaskRed => IsTaskPhyPower || (GotoFucManager.Instance.IsLevelFull(WndType.DailyTask) && IsDailyRed());
 
     private static PhysicPowerTimeInfo? CurrentMeal =>
-        Me.PhyPowerTimeInfo.FirstOrDefault(meal => meal.Begin < ServerClock.Now && ServerClock.Now < meal.End);
+        Me.PhyPowerTimeInfo.FirstOrDefault(meal => meal.Begin <= ServerClock.Now && ServerClock.Now < meal.End);
 
     public int GetScore() => score;
 

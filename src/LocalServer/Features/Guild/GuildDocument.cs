@@ -30,7 +30,9 @@ public static class GuildDocument
             player.Tell(NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE, technology);
     }
 
-    /// <summary>A page of all guilds, the strongest first, or those whose name holds what was typed.</summary>
+    /// <summary>
+    /// A page of all guilds, the strongest first, or those whose name holds what was typed. The one that is called just so comes first.
+    /// </summary>
     [Command(NetProtocol.ON_SOCIETY_LIST)]
     private static void List(Player player, Arguments args)
     {
@@ -39,7 +41,8 @@ public static class GuildDocument
         if (args.Has("name"))
         {
             var typed = args.Text("name").Trim();
-            shown = guilds.Where(guild => guild.Name.Contains(typed, StringComparison.OrdinalIgnoreCase)).Take(MostOnAPage);
+            shown = guilds.Where(guild => guild.Name.Contains(typed, StringComparison.OrdinalIgnoreCase))
+                .OrderByDescending(guild => guild.Name.Length == typed.Length).Take(MostOnAPage);
         }
         else
         {

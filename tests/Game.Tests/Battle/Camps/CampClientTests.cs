@@ -77,6 +77,24 @@ public sealed class CampClientTests : IDisposable
         Assert.NotEmpty(scheduler.View.Players);
     }
 
+    /// <summary>The heads of those who met last would stand over the introduction of all.</summary>
+    [Fact]
+    public void AReplayBeginsBeforeAnybodyHasMet()
+    {
+        var scheduler = Fight("camp 90110102 300");
+        var heads = Interface.Find("PvpBattlePanel/topObj")!;
+        Assert.False(heads.Active);
+        game.App.Until(() => heads.Active);
+        scheduler.View.OnEndGame();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
+        game.App.Step(5, Tick);
+
+        Assert.NotEmpty(Interface.Find("PvpBattlePanel/campBattleControl/left/attackGrid")!.Children);
+        Assert.False(heads.Active);
+        game.App.Until(() => heads.Active);
+    }
+
     [Fact]
     public void EachBattleBeginsAtItsUsualSpeed()
     {

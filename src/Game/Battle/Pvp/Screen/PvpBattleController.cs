@@ -38,7 +38,9 @@ public sealed class PvpBattleController : UIComponent
 
     public static PvpBattleController Create() => Create<PvpBattleController>("PvpBattlePanel");
 
-    /// <summary>While the result stands in front, the field is enough behind it.</summary>
+    /// <summary>
+    /// While the result stands in front, the field is enough behind it. A replay begins as the battle did, before anybody has met.
+    /// </summary>
     public bool IsSeen
     {
         set
@@ -46,7 +48,13 @@ public sealed class PvpBattleController : UIComponent
             GetPanel().Alpha = value ? 1 : 0;
             // An introduction that was skipped sends nobody off.
             Cancel(GoOn);
-            campBattleControl.Object.Active = false;
+            SceneObject[] told =
+            [
+                topObj, attackIconGrid, defendIconGrid, attackCall.Object, defendCall.Object, killTipController.Object,
+                campBattleControl.Object,
+            ];
+            foreach (var part in told)
+                part.Active = false;
         }
     }
 
