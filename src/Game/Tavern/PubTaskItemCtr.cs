@@ -91,7 +91,11 @@ public sealed class PubTaskItemCtr : Component
         quickBtn.Text = LanguageTool.GetText(IsManned ? "start_task" : "quick_dispatch");
     }
 
-    private void OnClickThis() => parentC_.SetCurItem(info_);
+    private void OnClickThis()
+    {
+        Pointer.EndClickOnceChanged();
+        parentC_.SetCurItem(info_);
+    }
 
     private void OnShowOrGet()
     {
@@ -101,8 +105,10 @@ public sealed class PubTaskItemCtr : Component
             OnClickThis();
     }
 
+    /// <summary>Where heroes are picked stands then what sends them away, for hours: a double click only picks.</summary>
     private void OnQuickOrStart()
     {
+        Pointer.EndClickOnceChanged();
         if (IsManned)
             quickBtn.SendOnce(() => Pub.Start(info_, HeroIds));
         else if (!Pub.ChooseQuickly(info_, HeroIds))

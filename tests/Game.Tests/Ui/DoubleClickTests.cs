@@ -188,6 +188,20 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Single(game.Server.Faults.Heard(NetProtocol.TEAM_INVITATION_SEND));
     }
 
+    /// <summary>A card turns round, and its button says in turn "Details", "Quick Pick" and "Start".</summary>
+    [Fact]
+    public void ItSendsNobodyOnAnErrand()
+    {
+        game.Enter(true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
+        game.AwaitReplies();
+        DoubleClick("PubPanel/grid/0/showTaskBtn", "quickBtn");
+        Assert.Equal("Quick Pick", game.Player.Text("PubPanel/grid/0/quickBtn"));
+        DoubleClick("PubPanel/grid/0/quickBtn", "quickBtn");
+        Assert.Equal("Start", game.Player.Text("PubPanel/grid/0/quickBtn"));
+        Assert.DoesNotContain(PlayerManager.Instance.GetBarTaskInfos(), errand => errand.IsStarted);
+    }
+
     private void AssertAnswersOne(string button, Func<int> waiting)
     {
         game.AwaitReplies();
