@@ -209,6 +209,15 @@ public sealed class ListTests : IDisposable
         float FromTop(SceneObject child) => frame.Height / 2f - child.Transform.LocalPosition.Y;
     }
 
+    [Fact]
+    public void WhatAnEmptyPageSaysCanBeReadInNarrowOnes()
+    {
+        var caption = TestTemplate.Sheet("<EmptyState box='0,0,328,170' key='artifact_curr_level_full'/>")
+            .Below<EmptyState>()!.Object.Child("caption")!.Get<Label>()!;
+        Assert.InRange(caption.FontSize, 18, 24);
+        Assert.InRange(caption.Width, 1, 328);
+    }
+
     private static UIEndlessList Open(string attributes, int count, string extra = "")
     {
         var list = TestTemplate.Sheet($"""
