@@ -355,7 +355,7 @@ public sealed class FoundOnceTests
         wait 20
         console help
         wait 30
-        press BattleEndWnd/victoryPage/winWnd/btnGrid/goOnBtn
+        press BattleEndWnd/victoryPage/winWnd/Widget/btnGrid/goOnBtn
         """)]
     [InlineData("a leader is fought while a sweep, agreed to in a question, uses his last fights up", """
         console pass 1 8 2
