@@ -186,6 +186,25 @@ public sealed class BannerTests
         Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    /// <summary>It may stand there for hours, and is no news on the tenth page.</summary>
+    [Fact]
+    public void ACallIsToldOnOnePageAndThenWaitsInTown()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
+        game.Change(player => WildBoss.Come(player.Turn, 1, player));
+        game.App.Until(IsCalled);
+        game.CloseDownTo<MainCtrl>();
+        Assert.True(IsCalled());
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+        game.Settle();
+        Assert.False(IsCalled());
+        MainScene.Load();
+        game.AwaitScene();
+        game.App.Until(IsCalled);
+    }
+
     /// <summary>It may stay for hours, in the same place.</summary>
     [Fact]
     public void AnOpenCallStepsAsideForNews()
@@ -200,8 +219,6 @@ public sealed class BannerTests
         game.App.Until(() => !IsSeen("Moth"), within: 16);
         game.App.Step(2);
         Assert.True(IsCalled());
-
-        static bool IsCalled() => Interface.Find("MessageTopTips/msg") is { ActiveInTree: true };
     }
 
     [Fact]
@@ -228,6 +245,8 @@ public sealed class BannerTests
 
     private static void Tell(TestGame game, string boss) =>
         game.Change(player => Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", boss)));
+
+    private static bool IsCalled() => Interface.Find("MessageTopTips/msg") is { ActiveInTree: true };
 
     private static bool IsSeen(string words) =>
         MsgBroadcastCtrl.Instance?.Object.All<Label>().Any(label => label.Text.Contains(words)) == true;

@@ -8,6 +8,9 @@ public sealed record MessageTopInfo(int type, int eventId = 0, string boss = "",
 {
     public const int WorldBoss = 0, WildBoss = 1, WarehouseRoll = 2, GuildWar = 3;
 
+    /// <summary>The page on which it came; null until it has been seen.</summary>
+    public UIComponent? ToldOn { get; set; }
+
     /// <summary>The screen on which the player sees for himself.</summary>
     public WndType Place => type switch
     {

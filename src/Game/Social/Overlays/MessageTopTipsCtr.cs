@@ -3,7 +3,8 @@ namespace Sixways.Game.Social;
 /// <summary>
 /// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none, so
 /// that nothing is covered by it. An announcement that runs there goes first. A click on it leads to the place. It stays until the player
-/// closes it or it is over, or for a moment only where he sees for himself what it tells of.
+/// closes it or it is over, or for a moment only where he sees for himself what it tells of. Whoever goes on to other pages has read it,
+/// and finds it in the town again.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
@@ -50,11 +51,15 @@ public sealed class MessageTopTipsCtr : Component
 
     private void FindPlace()
     {
-        var (left, right) = UIManager.GetInstance().TopPage?.TopGap ?? default;
+        var page = UIManager.GetInstance().TopPage;
+        var (left, right) = page?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
-        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsFlying;
-        if (band.Active)
-            LayOut((left + right) / 2, width);
+        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsFlying
+            && (page is MainCtrl || News is not { ToldOn: { } told } || told == page);
+        if (!band.Active)
+            return;
+        News?.ToldOn ??= page;
+        LayOut((left + right) / 2, width);
     }
 
     /// <summary>A tall dialog's title reaches into the line.</summary>
