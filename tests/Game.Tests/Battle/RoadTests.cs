@@ -145,8 +145,16 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(before: "pass 1 1")).Enter(110103).Empty();
         battle.Place(battle.Row[0].agent.id, 0).Start();
 
+        var share = 0f;
+        battle.RunUntil(() =>
+        {
+            if (battle.State.agentManager.agentMonsterList.Find(stray => stray.id == battle.State.curStoryBossId) is { curHp: > 0 } boss)
+                share = boss.curHp / boss.GetMaxHp();
+            return !battle.State.gameStart;
+        });
         Assert.Equal(0, battle.Finish());
-        Assert.True(game.Player.Sees("Gatecrasher has reached your lord"));
+        Assert.InRange(share, .1f, 1);
+        Assert.True(game.Player.Sees($"Gatecrasher got through with {share * 100:0}% health left"));
     }
 
     [Fact]

@@ -161,6 +161,7 @@ public partial class AgentMonsterController : AgentBaseController
 
     private void Arrive()
     {
+        mAgent.HpOnArrival = mAgent.curHp;
         if (Battle.agentManager.mainHeroAgent is { } lord)
         {
             new AttackHit([lord.gpid], mAgent.GetAttack(), null, mAgent.gpid).Fire();

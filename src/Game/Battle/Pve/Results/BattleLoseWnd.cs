@@ -15,6 +15,9 @@ public sealed class BattleLoseWnd : Component
     private static Agents? Victor => BattleManager.Instance.agentManager.mainHeroAgent is { attackAgent: AgentMonster stray } lord
         && lord.IsDie() && BattleManager.Instance.agentManager.FellsLord(stray.GetAttack()) ? stray : null;
 
+    private static Agents? StandingBoss => BattleManager.Instance is var battle
+        ? battle.agentManager.agentMonsterList.Find(stray => stray.id == battle.curStoryBossId && !stray.IsDie()) : null;
+
     /// <param name="grow">Leaves for a function that makes the player stronger.</param>
     public void Init(JsonValue data, Action<WndType> grow)
     {
@@ -22,7 +25,8 @@ public sealed class BattleLoseWnd : Component
         titleLab.Text = plan.Title;
         goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}"
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
-            : Victor is { } victor ? LanguageTool.GetText("battle_lost_to", LanguageTool.GetText(victor.name))
+            : Victor is { } victor ? TellOf("battle_lost_to", victor, victor.HpOnArrival)
+            : StandingBoss is { } boss ? TellOf("battle_lost_beside", boss, boss.curHp)
             : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         adviceLab.Text = WhyLost();
@@ -41,6 +45,10 @@ public sealed class BattleLoseWnd : Component
     public void ShowLineUps() => lineUps.Show(
         [.. StoryManager.Instance.Recommended.Take(BattleEndWnd.ShowsLineUps ? StoryEmbattleRecommendCtrl.Popular : 0)],
         static (StoryEmbattleRecommendItem item, StoryRecommendData lineUp) => item.Init(lineUp, shown: null));
+
+    /// <summary>How near it was.</summary>
+    private static string TellOf(string key, Agents stray, float left) =>
+        LanguageTool.GetText(key, LanguageTool.GetText(stray.name), $"{MathF.Max(1, left * 100 / stray.GetMaxHp()):0}");
 
     /// <summary>The first thing that the player himself could have done better; who did all of it has to grow.</summary>
     private static string WhyLost()
