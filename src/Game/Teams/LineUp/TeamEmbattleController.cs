@@ -10,7 +10,7 @@ public class TeamEmbattleController : EmbattleBase
 
     private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
     private Label playLab = null!, rivalName = null!, rivalPower = null!;
-    private Label? ownPower = null;
+    private Label? ownPower = null, lordLab = null;
     private SceneObject flags = null!, rivals = null!;
     private PlayerIconCtr[] rivalIcons = [];
     private PvpBattleFunctionEntity play = null!;
@@ -122,6 +122,7 @@ public class TeamEmbattleController : EmbattleBase
             ?? throw new ArgumentException($"There is no play {playId}.", nameof(playId));
         (this.saveBack, battleCamp, Teams.isEmBattle) = (saveBack, camp, true);
         playLab.Text = LanguageTool.GetText($"pvp_{playId}");
+        lordLab?.Object.Active = LineUps.HasLords(play);
         if (saveBack != null)
             saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
