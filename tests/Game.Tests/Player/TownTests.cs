@@ -23,6 +23,25 @@ public sealed class TownTests : IDisposable
         Assert.False(Stack.GoBack());
     }
 
+    [Fact]
+    public void APopupNeverComesUnderAPress()
+    {
+        game.Enter(before: "level 12");
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+        game.Settle();
+        GotoFucManager.Instance.EnqueueFunc(() => ConfirmDlg.CreateInfo("Later"));
+        Stack.PeakUIComponent()!.End();
+        game.App.Until(() => Stack.PeakUIComponent() is MainCtrl);
+        game.Player.Press("MainMenuPanel/taskBtn");
+        game.App.Step(30);
+        game.Player.Release();
+        Assert.IsType<DailyTaskCtrl>(Stack.PeakUIComponent());
+
+        Stack.PeakUIComponent()!.End();
+        game.App.Until(() => Stack.PeakUIComponent() is ConfirmDlg);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -283,12 +283,13 @@ public sealed class MainCtrl : UIComponent
 
     /// <summary>
     /// One waiting popup opens at each return; its closing is the next return. Behind the loading screen more may still come to wait.
+    /// A press that has begun in the town is finished first, and may lead elsewhere.
     /// </summary>
     private void WaitOpen()
     {
         var navigation = GotoFucManager.Instance;
-        if (SVSceneManager.GetInstance().IsLoadingScene())
-            FrameTimer.Add(Object, WaitOpen, PopupFrames, 1);
+        if (SVSceneManager.GetInstance().IsLoadingScene() || Pointer.Held)
+            FrameTimer.Add(Object, WaitOpen, 1, 1);
         else if (GuideManager.Instance.IsGuiding())
         {
             navigation.OverQueue();
