@@ -34,6 +34,19 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal($"Level {to}-1", game.Player.Text($"{Chooser}/chapterTitle"));
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(-1, 2)]
+    public void TheWheelLeavesTheMapOnAPageToo(int notches, int to)
+    {
+        OpenMap("pass 1 10");
+        game.Player.Wheel($"{Map}/2_1/plate", notches);
+        game.Settle();
+        game.Settle();
+        Assert.Equal(to, Page);
+        Assert.Equal(1440 * (1 - to), Interface.Find($"{Map}/view")!.Transform.LocalPosition.X, 1f);
+    }
+
     [Fact]
     public void WhatIsLockedSaysWhy()
     {

@@ -94,6 +94,14 @@ public sealed class StoryPageCtrl : Component
             TurnTo(CurChapterID);
     }
 
+    /// <summary>The wheel, too, leaves it on a page and never between two.</summary>
+    private void OnStopped()
+    {
+        dragStart = PlaceOf(CurChapterID);
+        if (MathF.Round(Place - dragStart) != 0)
+            OnDragFinished();
+    }
+
     private void OnArrived()
     {
         foreach (var (chapterId, page) in pages)
