@@ -12,7 +12,7 @@ internal sealed class ListEnds : Component
     /// <summary>Above that begin the veil and the dialogs over the screen.</summary>
     private const int HighestInScreen = 8;
 
-    private const float ArrowSide = 38, Within = 6;
+    private const float ArrowSide = 38, Within = 6, BeyondOnPaper = 5;
 
     /// <summary>How far the golden stud in a window's corner reaches, along both edges together.</summary>
     private const float StudReach = 32;
@@ -36,8 +36,10 @@ internal sealed class ListEnds : Component
             ends.Add("after", "icon_right", new(size.X / 2 - Within, 0));
             return ends;
         }
-        ends.Add("before", "icon_up", new(0, size.Y / 2 - Within));
-        ends.Add("after", "icon_down", new(0, Within - size.Y / 2));
+        // Nothing sinks away on paper, so that an arrow on the last line would lie on its words.
+        var end = size.Y / 2 + (ends.isOnPaper ? BeyondOnPaper : -Within);
+        ends.Add("before", "icon_up", new(0, end));
+        ends.Add("after", "icon_down", new(0, -end));
         // The dark belongs to the windows; on paper or on a scenery it would be a stain.
         if (ends.isOnPaper || !(Ground.IsBehind<Ground>(ends.Object) || Ground.IsBehind<DialogFrame>(ends.Object)))
             return ends;
