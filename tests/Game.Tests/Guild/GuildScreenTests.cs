@@ -52,6 +52,29 @@ public sealed class GuildScreenTests : IDisposable
         static int Shown() => UIManager.Find<SocietyListWnd>()!.Object.All<SocietyItem>().Count();
     }
 
+    /// <summary>Once he is back, the list of the others is gone.</summary>
+    [Theory]
+    [InlineData(WndType.Guild)]
+    [InlineData(WndType.Rank)]
+    public void NobodyIsCalledOutOfABattleToHisNewGuild(WndType list)
+    {
+        game.Enter(before: "level 30");
+        GotoFucManager.Instance.GotoFunctionOfId(list);
+        game.AwaitReplies();
+        var screen = UIManager.GetInstance().TopPage!;
+        var battle = new BattleDriver(game).Enter(110101);
+        game.Change(player => Membership.Enter(LocalServer.Guild.All(player.Turn).First(), player));
+        game.AwaitReplies();
+        game.Settle();
+        Assert.NotNull(SocietyManager.Instance.Info);
+        Assert.Null(UIManager.Find<SocietyMainCtrl>());
+
+        battle.State.OnQuitGame();
+        game.AwaitScene();
+        game.Settle();
+        Assert.Equal((true, false), (battle.Top is StoryWaveChooseController, screen.Alive()));
+    }
+
     [Theory]
     [InlineData("the", 1)]
     [InlineData("", 0)]

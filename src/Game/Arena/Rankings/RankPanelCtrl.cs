@@ -1,7 +1,7 @@
 namespace Sixways.Game.Arena;
 
 /// <summary>The rankings, a tab for each. Whoever is chosen in the list stands on the steps.</summary>
-public sealed class RankPanelCtrl : UIRootComponent
+public sealed class RankPanelCtrl : GuildSeekerScreen
 {
     private const string PATH = "RankPanel";
     private const int SignGap = 4;
@@ -39,9 +39,6 @@ public sealed class RankPanelCtrl : UIRootComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        // The hall tells the same whenever it loads its guild anew.
-        if (!SocietyManager.Instance.HasGuild)
-            Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => EndThen(() => SocietyMainCtrl.Create()));
         foreach (var board in boards)
             tabs.Add(LanguageTool.GetText($"rank_title_{board.Type}"), $"rank_{board.Type}");
     }

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>The guilds that one can join, the strongest first, page by page; and the way to one's own.</summary>
-public sealed class SocietyListWnd : UIRootComponent
+public sealed class SocietyListWnd : GuildSeekerScreen
 {
     private const string GUI_PATH = "SocietyListWnd";
     private const int PageSize = 10;
@@ -19,12 +19,6 @@ public sealed class SocietyListWnd : UIRootComponent
         var window = Create<SocietyListWnd>(GUI_PATH);
         window.AskForPage();
         return window;
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => EndThen(() => SocietyMainCtrl.Create()));
     }
 
     protected override void DrawState()
