@@ -469,6 +469,7 @@ public sealed class EventWindowTests : IDisposable
         Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
         game.CloseDownTo<MainCtrl>();
         game.App.Until(() => UIManager.Find<CallActivityCtrl>() != null, within: 20);
+        game.App.Step(10, 0.1f);
         game.Press("CallActivityPanel/goBtn");
         Assert.NotNull(UIManager.Find<CallAltarPanelController>());
     }

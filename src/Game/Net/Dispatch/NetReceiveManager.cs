@@ -17,6 +17,9 @@ public sealed class NetReceiveManager : Component
     /// <summary>The command whose reply is being handled; 0 for what comes unasked.</summary>
     public static int Answered { get; private set; }
 
+    /// <summary>What the server has sent by itself is being handled.</summary>
+    public static bool IsTelling { get; private set; }
+
     /// <summary>The reply's first notify item of that code, or none.</summary>
     public static JsonValue? ExtractCommand(int code, JsonValue? reply) =>
         reply?[NetStatus.NOTIFY_LIST].FirstOrDefault(item => item[NetStatus.RES_CMD].GetInt() == code);
@@ -53,13 +56,9 @@ public sealed class NetReceiveManager : Component
     public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler, int command = 0)
     {
         var status = reply[NetStatus.SC].GetInt();
-        Answered = command;
-        void Handle() => Array.ForEach(reply[NetStatus.NOTIFY_LIST].ToArray(), DoHandler);
-        if (command == 0)
-            FirstMoment.Unasked(Handle);
-        else
-            Handle();
-        Answered = 0;
+        (Answered, IsTelling) = (command, command == 0);
+        Array.ForEach(reply[NetStatus.NOTIFY_LIST].ToArray(), DoHandler);
+        (Answered, IsTelling) = (0, false);
         Changes++;
         if (isGlobalHandler)
             GlobalHandler(status);

@@ -23,7 +23,7 @@ public sealed class FirstMoment : Component
     /// <summary>To be called when a screen has its depth. A template may bring a moment of its own.</summary>
     internal static void LayOver(UIComponent screen)
     {
-        if (!isUnasked || screen.isBasePanel || screen.Object.Below<FirstMoment>() is not null)
+        if (!(isUnasked || NetReceiveManager.IsTelling) || screen.isBasePanel || screen.Object.Below<FirstMoment>() is not null)
             return;
         var glass = Resources.Load<Template>(Glass)!.Create(screen.Object);
         glass.Get<Panel>()!.Depth = screen.GetDepth() + UIManager.DepthStep - 1;
