@@ -10,12 +10,7 @@ public class LogoutTests
     [Fact]
     public void EveryManagerIsAfterALogoutAsIfNobodyHadPlayed()
     {
-        using var game = new TestGame().WithoutLogin();
-        game.App.Step();
-        RoutineHost.DispatchService(GameModuleManager.Instance.LoadConfigs());
-        game.App.Step(GameModuleManager.Managers.Count + 2);
-        GameServerLogin.Leave();
-        var untouched = Holdings();
+        using var game = BeforeAnybody(out var untouched);
 
         game.Reopen().Enter(advanced: true);
         Assert.NotEqual(untouched, Holdings());
@@ -30,12 +25,7 @@ public class LogoutTests
     [Fact]
     public void ALogoutForgetsWhateverAManagerHasCounted()
     {
-        using var game = new TestGame().WithoutLogin();
-        game.App.Step();
-        RoutineHost.DispatchService(GameModuleManager.Instance.LoadConfigs());
-        game.App.Step(GameModuleManager.Managers.Count + 2);
-        GameServerLogin.Leave();
-        var untouched = Holdings();
+        using var game = BeforeAnybody(out var untouched);
         foreach (var manager in GameModuleManager.Managers)
         {
             foreach (var field in FieldsOf(manager.GetType()).Where(field => !field.IsInitOnly && !field.IsLiteral))
@@ -84,6 +74,17 @@ public class LogoutTests
         Assert.False(BattleManager.Instance.IsOnBattle);
         game.WalkIntoTown();
         Assert.Equal(TestGame.PlayerName, PlayerInfo.Instance.Name);
+    }
+
+    private static TestGame BeforeAnybody(out List<string> untouched)
+    {
+        var game = new TestGame().WithoutLogin();
+        game.App.Step();
+        RoutineHost.DispatchService(GameModuleManager.Instance.LoadConfigs());
+        game.App.Step(GameModuleManager.Managers.Count + 2);
+        GameServerLogin.Leave();
+        untouched = Holdings();
+        return game;
     }
 
     /// <summary>A line for every value and every size of a collection that the managers hold.</summary>

@@ -94,13 +94,7 @@ public sealed class PubScreenTests : IDisposable
     [Fact]
     public void TheLastTwoErrandsAreClaimedOneAfterTheOther()
     {
-        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
-        game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
-            $$"""
-            {"produceNextTaskTime":{{player.Now + ServerCalendar.Day}},"taskList":[{"taskId":101,"finishTime":5,"heroIdList":[{{hero}}]},
-             {"taskId":210,"finishTime":5,"heroIdList":[{{hero}}]}]}
-            """));
-        game.Settle();
+        SendTwoHome();
         var answer = game.Server.Faults.AnswerLate(NetProtocol.COMPLETE_BAR_TASK);
         game.Player.Click($"{Card}/showTaskBtn");
         game.Player.Click("PubPanel/grid/1/showTaskBtn");
@@ -115,13 +109,7 @@ public sealed class PubScreenTests : IDisposable
     [Fact]
     public void WhoeverHearsAStoryIsOfferedTheNextOneInItsPlace()
     {
-        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
-        game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
-            $$"""
-            {"produceNextTaskTime":{{player.Now + ServerCalendar.Day}},"taskList":[{"taskId":101,"finishTime":5,"heroIdList":[{{hero}}]},
-             {"taskId":210,"finishTime":5,"heroIdList":[{{hero}}]}]}
-            """));
-        game.Settle();
+        SendTwoHome();
         game.Press($"{Card}/showTaskBtn");
         var first = game.Player.Text("PubTaskComplete/story");
         game.Press("PubTaskComplete/nextBtn");
@@ -145,6 +133,17 @@ public sealed class PubScreenTests : IDisposable
         game.AwaitReplies();
 
         Assert.DoesNotContain(Pub.SelectCamp(windmill, 0, [0]), hero => geese.Contains(hero.heroId));
+    }
+
+    private void SendTwoHome()
+    {
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
+            $$"""
+            {"produceNextTaskTime":{{player.Now + ServerCalendar.Day}},"taskList":[{"taskId":101,"finishTime":5,"heroIdList":[{{hero}}]},
+             {"taskId":210,"finishTime":5,"heroIdList":[{{hero}}]}]}
+            """));
+        game.Settle();
     }
 
     private static string Caption(int card) => Interface.Find($"PubPanel/grid/{card}/quickBtn")!.Get<Button>()!.Text;
