@@ -114,13 +114,14 @@ public sealed class MinePanelCtrl : UIRootComponent
 
     private void OnArea(int tab) => RequestMine(tab + MineManager.NormalArea, 1);
 
-    private void OnOwnMine() => RequestMine(area_, Mines.GetMyMine(area_)?.Page ?? 1);
+    private void OnOwnMine() => RequestMine(chosen.Area, Mines.GetMyMine(chosen.Area)?.Page ?? 1);
 
+    /// <summary>From where the last press leads, though that page may still be on its way.</summary>
     private void OnPage(int step)
     {
-        var page = Math.Clamp(page_ + step, 1, Mines.GetAreaPageCount(area_));
-        if (page != page_)
-            RequestMine(area_, page);
+        var page = Math.Clamp(chosen.Page + step, 1, Mines.GetAreaPageCount(chosen.Area));
+        if (page != chosen.Page)
+            RequestMine(chosen.Area, page);
     }
 
     private void OnFirstPage() => OnPage(-LongStep);
@@ -133,9 +134,10 @@ public sealed class MinePanelCtrl : UIRootComponent
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.Mine);
 
-    private void OnEnemy() => enemyBtn.SendOnce(() => Mines.LoadMineEnemy(MineEnemyPanelCtrl.Create));
+    // Whoever has left the mines by the time of the answer wants neither list.
+    private void OnEnemy() => enemyBtn.SendOnce(() => Mines.LoadMineEnemy(Guard(MineEnemyPanelCtrl.Create)));
 
-    private void OnSociety() => societyBtn.SendOnce(() => Mines.LoadSocietyMine(SocietyMinePanelCtrl.Create));
+    private void OnSociety() => societyBtn.SendOnce(() => Mines.LoadSocietyMine(Guard(SocietyMinePanelCtrl.Create)));
 
     private void OnNews() => MineNewsPanel.Create();
 }

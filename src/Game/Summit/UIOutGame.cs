@@ -18,9 +18,14 @@ public sealed class UIOutGame : SummitScreen
 
     private string GroupName => OutGameManager.GroupName(brackets.Index == KingTab);
 
-    /// <summary>Opens on the bracket in which the player fights, or else on the one that he looked at last.</summary>
+    /// <summary>
+    /// Opens on the bracket in which the player fights, or else on the one that he looked at last. Who has pressed twice before the answer
+    /// gets one.
+    /// </summary>
     public static void Create() => Knockout.LoadMyGroupName(() =>
     {
+        if (UIManager.GetInstance().PeakUIComponent() is UIOutGame)
+            return;
         var screen = Create<UIOutGame>("OutGamePanel");
         var group = Knockout.myGroupName != "" ? Knockout.myGroupName : Knockout.ShownGroup;
         screen.brackets.Index = Season.HasMasterGroup && group == OutGameManager.GroupName(isKing: false) ? MasterTab : KingTab;

@@ -455,6 +455,20 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void AnOfficerSeesTheRulesThatAnotherOneSaves()
+    {
+        Found(joinStatus: 0);
+        game.Player.Click("SocietyHallPanel/tabs/3");
+        game.Settle();
+        Assert.DoesNotContain(game.Player.Texts("administration"), text => text.EndsWith(" 40", StringComparison.Ordinal));
+        game.Change(player => LocalServer.Guild.Of(player)!.Record["levelLimit"] = 40);
+        SocietyManager.Instance.LoadSociety();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Contains(game.Player.Texts("administration"), text => text.EndsWith(" 40", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void TheWarehouseOpensOnItsLogAndWhatWasChosenCanBePutBack()
     {
         const int Scroll = 10012;

@@ -45,6 +45,20 @@ public sealed class MineScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasLeftTheMinesIsShownNoListOfThem()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Settle();
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("MinePanel/enemyBtn");
+        game.CloseDownTo<MainCtrl>();
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        Assert.Null(UIManager.Find<MineEnemyPanelCtrl>());
+    }
+
+    [Fact]
     public void WhoeverWatchesAMineSeesWhoTakesIt()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
@@ -87,6 +101,20 @@ public sealed class MineScreenTests : IDisposable
         game.Server.Faults.AnswerWithStatus(NetProtocol.LOAD_MINE_PAGE, 5);
         game.Press("MinePanel/nextPage");
         Assert.Equal("2 / 6", game.Player.Text("MinePanel/pageLab"));
+    }
+
+    [Fact]
+    public void PressesThatComeBeforeTheAnswerAddUp()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Settle();
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("MinePanel/nextPage");
+        game.Player.Click("MinePanel/nextPage");
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        Assert.Equal("3 / 6", game.Player.Text("MinePanel/pageLab"));
     }
 
     [Fact]

@@ -56,4 +56,25 @@ public sealed class FriendScreenTests : IDisposable
         game.Press("FriendWnd/pages/friends");
         Assert.True(game.Player.Sees("1/50"));
     }
+
+    /// <summary>Whoever has pressed twice by then reads one card, and whoever has left the page none.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASlowAnswerOpensOneCardOverThePageThatAskedForIt(bool stays)
+    {
+        game.Enter(before: ["level 12", "friend 1"]);
+        game.Press("MainMenuPanel/friendBtn");
+        game.Server.Faults.HoldAnswers();
+        PlayerInfoPanelController.CreateByGpId("cast0001");
+        PlayerInfoPanelController.CreateByGpId("cast0001");
+        if (!stays)
+            UIManager.Find<FriendController>()!.End();
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(stays, UIManager.Find<PlayerInfoPanelController>() != null);
+        UIManager.Find<PlayerInfoPanelController>()?.End();
+        Assert.Null(UIManager.Find<PlayerInfoPanelController>());
+    }
 }

@@ -225,6 +225,23 @@ public sealed class SummitScreenTests : IDisposable
     }
 
     [Fact]
+    public void ADoorThatIsPressedTwiceOpensOnce()
+    {
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PeakGame);
+        game.AwaitReplies();
+        game.Settle();
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("PeakGamePanel/outGameBtn");
+        game.Player.Click("PeakGamePanel/outGameBtn");
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        game.Settle();
+        UIManager.Find<UIOutGame>()!.End();
+        Assert.Null(UIManager.Find<UIOutGame>());
+    }
+
+    [Fact]
     public void AGroupOpensWhereItsLatestMatchStands()
     {
         game.Console("summit 5");

@@ -17,11 +17,14 @@ public sealed class HuntTreasureCtrl : Component
     private Label scoreLab = null!, oneScoreLab = null!, timeLab = null!;
     private PriceButton callOneBtn = null!, callTenBtn = null!;
     private TreasureHunt hunt = null!;
-    private int shown;
+
+    // How many finds have come up, and how many of them while this page was open.
+    private int shown, seen;
 
     public void Init(TreasureHunt current)
     {
         hunt = current;
+        Look();
         timeLab.Text = hunt.Period;
         scoreLab.Text = LanguageTool.GetText("hunt_treasure_score_format", $"{hunt.Score:N0}");
         oneScoreLab.Text = LanguageTool.GetText("hunt_treasure_call_one_score_format", hunt.Prices.Points);
@@ -50,11 +53,13 @@ public sealed class HuntTreasureCtrl : Component
             button.SendOnce(() => hunt.Draw(count, OnRun));
     }
 
-    /// <summary>Once everything is on it.</summary>
-    public void ClearTable() => rewardParent.Active &= !buttons.Active;
+    /// <summary>Once everything is on it, and the player has seen it.</summary>
+    public void ClearTable() => rewardParent.Active &= !buttons.Active || seen < shown;
 
-    /// <summary>What has not come up yet.</summary>
-    public void TellUnseen() => RewardTip.Create(toCome.Skip(shown));
+    /// <summary>What has not come up yet, or only behind another page.</summary>
+    public void TellUnseen() => RewardTip.Create(toCome.Skip(seen));
+
+    private void Look() => seen = Object.ActiveInTree ? shown : seen;
 
     /// <summary>The buttons come back when all is on the table. Whoever has left it before is told at once.</summary>
     private void OnRun(List<RewardInfo> drawn)
@@ -68,7 +73,7 @@ public sealed class HuntTreasureCtrl : Component
         toCome.Clear();
         toCome.AddRange(drawn.Where(find => KnapsackManager.Instance.GetItem_tab(find.Type) is not null).Take(finds.Count));
         finds.ForEach(cell => cell.Object.Active = false);
-        shown = 0;
+        shown = seen = 0;
         (rewardParent.Active, buttons.Active) = (toCome.Count > 0, false);
         band.Height = (int)(toCome.Count > Single ? TenBand : SingleBand);
         RunRewardItem();
@@ -87,6 +92,7 @@ public sealed class HuntTreasureCtrl : Component
         RewardCell.Fill(cell, toCome[shown++]);
         cell.Object.Active = true;
         cell.Leap(0, 0);
+        Look();
         if (Object.ActiveInTree)
             AudioManager.Instance.PlaySound("reward_tip");
         After(isAlone ? SingleSeconds : TenSeconds, RunRewardItem);

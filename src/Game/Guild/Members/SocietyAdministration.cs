@@ -7,15 +7,17 @@ public sealed class SocietyAdministration : Component
     private UIEndlessList list = null!;
     private Fact countLab = null!;
     private Button saveBtn = null!, allOkBtn = null!, allNoBtn = null!;
-    private bool isFilled;
+    private (SocietyJoinStatus, int, long)? filledWith;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
     public void Draw(SocietyInfo info)
     {
-        if (!isFilled)
+        // What is being chosen outlives a reload, though not what another officer has saved meanwhile.
+        var saved = (info.JoinStatus, info.LevelLimit, info.SwordLimit);
+        if (filledWith != saved)
             rules.Show(info.JoinStatus, info.LevelLimit, info.SwordLimit);
-        isFilled = true;
+        filledWith = saved;
         var applicants = info.ApplyInfo.Values.ToList();
         countLab.Value = $"{applicants.Count}/{GlobalConfig.Instance.societyMaxApplyCount}";
         allOkBtn.Grey = allNoBtn.Grey = applicants.Count == 0;
@@ -23,7 +25,7 @@ public sealed class SocietyAdministration : Component
     }
 
     /// <summary>What has been chosen and not saved is gone with the page.</summary>
-    public void Forget() => isFilled = false;
+    public void Forget() => filledWith = null;
 
     private void OnSave() => saveBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_SOCIETY_CHANGE, OnSaved)
     {

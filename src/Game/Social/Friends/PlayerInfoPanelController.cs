@@ -38,12 +38,20 @@ public class PlayerInfoPanelController : UIComponent
             Create(player);
         });
 
-    protected static void RequestData(string targetGpId, Action<ArenaRankData> known) =>
+    /// <summary>
+    /// The card belongs over the page on which somebody was pressed. A second press before the answer opens no second card, and whoever has
+    /// gone on by then sees none.
+    /// </summary>
+    protected static void RequestData(string targetGpId, Action<ArenaRankData> known)
+    {
+        var page = UIManager.GetInstance().PeakUIComponent();
         new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, reply =>
         {
-            if (GameUtil.GetServerJsonToData(reply, NetCall.PLAYER_INFO_DES) is { } data)
+            if (UIManager.GetInstance().PeakUIComponent() == page
+                && GameUtil.GetServerJsonToData(reply, NetCall.PLAYER_INFO_DES) is { } data)
                 known(ArenaRankData.Read(data));
         }) { ["targetGpId"] = targetGpId, ["module"] = 1 }.Send();
+    }
 
     protected override void DrawState()
     {

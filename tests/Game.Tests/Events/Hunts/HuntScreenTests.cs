@@ -71,6 +71,26 @@ public sealed class HuntScreenTests : IDisposable
         Assert.False(Visible("SecretHuntTreasurePanel/find10"));
     }
 
+    /// <summary>All has come up by then, and nobody has seen it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverTurnsThroughOtherPagesMeanwhileMissesNothing(bool comesBack)
+    {
+        game.Enter(advanced: true, "day 16", "give 14219 10");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+        game.Press("SecretHuntTreasurePanel/callTenBtn");
+        game.Press("SecretHuntTreasurePanel/tabList/4");
+        game.App.Step(40, .1f);
+        game.Press("SecretHuntTreasurePanel/tabList/3");
+        if (comesBack)
+            game.Press("SecretHuntTreasurePanel/tabList/1");
+        else
+            UIManager.Find<SecretHuntTreasureCtrl>()!.BackEnd();
+        Assert.True(comesBack ? Visible("SecretHuntTreasurePanel/find10") : UIManager.Find<RewardTip>() != null);
+    }
+
     [Fact]
     public void WhoeverLacksAKeyReadsWhereThereAreSome()
     {
