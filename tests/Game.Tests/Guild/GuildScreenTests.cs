@@ -213,6 +213,24 @@ public sealed class GuildScreenTests : IDisposable
         Assert.All(GuildStoryManager.Instance.KeyChests, chest => Assert.False(chest.isOpened));
     }
 
+    /// <summary>Keys are earned on the guild's street, which lies behind the chests of whoever has come from there.</summary>
+    [Fact]
+    public void TheWayToAKeyLeadsToTheGuildsStreet()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        SocietyMainCtrl.Create();
+        game.AwaitReplies();
+        var screen = SocietyStoryCtrl.Create()!;
+        game.AwaitReplies();
+        screen.Object.Below<SubTabs>()!.Open(2);
+        game.Settle();
+        var closed = GuildStoryManager.Instance.KeyChests.Index().First(chest => !chest.Item.isOpened).Index;
+        game.Press($"SocietyStoryPanel/boxPanel/rewardGrid/{closed}/card");
+        game.Press("GetPathTpisPanel/list/0/button");
+        Assert.IsType<SocietyMainCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     [Fact]
     public void WhatOneHasRolledForIsThereToLookUpWhenTheLastPieceHasGone()
     {

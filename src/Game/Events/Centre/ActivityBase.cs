@@ -44,7 +44,7 @@ public abstract class ActivityBase : UIComponent
 
     protected static T Create<T>(string template, int eventId) where T : ActivityBase
     {
-        var window = UIManager.Find<T>() is { IsClosed: false } open ? open : Create<T>(template);
+        var window = UIManager.FindSeen<T>() is { IsClosed: false } open ? open : Create<T>(template);
         if (eventId != 0)
             window.OpenActContent(eventId);
         Manager.LoadAllActivity();

@@ -26,7 +26,7 @@ public sealed class PandoraBoxPanel : UIComponent
 
     [Function(WndType.Pandora)]
     public static PandoraBoxPanel OnCreate() =>
-        UIManager.Find<PandoraBoxPanel>() is { IsClosed: false } open ? open : Create<PandoraBoxPanel>("PandoraBoxPanel");
+        UIManager.FindSeen<PandoraBoxPanel>() is { IsClosed: false } open ? open : Create<PandoraBoxPanel>("PandoraBoxPanel");
 
     protected override void DrawState()
     {

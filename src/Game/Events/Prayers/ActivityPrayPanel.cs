@@ -30,7 +30,7 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
 
     public static ActivityPrayPanel Create(int eventId)
     {
-        if (UIManager.Find<ActivityPrayPanel>() is { IsClosed: false } open)
+        if (UIManager.FindSeen<ActivityPrayPanel>() is { IsClosed: false } open)
             return open;
         var panel = Create<ActivityPrayPanel>("ActivityPrayPanel");
         panel.eventId = eventId;

@@ -23,7 +23,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
-    public static SocietyMainCtrl Create() => UIManager.Find<SocietyMainCtrl>() ?? Create<SocietyMainCtrl>(GUI_PATH);
+    public static SocietyMainCtrl Create() => UIManager.FindSeen<SocietyMainCtrl>() ?? Create<SocietyMainCtrl>(GUI_PATH);
 
     protected override void OnCreated()
     {

@@ -134,10 +134,10 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     /// <summary>The book's heroes pay star points. It may have led here, and then lies below.</summary>
     private void OnBook()
     {
-        if (UIManager.Find<CallAltarHeroPreviewCtrl>() == null)
-            CallAltarHeroPreviewCtrl.Create();
-        else
+        if (UIManager.GetInstance().GetUIComponentByIndex(1) is CallAltarHeroPreviewCtrl)
             End();
+        else
+            CallAltarHeroPreviewCtrl.Create();
     }
 
     private void OnReset()

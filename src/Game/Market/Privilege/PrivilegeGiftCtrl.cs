@@ -21,7 +21,7 @@ public sealed class PrivilegeGiftCtrl : UIComponent
 
     public static PrivilegeGiftCtrl Create(int tabId = 0)
     {
-        var window = UIManager.Find<PrivilegeGiftCtrl>() is { IsClosed: false } open
+        var window = UIManager.FindSeen<PrivilegeGiftCtrl>() is { IsClosed: false } open
             ? open
             : Create<PrivilegeGiftCtrl>("PrivilegeGiftPanel");
         window.Turn(tabId);

@@ -20,7 +20,7 @@ public sealed class ShopCtrl : UIComponent
             WeakTipCtrl.CreateTip("recharge_open_limit");
             return null;
         }
-        if (UIManager.Find<ShopCtrl>() is { IsClosed: false } open)
+        if (UIManager.FindSeen<ShopCtrl>() is { IsClosed: false } open)
         {
             open.tabs.Open(pageType);
             return open;

@@ -53,7 +53,7 @@ public sealed partial class ChatManager
     {
         AddPrivateRecordPlayer(player);
         (OpenChatType, CurPrivateChatPlayerGpid) = (PageType.PrivateIn, player.GpId);
-        if (UIManager.Find<ChatPanelCtrl>() is { } open)
+        if (UIManager.FindSeen<ChatPanelCtrl>() is { } open)
             open.SwitchPage(PageType.PrivateIn);
         else
             ChatPanelCtrl.Create();

@@ -37,7 +37,7 @@ public sealed class ChatPanelCtrl : UIComponent
     };
 
     [Function(WndType.Chat)]
-    public static ChatPanelCtrl Create() => UIManager.Find<ChatPanelCtrl>() ?? Create<ChatPanelCtrl>(GUI_PATH);
+    public static ChatPanelCtrl Create() => UIManager.FindSeen<ChatPanelCtrl>() ?? Create<ChatPanelCtrl>(GUI_PATH);
 
     public void SwitchPage(PageType type)
     {

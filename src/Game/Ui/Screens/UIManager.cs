@@ -36,6 +36,10 @@ public sealed partial class UIManager : Component
     /// <summary>The topmost open screen of this kind.</summary>
     public static T? Find<T>() where T : UIComponent => HasInstance() ? instance!.Screens.OfType<T>().LastOrDefault() : null;
 
+    /// <summary>The same, unless a page lies over it: whoever is led to it then would see nothing, and gets a new one.</summary>
+    public static T? FindSeen<T>() where T : UIComponent =>
+        Find<T>() is { } open && instance!.PageAbove(open) is null ? open : null;
+
     public void PushUIComponent(UIComponent ui)
     {
         ui.Object.SetParent(GetUIAnchor(), Keep.Local);
