@@ -47,7 +47,7 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
 
     public OutGameMatchSides? Sides(string group, int teamId) => matches.GetValueOrDefault((group, teamId));
 
-    public void LoadMyGroupName(Action finishBack) => new SocketIOCommand(NetProtocol.GET_OUTGAME_MY_GROUP, reply =>
+    public void LoadMyGroupName(Component? door, Action finishBack) => new SocketIOCommand(door, NetProtocol.GET_OUTGAME_MY_GROUP, reply =>
     {
         myGroupName = GameUtil.GetServerJsonToData(reply, NetCall.GET_OUT_GAME_MY_GROUP)?.GetString("groupName") ?? "";
         finishBack.Call();

@@ -22,7 +22,8 @@ public sealed class UIOutGame : SummitScreen
     /// Opens on the bracket in which the player fights, or else on the one that he looked at last. Who has pressed twice before the answer
     /// gets one.
     /// </summary>
-    public static void Create() => Knockout.LoadMyGroupName(() =>
+    /// <param name="door">Whoever has left this screen by then sees nothing.</param>
+    public static void Create(Component? door = null) => Knockout.LoadMyGroupName(door, () =>
     {
         if (UIManager.GetInstance().PeakUIComponent() is UIOutGame)
             return;

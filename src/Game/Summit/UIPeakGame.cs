@@ -90,7 +90,7 @@ public sealed class UIPeakGame : SummitScreen
     private void OnOutGame()
     {
         if (Season.IsKnockout)
-            UIOutGame.Create();
+            UIOutGame.Create(this);
         else
             WeakTipCtrl.CreateTip(Season.gameState == PeakGameState.Cancel
                 ? LanguageConstant.NO_OUT_GAME_PEOPLE

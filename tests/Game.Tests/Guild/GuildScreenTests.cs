@@ -219,6 +219,7 @@ public sealed class GuildScreenTests : IDisposable
     {
         game.Enter(true);
         Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Change(player => player.Spend(KnapsackType.SocietyBoxKey, player.Count(KnapsackType.SocietyBoxKey)));
         SocietyMainCtrl.Create();
         game.AwaitReplies();
         var screen = SocietyStoryCtrl.Create()!;
@@ -457,6 +458,18 @@ public sealed class GuildScreenTests : IDisposable
         Assert.False(TaskManager.Instance.IsGetedDailyTaskBox(chest));
         game.Press("ShowRewardPanel/button");
         Assert.True(TaskManager.Instance.IsGetedDailyTaskBox(chest));
+    }
+
+    [Fact]
+    public void ALeastLevelCanBeSteppedBackToNone()
+    {
+        Found(joinStatus: 0);
+        game.Player.Click("SocietyHallPanel/tabs/3");
+        game.Settle();
+        game.Press("administration/levelMore");
+        Assert.EndsWith(" 5", game.Player.Text("administration/levelLab"));
+        game.Press("administration/levelLess");
+        Assert.Equal("Anyone", game.Player.Text("administration/levelLab"));
     }
 
     [Fact]

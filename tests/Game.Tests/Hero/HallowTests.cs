@@ -108,10 +108,26 @@ public sealed class HallowTests : IDisposable
         game.Player.Click($"{Cave}/supreTransBtn");
         game.Settle();
         game.Player.Click($"{Cave}/tab{Camp + 1}");
+        game.Player.Click($"{Cave}/WndPanel/close");
         answer();
         game.AwaitReplies();
         game.Press($"{Cave}/saveBtn");
         Assert.NotEmpty(Hallow.GetAttrDic());
+    }
+
+    /// <summary>The power of the one before still counts up as the player turns to the next.</summary>
+    [Fact]
+    public void AHallowThatSleepsShowsNoPower()
+    {
+        Enter(water: 40);
+        Wake();
+        game.Player.Click($"{Cave}/normalTransBtn");
+        game.AwaitReplies();
+        game.Player.Click($"{Cave}/tab{Camp + 1}");
+        game.Settle();
+        game.Settle();
+        Assert.True(Hallow.BattleSword > 0);
+        Assert.Equal("0", Interface.Find($"{Cave}/total")!.Get<Fact>()!.Value);
     }
 
     [Fact]

@@ -299,6 +299,21 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((2, 1, false), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
     }
 
+    /// <summary>He cheers for a second before the result covers him.</summary>
+    [Fact]
+    public void WhoeverTurnsAwayFromACheeringHeroIsToldAtOnceWhatHisGradeHasBrought()
+    {
+        OpenWithAllForAGrade();
+        var window = UIManager.Find<HeroDetailPanelCtrl>()!;
+        window.GoToPage(HeroPages.Grade);
+        Press("oneKeyInlayBtn");
+        Player.Click("breachBtn");
+        game.AwaitReplies();
+        Assert.Null(UIManager.Find<GrowShowController>());
+        window.End();
+        Assert.NotNull(UIManager.Find<GrowShowController>());
+    }
+
     [Fact]
     public void WhileOneOrderWaitsItsNeighbourSendsNoneFromOldNumbers()
     {

@@ -242,6 +242,23 @@ public sealed class SummitScreenTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsCalledBackToTheSummitByALateAnswer()
+    {
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PeakGame);
+        game.AwaitReplies();
+        game.Settle();
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("PeakGamePanel/outGameBtn");
+        UIManager.Find<UIPeakGame>()!.End();
+        game.App.Step(3, .05f);
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(UIManager.Find<UIOutGame>());
+    }
+
+    [Fact]
     public void AGroupOpensWhereItsLatestMatchStands()
     {
         game.Console("summit 5");

@@ -47,9 +47,20 @@ public sealed class TeamScreenTests : IDisposable
         game.Player.Click("TeamChapterPanel/c_nextBtn");
         game.Settle();
         Assert.Equal(right, Standing(0));
+    }
 
-        static string Standing(int place) => UIManager.Find<TeamChapterController>()!.Object.All<TeamChapterItem>()
-            .Single(item => item.pos == place).Object.All<PictureCard>().Single().Text;
+    /// <summary>The chapters fill most of the width.</summary>
+    [Fact]
+    public void ASwipeThatBeginsOnAChapterTurnsTheCarousel()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TeamCopy);
+        game.Settle();
+        var right = Standing(1);
+        var middle = new Vector2(640, 300);
+        Assert.NotNull(Interface.At(middle)?.Get<PictureCard>());
+        game.Player.Drag(middle, middle - new Vector2(60, 0));
+        game.Settle();
+        Assert.Equal(right, Standing(0));
     }
 
     [Fact]
@@ -367,6 +378,10 @@ public sealed class TeamScreenTests : IDisposable
         game.Press("TeamListPanel/close");
         Assert.True(UIManager.GetInstance().IsBasePanel());
     }
+
+    /// <summary>The name of the chapter at a place of the carousel.</summary>
+    private static string Standing(int place) => UIManager.Find<TeamChapterController>()!.Object.All<TeamChapterItem>()
+        .Single(item => item.pos == place).Object.All<PictureCard>().Single().Text;
 
     private void Wait(int seconds)
     {

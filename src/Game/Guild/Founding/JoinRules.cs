@@ -16,10 +16,11 @@ public sealed class JoinRules : Component
 
     public void Show(SocietyJoinStatus status, int level, long power)
     {
-        (Status, Level, Power) = (status, level, power);
+        // Everybody has the first level: it limits nobody, and is no step.
+        (Status, Level, Power) = (status, level > 1 ? level : 0, power);
         statusLab.Text = LanguageTool.GetTextOf("society_create_join_status_{0}", (int)status);
         var anyone = LanguageTool.GetTextOf("society_create_join_status_{0}", 0);
-        levelLab.Text = level < 1 ? anyone : $"{LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_LEVELLIMIT)} {level}";
+        levelLab.Text = Level < 1 ? anyone : $"{LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_LEVELLIMIT)} {Level}";
         powerLab.Text = power < 1 ? anyone : $"{power:N0}";
         // Nobody has to reach the limits of a guild that takes nobody.
         limits.Active = status != SocietyJoinStatus.Closed;

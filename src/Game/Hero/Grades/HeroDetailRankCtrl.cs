@@ -192,6 +192,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
         if (heraldryGo.IsOpen)
             Window.PlayBackAnim();
         var risen = new HeroInfo(after);
-        After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
+        After(CheerSeconds, Window.OrWhenClosed(() => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel)));
     }
 }

@@ -57,7 +57,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     protected override void OnCreated()
     {
         base.OnCreated();
-        SetWndPanelCloseEvent(() => UnlessWasted(End));
+        SetWndPanelCloseEvent(Leave);
     }
 
     protected override void DrawState()
@@ -84,6 +84,8 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         if (Hallows.GetHolyDeviceEntityByCamp(camp) is not { } row)
             return;
         (curEntity, offer) = (row, null);
+        // The number of the hallow before may still be counting.
+        total.Object.StopMotions();
         shownPower = Hallow?.BattleSword ?? 0;
         Stale();
     }
@@ -168,6 +170,13 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
             button.Show(price.Type, price.Num);
         button.Red = isDue && cost.Count > 0;
         button.Grey = !isOpen || cost.Count == 0;
+    }
+
+    /// <summary>An offer that is on its way has been paid for, and would never be seen.</summary>
+    private void Leave()
+    {
+        if (!this.IsWaiting())
+            UnlessWasted(End);
     }
 
     /// <summary>What would make the hallow stronger is not thrown away without a question.</summary>

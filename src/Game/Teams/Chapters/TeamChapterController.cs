@@ -38,11 +38,9 @@ public sealed class TeamChapterController : UIComponent
         Teams.TeamCopyListSort();
         foreach (var (position, item) in TeamCopyItemList.Index())
             item.Place(position);
-        ClickListener.Of(bgClick).SetPress((_, isDown) =>
-        {
-            if (!isDown && MathF.Abs(Pointer.Total.X) > LeastSwipe)
-                Turn(-MathF.Sign(Pointer.Total.X));
-        });
+        // The chapters cover most of the zone, and a swipe may begin on one of them.
+        foreach (var zone in TeamCopyItemList.Select(item => item.Object.Below<PictureCard>()!.Object).Append(bgClick))
+            ClickListener.Of(zone).SetPress(OnPress);
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
     }
 
@@ -88,6 +86,12 @@ public sealed class TeamChapterController : UIComponent
         foreach (var item in TeamCopyItemList)
             item.Turn(step);
         Stale();
+    }
+
+    private void OnPress(SceneObject zone, bool isDown)
+    {
+        if (!isDown && MathF.Abs(Pointer.Total.X) > LeastSwipe)
+            Turn(-MathF.Sign(Pointer.Total.X));
     }
 
     private void OnNextChapter() => Turn(1);
