@@ -20,7 +20,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     /// <summary>One at most.</summary>
-    public static ScoreArenaCtrl Create() => UIManager.Find<ScoreArenaCtrl>() ?? Create<ScoreArenaCtrl>("ScoreArenaPanel");
+    public static ScoreArenaCtrl Create() => UIManager.FindSeen<ScoreArenaCtrl>() ?? Create<ScoreArenaCtrl>("ScoreArenaPanel");
 
     /// <summary>Back from a fight, others stand here.</summary>
     public override void RecoveryUI()

@@ -98,7 +98,7 @@ public sealed class UILineup : SummitScreen
     private void Ban(int hero)
     {
         if (MayBan())
-            Knockout.BanHero(groupName, match.teamId, hero);
+            this.SendOnce(() => Knockout.BanHero(groupName, match.teamId, hero));
     }
 
     private static bool MayBan()

@@ -474,6 +474,20 @@ public sealed class EventWindowTests : IDisposable
         Assert.NotNull(UIManager.Find<CallAltarPanelController>());
     }
 
+    [Fact]
+    public void AnotherPandoraBoxIsChosenByOnePress()
+    {
+        game.Enter(advanced: true, "give 10060 1", "give 18000 1");
+        var panel = PandoraBoxPanel.OnCreate();
+        game.Settle();
+        var boxes = Interface.Find("PandoraBoxPanel/boxGrid")!.All<KnapsackItemCtr>();
+        Assert.True(boxes[0].Selected);
+        game.Player.Click(boxes[1].Object);
+        game.Settle();
+        Assert.Same(panel, UIManager.GetInstance().PeakUIComponent());
+        Assert.True(boxes[1].Selected);
+    }
+
     private void ChooseCards()
     {
         foreach (var (level, prizes) in ((int, int)[])[(0, 1), (1, 2), (2, 3)])

@@ -265,6 +265,25 @@ public sealed class AltarScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());
     }
 
+    /// <summary>The first result still lies below, under the page that has led there.</summary>
+    [Fact]
+    public void WhoeverIsLedFromAResultToAnotherAltarSeesWhatThatOneGives()
+    {
+        Open("level 30");
+        Player.Click("heroAltar/freeBtn");
+        game.AwaitReplies();
+        Player.Click("skipBtn");
+        game.App.Step(60, Frame);
+        Assert.True(IsOver);
+
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.EquipCall);
+        game.Settle();
+        Assert.IsType<CallAltarPanelController>(UIManager.GetInstance().PeakUIComponent());
+        Player.Click("coinGear/freeBtn");
+        game.AwaitReplies();
+        Assert.IsType<CallAltarRewardCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>The altar presents only whom it draws itself.</summary>
     [Fact]
     public void WhoeverIsRecruitedInTheAltarsBookIsPresented()

@@ -134,6 +134,21 @@ public sealed class TownTests : IDisposable
             game.App.Until(() => AudioManager.Instance.Music is { IsPlaying: true, Clip.Name: var piece } && piece == music);
     }
 
+    /// <summary>From the altar to the place that gives scrolls, and from there to the till, before which everything closes.</summary>
+    [Fact]
+    public void WhoeverIsLedOutOfAHouseHearsTheTown()
+    {
+        game.Enter(advanced: true).Settle();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+        game.App.Until(() => AudioManager.Instance.Music.Clip?.Name == "BGMzhaohuan");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare, WelfareEvent.VipGift);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("VIPDailyActContent(Clone)/ItemGrid/1/rechargeBtn");
+        Assert.Null(UIManager.Find<CallAltarPanelController>());
+        game.App.Until(() => AudioManager.Instance.Music.Clip?.Name == "BGMzhujiemian");
+    }
+
     [Fact]
     public void ANewLevelIsCelebratedAndShowsOnThePlate()
     {
@@ -655,6 +670,33 @@ public sealed class TownTests : IDisposable
         PowerPublicPanel.OnCreate();
         game.Player.Click("PowerPublicPanel/PowerStore/goBtn");
         Assert.True(game.Player.Sees("No purchases left"));
+    }
+
+    /// <summary>Whoever has gone on from where guild coins come from may be short of stamina there.</summary>
+    [Fact]
+    public void StaminaIsOfferedOverAListOfOtherSources()
+    {
+        game.Enter(true);
+        PowerPublicPanel.OnCreateWithSocietyBadge();
+        KnapsackController.Create(BagType.All);
+        game.Settle();
+        game.Player.Click("KnapsackController/10010/more");
+        Assert.IsType<PowerPublicPanel>(Stack.PeakUIComponent());
+    }
+
+    /// <summary>It may lie below other pages already: whoever is called into a team while he chats finds the chat there, too.</summary>
+    [Theory]
+    [InlineData(WndType.Chat)]
+    [InlineData(WndType.Shop)]
+    [InlineData(WndType.Welfare)]
+    public void AFunctionOpensOverEveryPage(WndType function)
+    {
+        game.Enter(true);
+        GotoFucManager.Instance.GotoFunctionOfId(function);
+        var screen = UIManager.NameOf(Stack.PeakUIComponent()!.Object);
+        KnapsackController.Create(BagType.All);
+        GotoFucManager.Instance.GotoFunctionOfId(function);
+        Assert.Equal(screen, UIManager.NameOf(Stack.PeakUIComponent()!.Object));
     }
 
     [Fact]

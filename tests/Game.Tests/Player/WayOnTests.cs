@@ -81,6 +81,19 @@ public sealed class WayOnTests : IDisposable
         Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/third/openLevel"));
     }
 
+    /// <summary>Not at the door of the house that it is a part of.</summary>
+    [Theory]
+    [InlineData(19, "CallAltarPanel/coinGear")]
+    [InlineData(36, "TimeTemplePanel")]
+    [InlineData(38, "StarBattlefieldPanel")]
+    public void WhatHasJustOpenedIsEnteredAtItsOwnPage(int level, string page)
+    {
+        game.Enter(before: $"level {level - 1}").Console($"level {level}");
+        game.Settle();
+        game.Press("PlayerLevelUpPanel/first/funBg");
+        Assert.True(Interface.Find(page) is { ActiveInTree: true });
+    }
+
     /// <summary>A new level is told over the victory that has brought it, and names what to try next.</summary>
     [Fact]
     public void WhoSetsOutFromAPageOverAVictoryComesBackToThatPage()

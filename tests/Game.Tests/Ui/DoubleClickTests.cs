@@ -118,6 +118,24 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(then, game.Player.Text(button));
     }
 
+    /// <summary>"Ban" stands where "Lift" was.</summary>
+    [Fact]
+    public void ItLetsABannedHeroComeAndAsksForNoOther()
+    {
+        game.Enter(true, "arena 300", "score 1100");
+        game.Console("summit 1");
+        game.Console("score 9999");
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/mMyGameBtn");
+        game.Press("LineupTip/attackPlayer/banHeroButton");
+        game.Press("BanHeroPanel/heroes/0");
+        game.Press("BanHeroPanel/mSurBtn");
+        DoubleClick("LineupTip/attackPlayer/cutObj", "banHeroButton");
+        Assert.Null(UIManager.Find<UIOutGameBanHero>());
+    }
+
     /// <summary>The choice stands where the button was that has paid for it.</summary>
     [Theory]
     [InlineData(-80, "unSaveBtn")]

@@ -19,7 +19,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     private int Saved => Total - CouponInfo.PriceOf(Total, Mall.CouponList);
 
     public static ElevenMallPanelCtrl Create() =>
-        UIManager.Find<ElevenMallPanelCtrl>() is { IsClosed: false } open ? open : Create<ElevenMallPanelCtrl>("ElevenMallPanel");
+        UIManager.FindSeen<ElevenMallPanelCtrl>() is { IsClosed: false } open ? open : Create<ElevenMallPanelCtrl>("ElevenMallPanel");
 
     protected override void DrawState()
     {

@@ -22,7 +22,7 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
 
     public static DiamondTurntablePanel Create()
     {
-        if (UIManager.Find<DiamondTurntablePanel>() is { IsClosed: false } open)
+        if (UIManager.FindSeen<DiamondTurntablePanel>() is { IsClosed: false } open)
             return open;
         Manager.LoadWinners(Id);
         return Create<DiamondTurntablePanel>("DiamondTurntablePanel");

@@ -15,7 +15,7 @@ public sealed class HappyLotteryPanel : UIComponent, IEnds
 
     public static HappyLotteryPanel Create()
     {
-        if (UIManager.Find<HappyLotteryPanel>() is { IsClosed: false } open)
+        if (UIManager.FindSeen<HappyLotteryPanel>() is { IsClosed: false } open)
             return open;
         Manager.LoadLottery();
         Manager.LoadWinners(Id);

@@ -24,7 +24,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     public static LuckeyTurntablePanel Create()
     {
-        if (UIManager.Find<LuckeyTurntablePanel>() is { IsClosed: false } open)
+        if (UIManager.FindSeen<LuckeyTurntablePanel>() is { IsClosed: false } open)
             return open;
         Wheels.SetSeen();
         ActivityManager.Instance.LoadWinners(ActivityManager.LuckyWheel);

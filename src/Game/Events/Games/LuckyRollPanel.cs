@@ -25,7 +25,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
         State.costList.AtOrLast(State.finishCount > 0 ? State.costList.Count - State.finishCount : State.costList.Count);
 
     public static LuckyRollPanel Create() =>
-        UIManager.Find<LuckyRollPanel>() is { IsClosed: false } open ? open : Create<LuckyRollPanel>("LuckyRollPanel");
+        UIManager.FindSeen<LuckyRollPanel>() is { IsClosed: false } open ? open : Create<LuckyRollPanel>("LuckyRollPanel");
 
     protected override void DrawState()
     {

@@ -152,7 +152,9 @@ public sealed class CallAltarPanelController : UIRootComponent
     {
         freeAltar = wasFree ? altar : null;
         tabs.Open(CallAltarManager.PageOf(altar));
-        (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene)).Reveal(altar, count, things);
+        // A result leads to the places that have more of it, and so to another altar above the first.
+        var window = UIManager.Find<CallAltarRewardCtrl>() is { } open && open.IsOf(this) ? open : CallAltarRewardCtrl.Create(this, scene);
+        window.Reveal(altar, count, things);
     }
 
     /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>

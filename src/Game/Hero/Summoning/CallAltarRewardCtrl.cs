@@ -66,6 +66,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
         return window;
     }
 
+    /// <summary>Whether it shows what this altar gives.</summary>
+    public bool IsOf(CallAltarPanelController altar) => altarScreen == altar;
+
     /// <summary>Shows these from the first to the last.</summary>
     public void Reveal(CallAltarType altar, DrawCountType count, IReadOnlyList<DrawnThing> things)
     {

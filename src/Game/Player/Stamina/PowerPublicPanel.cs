@@ -2,7 +2,7 @@ using static Sixways.Game.Player.PowerPubicItemType;
 
 namespace Sixways.Game.Player;
 
-/// <summary>Lists where stamina, levels or guild coins come from, and leads there. At most one is open.</summary>
+/// <summary>Lists where stamina, levels or guild coins come from, and leads there. Two presses open one.</summary>
 public sealed class PowerPublicPanel : UIComponent
 {
     private const string PATH = "PowerPublicPanel";
@@ -25,7 +25,8 @@ public sealed class PowerPublicPanel : UIComponent
 
     private static void Open(string title, params PowerPubicItemType[] kinds)
     {
-        if (UIManager.Find<PowerPublicPanel>() is null)
+        // Whoever has gone on from one may be short of something else there.
+        if (UIManager.GetInstance().PeakUIComponent() is not PowerPublicPanel)
             Create<PowerPublicPanel>(PATH).Fill(title, kinds);
     }
 

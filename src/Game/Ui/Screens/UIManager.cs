@@ -155,7 +155,7 @@ public sealed partial class UIManager : Component
     public void CloseAllUI()
     {
         ScreenMotion.Leave();
-        var closing = Screens.FindAll(screen => !IsBasePanel(screen));
+        var (closing, isInHouse) = (Screens.FindAll(screen => !IsBasePanel(screen)), Music is not null);
         screens.Clear();
         foreach (var screen in closing)
         {
@@ -169,6 +169,9 @@ public sealed partial class UIManager : Component
         ShowAllUI();
         home.EnableTouch();
         Resume(home);
+        // A house that closes untold leaves its music behind.
+        if (isInHouse)
+            SVSceneManager.GetInstance().PlayMusic();
     }
 
     /// <param name="isIncludeActive">Parked screens close as well.</param>
