@@ -81,6 +81,24 @@ public sealed class ChatScreenTests : IDisposable
         static IEnumerable<string> GuildLines() => Chat.GetSocietyChatInfoList().Select(line => line.GetMessage());
     }
 
+    /// <summary>Other ways out of town that have been followed rest for a while.</summary>
+    [Fact]
+    public void TheTownCountsWhatIsWrittenRightAfterAVisitToTheChat()
+    {
+        game.Enter(before: "level 9");
+        using var friend = game.Server.NewPlayer("friend");
+        friend.Console("level 9");
+        for (var unread = 1; unread <= 2; unread++)
+        {
+            Whisper(friend, "Are you there?");
+            game.Ask(1);
+            game.Settle();
+            Assert.Equal(unread, Assert.Single(Interface.Find("MainMenuPanel/chatBtn")!.All<RedDot>()).Count);
+            game.Press("MainMenuPanel/chatBtn");
+            game.CloseDownTo<MainCtrl>();
+        }
+    }
+
     [Fact]
     public void TheTalkThatWasChosenIsTheOneThatGoesWhoeverWritesMeanwhile()
     {

@@ -13,6 +13,8 @@ internal static class Urges
             or WndType.Mine => Urge.Today,
         WndType.HeroList or WndType.Suzerain or WndType.Knapsack or WndType.Smithy
             or WndType.Pyx or WndType.StarAtlas or WndType.DaduruCode => Urge.Growth,
+        // Each message is new, and calls until it is read.
+        WndType.Chat => Urge.Here,
         _ => Urge.News,
     };
 }
