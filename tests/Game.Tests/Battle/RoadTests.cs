@@ -70,10 +70,15 @@ public sealed class RoadTests : IDisposable
         Assert.Equal((Layers.UI, Layers.UI), (list.Object.Layer, FightWnd.Instance!.Object.Layer));
     }
 
-    [Fact]
-    public void AVictoryTellsOfAFinishedQuestAndLeadsHomeToItsReward()
+    /// <summary>A guide leads into a battle straight from the town.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AVictoryTellsOfAFinishedQuestAndLeadsHomeToItsReward(bool isGuided)
     {
-        var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201).Fill().Start();
+        var battle = new BattleDriver(game.Enter(before: ["pass 1 1"]));
+        _ = isGuided ? battle.Arrive(() => Story.EnterBattle(Story.GetWaveById(110201)!)) : battle.Enter(110201);
+        battle.Fill().Start();
         battle.State.agentManager.DecideWith(remainHp: 100);
         Assert.True(battle.Finish() > 0);
         Assert.True(TaskManager.Instance.IsMainQuestDone());

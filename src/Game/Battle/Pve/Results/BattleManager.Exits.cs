@@ -38,6 +38,8 @@ public sealed partial class BattleManager
     /// <summary>Leaves the battle for the town, whatever the player came from.</summary>
     public void LeaveForTown()
     {
+        // Without a page to go back to, the town would open the battle's own.
+        plan = plan with { Page = null };
         OnQuitGame();
         UIManager.GetInstance().CloseAllUI(isExceptBasePanel: true, isIncludeActive: true);
         SVSceneManager.LeaveBattleForMain();
