@@ -222,13 +222,15 @@ public sealed class AltarScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());
     }
 
-    [Fact]
-    public void WhoLeavesBeforeTheAnswerGetsTheHeroInTheTown()
+    [Theory]
+    [InlineData("close")]
+    [InlineData("heroPreviewBtn")]
+    public void WhoLeavesBeforeTheAnswerGetsTheHeroWhereHeIs(string way)
     {
-        Open();
+        Open("level 30");
         var answer = game.Server.Faults.AnswerLate(ON_CALL_ALTAR);
         Player.Click("heroAltar/freeBtn");
-        UIManager.Find<CallAltarPanelController>()!.GoBack();
+        Player.Click($"CallAltarPanel/{way}");
         game.Settle();
         answer();
         game.AwaitReplies();

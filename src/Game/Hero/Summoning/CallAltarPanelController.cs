@@ -26,7 +26,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     private CallAltarType? freeAltar;
 
     /// <summary>The altar waits for what it draws, and presents by itself who joins by that.</summary>
-    public static bool AwaitsDraw => CallAltarManager.Instance.IsDrawing && UIManager.Find<CallAltarPanelController>() is not null;
+    public static bool AwaitsDraw => CallAltarManager.Instance.IsDrawing && Present is not null;
 
     /// <summary>Somebody draws, or hasn't seen everything yet.</summary>
     public static bool IsAtWork => AwaitsDraw || UIManager.Find<CallAltarRewardCtrl>() is { IsOver: false };
@@ -38,6 +38,14 @@ public sealed class CallAltarPanelController : UIRootComponent
     public bool WasFree => freeAltar is not null;
 
     public override string Music => "BGMzhaohuan";
+
+    /// <summary>The altar that the player sees, or whose result he sees; null on any other page, also on one above it.</summary>
+    private static CallAltarPanelController? Present => UIManager.GetInstance().TopPage switch
+    {
+        CallAltarPanelController altar => altar,
+        CallAltarRewardCtrl => UIManager.Find<CallAltarPanelController>(),
+        _ => null,
+    };
 
     private static bool IsExchangeOpen =>
         HeroManager.Instance.GetHeroInfo().Values.Any(hero => hero.starLevel >= GlobalConfig.Instance.fragmentNeedHeroStar)
@@ -142,7 +150,7 @@ public sealed class CallAltarPanelController : UIRootComponent
         if (DrawnThing.AllOf(reply) is not { } drawn)
             return;
         // Whoever has left before the answer, and come back, sees it at the altar that is open now.
-        if (UIManager.Find<CallAltarPanelController>() is { } open)
+        if (Present is { } open)
             open.Show(altar, count, WasFree, drawn);
         else
             ShowWithoutAltar(drawn);
@@ -157,7 +165,7 @@ public sealed class CallAltarPanelController : UIRootComponent
         window.Reveal(altar, count, things);
     }
 
-    /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>
+    /// <summary>The player left before the answer came. Heroes present themselves wherever he is.</summary>
     private static void ShowWithoutAltar(IEnumerable<DrawnThing> drawn) =>
         Received.Show(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
 
