@@ -170,15 +170,19 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     {
         var known = myTeamInfo?.roomId;
         myTeamInfo = new(room);
-        if (!myTeamInfo.IsGuard || myTeamInfo.roomId != known)
-            SVSceneManager.WhenThere(ShowRoom);
+        var isNew = myTeamInfo.roomId != known;
+        if (!myTeamInfo.IsGuard || isNew)
+            SVSceneManager.WhenThere(() => ShowRoom(isNew));
         SVSceneManager.WhenThere(CheckTeamStatus);
     }
 
-    /// <summary>Nobody is torn out of a battle for it: the town asks for the room anew.</summary>
-    private void ShowRoom()
+    /// <summary>
+    /// Nobody is torn out of a battle for it: the town asks for the room anew. Nor does a room that is known already come up over a page
+    /// that was opened from it.
+    /// </summary>
+    private void ShowRoom(bool isNew)
     {
-        if (myTeamInfo != null && !BattleManager.Instance.IsOnBattle)
+        if (myTeamInfo != null && !BattleManager.Instance.IsOnBattle && (isNew || UIManager.Find<MyTeamController>() is null))
             MyTeamController.Create();
     }
 

@@ -206,6 +206,26 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void OnlyANewRoomComesUpOverAPageThatWasOpenedFromTheOldOne()
+    {
+        TeamChapterManager.Instance.CreateTeam(2, 1);
+        game.AwaitReplies();
+        game.Settle();
+        ShopCtrl.Create(ShopCtrl.Diamond);
+        game.AwaitReplies();
+        game.Settle();
+        TeamChapterManager.Instance.LoadTeamInfo();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<ShopCtrl>(UIManager.GetInstance().PeakUIComponent());
+
+        TeamChapterManager.Instance.CreatePVPTeam(0);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<MyTeamController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
     public void TheCardOfAMateClosesWithHisPlaceInTheRoom()
     {
         game.Console("team full");

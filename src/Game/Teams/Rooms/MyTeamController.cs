@@ -19,8 +19,14 @@ public sealed class MyTeamController : UIComponent
 
     private static MyTeamInfo? Room => Teams.GetMyTeamInfo();
 
-    /// <summary>One at most.</summary>
-    public static MyTeamController Create() => UIManager.Find<MyTeamController>() ?? Create<MyTeamController>("MyTeamPanel");
+    /// <summary>One at most: one that lies under another page comes up anew.</summary>
+    public static MyTeamController Create()
+    {
+        if (UIManager.FindSeen<MyTeamController>() is { } open)
+            return open;
+        UIManager.Find<MyTeamController>()?.End();
+        return Create<MyTeamController>("MyTeamPanel");
+    }
 
     /// <summary>A seat was clicked, counted from 1.</summary>
     public void OnSeat(int seat)
