@@ -128,6 +128,24 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsTakenInWhileAtTheSmithyComesToTheGuildsStreetOnTheWayBack()
+    {
+        game.Enter(true);
+        SocietyListWnd.Create();
+        game.AwaitReplies();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
+        game.Settle();
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "loud")!, player));
+        game.AwaitReplies();
+        game.Settle();
+        var smithy = Assert.IsType<SmithyPanelController>(UIManager.GetInstance().PeakUIComponent());
+        smithy.End();
+        game.Settle();
+        Assert.IsType<SocietyMainCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Null(UIManager.Find<SocietyListWnd>());
+    }
+
+    [Fact]
     public void WhoeverHasJustTakenAGiftStandsInItsLogWithATime()
     {
         Found(joinStatus: 2);

@@ -1,13 +1,21 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>
-/// A screen on which one can ask to join a guild. Whoever is taken in goes from there to his own, but nobody is called out of a battle.
+/// A screen on which one can ask to join a guild. Whoever is taken in goes from there to his own, but nobody is called out of a battle, nor
+/// away from a page that he has gone on to: he comes there on his way back.
 /// </summary>
 public abstract class GuildSeekerScreen : UIRootComponent
 {
     private bool seeks;
 
     private bool IsTakenIn => seeks && SocietyManager.Instance.Info != null;
+
+    /// <summary>A frame later: whoever is led to the town has closed this screen, too, by then.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        After(0, GoHome);
+    }
 
     /// <summary>Back from a battle, during which a guild may have agreed.</summary>
     public override void RecoveryUI()
@@ -27,7 +35,7 @@ public abstract class GuildSeekerScreen : UIRootComponent
 
     private void GoHome()
     {
-        if (IsTakenIn && !IsMoveOut())
+        if (IsTakenIn && !IsMoveOut() && UIManager.GetInstance().PageAbove(this) is null)
             EndThen(() => SocietyMainCtrl.Create());
     }
 }
