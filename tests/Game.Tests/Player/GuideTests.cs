@@ -51,7 +51,13 @@ public sealed class GuideTests : IDisposable
         game.App.Step(30, 0.1f);
         Assert.False(Interface.Find(answers) is { ActiveInTree: true });
 
-        game.Player.Click(new Vector2(640, 300));
+        // A double click gives no answer, though one comes to stand under the hand.
+        var place = new Vector2(640, 300);
+        game.Player.Click(place);
+        game.App.Step(2);
+        Assert.True(Interface.Find(answers) is { ActiveInTree: true });
+        Assert.True(Interface.At(place)?.IsWithin(Interface.Find(answers)!));
+        game.Player.Click(place);
         game.App.Step(2);
         Assert.True(Interface.Find(answers) is { ActiveInTree: true });
     }

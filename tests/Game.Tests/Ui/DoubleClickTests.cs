@@ -220,6 +220,16 @@ public sealed class DoubleClickTests : IDisposable
         Assert.DoesNotContain(PlayerManager.Instance.GetBarTaskInfos(), errand => errand.IsStarted);
     }
 
+    [Fact]
+    public void ItTurnsAHeroIntoFragmentsAndLeavesThemToBeSeen()
+    {
+        const int Joss = 70018;
+        game.Enter();
+        game.Console($"give {Joss} 3");
+        DoubleClick("NewHeroPanel/maskBg", "maskBg");
+        Assert.True(game.Player.Sees("60 fragments"));
+    }
+
     private void AssertAnswersOne(string button, Func<int> waiting)
     {
         game.AwaitReplies();

@@ -57,5 +57,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
         item.Init(row.DebrisId, count);
         item.HideCollider();
         debrisDesLab.Text = LanguageTool.GetText("got_hero_to_debris", count);
+        // The next tap closes the page, and the fragments have not been seen yet.
+        Pointer.EndClick();
     }
 }

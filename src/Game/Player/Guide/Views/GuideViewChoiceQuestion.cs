@@ -70,5 +70,7 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
         leftNext.Active = rightNext.Active = false;
         choiceGrid.Object.Active = true;
         choiceGrid.Arrange();
+        // An answer may stand right under the hand.
+        Pointer.EndClick();
     }
 }
