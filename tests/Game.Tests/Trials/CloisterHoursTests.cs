@@ -59,6 +59,20 @@ public sealed class CloisterHoursTests
         Assert.Equal((13, 13), Win(bot, battle));
     }
 
+    /// <summary>But nobody gets further than the wave behind his best one.</summary>
+    [Theory]
+    [InlineData(13)]
+    [InlineData(99)]
+    public void WhoeverSetsOutBeforeMidnightAndBeginsAfterItPassesTheWaveThatHeFights(int wave)
+    {
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("grow 60");
+        bot.Console("cloister 12");
+        bot.Console("mock1Day");
+        Assert.Equal((13, 13), Win(bot, Begin(bot, new() { ["wave"] = wave })));
+    }
+
     [Fact]
     public void AVictoryLeadsNobodyBackBehindWhatWasSweptMeanwhile()
     {
@@ -97,10 +111,10 @@ public sealed class CloisterHoursTests
         Assert.Equal(steady.Select(whole.BagChange), steady.Select(item => sums[item]));
     }
 
-    private static JsonValue Begin(Bot bot)
+    private static JsonValue Begin(Bot bot, JsonValue? start = null)
     {
         bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, new() { ["heroIds"] = JsonValue.Array(70018) });
-        return GameUtil.GetServerJsonToData(bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_START), NetCall.ON_LOAD_PVP_BATTLE_INFO)!;
+        return GameUtil.GetServerJsonToData(bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_START, start), NetCall.ON_LOAD_PVP_BATTLE_INFO)!;
     }
 
     /// <returns>The wave that was passed last, and the highest ever.</returns>

@@ -16,6 +16,7 @@ public sealed class LostCloisterTests : IDisposable
         game.AwaitReplies();
         game.Settle();
         battle.GoBy("LostCloisterPanel/button").Fill().Start();
+        Assert.Equal(10, game.Server.Faults.Heard(NetProtocol.LOST_CLOISTER_BATTLE_START).Single().GetInt("wave"));
         battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie()) > 3);
         // Neither health nor rage comes in whole points.
         battle.State.agentManager.agentMonsterList.First(stray => !stray.IsDie()).curHp = 0.4f;

@@ -126,6 +126,8 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         BeginsAngry = run.TadayFirstOpen(),
         SavedMonsters = run.monsterInfoList,
         Cards = run.buffInfo,
+        // The night may take waves back before the player begins.
+        StartFields = [("wave", WaveToFight)],
         Again = EnterBattle,
         Next = EnterBattle,
         IsRecord = WaveToFight > HighWave,

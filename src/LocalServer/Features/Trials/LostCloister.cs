@@ -32,9 +32,11 @@ public static class LostCloister
     [Command(NetProtocol.LOST_CLOISTER_BATTLE_START)]
     private static void Start(Player player, Arguments args)
     {
-        var run = Enter(player);
-        Refusal.If(run.GetInt("currWave") >= Tiers(player)[^1].MaxWave, Refused.AtHighestLevel);
-        run["battleWave"] = run.GetInt("currWave") + 1;
+        var (run, last) = (Enter(player), Tiers(player)[^1].MaxWave);
+        Refusal.If(run.GetInt("currWave") >= last, Refused.AtHighestLevel);
+        // Whoever has set out before midnight stands before a wave that the night has moved away since.
+        var next = run.GetInt("currWave") + 1;
+        run["battleWave"] = Math.Clamp(args.IntOr("wave", next), next, Math.Min(run.GetInt("highWave") + 1, last));
         TowerBattles.Begin(player, Mode, TowerBattles.LineUp(player, Mode, Bases(player)));
     }
 

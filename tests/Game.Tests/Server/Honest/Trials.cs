@@ -39,7 +39,7 @@ internal static class Trials
 
         new(LOST_CLOISTER_LOAD, "", Grown) { Repeats = true },
         new(LOST_CLOISTER_BATTLE_ARRAY, Team, Grown) { Repeats = true, Free = ["heroIds"] },
-        new(LOST_CLOISTER_BATTLE_START, "", Grown) { After = [LOST_CLOISTER_BATTLE_ARRAY], Repeats = true },
+        new(LOST_CLOISTER_BATTLE_START, "'wave':1", Grown) { After = [LOST_CLOISTER_BATTLE_ARRAY], Repeats = true, Free = ["wave"] },
         new(LOST_CLOISTER_BATTLE_SAVA, $"'energyArray':[20],'monsterInfo':[{Left}],'buffInfo':[101]", Grown)
         {
             After = [LOST_CLOISTER_BATTLE_ARRAY, LOST_CLOISTER_BATTLE_START],
