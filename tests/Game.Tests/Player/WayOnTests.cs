@@ -137,6 +137,29 @@ public sealed class WayOnTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Not to the guild's street, on which there are many doors.</summary>
+    [Fact]
+    public void WhoeverIsToSignInAtTheGuildIsLedToThatPage()
+    {
+        const int Quest = 11, SignIns = 32;
+        game.Enter(before: "level 30");
+        game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.All(player.Turn).First(), player));
+        game.AwaitReplies();
+        game.Settle();
+        int[] ways =
+        [
+            Tables.Load<GameConfigDailyTask>().Root.Single(quest => quest.TaskId == Quest).FunctionId,
+            Tables.Load<GameConfigAchieveWeek>().Root.Single(goal => goal.TaskId == SignIns).FunctionId,
+        ];
+        foreach (var way in ways)
+        {
+            game.CloseDownTo<MainCtrl>();
+            Navigation.GotoFunctionOfId(way);
+            game.AwaitReplies();
+            Assert.NotNull(UIManager.Find<SocietySignInController>());
+        }
+    }
+
     /// <summary>On Hard there are other signs to win than on Normal.</summary>
     [Fact]
     public void ABattleThatIsAskedForIsOnTheMapThatOpens()
