@@ -217,6 +217,21 @@ public sealed class CampClientTests : IDisposable
         Assert.Null(PvpScheduler.Instance);
     }
 
+    /// <summary>Whoever writes there during a battle would else see it behind the result, and again on the page after it.</summary>
+    [Fact]
+    public void TheLiveChatClosesWithTheBattle()
+    {
+        Fight("camp 10110101 300");
+        Assert.NotNull(MsgDMPanel.Create());
+        game.Press("MsgDMPanel/historyBtn");
+        Assert.NotNull(UIManager.Find<MsgDMHistoryPanel>());
+
+        PlayToTheEnd();
+        Assert.Null(UIManager.Find<MsgDMHistoryPanel>());
+        Assert.Null(UIManager.Find<MsgDMPanel>());
+        Assert.IsType<PvpBattleResultController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>A room's leader starts while one of its members still fights for himself.</summary>
     [Fact]
     public void ABattleBetweenCampsTakesThePlaceOfATowerBattle()

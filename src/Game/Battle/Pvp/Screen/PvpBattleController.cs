@@ -55,6 +55,7 @@ public sealed class PvpBattleController : UIComponent
             ];
             foreach (var part in told)
                 part.Active = false;
+            CloseLiveChat();
         }
     }
 
@@ -121,6 +122,17 @@ public sealed class PvpBattleController : UIComponent
     }
 
     protected override void DrawState() => msgDMBtn.Grey = !ChatManager.Instance.IsOpenMsgDM;
+
+    /// <summary>The battle goes on behind it. It would shine through the result, and stand over the page after that.</summary>
+    private static void CloseLiveChat()
+    {
+        foreach (var open in (UIComponent?[])[UIManager.Find<MsgDMHistoryPanel>(), UIManager.Find<MsgDMPanel>()])
+        {
+            // One that was opened before the battle waits for its end.
+            if (open?.IsMoveOut() == false)
+                open.CloseImmediately();
+        }
+    }
 
     private static void SetUp(IconButton button, PvpJumpCondition? condition)
     {
