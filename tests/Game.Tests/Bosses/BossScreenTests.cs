@@ -426,6 +426,29 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void NobodyPaysForAnotherFightAgainstABossThatHasFallenMeanwhile()
+    {
+        Visit(WndType.WildBossList, $"give {KnapsackType.Diamond} 100", "give 10049 1");
+        game.Press("WildBossListPanel/callBtn");
+        var boss = WildBossManager.Instance.Bosses.Single(boss => boss.callerName == TestGame.PlayerName);
+        game.Change(me =>
+        {
+            WildBoss.Find(me.Turn, boss.id)!.Strike(me, boss.maxHp / 10);
+            (me[WildBosses.State]["id"], me[WildBosses.State]["fightBossTime"]) = (boss.id, me.Now);
+        });
+        Open(boss);
+        game.Press("WildBossBattlePanel/overBtn");
+        game.Change(me => WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp));
+        game.AwaitReplies();
+        game.Settle();
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.Null(UIManager.Find<CostConfirmDlg>());
+        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    [Fact]
     public void WhoeverComesTooLateForABossIsLedFromTheLineUpToItsPage()
     {
         Visit(WndType.WildBossList, "give 10049 1");

@@ -177,7 +177,12 @@ public sealed class WildBossBattleCtrl : UIComponent
         Stale();
     }
 
-    private void OnCool() => WildBossMenberItem.AskToEnd(Boss.PriceOfFightRest, () => overBtn.SendOnce(Boss.EndFightRest));
+    private void OnCool() => WildBossMenberItem.AskToEnd(Boss.PriceOfFightRest, () =>
+    {
+        // Others may have felled it while the question stood open.
+        if (Shown.wildBossListConfig.bossStatue == WildBossStatue.Live)
+            overBtn.SendOnce(Boss.EndFightRest);
+    });
 
     private void Rob(string member) => memberPart.SendOnce(() => Boss.Rob(member, Close));
 
@@ -187,7 +192,7 @@ public sealed class WildBossBattleCtrl : UIComponent
         if (Boss.RobRestEnd <= ServerClock.Now)
             Rob(robber);
         else
-            WildBossMenberItem.AskToEnd(Boss.PriceOfRobRest, Boss.EndRobRest);
+            WildBossMenberItem.AskToEnd(Boss.PriceOfRobRest, () => memberPart.SendOnce(Boss.EndRobRest));
     }
 
     private void OnHide() => Slide(isShown: false);
