@@ -401,6 +401,22 @@ public sealed class BossScreenTests : IDisposable
         }
     }
 
+    /// <summary>What his heroes lack may lead him to the list again, and from there to another one.</summary>
+    [Fact]
+    public void WhoeverComesBackToAWildBossFindsTheSameOne()
+    {
+        Visit(WndType.WildBossList);
+        var standing = WildBossManager.Instance.Bosses.Where(boss => boss.IsStable).ToList();
+        Open(standing[0]);
+        Open(standing[1]);
+        UIManager.GetInstance().PeakUIComponent()!.BackEnd();
+        game.AwaitReplies();
+        game.Settle();
+
+        Assert.IsType<WildBossBattleCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal(standing[0].id, WildBossManager.Instance.Detail!.wildBossListConfig.id);
+    }
+
     [Fact]
     public void ARobberSeesAtOnceWhatItHasBrought()
     {

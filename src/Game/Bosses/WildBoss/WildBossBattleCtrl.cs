@@ -22,6 +22,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     private UIEndlessList logs = null!, members = null!;
     private WorldBossHurtItem lossItem = null!;
     private SceneObject? model;
+    private WildBossListConfig own = null!;
     private bool isAuto, mustClose;
 
     private static WildBossManager Boss => WildBossManager.Instance;
@@ -32,6 +33,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     {
         Boss.LookAt(boss);
         var screen = Create<WildBossBattleCtrl>("WildBossBattlePanel");
+        screen.own = boss;
         screen.Load();
         return screen;
     }
@@ -39,6 +41,9 @@ public sealed class WildBossBattleCtrl : UIComponent
     public override void OnResume()
     {
         base.OnResume();
+        // Pages above may have led to another boss.
+        if (Boss.Detail is { } shown && shown.wildBossListConfig.id != own.id)
+            Boss.LookAt(own);
         if (mustClose)
             Close();
         else
