@@ -180,15 +180,41 @@ public sealed class GuideTests : IDisposable
         OtherChangeNameCtrl.Create();
         game.Settle();
         for (var answer = 0; answer < 3; answer++)
-            game.Player.Click(Interface.Find("GuideChangeNamePanel/grid")!.Children.First(choice => choice.Active));
+            game.Press("GuideChangeNamePanel/grid/1");
         for (var answer = 0; answer < 3; answer++)
-            game.Player.Click("GuideChangeNamePanel/preBtn");
+            game.Press("GuideChangeNamePanel/preBtn");
 
         game.Player.Click("GuideChangeNamePanel/ownNameBtn");
         game.Player.Type("GuideChangeNamePanel/nameInput", "Nell");
         game.Press("GuideChangeNamePanel/sureBtn");
 
         Assert.Equal("Nell", PlayerInfo.Instance.Name);
+    }
+
+    /// <summary>The next question has its answers in the same places, and behind the last one's the name is confirmed.</summary>
+    [Fact]
+    public void ADoubleClickAnswersOneQuestionAndConfirmsNoName()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => player[LocalServer.Profile.Name] = "");
+        OtherChangeNameCtrl.Create();
+        game.Settle();
+        DoubleClick("ownNameBtn");
+        Assert.True(Interface.Find("GuideChangeNamePanel/namePanel")!.ActiveInTree);
+        game.Press("GuideChangeNamePanel/preBtn");
+        for (var answer = 0; answer < 3; answer++)
+            DoubleClick("grid/2");
+        Assert.Equal((true, ""), (Interface.Find("GuideChangeNamePanel/namePanel")!.ActiveInTree, PlayerInfo.Instance.Name));
+
+        void DoubleClick(string button)
+        {
+            var place = game.Player.PointOf($"GuideChangeNamePanel/{button}");
+            game.Player.Click(place);
+            game.App.Step(5, .02f);
+            game.Player.Click(place);
+            game.AwaitReplies();
+            game.Settle();
+        }
     }
 
     /// <summary>The steps point at controls by their names.</summary>

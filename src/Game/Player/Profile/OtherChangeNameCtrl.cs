@@ -41,6 +41,8 @@ public sealed class OtherChangeNameCtrl : UIComponent
 
     protected override void OnStarted()
     {
+        // A press anywhere has put away what was said before.
+        Pointer.EndClick();
         speaker.Show(Joss, isLeft: true, slidesIn: true);
         InitStep();
     }
@@ -69,21 +71,28 @@ public sealed class OtherChangeNameCtrl : UIComponent
 
     private void OnChoose(int value)
     {
-        stepValue[step++] = value;
-        InitStep();
+        stepValue[step] = value;
+        GoTo(step + 1);
     }
 
-    private void OnPreStep()
-    {
-        step = stepValue.Count > 0 ? Math.Max(0, step - 1) : 0;
-        InitStep();
-    }
+    private void OnPreStep() => GoTo(stepValue.Count > 0 ? Math.Max(0, step - 1) : 0);
 
     /// <summary>Without answers there is no first word.</summary>
     private void OnOwnName()
     {
         stepValue.Clear();
-        (preName, step) = ("", Settings.guideChangeNameChoices.Count);
+        preName = "";
+        GoTo(Settings.guideChangeNameChoices.Count);
+    }
+
+    /// <summary>
+    /// A double click means the first alone: the next question has its answers in the same places, and after the last one the name is
+    /// confirmed there, for good.
+    /// </summary>
+    private void GoTo(int next)
+    {
+        Pointer.EndClickOnceChanged();
+        step = next;
         InitStep();
     }
 
