@@ -25,5 +25,10 @@ public sealed class MinePointItemCtrl : Component
         swordLab.Text = GameUtil.GetAmountText(player.BattleSword);
     }
 
-    private void OnShowInfo() => MineInfoPanelCtrl.Create(mineInfo);
+    /// <summary>A mine's chests lie where some seams are: the second half of a double click opens none.</summary>
+    private void OnShowInfo()
+    {
+        Pointer.EndClick();
+        MineInfoPanelCtrl.Create(mineInfo);
+    }
 }

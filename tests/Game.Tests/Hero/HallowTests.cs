@@ -99,6 +99,22 @@ public sealed class HallowTests : IDisposable
         Assert.Equal(had, Hallow.GetAttrDic());
     }
 
+    /// <summary>The buttons that pay for the next one stand on both sides of the place.</summary>
+    [Fact]
+    public void ADoubleClickOnAnOfferThatIsLeftPaysForNoOther()
+    {
+        Enter(water: 40);
+        Wake();
+        game.Server.Faults.AnswerWith(NetProtocol.HOLY_DEVICE_SUPER_TRANS, JsonValue.Object());
+        game.Press($"{Cave}/supreTransBtn");
+        var place = game.Player.PointOf($"{Cave}/unSaveBtn") + new Vector2(40, 0);
+        game.Player.Click(place);
+        game.App.Step(5, .02f);
+        game.Player.Click(place);
+        game.AwaitReplies();
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.HOLY_DEVICE_SUPER_TRANS));
+    }
+
     [Fact]
     public void AnOfferStaysWithItsHallowHoweverLateItComes()
     {

@@ -329,6 +329,31 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Empty(Hero.Worn);
     }
 
+    /// <summary>"Wear" stands where "Change" was, and the book's button where the panel's mark was.</summary>
+    [Fact]
+    public void ADoubleClickBesideAHeroNeitherDressesHimNorLeavesHim()
+    {
+        const int Hat = 3;
+        var window = Open(HeroPages.Equipment, "give 20131 1", "give 20231 1");
+        Press($"slots/{Hat}/bg");
+        Press("sureBtn");
+        var worn = Hero.GetEquipInfoByPos(Hat)!.id;
+        DoubleClick("hChangeBtn");
+        Assert.Equal(worn, Hero.GetEquipInfoByPos(Hat)!.id);
+        DoubleClick("HeroDetailPanel/closeBtn");
+        Assert.Same(window, UIManager.GetInstance().PeakUIComponent());
+
+        void DoubleClick(string button)
+        {
+            var place = Player.PointOf(button);
+            Player.Click(place);
+            game.App.Step(10, .02f);
+            Player.Click(place);
+            game.AwaitReplies();
+            game.Settle();
+        }
+    }
+
     [Fact]
     public void AHeroOfTheHighestGradeOpensOnItsLastTalents()
     {

@@ -58,6 +58,22 @@ public sealed class MineScreenTests : IDisposable
         Assert.Null(UIManager.Find<MineEnemyPanelCtrl>());
     }
 
+    /// <summary>They lie where the seam was.</summary>
+    [Fact]
+    public void ADoubleClickOnAMineOpensNoneOfItsChests()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Settle();
+        var place = game.Player.PointOf("MinePanel/point5/press") - new Vector2(30, 0);
+        game.Player.Click(place);
+        game.App.Step(5, .02f);
+        game.Player.Click(place);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<MineInfoPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     [Fact]
     public void WhoeverWatchesAMineSeesWhoTakesIt()
     {

@@ -193,6 +193,35 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Single(codes.GetDaduruCodeInfo(Code)!.avtivatedDic);
     }
 
+    /// <summary>The next one moves up.</summary>
+    [Fact]
+    public void ItGivesUpOneWish()
+    {
+        const int Code = 1;
+        game.Enter(before: "level 60");
+        var codes = DaduruCodeMgr.Instance;
+        var rules = codes.Growth.Codes[Code].Attrs;
+        foreach (var rule in rules.Take(2))
+            codes.SetLike(Code, rule, true);
+        DaduruCodeInfoCtrl.Create(codes.Growth.Codes[Code]);
+        game.Settle();
+        game.Press("DaduruCodeInfoPanel/options/1/button");
+        DoubleClick("codeGrid/0/likeBtn", "likeBtn");
+        Assert.Single(rules, rule => codes.GetLike(Code, rule));
+    }
+
+    [Fact]
+    public void ItTakesOneGoodOutOfTheBasket()
+    {
+        game.Enter(advanced: true, "day 36");
+        ElevenMallPanelCtrl.Create();
+        game.AwaitReplies();
+        game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
+        game.Press("ElevenMallPanel/goodsGrid/1/buyObj/more");
+        DoubleClick("ElevenMallPanel/basketGrid/0/deleteBtn", "deleteBtn");
+        Assert.Equal(1, Interface.Find("ElevenMallPanel/basketGrid")!.Get<UIEndlessList>()!.Count);
+    }
+
     [Fact]
     public void ItInvitesOneMember()
     {

@@ -36,7 +36,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
             item.Show(good, basket.GetValueOrDefault(good.goodId), count => Put(good, count)));
         basketGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))],
             (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
-                row.Show(good, basket[good.goodId], () => Put(good, 0)));
+                row.Show(good, basket[good.goodId], () => TakeBack(good)));
         (totalCostUnit.Text, disCostUnit.Text) = ($"{Total:N0}", $"{Total - Saved:N0}");
         emptyLab.Text = LanguageTool.GetText(this.IsOver() ? "turntable_505_not_in_time" : "basket_is_empty");
         nextDisCostDialog.Text = this.IsOver() ? "" : Mall.GetNextCouponInfoWithCost(Total) is { } next
@@ -53,6 +53,13 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
         else
             basket.Remove(good.goodId);
         Stale();
+    }
+
+    /// <summary>The next line moves up.</summary>
+    private void TakeBack(MallGoodInfo good)
+    {
+        Pointer.EndClick();
+        Put(good, 0);
     }
 
     private void OnClean()

@@ -34,6 +34,8 @@ public sealed class DaduruCodeInfoItem : Widget
 
     private void OnLike()
     {
+        // Among the wishes the next rule moves up.
+        Pointer.EndClickOnceChanged();
         Codes.SetLike(codeId, ruleId, !Codes.GetLike(codeId, ruleId));
         changed();
     }

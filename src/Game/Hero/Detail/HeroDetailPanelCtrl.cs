@@ -253,6 +253,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private void Slide()
     {
         var isOut = sidePanel != null;
+        // "Wear" stands where "Change" was, and the book's button where the panel's mark was.
+        Pointer.EndClick();
         around.Active = !isOut;
         stage.StopMotions();
         Motion.Move(stage, isOut ? Aside : default, SlideSeconds).Ease(Ease.OutQuad);

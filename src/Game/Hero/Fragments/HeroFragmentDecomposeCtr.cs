@@ -82,6 +82,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
     private void OnReduce(KnapsackItemCtr slot)
     {
         selected.Remove(slot.itemType);
+        Pointer.EndClick();
         Draw();
     }
 

@@ -273,6 +273,8 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     private void OnUnSave() => UnlessWasted(() =>
     {
         offer = null;
+        // The buttons that pay for the next one stand there.
+        Pointer.EndClick();
         Stale();
     });
 
