@@ -37,6 +37,22 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void ACaptainWhoHasBegunIsNotRemindedToBegin()
+    {
+        game.Console("team full");
+        game.Settle();
+        game.Press($"{Room}/battleBtn");
+        Wait(26);
+        game.App.Step(3, 1);
+        game.Press($"{Plan}/onSureBtn");
+        Wait(4);
+        game.AwaitScene();
+        game.App.Step(3, 1);
+        Assert.Single(ChatManager.Instance.GetTeamChatInfoList(),
+            line => line.GetMessage().EndsWith("to begin.", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void ChaptersTurnOnePlaceAtATime()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.TeamCopy);

@@ -19,6 +19,9 @@ public sealed class MyTeamController : UIComponent
 
     private static MyTeamInfo? Room => Teams.GetMyTeamInfo();
 
+    /// <summary>Nobody waits for a captain who has begun. The room gathers again while its battle is still being watched.</summary>
+    private bool IsAtTheFire => Room is { roolStatus: TeamRoomStatus.Gathering } && !IsMoveOut();
+
     /// <summary>One at most: one that lies under another page comes up anew.</summary>
     public static MyTeamController Create()
     {
@@ -136,7 +139,7 @@ public sealed class MyTeamController : UIComponent
     private void SetAutoBattle(MyTeamInfo room)
     {
         var people = room.GetMemberSortList().Count(id => room.GetMemberInfo(id) is { IsRobot: false });
-        var runs = room is { canBattle: true, PlayId: PvpPlayId.TeamStory } && people >= FewestForCountdown;
+        var runs = IsAtTheFire && room is { canBattle: true, PlayId: PvpPlayId.TeamStory } && people >= FewestForCountdown;
         if (runs == battleTime > 0)
             return;
         if (!room.canBattle && battleTime > ServerClock.Now)
@@ -148,6 +151,8 @@ public sealed class MyTeamController : UIComponent
 
     private void BattleDownTime()
     {
+        if (!IsAtTheFire)
+            battleTime = 0;
         var (left, whole) = (battleTime - ServerClock.Now, GlobalConfig.Instance.autoBeginCountDown);
         if (left > 0 && left < whole && (left <= LastSeconds || left == whole / 2))
             Remind(left);
