@@ -135,6 +135,24 @@ public sealed class ChatScreenTests : IDisposable
         Assert.Equal(2, Screen.Object.All<ChatOutMsgItemCtrl>().Count);
     }
 
+    /// <summary>Whoever is called into a team while he writes may talk to somebody else there, before he comes back to his line.</summary>
+    [Fact]
+    public void WhatIsHalfWrittenStillGoesToItsReaderAfterATalkOnAnotherPage()
+    {
+        game.Enter(before: "level 9");
+        TalkTo("cast0009");
+        TalkTo("cast0024");
+        Chat.GotoPrivateChat(Chat.GetPrivaterRecordPlayerInfo("cast0009")!);
+        game.Settle();
+        Screen.Object.Below<Field>()!.Value = "Between you and me";
+        KnapsackController.Create(BagType.All);
+        Chat.GotoPrivateChat(Chat.GetPrivaterRecordPlayerInfo("cast0024")!);
+        game.CloseDownTo<KnapsackController>();
+        game.CloseDownTo<ChatPanelCtrl>();
+        game.Press("ChatPanel/sendBtn");
+        Assert.Contains(Chat.GetPrivateChatInfoListByGpid("cast0009"), line => line.GetMessage() == "Between you and me");
+    }
+
     [Fact]
     public void WhatIsTypedWhileALineIsOnItsWayStays()
     {

@@ -56,6 +56,14 @@ public sealed class ChatPanelCtrl : UIComponent
         Stale();
     }
 
+    /// <summary>Another chat may have been opened over this one since, for a talk with somebody else.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (curPageType == PageType.PrivateIn)
+            Chat.CurPrivateChatPlayerGpid = writesTo.Partner;
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
