@@ -17,11 +17,15 @@ public sealed partial class StoryManager
         void Open(JsonValue reply) => BattleManager.Instance.Open(PlanOf(wave), reply);
     }
 
-    public void Sweep(Component owner, StoryChapterWaveEntity wave, int count, Action<JsonValue> swept)
+    /// <summary>What it has brought is shown, even to whoever has left the page by then.</summary>
+    public void Sweep(StoryChapterWaveEntity wave, int count)
     {
-        var command = Rewarding(owner, NetProtocol.ON_STORY_SWEEP, swept);
+        var command = Rewarding(null, NetProtocol.ON_STORY_SWEEP, ShowRewards);
         command["sweepCount"] = count;
         About(wave, command).Send();
+
+        void ShowRewards(JsonValue reply) => SVSceneManager.WhenThere(
+            () => StorySweepResultController.Create(reply, GetDropEntityById(wave.RewardDropId)));
     }
 
     /// <summary>Takes the reward for using up today's fights.</summary>
@@ -68,7 +72,7 @@ public sealed partial class StoryManager
     }
 
     /// <summary>A command whose rewards are shown first: the popup of a level that they bring waits in the queue.</summary>
-    private static SocketIOCommand Rewarding(Component owner, int code, Action<JsonValue>? rewarded = null)
+    private static SocketIOCommand Rewarding(Component? owner, int code, Action<JsonValue>? rewarded = null)
     {
         PlayerInfo.Instance.IsDelay = true;
         return new(owner, code, OnRewarded, EndDelay);

@@ -227,6 +227,20 @@ public sealed class StoryScreenTests : IDisposable
         Assert.IsType<PlayerLevelUpController>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    [Fact]
+    public void WhoeverLeavesBeforeTheAnswerSeesWhatHisSweepsHaveBrought()
+    {
+        OpenMap("level 30", "pass 1 1");
+        game.Press($"{Map}/1_1/plate");
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_STORY_SWEEP);
+        game.Player.Click($"{Chooser}/allSweepBtn");
+        game.CloseDownTo<MainCtrl>();
+        answer();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.NotNull(UIManager.Find<StorySweepResultController>());
+    }
+
     /// <summary>A hard road takes tickets besides stamina. The day's one reset is offered only once.</summary>
     [Fact]
     public void ALeadersSweepsTakeWhatTheyNameAndHisResetsEnd()

@@ -51,7 +51,7 @@ public sealed class ElitesStoryCtrl : UIComponent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        // A sweep without an answer yet has no result any more behind which a new level could wait.
+        // What has no answer yet has no page any more behind which a new level could wait.
         PlayerInfo.Instance.IsDelay = false;
         StorySweepResultController.EndSearch();
     }
@@ -81,10 +81,8 @@ public sealed class ElitesStoryCtrl : UIComponent
     private void ChooseCount()
     {
         var most = config.CostInfo.Min(price => KnapsackManager.Instance.GetItemNum(price.Type) / Math.Max(1, price.Num));
-        SweepController.Create(config.CostInfo, Math.Min(most, FightsLeft), Sweep);
-
-        void Sweep(int count) => sweepBtn.SendOnce(() => Story.Sweep(
-            this, config, count, reply => StorySweepResultController.Create(reply, Story.GetDropEntityById(config.RewardDropId))));
+        SweepController.Create(
+            config.CostInfo, Math.Min(most, FightsLeft), count => sweepBtn.SendOnce(() => Story.Sweep(config, count)));
     }
 
     private void OnFight()

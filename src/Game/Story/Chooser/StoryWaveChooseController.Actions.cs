@@ -23,10 +23,8 @@ public sealed partial class StoryWaveChooseController
         if (!HasAllStars)
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsChanllgeLimit() && CanPay(count))
-            button.SendOnce(() => Story.Sweep(this, wave, count, OnSwept));
+            button.SendOnce(() => Story.Sweep(wave, count));
     }
-
-    private void OnSwept(JsonValue reply) => StorySweepResultController.Create(reply, Story.GetDropEntityById(wave.RewardDropId));
 
     private void OnGetReward()
     {
