@@ -47,6 +47,9 @@ public static class Pointer
     /// <param name="seconds">How late the second half may come.</param>
     public static void EndClick(float seconds = DoubleClickSeconds) => answeredFor = seconds;
 
+    /// <summary>Something has come to lie over what was clicked. It only adds to an <see cref="EndClick"/> before it.</summary>
+    public static void EndClickBelow() => EndClick(MathF.Max(answeredFor, DoubleClickSeconds));
+
     /// <summary>
     /// What was clicked may become something else because of it, as "Apply" becomes "Withdraw". That is as after <see cref="EndClick"/>.
     /// </summary>

@@ -25,10 +25,5 @@ public sealed class MinePointItemCtrl : Component
         swordLab.Text = GameUtil.GetAmountText(player.BattleSword);
     }
 
-    /// <summary>A mine's chests lie where some seams are: the second half of a double click opens none.</summary>
-    private void OnShowInfo()
-    {
-        Pointer.EndClick();
-        MineInfoPanelCtrl.Create(mineInfo);
-    }
+    private void OnShowInfo() => MineInfoPanelCtrl.Create(mineInfo);
 }

@@ -44,6 +44,28 @@ public sealed class DoubleClickTests : IDisposable
         AssertAnswersOne($"administration/list/0/{button}", () => SocietyManager.Instance.Info!.ApplyInfo.Count);
     }
 
+    /// <summary>The question has its "OK" where the button is that asks it.</summary>
+    [Fact]
+    public void ItAnswersNoQuestionThatItHasAsked()
+    {
+        game.Enter(true);
+        game.Change(player =>
+        {
+            var guild = LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id });
+            Membership.Enter(guild, player, SocietyDuty.Lord);
+            Membership.Enter(guild, player.Turn.Cast.First(stranger => LocalServer.Guild.Of(stranger) == null));
+        });
+        SocietyHallPanelCtrl.Create();
+        game.AwaitReplies();
+        var member = SocietyManager.Instance.Info!.Members.Values.Single(member => member.Duty != SocietyDuty.Lord);
+        SocietyMemberDlg.Create(member);
+        game.Settle();
+        game.Press("SocietyMemberDlg/upBtn");
+        SocietyMemberDlg.Create(member);
+        DoubleClick("SocietyMemberDlg/upBtn", "confirmBtn");
+        Assert.Equal(SocietyDuty.Lord, SocietyManager.Instance.MyDuty);
+    }
+
     [Fact]
     public void ItUsesUpOneKindOfPackage()
     {

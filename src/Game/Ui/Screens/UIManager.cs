@@ -53,6 +53,8 @@ public sealed partial class UIManager : Component
         if (ui.IsWith3D())
             IncCurrentZ();
         isMask |= screens.Count > 1;
+        // A question may have its "OK" where the button is that asks it.
+        Pointer.EndClickBelow();
         FirstMoment.LayOver(ui);
         WQMsgDispatcher.FireMsg(SceneEvent.UI_RECORD_FINISH);
     }
