@@ -125,6 +125,33 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(before - 1, Ready());
     }
 
+    /// <summary>The next one takes its place.</summary>
+    [Fact]
+    public void ItPaysForOneEnvelope()
+    {
+        game.Enter(advanced: true);
+        game.Change(player =>
+        {
+            foreach (var author in (string[])["Ann", "Bob"])
+                RedEnvelopes.Leave(player.Turn, (author, 1), "The Boss", player.Now);
+        });
+        WorldBossRedBagCtr.Create();
+        game.AwaitReplies();
+        DoubleClick("WorldBossRedBag/diamondsBtn_1", "diamondsBtn_1");
+        Assert.Single(WorldBossManager.Instance.GetWorldBossRedBagDic().Values, envelope => envelope.isOpen);
+    }
+
+    [Fact]
+    public void ItPaysForOneLevelOfTheChargingStation()
+    {
+        game.Enter(true, $"give {KnapsackType.Diamond} 5000");
+        var station = PlayerPowerRepManager.Instance;
+        var level = station.CurPowerPerLevel;
+        PowerRepertoryLevelUpCtrl.OnCreate();
+        DoubleClick("PowerRepertoryLevelUp/levelUpBtn", "levelUpBtn");
+        Assert.Equal(level + 1, station.CurPowerPerLevel);
+    }
+
     /// <summary>What was just agreed to stands there as its opposite.</summary>
     [Theory]
     [InlineData(WndType.Guild, "", "SocietyListWnd/list/0/joinBtn", "Withdraw")]

@@ -46,7 +46,12 @@ public sealed partial class WorldBossManager
     {
         var costs = type switch { 1 => Settings.redEnvelopeMiddleCost, 2 => Settings.redEnvelopeSeniorCost, _ => [] };
         if (KnapsackManager.Instance.IsItemEnoughWithTip(costs))
-            new SocketIOCommand(NetProtocol.WORLD_BOSS_RED_BAG_OPEN, _ => opened()) { ["envelopeId"] = id, ["type"] = type }.Send();
+            new SocketIOCommand(NetProtocol.WORLD_BOSS_RED_BAG_OPEN, _ =>
+            {
+                // The next one takes its place, and its buttons cost as much.
+                Pointer.EndClick();
+                opened();
+            }) { ["envelopeId"] = id, ["type"] = type }.Send();
     }
 
     [Push(NetCall.WORLD_BOSS_RED_BAG_LOAD, NetCall.WORLD_BOSS_RED_BAG_UPDATE, Member = NetStatus.DATA)]

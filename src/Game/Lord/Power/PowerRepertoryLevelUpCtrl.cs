@@ -49,6 +49,8 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
 
     private void OnRaised(JsonValue reply)
     {
+        // The next level is dearer.
+        Pointer.EndClick();
         AudioManager.Instance.PlaySound("equipStrengthen");
         GrowShowTipsCtr.CreateUpLv(LanguageTool.GetText("power_repertory_title"), Station.CurPowerPerLevel);
     }
