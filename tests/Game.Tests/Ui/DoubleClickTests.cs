@@ -298,6 +298,30 @@ public sealed class DoubleClickTests : IDisposable
         Assert.DoesNotContain(PlayerManager.Instance.GetBarTaskInfos(), errand => errand.IsStarted);
     }
 
+    /// <summary>The way back stands where the way there was.</summary>
+    [Theory]
+    [InlineData(WndType.None, "MainMenuPanel/growup/button", "MainMenuPanel/growup/tray")]
+    [InlineData(WndType.Friend, "FriendWnd/delFriendBtn", "FriendWnd/delOkBtn")]
+    [InlineData(WndType.WildBossList, "WildBossBattlePanel/hideBtn", "WildBossBattlePanel/showBtn")]
+    public void ItStaysWhereItHasLed(WndType function, string button, string there)
+    {
+        game.Enter(true, "friend 1");
+        game.ClearTown();
+        if (function != WndType.None)
+            GotoFucManager.Instance.GotoFunctionOfId(function);
+        game.AwaitReplies();
+        if (function == WndType.WildBossList)
+            WildBossBattleCtrl.Create(WildBossManager.Instance.Bosses[0]);
+        game.AwaitReplies();
+        game.Settle();
+        var place = game.Player.PointOf(button);
+        game.Player.Click(place);
+        game.App.Step(15, .02f);
+        game.Player.Click(place);
+        game.Settle();
+        Assert.True(Interface.Find(there) is { ActiveInTree: true });
+    }
+
     [Fact]
     public void ItTurnsAHeroIntoFragmentsAndLeavesThemToBeSeen()
     {

@@ -206,6 +206,8 @@ public sealed class WildBossBattleCtrl : UIComponent
 
     private void Slide(bool isShown)
     {
+        // Below the button that hides them stands the one that shows them.
+        Pointer.EndClick();
         showBtn.Active = !isShown;
         Motion.Move(memberPart, new(isShown ? 0 : SlideWay, 0, 0), SlideSeconds);
     }

@@ -48,6 +48,8 @@ public sealed class FoldingGroup : Component
 
     private void OnToggle()
     {
+        // The second half of a double click would fold it again, or unfold it.
+        Pointer.EndClick();
         var opens = !IsOpen;
         // The trays stand close enough to cover each other.
         foreach (var group in Object.Above<MainCtrl>()!.Object.All<FoldingGroup>())

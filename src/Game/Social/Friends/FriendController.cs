@@ -94,6 +94,8 @@ public sealed class FriendController : UIComponent
 
     private void OnFind()
     {
+        // Those who can be found stand there then.
+        Pointer.EndClick();
         pages.Index = Add;
         OnPage(Add);
     }
@@ -119,6 +121,8 @@ public sealed class FriendController : UIComponent
 
     private void SetDel(bool isOn)
     {
+        // The way back stands where the way there was.
+        Pointer.EndClick();
         isDel = isOn;
         delList.Clear();
         endList.ToStart();
