@@ -62,6 +62,25 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal(ActItemState.received, Manager.StateOf(Manager.GetPermanentActivity(LongTimeActivityEventId.OnlineReward)[0]));
     }
 
+    /// <summary>Whether that was good or not.</summary>
+    [Theory]
+    [InlineData("spring")]
+    [InlineData("autumn")]
+    public void ACodeThatIsTypedBeforeTheAnswerToTheLastOneStays(string first)
+    {
+        game.Enter(before: ["level 9", "code spring 10001 5"]);
+        WelfareBasePanelCtrl.Create(WelfareEvent.GiftCode);
+        game.AwaitReplies();
+        game.Settle();
+        game.Player.Type("CDKGiftObj(Clone)/giftInput", first);
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("CDKGiftObj(Clone)/button");
+        game.Player.Type("CDKGiftObj(Clone)/giftInput", "summer");
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        Assert.Equal("summer", UIManager.Find<WelfareBasePanelCtrl>()!.Object.Below<Field>()!.Value);
+    }
+
     [Fact]
     public void APlaceOfYesterdayLightsItsDotAfterTheLogin()
     {

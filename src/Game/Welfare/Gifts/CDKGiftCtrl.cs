@@ -13,17 +13,14 @@ public sealed class CDKGiftCtrl : ComAct
     private void OnRedeem()
     {
         if (giftInput.Value.Trim() == "")
-        {
             WeakTipCtrl.CreateTip("content_not_null");
-            return;
-        }
-        button.SendOnce(() => PlayerInfo.Instance.SendGiftMsg(giftInput.Value, _ => End("gift_succed"), _ => End(null)));
+        else
+            button.SendOnce(() => PlayerInfo.Instance.SendGiftMsg(giftInput.Send(), OnRedeemed, giftInput.Sent));
+    }
 
-        void End(string? tip)
-        {
-            giftInput.Value = "";
-            if (tip != null)
-                WeakTipCtrl.CreateTip(tip);
-        }
+    private void OnRedeemed(JsonValue reply)
+    {
+        giftInput.Sent(reply);
+        WeakTipCtrl.CreateTip("gift_succed");
     }
 }
