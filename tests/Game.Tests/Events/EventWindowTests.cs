@@ -25,14 +25,25 @@ public sealed class EventWindowTests : IDisposable
     [Fact]
     public void WhoeverHasPaidForAPackFindsItLyingOpen()
     {
-        OpenPacks("purse 100");
-        var pack = Manager.GetPromotionGiftData().items.ToList().FindLastIndex(offer => offer is { IsForMoney: true, LimitCount: 2 });
-        game.Press($"ActivityBasePanel/ItemGrid/{pack}");
+        ChooseAPackForMoney();
         game.Press("ActivityBasePanel/buyBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
         game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 30);
         game.CloseDownTo<ActivityBasePanelCtrl>();
         Assert.Contains("1/2", game.Player.Text("ActivityBasePanel/remainCountLab"));
+    }
+
+    [Fact]
+    public void WhoeverHasLeftThePacksBeforeTheAnswerIsNotAskedToPay()
+    {
+        ChooseAPackForMoney();
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("ActivityBasePanel/buyBtn");
+        game.CloseDownTo<MainCtrl>();
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(UIManager.Find<ConfirmDlg>());
     }
 
     [Fact]
@@ -73,6 +84,13 @@ public sealed class EventWindowTests : IDisposable
             Assert.True(game.App.Errors.Count == 0, $"Day {day}: {string.Join('\n', game.App.Errors)}");
         }
         Assert.Superset(new HashSet<int> { 501, 502, 503, 1001, 1002, 1003, 2001, 2002, 3001, 3002, 100003 }, seen);
+    }
+
+    private void ChooseAPackForMoney()
+    {
+        OpenPacks("purse 100");
+        var pack = Manager.GetPromotionGiftData().items.ToList().FindLastIndex(offer => offer is { IsForMoney: true, LimitCount: 2 });
+        game.Press($"ActivityBasePanel/ItemGrid/{pack}");
     }
 
     private void OpenPacks(string before)

@@ -60,8 +60,9 @@ public sealed class PromotionGiftCtrl : ComAct
         }
         else if (pack.Product is { } product)
         {
+            // Whoever has left the packs by then is not asked to pay for one.
             buyBtn.SendOnce(() =>
-                new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product))
+                new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product))
                 {
                     ["goodType"] = pack.GoodType,
                 }.Send());
