@@ -12,7 +12,8 @@ public sealed partial class ArenaManager
     /// <summary>Newest first.</summary>
     public IReadOnlyList<VeskArenaRecordEntity> GetRecordDatas() => Records.ArenaLogs;
 
-    public void Replay(VeskArenaRecordEntity record) => new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { ["id"] = record.Id }.Send();
+    public void Replay(VeskArenaRecordEntity record) =>
+        new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { BlockType = BlockType.BlockAndMask, ["id"] = record.Id }.Send();
 
     public void SeeRecords()
     {

@@ -48,7 +48,8 @@ public sealed partial class MineManager
     }).Send();
 
     /// <summary>Shows how a mine was lost.</summary>
-    public void Replay(MineOccupyInfo enemy) => new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { ["id"] = enemy.BattleId }.Send();
+    public void Replay(MineOccupyInfo enemy) =>
+        new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { BlockType = BlockType.BlockAndMask, ["id"] = enemy.BattleId }.Send();
 
     public void DeleteMineEnemyLog(string targetGpid)
     {

@@ -16,7 +16,8 @@ public sealed partial class ScoreArenaManager
         new SocketIOCommand(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD, TakeRecords) { ["lastLogTime"] = Records.LastLogTime }.Send();
 
     /// <summary>Shows a fight of the summit again: one of the player's, or a match of the knockout.</summary>
-    public void Replay(string id) => new SocketIOCommand(NetProtocol.ON_RECORD_SCORE_ARENA) { ["id"] = id }.Send();
+    public void Replay(string id) =>
+        new SocketIOCommand(NetProtocol.ON_RECORD_SCORE_ARENA) { BlockType = BlockType.BlockAndMask, ["id"] = id }.Send();
 
     private void TakeRecords(JsonValue reply)
     {

@@ -132,7 +132,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 
     /// <summary>Shows a battle of the war again.</summary>
     public void PlayBattleRec(SocietyWarLogInfo line) =>
-        new SocketIOCommand(NetProtocol.SOCIETY_WAR_BATTLE_REC) { ["battleId"] = line.BattleId }.Send();
+        new SocketIOCommand(NetProtocol.SOCIETY_WAR_BATTLE_REC) { BlockType = BlockType.BlockAndMask, ["battleId"] = line.BattleId }.Send();
 
     /// <summary>True once for each war, for members who can take part and have not been there already.</summary>
     public bool TakeNews()

@@ -103,6 +103,8 @@ public class PlayerInfoPanelController : UIComponent
 
     private void OnChat() => EndThen(() => ChatManager.Instance.GotoPrivateChat(player));
 
-    private void OnBattle() =>
-        battleBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_FRIEND_BATTLE) { ["targetGpId"] = player.GpId }.Send());
+    private void OnBattle() => battleBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_FRIEND_BATTLE)
+    {
+        BlockType = BlockType.BlockAndMask, ["targetGpId"] = player.GpId,
+    }.Send());
 }

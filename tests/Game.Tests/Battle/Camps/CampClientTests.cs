@@ -232,6 +232,36 @@ public sealed class CampClientTests : IDisposable
         Assert.IsType<PvpBattleResultController>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    /// <summary>
+    /// Whatever the player could open before the answer, the battle would take its place, and close a formation that is not saved.
+    /// </summary>
+    [Fact]
+    public void NobodyGoesElsewhereOnTheWayToAReplayOrToASparringMatch()
+    {
+        PlayerInfoPanelController.CreateByGpId("cast0036");
+        game.AwaitReplies();
+        game.Settle();
+        Action[] ways =
+        [
+            () => ArenaManager.Instance.Replay(new() { Id = "0" }),
+            () => MineManager.Instance.Replay(new(0, 0, new("", "", 0, 0, 0, "", 0), null, 0, "0")),
+            () => ScoreArenaManager.Instance.Replay("0"),
+            () => GuildWarManager.Instance.PlayBattleRec(new(0, 0, "", 0, 0)),
+            () => game.Player.Click("OtherPlayerInfoPanel/battleBtn"),
+        ];
+        foreach (var setOut in ways)
+        {
+            Assert.Null(LoadingController.Instance);
+            game.Server.Faults.HoldAnswers();
+            setOut();
+            Assert.NotNull(LoadingController.Instance);
+            game.Server.Faults.AnswerAll();
+            game.AwaitReplies();
+            game.Settle();
+        }
+        game.AwaitScene();
+    }
+
     /// <summary>A room's leader starts while one of its members still fights for himself.</summary>
     [Fact]
     public void ABattleBetweenCampsTakesThePlaceOfATowerBattle()
