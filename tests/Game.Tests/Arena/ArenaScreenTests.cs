@@ -194,6 +194,18 @@ public sealed class ArenaScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AStarThatMidnightTakesAwaySaysThatANewDayHasBegun()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Press("ArenaPanel/starBtn");
+        Assert.NotNull(UIManager.Find<ArenaStarsPanel>());
+        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime() + 1}");
+        game.App.Until(() => UIManager.Find<ArenaStarsPanel>() is null or { IsClosed: true }, within: 20);
+        Assert.True(game.Player.Sees(ErrorStatus.GetText(Refused.DayHasTurned)));
+    }
+
     /// <summary>Whoever offers his star usually goes on to fight for it.</summary>
     [Fact]
     public void FriendsWhoAskDuringAFightAreListedAfterIt()

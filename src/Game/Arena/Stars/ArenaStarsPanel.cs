@@ -26,8 +26,10 @@ public sealed class ArenaStarsPanel : UIComponent
 
     protected override void DrawState()
     {
+        // Midnight has taken it; the next one may ask for other heroes.
         if (Arena.starsBuffInfo is not { } star)
         {
+            WeakTipCtrl.Refuse(Refused.DayHasTurned);
             End();
             return;
         }
