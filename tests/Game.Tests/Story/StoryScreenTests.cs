@@ -190,6 +190,22 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal("Attempts 10/10", game.Player.Text($"{Map}/bossCtrl/stateLab"));
     }
 
+    /// <summary>The leader's fights of yesterday were counted in it.</summary>
+    [Fact]
+    public void MidnightClosesTheQuestionHowOftenToSweep()
+    {
+        OpenMap("level 30", "pass 1 8", "pass 1 8 2");
+        game.Press($"{Map}/tabs/1");
+        game.Press($"{Map}/bossCtrl/plate");
+        game.Press("ElitesStoryPanel/sweepBtn");
+        Assert.NotNull(UIManager.Find<SweepController>());
+        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime() + 1}");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(UIManager.Find<SweepController>());
+        Assert.NotNull(UIManager.Find<ElitesStoryCtrl>());
+    }
+
     /// <summary>A sweep tells how far the player is with what he has come for, until he turns to something else.</summary>
     [Fact]
     public void WhatALinkHasLookedForIsForgottenWithTheLeader()

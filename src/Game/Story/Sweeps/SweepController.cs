@@ -23,6 +23,7 @@ public sealed class SweepController : UIComponent
         (chooser.price, chooser.totalNum, chooser.mCallback) = (price, total, callback);
         (chooser.count.Most, chooser.count.Value) = (total, 1);
         chooser.RefreshCount();
+        chooser.EndWithTheDay();
         chooser.RedrawOn(chooser.RefreshCount, [.. price.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);
         return chooser;
     }
