@@ -464,6 +464,43 @@ public sealed class BossScreenTests : IDisposable
         Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
+    /// <summary>Neither when the hour ends below the question, nor from the log afterwards.</summary>
+    [Fact]
+    public void NobodyPaysToTakeBackWhatHasBeenSharedOut()
+    {
+        Visit(WndType.WildBossList, $"give {KnapsackType.Diamond} 100");
+        var boss = WildBossManager.Instance.Bosses.First(boss => boss.IsStable);
+        game.Change(me =>
+        {
+            WildBoss.Find(me.Turn, boss.id)!.Strike(me, boss.maxHp / 10);
+            WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp);
+        });
+        game.Console("wait 3500");
+        game.Change(me =>
+        {
+            WildBoss.Find(me.Turn, boss.id)!.Rob(me.Turn.Find("cast0040")!, me);
+            me[WildBosses.State]["fightPlayerTime"] = me.Now;
+        });
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        TakeBack();
+        game.Console("wait 200");
+        game.AwaitReplies();
+        game.CloseDownTo<CostConfirmDlg>();
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+
+        game.CloseDownTo<WildBossListCtrl>();
+        TakeBack();
+        Assert.Null(UIManager.Find<CostConfirmDlg>());
+
+        void TakeBack()
+        {
+            Open(boss);
+            game.Press("WildBossBattlePanel/logTabs/1");
+            game.Press("WildBossBattlePanel/logs/0/takeBackBtn");
+        }
+    }
+
     [Fact]
     public void WhoeverComesTooLateForABossIsLedFromTheLineUpToItsPage()
     {

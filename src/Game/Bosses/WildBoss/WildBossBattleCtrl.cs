@@ -182,19 +182,16 @@ public sealed class WildBossBattleCtrl : UIComponent
         Stale();
     }
 
-    private void OnCool() => WildBossMenberItem.AskToEnd(Boss.PriceOfFightRest, () =>
-    {
-        // Others may have felled it while the question stood open.
-        if (Shown.wildBossListConfig.bossStatue == WildBossStatue.Live)
-            overBtn.SendOnce(Boss.EndFightRest);
-    });
+    private void OnCool() => WildBossMenberItem.AskToEnd(Boss.PriceOfFightRest, () => overBtn.SendOnce(Boss.EndFightRest));
 
     private void Rob(string member) => memberPart.SendOnce(() => Boss.Rob(member, Close));
 
-    /// <summary>From a robber, as soon as the heroes have rested.</summary>
+    /// <summary>From a robber, as soon as the heroes have rested. The log of a standing boss can be read until it rises again.</summary>
     private void TakeBack(string robber)
     {
-        if (Boss.RobRestEnd <= ServerClock.Now)
+        if (!Shown.wildBossListConfig.IsStill(WildBossStatue.Rob))
+            WeakTipCtrl.CreateTip("not_in_rob_time");
+        else if (Boss.RobRestEnd <= ServerClock.Now)
             Rob(robber);
         else
             WildBossMenberItem.AskToEnd(Boss.PriceOfRobRest, () => memberPart.SendOnce(Boss.EndRobRest));

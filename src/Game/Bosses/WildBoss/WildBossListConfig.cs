@@ -24,6 +24,9 @@ public sealed record WildBossListConfig(
         told.GetInt("level"), told.GetLong("deadline"),
         told["summoner"].GetText(), told["killer"].GetText(), (WildBossStatue)told.GetInt("isDead"));
 
+    /// <summary>Whether this state goes on: its time may be over before the server has told of the next one.</summary>
+    public bool IsStill(WildBossStatue state) => bossStatue == state && (deadline == 0 || deadline > ServerClock.Now);
+
     /// <summary>What the countdown counts towards; null when nothing ends by itself.</summary>
     public string? CountdownText() => deadline <= ServerClock.Now ? null : bossStatue switch
     {

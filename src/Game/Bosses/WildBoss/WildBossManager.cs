@@ -113,9 +113,9 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     public void FightByItself(Action lost) =>
         new SocketIOCommand(NetProtocol.ON_WILD_BOSS_AUTO_BATTLE, null, reply => CloseIfGone(reply, lost)).Send();
 
-    public void EndFightRest() => EndRest(FightRest);
+    public void EndFightRest() => EndRest(FightRest, WildBossStatue.Live);
 
-    public void EndRobRest() => EndRest(RobRest);
+    public void EndRobRest() => EndRest(RobRest, WildBossStatue.Rob);
 
     /// <summary>Takes points from another member, or back from a robber, and says how many.</summary>
     public void Rob(string member, Action lost) =>
@@ -137,7 +137,12 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
             lost.Call();
     }
 
-    private static void EndRest(int which) => new SocketIOCommand(NetProtocol.ON_WILD_BOSS_CLEAR_COOL_TIME) { ["type"] = which }.Send();
+    /// <summary>The boss may have fallen or been shared out while the question stood open: then nobody pays.</summary>
+    private void EndRest(int which, WildBossStatue state)
+    {
+        if (Detail?.wildBossListConfig.IsStill(state) == true)
+            new SocketIOCommand(NetProtocol.ON_WILD_BOSS_CLEAR_COOL_TIME) { ["type"] = which }.Send();
+    }
 
     private void Open(JsonValue reply)
     {
