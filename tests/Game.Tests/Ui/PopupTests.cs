@@ -264,14 +264,23 @@ public sealed class PopupTests : IDisposable
         Assert.True(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
     }
 
-    [Fact]
-    public void AClickOnTheBannerLeadsToWhatItTellsOf()
+    /// <summary>Also while the place lies below another page.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClickOnTheBannerLeadsToWhatItTellsOf(bool isBuried)
     {
+        foreach (var page in isBuried ? new[] { WndType.WildBossList, WndType.Smithy } : [])
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(page);
+            game.AwaitReplies();
+            game.Settle();
+        }
         MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
         game.Settle();
         game.Player.Click("MessageTopTips/ground");
         game.Settle();
-        Assert.NotNull(UIManager.Find<WildBossListCtrl>());
+        Assert.IsType<WildBossListCtrl>(UIManager.GetInstance().TopPage);
         Assert.False(MessageTopTipsCtr.IsShown);
     }
 

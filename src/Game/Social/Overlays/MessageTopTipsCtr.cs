@@ -92,7 +92,8 @@ public sealed class MessageTopTipsCtr : Component
     private void OnGo()
     {
         var (stack, place) = (UIManager.GetInstance(), News?.Place ?? WndType.None);
-        if (place == WndType.None || stack.IsOpen(place) || stack.PeakUIComponent() != stack.TopPage || GuideManager.Instance.IsGuiding())
+        var isThere = stack.TopPage?.wndType == place;
+        if (place == WndType.None || isThere || stack.PeakUIComponent() != stack.TopPage || GuideManager.Instance.IsGuiding())
             return;
         OnClose();
         GotoFucManager.Instance.GotoFunctionOfId(place);
