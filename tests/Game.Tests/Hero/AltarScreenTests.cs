@@ -34,6 +34,19 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Null(UIManager.Find<CallAltarPanelController>());
     }
 
+    [Fact]
+    public void WhoseLevelIsTooLowForTheNextBattleIsLedToTheRoad()
+    {
+        Open("pass 3 3");
+        Player.Click("heroAltar/freeBtn");
+        game.AwaitReplies();
+        Player.Click("skipBtn");
+        game.App.Step(60, Frame);
+        Player.Click("lineUpBtn");
+        game.Settle();
+        Assert.NotNull(UIManager.Find<StoryMapController>());
+    }
+
     /// <summary>
     /// Ten thousand draws as the server answers them, with all its rules, on an ordinary day and while Sorrel is in port.
     /// </summary>

@@ -303,10 +303,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
         }
         End();
         altarScreen.End();
+        // The next battle may ask for a higher level. Then the road has others.
         var story = StoryManager.Instance;
-        if (story.Standing.NextWave(StoryKey.Normal) is { } wave && story.GetStoryChapterEntity(wave.ParentId) is { } level)
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryKey.Normal, level.ChapterId, level.Id, wave.Id);
-        else
+        if (story.Standing.NextWave(StoryKey.Normal) is not { } wave || story.GetStoryChapterEntity(wave.ParentId) is not { } level
+            || !GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryKey.Normal, level.ChapterId, level.Id, wave.Id))
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
     }
 }
