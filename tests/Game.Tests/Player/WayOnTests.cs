@@ -160,6 +160,20 @@ public sealed class WayOnTests : IDisposable
         }
     }
 
+    /// <summary>Not to those whom he has already.</summary>
+    [Fact]
+    public void WhoeverIsToMakeAFriendIsShownWhomHeCanAsk()
+    {
+        const int Friends = 30;
+        game.Enter(before: "level 25");
+        game.CloseDownTo<MainCtrl>();
+        var goal = Tables.Load<GameConfigAchieveWeek>().Root.Single(row => row.TaskId == Friends);
+        Navigation.GotoFunctionOfId(goal.FunctionId, goal.FunctionValue);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(Interface.Find("FriendWnd/addBar") is { ActiveInTree: true });
+    }
+
     /// <summary>On Hard there are other signs to win than on Normal.</summary>
     [Fact]
     public void ABattleThatIsAskedForIsOnTheMapThatOpens()
