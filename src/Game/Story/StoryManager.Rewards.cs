@@ -18,7 +18,8 @@ public sealed partial class StoryManager
 
     public bool IsChapterReward(int chapterId) => GetStoryChapterConfigList(chapterId, curChapterLevel).Any(ChapterWaveReward);
 
-    public bool CanGetRewardForLv(int level) => Rows.LevelsOn(level).Any(ChapterWaveReward);
+    /// <summary>Whether the player can take something on this difficulty.</summary>
+    public bool CanGetRewardForLv(int level) => Rows.LevelsOn(level).Any(HasAnyReward);
 
     public StoryLimitStartRewardType RecviveStoryChapterReward(StoryChapterEntity row) => Standing.RewardState(row, ServerClock.Now);
 
@@ -29,7 +30,9 @@ public sealed partial class StoryManager
 
     /// <summary>The red dot of the whole story.</summary>
     [Lights(WndType.Copy, SceneEvent.REFRESH_STORY_SCHEDULE, SceneEvent.STORY_FULL_START_GET_REWARD)]
-    public bool ShowRed() => Rows.Levels.Values.Any(row => ChapterWaveReward(row) || HasRewardWaiting(row));
+    public bool ShowRed() => Rows.Levels.Values.Any(HasAnyReward);
+
+    private bool HasAnyReward(StoryChapterEntity row) => ChapterWaveReward(row) || HasRewardWaiting(row);
 
     private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) == Get;
 

@@ -354,6 +354,30 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
     }
 
+    /// <summary>The town's dot calls for it, and the map opens at the furthest road.</summary>
+    [Fact]
+    public void TheArrowsOfTheMapLeadToAChestAlsoOverARoadWithoutOne()
+    {
+        OpenMap("pass 3 1");
+        TakeBoxes(2, StoryKey.Normal);
+        ShowMap();
+        Assert.Equal((3, true), (Page, IsRed("lastPage")));
+        game.Press($"{Map}/lastPage");
+        game.Press($"{Map}/lastPage");
+        Assert.Equal((1, true), (Page, IsRed("nextPage")));
+
+        static bool IsRed(string arrow) => Interface.Find($"{Map}/{arrow}")!.Get<IconButton>()!.Red;
+    }
+
+    [Fact]
+    public void TheTabOfADifficultyLeadsToTheRewardForAllStarsToo()
+    {
+        OpenMap("level 30", "pass 1 5", "pass 1 1 2");
+        TakeBoxes(1, StoryKey.Elite);
+        ShowMap();
+        Assert.True(UIManager.Find<StoryMapController>()!.Object.Below<SubTabs>()!.Tabs[StoryKey.Elite - 1].Red);
+    }
+
     /// <summary>Whoever has won all of a level may want to sweep it: the page goes when it is closed.</summary>
     [Fact]
     public void TheChooserStaysWhenNothingIsLeftToWinThere()
@@ -418,9 +442,23 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal((LanguageTool.GetText("story_challge_first_free"), false), (button.Price, button.TooDear || button.Besides.TooDear));
     }
 
+    private static void TakeBoxes(int road, int difficulty)
+    {
+        foreach (var level in Story.GetStoryChapterConfigList(road, difficulty))
+        {
+            for (var box = 1; box <= level.BoxStar.Count; box++)
+                Story.AddChapterRec(level.GetParentId(), box);
+        }
+    }
+
     private void OpenMap(params string[] before)
     {
         game.Enter(before: before);
+        ShowMap();
+    }
+
+    private void ShowMap()
+    {
         game.CloseDownTo<MainCtrl>();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
         game.Settle();
