@@ -365,6 +365,18 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<ShopCtrl>());
     }
 
+    /// <summary>Also before the first level, when it would give nothing at once.</summary>
+    [Fact]
+    public void ALockedRowOfTheFeastAsksForWhatIsMissingToItsSum()
+    {
+        game.Enter(before: "level 50");
+        game.Change(player => player.Count(new Tally(TaskManager.RECHARGE_ID), 300));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
+        game.Settle();
+        game.Press("GrowthFeastPanel/pageList/2/locked");
+        Assert.True(game.Player.Sees("Buy diamonds for $15 to unlock the rewards of this row."));
+    }
+
     [Fact]
     public void WhoBuysTheGrowthFundFindsItsGiftsOpen()
     {

@@ -150,8 +150,8 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     private void OnLock() => ConfirmDlg.CreateTwo(
         () => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond), null,
         LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TITLE),
-        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC, Manager.GetUnlockGetItemNum(target),
-            $"${GameUtil.GetDiamonToMoney(target)}"),
+        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC,
+            $"${GameUtil.GetDiamonToMoney(target - Manager.GetRechargeNum())}"),
         LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TIP),
         LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_BUTTON));
 }
