@@ -164,6 +164,15 @@ public sealed class MarketWindowTests : IDisposable
     }
 
     [Fact]
+    public void AMonthCardCountsTodayAmongTheDaysThatAreLeft()
+    {
+        game.Enter();
+        game.Change(player => player[new Sixways.LocalServer.Section("monthCardInfo", "{}")]["end"] = player.Now + ServerCalendar.Hour);
+        Assert.True(ShopManager.Instance.IsOwnMonthCard);
+        Assert.Equal(1, ShopManager.Instance.GetMonthCardResidue());
+    }
+
+    [Fact]
     public void TheBlackMarketClosesWhenItsCartLeaves()
     {
         game.Enter(advanced: true, "cart 60");
