@@ -24,6 +24,14 @@ public sealed class TextTests : HeadlessTest
         Assert.Equal(text, LanguageTool.GetText("left_chapter_wave_format", number));
 
     [Theory]
+    [InlineData("diamond_must_get", "Top hero within 1 draw")]
+    [InlineData("diamond_make_must_get", "Top gear within 1 draw")]
+    [InlineData("diamond_artifact_must_get", "Top artifact within 1 draw")]
+    [InlineData("social_share_hero_dialog", "1 hero travels with me already!")]
+    [InlineData("payment_too_dear", "1: 1. You have 1 of play money. More comes in 1 day. No real money is ever taken.")]
+    public void TheLastOfManyIsOne(string key, string text) => Assert.Equal(text, LanguageTool.GetText(key, 1, 1, 1, 1));
+
+    [Theory]
     [InlineData(1234f / 5000, 2, "24.68")]
     [InlineData(.00001f, 2, "0.01")]
     [InlineData(.99999f, 2, "99.99")]
