@@ -251,6 +251,8 @@ public sealed class CampClientTests : IDisposable
         ];
         foreach (var setOut in ways)
         {
+            // None of those battles is known any more.
+            game.CloseDownTo<PlayerInfoPanelController>();
             Assert.Null(LoadingController.Instance);
             game.Server.Faults.HoldAnswers();
             setOut();
