@@ -147,6 +147,20 @@ public sealed class ModeTests : HeadlessTest
     }
 
     [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(0.25f, true)]
+    public void ALordWhomATrialGivesLessHealthIsDyingWhenLittleOfThatIsLeft(float left, bool isDying)
+    {
+        var battle = new TestBattle(App, () => Plan("trial") with { LordHpRatio = 0.4f }, level: 1, Joss).Begin();
+        List<bool> told = [];
+        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_MAIN_HERO_BE_ATTACK, arguments => told.Add((bool)arguments[0]));
+
+        Strike(battle, battle.Lord, battle.Lord.GetMaxHp() * (1 - left));
+
+        Assert.Equal([isDying], told);
+    }
+
+    [Theory]
     [InlineData("battle story 110101 3 70018", "Opened.")]
     [InlineData("battle story 5 3", "There is no story row 5.")]
     [InlineData("battle story 110101", "Usage")]
