@@ -80,14 +80,14 @@ public sealed class HeroTrialTests : IDisposable
 
         battle.GoBy("HeroTrialPanel/battleBtn").Fill();
         Assert.Equal(Trial.GetCurWaveEntity()!.BattleNum, battle.LineUp.Count(hero => hero != 0));
-        battle.Start();
+        Assert.True(battle.Start().Automatic().State.selfmotionBattle);
         battle.State.AddHeroTrialIntegral(500);
         battle.RunUntil(() => battle.State.battleStop);
         game.AwaitReplies();
         game.Settle();
         Assert.Equal(2, Trial.GetHadActivateHeroNum());
         game.Press("HeroTrialBattleEndPanel/continueBtn");
-        Assert.Equal(2, battle.Row.Count);
+        Assert.Equal((2, false), (battle.Row.Count, battle.State.selfmotionBattle));
         battle.Fill().Start().RunUntil(battle.State.GameStart);
         battle.RunUntil(() => battle.State.battleStop);
         game.AwaitReplies();

@@ -67,6 +67,8 @@ public sealed partial class BattleManager
         if (!GameStart() || !HeroTrialIsStop())
             return;
         battleStop = true;
+        // The strays wait for the next bout, and don't walk on the spot.
+        agentManager.Rest();
         FightWnd.Instance?.ClosePause();
         if (!plan.IsPractice)
             agentManager.SendEnd();

@@ -76,12 +76,13 @@ public sealed partial class FightWnd
             Motion.Scale(goldNumLab.Object, Vector3.One, GoldPulseSeconds));
     }
 
-    /// <summary>The hero trial goes on with its next bout, at the speed in which every fight begins.</summary>
+    /// <summary>The hero trial goes on with its next bout, which begins as every fight does: at its usual speed and by hand.</summary>
     public void ClearHeroTrialIntegra()
     {
         Battle.ClearHeroTrialIntegral();
         (tempGoldNum, goldNumLab.Text, canUpHero, speedStep) = (0, "0", true, 0);
         SetSpeedBtnState(Speeds[speedStep]);
+        SetAutomatic(false);
         OpenHeroContainer();
     }
 
@@ -171,7 +172,12 @@ public sealed partial class FightWnd
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle, tip: true))
             return;
-        Battle.selfmotionBattle = !Battle.selfmotionBattle;
-        selfmotionBattleBtn.Kind = Battle.selfmotionBattle ? ButtonKind.Main : ButtonKind.Plain;
+        SetAutomatic(!Battle.selfmotionBattle);
+    }
+
+    private void SetAutomatic(bool isOn)
+    {
+        Battle.selfmotionBattle = isOn;
+        selfmotionBattleBtn.Kind = isOn ? ButtonKind.Main : ButtonKind.Plain;
     }
 }
