@@ -19,6 +19,22 @@ public sealed class ModeTests : HeadlessTest
         Assert.Equal(battle.State.societyBossHeroHarmDic.Values.Max(), battle.State.agentManager.GetTopKingAgent()!.heroHurtVaule);
     }
 
+    /// <summary>He could not walk back.</summary>
+    [Fact]
+    public void AWhirlHurtsABossWhoStandsAndLeavesHimInHisPlace()
+    {
+        const int RootWell = 160004;
+        var battle = new TestBattle(App, () => Plan("guildboss"), level: 10, Joss).Begin();
+        var boss = battle.Monsters[0];
+
+        battle.State.ActionManager.CreatAmmoObj(
+            SkillRange.Row(RootWell), boss.Position + 2 * Vector3.UnitX, battle.Heroes[0], rotationSource: null, target: null);
+        battle.Run(1);
+
+        Assert.True(boss.curHp < boss.GetMaxHp());
+        Assert.Equal(boss.birthPos, boss.Position);
+    }
+
     [Fact]
     public void TheWildBossLosesLayersAndItsFallEndsTheBattle()
     {

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A whirl that strikes those in it, and pulls everyone it has ever caught towards its middle.</summary>
+/// <summary>A whirl that strikes those in it, and pulls every walker it has ever caught towards its middle.</summary>
 public sealed class ActionRoundnessVortexSkill : ActionRoundnessTargetPointSkill
 {
     private const float PullSpeed = 2;
@@ -18,7 +18,7 @@ public sealed class ActionRoundnessVortexSkill : ActionRoundnessTargetPointSkill
         }
         foreach (var agent in caught)
         {
-            if (!agent.IsDie() && agent.ActiveSelf)
+            if (!agent.IsDie() && agent.ActiveSelf && agent.moveSpeed > 0)
                 agent.Transform.Position = CalculateManager.Towards(agent.Position, CastPoint, PullSpeed * deltaTime);
         }
         base.Advance(deltaTime);
