@@ -81,6 +81,25 @@ public sealed class ModeTests : HeadlessTest
     }
 
     [Fact]
+    public void TheWorldBossRisesWithoutFearAndRageAndTheFightGoesOnAtItsPace()
+    {
+        const int Fear = 14000401, Rage = 40010401;
+        var battle = new TestBattle(App, () => Plan("worldboss") with { Waves = [] }, level: 1, Joss).Begin();
+        battle.RunUntil(() => battle.Monsters.Count == 1);
+        var (boss, stray) = (battle.Monsters[0], battle.Put(hp: 1));
+        var next = boss.Controller.pathIndex;
+        foreach (var buff in (int[])[Fear, Rage])
+            battle.State.bufferManager.AddBuff(boss.gpid, battle.Heroes[0].gpid, buff, null);
+        Assert.True(boss.isReverse && boss.Transform.LocalScale.X > boss.modelScale);
+
+        Strike(battle, boss, boss.curHp);
+        Strike(battle, stray, 1);
+
+        Assert.Equal((2, true), (battle.State.plan.Boss!.Level, stray.IsDie()));
+        Assert.Equal((next, boss.modelScale, 1f), (boss.Controller.pathIndex, boss.Transform.LocalScale.X, Clock.Scale));
+    }
+
+    [Fact]
     public void TheWorldBossStandsToThrowStraysWhoComeDownOnItsRoad()
     {
         var battle = new TestBattle(App, () => Plan("worldboss") with { Waves = [] }, level: 1).Begin();

@@ -29,9 +29,9 @@ public sealed partial class AgentManager
     /// <summary>Whether a single blow of so much harm fells even an unhurt lord.</summary>
     public bool FellsLord(float? harm) => harm >= mainHeroAgent?.GetMaxHp();
 
-    /// <summary>The last stray has fallen, and its fall decides the battle.</summary>
+    /// <summary>The last stray has fallen, and its fall decides the battle. The world boss only rises a level.</summary>
     public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true
-        && agentMonsterList.TrueForAll(static stray => stray.IsDie());
+        && agentMonsterList.TrueForAll(static stray => stray.IsDie() && !stray.isWorldBoss);
 
     private static BattleManager Battle => BattleManager.Instance;
 

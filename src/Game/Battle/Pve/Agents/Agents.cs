@@ -183,9 +183,11 @@ public abstract partial class Agents(AgentType type)
     public virtual void ResetBuff()
     {
         Battle.bufferManager.GetBuffer(gpid)?.SetEnd();
+        // The beaten hear of no buff's end, but the world boss walks on.
+        Reverse(false);
         ResetModifiers();
         isCrit = isOpenShield = TriggerPassiveSkill = UseStopSkill = Invincible = false;
-        isReverse = isStopMove = isActionMotionless = isStrikeFly = false;
+        isStopMove = isActionMotionless = isStrikeFly = false;
         foreach (var effect in buffEffectDic.Values)
             CalculateManager.ReclaimEffect(effect);
         buffEffectDic.Clear();

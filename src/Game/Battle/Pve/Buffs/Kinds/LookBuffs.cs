@@ -49,7 +49,7 @@ public sealed class BuffRage : BuffBase
     {
         targetAgent.obj!.Below<Model>()?.Tint = tint;
         // The fallen have shrunk away, and stay so.
-        if (!targetAgent.IsDie())
+        if (targetAgent.Transform.LocalScale != Vector3.Zero)
             targetAgent.Transform.LocalScale = new(scale);
     }
 }
