@@ -42,12 +42,13 @@ public sealed class ArenaController : UIRootComponent
                 .ShowRivals(rival?.PlayerName ?? "", rival?.BattleSword ?? 0, rival?.Team);
     }
 
-    /// <summary>Back from a fight, others stand here.</summary>
+    /// <summary>Back from a fight, others stand here. Whoever has only sparred or seen a replay finds the same.</summary>
     public override void RecoveryUI()
     {
         base.RecoveryUI();
         Stale();
-        Renew();
+        if (Arena.HasFoughtSince)
+            Renew();
         Arena.ShowStarApplicants();
     }
 

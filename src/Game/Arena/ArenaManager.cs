@@ -14,6 +14,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     private List<int> todayReciveList = [], topRankRewarList = [];
     private SocketIOCommand? request;
 
+    /// <summary>Today's fights when the present opponents were offered.</summary>
+    private int offeredAfter;
+
     /// <summary>The fights that were bought, and the start of the day on which the server told of them.</summary>
     private (int Count, long Day) bought;
 
@@ -43,6 +46,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public IReadOnlyList<RewardInfo> recvRewardInfoList { get; private set; } = [];
 
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
+
+    /// <summary>The player has fought here since they were offered.</summary>
+    public bool HasFoughtSince => offeredAfter != todayBattleCout;
 
     /// <summary>
     /// Of those who stand above the player, who holds the highest place that can well be won, or else the weakest; null if nobody does.
@@ -81,7 +87,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     {
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
         (todayReciveList, topRankRewarList, sprintRankRewarList, recvRewardInfoList) = ([], [], [], []);
-        (Enemies, bought, request) = ([], default, null);
+        (Enemies, bought, request, offeredAfter) = ([], default, null, 0);
         records.Forget();
         ClearStars();
     }
@@ -154,7 +160,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
             return;
         bought = (data.GetInt("hasBuyTimes", HasBuyTimes), ServerClock.Calendar.Today);
         if (data.HasKey("ranks"))
-            Enemies = [.. data["ranks"].Select(ArenaEnemyData.Read)];
+            (Enemies, offeredAfter) = ([.. data["ranks"].Select(ArenaEnemyData.Read)], todayBattleCout);
         if (data.HasKey("arenaLogs"))
             SaveLogToFile(data["arenaLogs"]);
     }

@@ -22,11 +22,11 @@ public sealed class ScoreArenaCtrl : SummitScreen
     /// <summary>One at most.</summary>
     public static ScoreArenaCtrl Create() => UIManager.FindSeen<ScoreArenaCtrl>() ?? Create<ScoreArenaCtrl>("ScoreArenaPanel");
 
-    /// <summary>Back from a fight, others stand here.</summary>
+    /// <summary>Back from a fight, others stand here. Whoever has only seen a replay finds the same.</summary>
     public override void RecoveryUI()
     {
         base.RecoveryUI();
-        if (!IsClosed)
+        if (!IsClosed && Arena.HasFoughtSince)
             AskForOthers();
     }
 

@@ -3,12 +3,18 @@ namespace Sixways.Game.Summit;
 /// <summary>The score match of the summit season: the player's score, the fights that are left, and who can be challenged.</summary>
 public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager>
 {
+    /// <summary>Today's fights when the present opponents were offered.</summary>
+    private int offeredAfter;
+
     public IReadOnlyList<ScoreMatchDivisionEntity> scoreMatchDivisionList { get; private set; } = [];
 
     /// <summary>The boxes for activity points, as the bar of points shows them.</summary>
     public IReadOnlyList<TaskScoreBoxEntity> summitActiveRewardList { get; private set; } = [];
 
     public IReadOnlyList<ScoreArenaEnemyInfo> Enemies { get; private set; } = [];
+
+    /// <summary>The player has fought here since they were offered.</summary>
+    public bool HasFoughtSince => offeredAfter != MyFightCount;
 
     public int MyCurScore { get; private set; }
 
@@ -53,7 +59,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     public override void Clear()
     {
         (scoreMatchDivisionList, summitActiveRewardList, Enemies, activityRewardList) = ([], [], [], []);
-        (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore) = (0, -1, 0, 0, 0, 0);
+        (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore, offeredAfter) = (0, -1, 0, 0, 0, 0, 0);
         records.Forget();
     }
 
@@ -112,7 +118,8 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     }
 
     [Push(NetCall.SCORE_ARENA_ENEMY_INFO, Member = NetStatus.DATA)]
-    private void TakeEnemies(JsonValue enemies) => Enemies = [.. enemies.Select(ScoreArenaEnemyInfo.Read)];
+    private void TakeEnemies(JsonValue enemies) =>
+        (Enemies, offeredAfter) = ([.. enemies.Select(ScoreArenaEnemyInfo.Read)], MyFightCount);
 
     /// <summary>Known from the login on: no dot calls to fights that are used up.</summary>
     [Reads("scoreMatchToday")]

@@ -102,6 +102,44 @@ public sealed class ArenaScreenTests : IDisposable
         int Offers() => game.Server.Faults.Heard(NetProtocol.ON_GET_ARENA_DATA).Count;
     }
 
+    /// <summary>Whoever tries an opponent in a sparring match first wants to fight him afterwards.</summary>
+    [Fact]
+    public void OnlyAFightBringsOtherOpponents()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Settle();
+        game.Player.Click("ArenaPanel/enemies/3/bg");
+        game.AwaitReplies();
+        game.Settle();
+        var lords = ArenaManager.Instance.Enemies;
+        Watch(() => game.Player.Click("OtherPlayerInfoPanel/battleBtn"));
+        Assert.Same(lords, ArenaManager.Instance.Enemies);
+
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ScoreArena);
+        game.AwaitReplies();
+        game.Press("PeakGamePanel/scoreGameBtn");
+        game.AwaitReplies();
+        var rivals = ScoreArenaManager.Instance.Enemies;
+        var replay = game.Server.Running.Read(player => LocalServer.CampBattles.Document(player.Turn, PvpPlayId.Arena,
+            [LocalServer.Opponents.OnLadder(player.Turn, 5)], [LocalServer.Opponents.OnLadder(player.Turn, 9)]));
+        Watch(() => PvpBattleLogManager.Instance.Replay(replay));
+        Assert.Same(rivals, ScoreArenaManager.Instance.Enemies);
+
+        void Watch(Action setOut)
+        {
+            setOut();
+            game.AwaitReplies();
+            game.AwaitScene();
+            PvpScheduler.Instance!.View.OnEndGame();
+            game.Settle();
+            game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+            game.AwaitScene();
+            game.AwaitReplies();
+            game.Settle();
+        }
+    }
+
     /// <summary>The sixty others own more heroes than stand on the ladder.</summary>
     [Fact]
     public void TheCardOfAnOpponentShowsTheTeamThatIsFought()
