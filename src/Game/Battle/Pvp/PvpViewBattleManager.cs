@@ -94,10 +94,14 @@ public sealed class PvpViewBattleManager
         }
     }
 
-    /// <summary>Skips what is left.</summary>
+    /// <summary>
+    /// Skips what is left, blows and shots that are under way as well: they would go on behind the result, and their numbers in a replay.
+    /// </summary>
     public void OnEndGame()
     {
         roundQueue.Clear();
+        Hurts.Clear();
+        HarmWndManager.Instance.TakeAway();
         GameStop = true;
         ShowResult();
     }

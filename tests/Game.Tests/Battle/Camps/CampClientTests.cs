@@ -77,6 +77,19 @@ public sealed class CampClientTests : IDisposable
         Assert.NotEmpty(scheduler.View.Players);
     }
 
+    /// <summary>Shots would strike nobody behind the result, and a replay begin with the last numbers.</summary>
+    [Fact]
+    public void WhoeverSkipsABattleEndsWhatIsUnderWay()
+    {
+        var (scheduler, field) = (Fight("camp 10110101 300"), BattleManager.Instance.HpParent);
+        game.App.Until(() => !scheduler.View.Hurts.IsIdle && field.All<HarmValueWnd>().Count > 0);
+
+        scheduler.View.OnEndGame();
+        Assert.True(scheduler.View.Hurts.IsIdle);
+        scheduler.RePlayGame();
+        Assert.Empty(field.All<HarmValueWnd>());
+    }
+
     /// <summary>The heads of those who met last would stand over the introduction of all.</summary>
     [Fact]
     public void AReplayBeginsBeforeAnybodyHasMet()

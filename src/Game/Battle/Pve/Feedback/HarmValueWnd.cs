@@ -96,6 +96,12 @@ public sealed class HarmValueWnd : Component
         Show();
     }
 
+    internal void End()
+    {
+        IsShown = false;
+        Overlay.Return(Path, Object);
+    }
+
     private void Init(in HarmEntity first)
     {
         (harm, IsShown, age, sumSeconds, patience) = (first, true, 0, 0, 0);
@@ -145,8 +151,7 @@ public sealed class HarmValueWnd : Component
         var rising = RisingFor;
         if (rising >= RiseSeconds)
         {
-            IsShown = false;
-            Overlay.Return(Path, Object);
+            End();
             return;
         }
         var scale = age < Beat ? Eased(0.6f, 1.8f, age / Beat)

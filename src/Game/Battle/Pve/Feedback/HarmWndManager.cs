@@ -68,6 +68,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         count = 0;
     }
 
+    /// <summary>Ends the numbers that stand on the screen.</summary>
+    public void TakeAway() => Shown.ForEach(static number => number.End());
+
     /// <summary>The step of one frame.</summary>
     public void CreateHarm()
     {
