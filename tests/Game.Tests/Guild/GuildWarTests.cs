@@ -63,6 +63,25 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(0, bot.Data.GetInt("societyBattleCount"));
     }
 
+    /// <summary>The captain is warned when the others are stronger.</summary>
+    [Theory]
+    [InlineData(FreePoint)]
+    [InlineData(OthersPoint)]
+    public void TheRoomComparesThePowersWithWhichBothSidesFight(int point)
+    {
+        bot.Console("war");
+        Attack(point);
+        bot.Do(TEAM_INVITATION_ONE);
+        bot.Console("wait 12");
+        var room = bot.Do(TEAM_LOAD).Notified(NetCall.ON_TEAM_INFO).Single();
+
+        var battle = bot.Do(TEAM_BATTLE_BEGIN).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+
+        Assert.Equal((PowerOf("attack"), PowerOf("defend")), (room.GetLong("attackBattleSword"), room.GetLong("defendBattleSword")));
+
+        long PowerOf(string camp) => battle[camp]["playerList"].Sum(team => team.GetLong("battleSword"));
+    }
+
     [Fact]
     public void TheOthersFightBackAndEverybodyHearsOfIt()
     {

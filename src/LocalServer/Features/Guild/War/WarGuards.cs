@@ -109,6 +109,8 @@ public static class WarGuards
     private static JsonValue OfTheLadder(Turn turn, int rank)
     {
         var team = Opponents.OnLadder(turn, rank, BestFighter);
+        // Neither the lord nor a sixth hero fights here.
+        CampTeams.ShareOneRoad(team);
         return new()
         {
             ["gpId"] = team["id"], ["icon"] = team["icon"], ["iconFrame"] = team["iconFrame"],
