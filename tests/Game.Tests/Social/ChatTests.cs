@@ -83,8 +83,8 @@ public sealed class ChatTests : IDisposable
     public void NobodyWhoWritesToANewcomerRepeatsWhatHasBeenSaid()
     {
         var bot = server.NewPlayer("one");
-        bot.Console("level 8");
-        var heard = PrivateLines(bot.Console("level 9")).Concat(PrivateLines(bot.Console("wait 70"))).ToList();
+        bot.Console("level 7");
+        var heard = PrivateLines(bot.Console("level 8")).Concat(PrivateLines(bot.Console("wait 70"))).ToList();
         Assert.Single(heard);
         var tansy = server.Running.Read(player => People.All.First(person => person.Name == "Tansy Dunn").Id);
         bot.Do(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["msg"] = Encode("Who are you?"), ["chatId"] = tansy });
