@@ -30,8 +30,9 @@ public sealed class GuideChoiceTests
     private static readonly Dictionary<string, (GuideMoment Now, GuideTaskEntity[] Guides, int Chosen)> Cases = new()
     {
         ["the lowest id comes first"] = (Town, [With(Plain, guide => guide.Id = 120), Plain], 110),
-        ["a new level comes before all"] = (Town, [Plain, Level(900, 5)], 900),
-        ["a new level is spoken of only at that level"] = (Town, [Level(900, 4)], 0),
+        ["a new level comes before all"] = (Town with { IsLevelTold = true }, [Plain, Level(900, 5)], 900),
+        ["a new level is spoken of only at that level"] = (Town with { IsLevelTold = true }, [Level(900, 4)], 0),
+        ["and only over its popup"] = (Town, [Level(900, 5)], 0),
         ["one plays once"] = (Town with { Ended = new HashSet<int> { 110 } }, [Plain], 0),
         ["a loop plays again"] = (Town with { Ended = new HashSet<int> { 110 } }, [With(Plain, guide => guide.Type = TaskType.Gloop)], 110),
         ["but not twice in a scene"] =

@@ -156,6 +156,21 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(1, Guides.GetStep());
     }
 
+    /// <summary>The popup is to be seen first, and that takes many frames on a fast machine.</summary>
+    [Fact]
+    public void SomebodySpeaksOfWhatANewLevelOpens()
+    {
+        const int Smithy = 9005;
+        game.Enter(before: ["level 4", "guides 9004"]);
+        game.Console("level 5");
+
+        game.App.Step(90);
+
+        Assert.IsType<PlayerLevelUpController>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal(Smithy, Guides.GetTaskData()?.Id);
+        Assert.True(Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+    }
+
     [Fact]
     public void TheHandAtTheMainQuestComesBackWhenAGuideIsOver()
     {

@@ -141,6 +141,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     private GuideMoment Now() => new()
     {
         Level = PlayerInfo.Instance.Level,
+        IsLevelTold = UIManager.Find<PlayerLevelUpController>() is not null,
         MainQuest = TaskManager.Instance.GetCurMainLineTaskId(),
         IsQuestDone = TaskManager.Instance.IsMainQuestDone(),
         InTown = InTown,

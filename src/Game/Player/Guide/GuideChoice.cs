@@ -60,7 +60,7 @@ public static class GuideChoice
     private static bool IsItsMoment(GuideTaskEntity guide, GuideMoment now)
     {
         if (guide.Type == TaskType.Gupgrade)
-            return guide.Level == now.Level;
+            return now.IsLevelTold && guide.Level == now.Level;
         if (!GuideManager.IsBattleType(guide.Type))
             return now.InTown && now.IsQuiet;
         if (now.InTown)

@@ -9,6 +9,9 @@ public sealed record GuideMoment
 
     public int Level { get; init; } = 1;
 
+    /// <summary>The popup of a new level is open.</summary>
+    public bool IsLevelTold { get; init; }
+
     /// <summary>The present step of the main quest.</summary>
     public int MainQuest { get; init; }
 

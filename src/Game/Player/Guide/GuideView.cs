@@ -12,8 +12,6 @@ public sealed partial class GuideView : Component
     /// <summary>In real seconds: how long a press may be kept from the screen, and how long a step waits for its target.</summary>
     private const float BlockSeconds = 1.5f, Patience = 8;
 
-    private const string LevelPopup = "PlayerLevelUpPanel";
-    private const int FramesForLevelPopup = 20;
     private const int LastOfTheTutorial = 480, FirstArenaFight = 680;
 
     private static GuideView? instance;
@@ -129,11 +127,11 @@ public sealed partial class GuideView : Component
         yield return Wait.Frame;
         if (step.Start == GuideStart.GwaitInit)
             yield return Wait.For(Run(Delay(step)));
-        var (began, frames) = (Clock.Real, 0);
+        var began = Clock.Real;
         while (!IsThere(step))
         {
             var waited = Clock.Real - began;
-            if (IsPassed(step, ++frames))
+            if (IsPassed(step))
             {
                 OnPostClickStep();
                 yield break;
@@ -178,9 +176,10 @@ public sealed partial class GuideView : Component
             && FindObjWQUtility.Find(step.targetKey, step.Cmd == GuideCmd.OpenWindow) is { ActiveInTree: true } target
             && GuidePause.IsUIReady(target) && GuidePause.IsUIReady(FindObjWQUtility.GetComponentObj(step.targetKey)));
 
-    private static bool IsPassed(GuideStepEntity step, int frames) =>
+    /// <summary>Nobody speaks of a new level any more whose popup has been closed.</summary>
+    private static bool IsPassed(GuideStepEntity step) =>
         (step.passKey != "" && FindObjWQUtility.Find(step.passKey) is { ActiveInTree: true })
-        || (Guides.GetTaskData()?.Type == TaskType.Gupgrade && frames > FramesForLevelPopup && step.targetKey == LevelPopup);
+        || (Guides.GetTaskData()?.Type == TaskType.Gupgrade && UIManager.Find<PlayerLevelUpController>() is null);
 
     private void Create(GuideStepEntity step)
     {
