@@ -300,8 +300,17 @@ public sealed class MainCtrl : UIComponent
             var waited = navigation.HasWaitingPopups;
             navigation.DequeueFunc();
             // Popups that had nothing to show have closed no screen, and a guide may have waited for them.
-            if (waited && IsOnTop && !navigation.HasWaitingPopups)
-                GuideInterface.Instance.Choose();
+            if (waited)
+                ChooseGuide();
         }
+    }
+
+    /// <summary>Whoever is being paid for a quest hears of the next one, not how to take the reward.</summary>
+    private void ChooseGuide()
+    {
+        if (this.IsWaiting() || Pointer.Held)
+            FrameTimer.Add(Object, ChooseGuide, 1, 1);
+        else if (IsOnTop && !GotoFucManager.Instance.HasWaitingPopups)
+            GuideInterface.Instance.Choose();
     }
 }
