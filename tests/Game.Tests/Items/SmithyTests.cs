@@ -161,6 +161,26 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal((23, false), (list.Count, IsMarked(1)));
     }
 
+    /// <summary>The quick choice takes the first ones.</summary>
+    [Fact]
+    public void WhatHasBeenRaisedIsMeltedAfterItsEquals()
+    {
+        const int Nail = 40001;
+        game.Enter(before: ["level 50", $"give {PlainSword} 1", $"give {PlainHat} 1", $"give {Nail} 2"]);
+        var hat = Gear.GetEquipUuidOfEquipId(PlainHat, 0);
+        game.Change(player =>
+        {
+            Armoury.Owned(player, hat)["level"] = 8;
+            foreach (var artifact in player[Reliquary.Artifacts])
+                artifact["grade"] = 1;
+            player[Reliquary.Artifacts][0]["level"] = 8;
+        });
+        Assert.Equal([1, 8], LevelsOf(SmithyFunctionType.decompose));
+        Assert.Equal([0, 8], LevelsOf(SmithyFunctionType.decomposeArtifact));
+
+        static IEnumerable<int> LevelsOf(SmithyFunctionType page) => SmithyOrder.PiecesOf(page).Select(piece => piece.GetLevel());
+    }
+
     [Fact]
     public void DevouringEatsWhatIsMarkedAndNoMoreThanTheStageNeeds()
     {

@@ -8,7 +8,9 @@ public static class SmithyOrder
         EquipPartType.Weapon, EquipPartType.Clothes, EquipPartType.Helmet, EquipPartType.Glove, EquipPartType.Boot, EquipPartType.Necklace,
     ];
 
-    /// <summary>Worn pieces lead, and the best of the others follow; for melting, the weakest lead.</summary>
+    /// <summary>
+    /// Worn pieces lead, and the best of the others follow. For melting, the weakest lead: among equals those on which nobody has worked.
+    /// </summary>
     public static List<ItemBase> PiecesOf(SmithyFunctionType page)
     {
         var gear = EquipManager.Instance;
@@ -16,8 +18,16 @@ public static class SmithyOrder
         {
             SmithyFunctionType.strengthen => [.. Sorted(gear.GetAllEquipInfo(), WearersPower)],
             SmithyFunctionType.upgrade => [.. Sorted(gear.GetUpStarEquipInfoList(), WearersPower)],
-            SmithyFunctionType.decomposeArtifact => [.. ArtifactManager.Instance.GetArtifactIdleList()],
-            SmithyFunctionType.decompose => [.. Sorted(gear.GetUndressEquipInfoList(), WearersPower).Reverse()],
+            SmithyFunctionType.decomposeArtifact =>
+            [
+                .. ArtifactManager.Instance.GetArtifactIdleList()
+                    .OrderBy(artifact => (artifact.GetQuality(), artifact.grade, artifact.starLevel, artifact.level)),
+            ],
+            SmithyFunctionType.decompose =>
+            [
+                .. Sorted(gear.GetUndressEquipInfoList(), WearersPower).Reverse()
+                    .OrderBy(piece => (piece.GetQuality(), piece.starLv, piece.intensifyLv)),
+            ],
             SmithyFunctionType.devour => [.. Sorted(gear.GetDevourEquipInfoList(), piece => (piece.devourStage, piece.intensifyLv))],
             _ => [],
         };
