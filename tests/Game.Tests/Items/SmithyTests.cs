@@ -337,6 +337,19 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal(1, ListOf("list").Count);
     }
 
+    [Fact]
+    public void WhoeverMeltsFromTheMiddleOfTheListGoesOnThere()
+    {
+        Visit(FineHat, "level 8", $"give {PlainHat} 40");
+        Press($"{Smithy}/tabs/decompose");
+        var list = ListOf("list");
+        list.RepositionNow(20);
+        var place = list.ScrollView.Panel.ClipOffset;
+        Press($"{Smithy}/list/20/card");
+        Press($"{Smithy}/decomposeBtn");
+        Assert.Equal((40, place), (list.Count, list.ScrollView.Panel.ClipOffset));
+    }
+
     private static UIEndlessList ListOf(string name) => UIManager.Find<SmithyPanelController>()!.Object.Find(name)!.Get<UIEndlessList>()!;
 
     private EquipInfo Visit(int equipId, params string[] before)

@@ -96,6 +96,8 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 
     private void ShowSelectObj(SmithyFunctionType page, ItemBase? piece)
     {
+        if (page != curType)
+            list.ToStart();
         (curType, tabs.Index, equipList) = (page, (int)page, SmithyOrder.PiecesOf(page));
         foreach (var bench in (ReadOnlySpan<SmithyBench>)[strengThenCtrl, upgradeCtrl, devourCtrl])
             bench.Object.Active = bench == Bench;
@@ -112,9 +114,9 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         none.Text = LanguageTool.GetText(isArtifacts ? "dialog_not_artifact" : "dialog_not_equip");
         none.Picture = isArtifacts ? tabs[(int)page].Picture : GearPicture;
         getPathBtn.Active = equipList.Count == 0 && !isArtifacts;
-        list.ToStart();
         DrawNow();
-        list.RepositionNow(Math.Max(0, place));
+        if (place >= 0)
+            list.RepositionNow(place);
     }
 
     /// <summary>Quests lead here without naming a piece: what they ask for can be done at once.</summary>
