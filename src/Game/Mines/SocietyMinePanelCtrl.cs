@@ -12,5 +12,11 @@ public sealed class SocietyMinePanelCtrl : UIComponent
         [.. MineManager.Instance.Mates.Where(page => page.Area == tabs.Index + MineManager.NormalArea)],
         (MineMemberNumItemCtr row, MineMemberNum page) => row.Init(page, GoTo));
 
+    private void OnArea(int tab)
+    {
+        grid.ToStart();
+        Stale();
+    }
+
     private void GoTo(MineMemberNum page) => EndThen(() => WQMsgDispatcher.FireMsg(SceneEvent.MINE_PAGE, page.Area, page.Page));
 }

@@ -156,6 +156,20 @@ public sealed class HeroTrialTests : IDisposable
         Assert.Equal((1, Name, true), (mine.Rank, first.Text, first.Own));
     }
 
+    [Fact]
+    public void AnotherPageOfRewardsBeginsWithTheFirstRank()
+    {
+        game.Enter(advanced: true);
+        var bands = HeroTrialRankRewardCtrl.Create(1).Object.Find("bands")!.Get<UIEndlessList>()!;
+        game.AwaitReplies();
+        game.Settle();
+        bands.RepositionNow(bands.Count - 1);
+        Assert.NotEqual(default, bands.ScrollView.Panel.ClipOffset);
+
+        game.Press("HeroTrialRankRewardPanel/pages/3");
+        Assert.Equal(default, bands.ScrollView.Panel.ClipOffset);
+    }
+
     /// <summary>The trial's page lies under the battle, and hears of the new day.</summary>
     [Fact]
     public void ABoutThatSundaysMidnightOvertakesCountsForItsWeekAndThePageComesBackWithTheNext()

@@ -197,6 +197,12 @@ public sealed class WildBossBattleCtrl : UIComponent
             WildBossMenberItem.AskToEnd(Boss.PriceOfRobRest, () => memberPart.SendOnce(Boss.EndRobRest));
     }
 
+    private void OnLog(int tab)
+    {
+        logs.ToStart();
+        Stale();
+    }
+
     private void OnHide() => Slide(isShown: false);
 
     private void OnShow() => Slide(isShown: true);

@@ -50,7 +50,11 @@ public sealed class TeamInvitationController : UIComponent
             Stale();
     }
 
-    private void OnPage(int page) => Load();
+    private void OnPage(int page)
+    {
+        endLess.ToStart();
+        Load();
+    }
 
     private void OnUpdateList()
     {

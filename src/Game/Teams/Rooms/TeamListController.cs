@@ -57,7 +57,11 @@ public sealed class TeamListController : UIComponent
         fastJoinBtn.Grey = !teamInfoList.Exists(room => room.IsForPlayer);
     }
 
-    private void OnPage(int page) => ResetTeamInfo();
+    private void OnPage(int page)
+    {
+        endLessTeams.ToStart();
+        ResetTeamInfo();
+    }
 
     private void OnFastJoin()
     {

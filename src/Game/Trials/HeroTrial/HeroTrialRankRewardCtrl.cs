@@ -45,4 +45,11 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
             row.ShowPlayer(entry.Index + 1, entry.Item, $"{entry.Item.GetLong("score"):N0}"));
         myRow.ShowMyself(rank, $"{standing.GetLong(IsSeason ? "mySeasonScore" : "myGroupScore"):N0}");
     }
+
+    private void OnPage(int page)
+    {
+        ranks.ToStart();
+        bands.ToStart();
+        Stale();
+    }
 }
