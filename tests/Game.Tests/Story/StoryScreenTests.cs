@@ -426,6 +426,24 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(110202, Story.GetCurStoryChapterWaveId());
     }
 
+    /// <summary>For its third star, or for what only it brings.</summary>
+    [Fact]
+    public void AWaveThatIsFoughtAgainStaysChosen()
+    {
+        OpenMap("level 30", "pass 1 2");
+        game.Press($"{Map}/1_2/plate");
+        game.Press($"{Chooser}/waveList/3/bg");
+        game.Press($"{Chooser}/fightBtn");
+        game.AwaitScene();
+        game.Change(player => LocalServer.StoryProgress.Win(player, Story.GetWaveById(110204)!, 3));
+        WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
+        BattleManager.Instance.OnQuitGame();
+        game.Settle();
+        game.Press($"{Chooser}/fightBtn");
+
+        Assert.Equal(110204, Story.GetCurStoryChapterWaveId());
+    }
+
     private static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
     [Fact]

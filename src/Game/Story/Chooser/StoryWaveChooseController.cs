@@ -26,6 +26,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private Button getRewardBtn = null!;
     private StoryChapterEntity level = null!;
     private StoryChapterWaveEntity wave = null!;
+    private int openWaves;
 
     static StoryWaveChooseController() => RunState.OnReset(() => createTip = false);
 
@@ -102,7 +103,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         descLab.Object.Active = row.RequireCamps.Count == 0;
         campLimitCtrl.Init(row);
         SelectOpen(waveId);
-        RedrawOn(() => SelectOpen(FurthestWave), SceneEvent.REFRESH_STORY_SCHEDULE);
+        RedrawOn(GoOn, SceneEvent.REFRESH_STORY_SCHEDULE);
         AddCostInfo(wave.CostInfo.Skip(1));
         RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
         if (createTip)
@@ -112,9 +113,15 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private static void PointAt(SceneObject button) => WeakGuidePoint.Create(button, button).SetArrow(WeakGuidePoint.Glow);
 
+    private List<StoryChapterWaveEntity> OpenWaves() => [.. Waves.TakeWhile(row => Story.IsOpen(row.Key))];
+
+    /// <summary>The wave that a victory has opened is chosen. Whoever has fought an earlier one again stays with it.</summary>
+    private void GoOn() => SelectOpen(OpenWaves().Count > openWaves ? FurthestWave : wave.Id);
+
     private void SelectOpen(int waveId)
     {
-        var open = Waves.TakeWhile(row => Story.IsOpen(row.Key)).ToList();
+        var open = OpenWaves();
+        openWaves = open.Count;
         Select((waveId == FurthestWave ? open.LastOrDefault() : open.Find(row => row.Id == waveId)) ?? Waves[0]);
         DrawNow();
         waveList.RepositionNow(wave.Id - 1);
