@@ -227,12 +227,7 @@ public sealed class SummitScreenTests : IDisposable
     [Fact]
     public void ADoorThatIsPressedTwiceOpensOnce()
     {
-        game.Console("summit 2");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.PeakGame);
-        game.AwaitReplies();
-        game.Settle();
-        game.Server.Faults.HoldAnswers();
-        game.Player.Click("PeakGamePanel/outGameBtn");
+        PressTheSlowDoor();
         game.Player.Click("PeakGamePanel/outGameBtn");
         game.Server.Faults.AnswerAll();
         game.AwaitReplies();
@@ -244,12 +239,7 @@ public sealed class SummitScreenTests : IDisposable
     [Fact]
     public void NobodyIsCalledBackToTheSummitByALateAnswer()
     {
-        game.Console("summit 2");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.PeakGame);
-        game.AwaitReplies();
-        game.Settle();
-        game.Server.Faults.HoldAnswers();
-        game.Player.Click("PeakGamePanel/outGameBtn");
+        PressTheSlowDoor();
         UIManager.Find<UIPeakGame>()!.End();
         game.App.Step(3, .05f);
         game.Server.Faults.AnswerAll();
@@ -351,6 +341,17 @@ public sealed class SummitScreenTests : IDisposable
     [InlineData(123456, 8)]
     public void EveryScoreHasADivision(int score, int division) =>
         Assert.Equal(division, ScoreArenaManager.Instance.GetScoreMatchDivision(score)!.Id);
+
+    /// <summary>To the knockout, whose answer is held back.</summary>
+    private void PressTheSlowDoor()
+    {
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PeakGame);
+        game.AwaitReplies();
+        game.Settle();
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("PeakGamePanel/outGameBtn");
+    }
 
     private void OpenScoreMatch()
     {

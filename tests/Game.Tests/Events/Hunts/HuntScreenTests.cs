@@ -58,12 +58,7 @@ public sealed class HuntScreenTests : IDisposable
     [Fact]
     public void WhoeverLooksElsewhereMeanwhileStillSeesWhatWasFound()
     {
-        game.Enter(advanced: true, "day 16", "give 14219 10");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
-        game.AwaitReplies();
-        game.Press("SecretHuntTreasurePanel/callTenBtn");
-        game.Press("SecretHuntTreasurePanel/tabList/4");
-        game.App.Step(40, .1f);
+        DigBehindAnotherPage();
         game.Press("SecretHuntTreasurePanel/tabList/1");
         Assert.True(Visible("SecretHuntTreasurePanel/find10"));
         game.Press("SecretHuntTreasurePanel/tabList/4");
@@ -77,12 +72,7 @@ public sealed class HuntScreenTests : IDisposable
     [InlineData(false)]
     public void WhoeverTurnsThroughOtherPagesMeanwhileMissesNothing(bool comesBack)
     {
-        game.Enter(advanced: true, "day 16", "give 14219 10");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
-        game.AwaitReplies();
-        game.Press("SecretHuntTreasurePanel/callTenBtn");
-        game.Press("SecretHuntTreasurePanel/tabList/4");
-        game.App.Step(40, .1f);
+        DigBehindAnotherPage();
         game.Press("SecretHuntTreasurePanel/tabList/3");
         if (comesBack)
             game.Press("SecretHuntTreasurePanel/tabList/1");
@@ -109,6 +99,16 @@ public sealed class HuntScreenTests : IDisposable
         Assert.Null(Hunt.Icon);
         Assert.False(GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure));
         Assert.Null(UIManager.Find<SecretHuntTreasureCtrl>());
+    }
+
+    private void DigBehindAnotherPage()
+    {
+        game.Enter(advanced: true, "day 16", "give 14219 10");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+        game.Press("SecretHuntTreasurePanel/callTenBtn");
+        game.Press("SecretHuntTreasurePanel/tabList/4");
+        game.App.Step(40, .1f);
     }
 
     private static bool Visible(string path) => UIManager.Find<SecretHuntTreasureCtrl>()!.Object.Find(path.Split('/')[1])!.ActiveInTree;
