@@ -85,9 +85,10 @@ public sealed partial class Walk
             Check(!NoText().IsMatch(label.Shown), () => $"{label.Object.Path} says '{label.Shown}'.");
         if (HasNoWay && !isSlow)
         {
-            // Whoever was quick still waits for an answer.
+            // Whoever was quick still waits for an answer, and a page that has just opened takes no press yet.
             game.AwaitReplies();
-            game.App.Step(LongLook, Moment);
+            for (var moments = 0; moments < LongLook && HasNoWay; moments++)
+                game.App.Step(1, Moment);
         }
         Check(!HasNoWay || isSlow, () => $"Nothing can be pressed on {Top}.");
         if (!IsInTown || isSlow)
