@@ -20,6 +20,7 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
     public Vector2 Lids { get; private set; }
 
     public bool Laughs { get; private set; }
+    public bool Frowns { get; private set; }
     public float Wind { get; private set; }
 
     /// <summary>How strongly lights flare up, and how many sparks fly, from 0 to 1.</summary>
@@ -43,7 +44,8 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
         for (var i = 0; i < changes.Length; i++)
             changes[i] = Change(PortraitSkeleton.Names[i]);
         (Look, Gaze, Lids) = (Move("look"), Move("gaze"), Move("lids"));
-        (Laughs, Wind, Light, Sparks) = (Move("mouth").Y > .5f, Move("wind").X, Move("light").Y, Move("spark").Y);
+        (Laughs, Frowns) = (Move("mouth").Y > .5f, Move("mouth").Y < -.5f);
+        (Wind, Light, Sparks) = (Move("wind").X, Move("light").Y, Move("spark").Y);
     }
 
     /// <summary>Blows last as long as those of the figure; what goes on and on has its own time.</summary>

@@ -5,7 +5,7 @@ internal enum Manner
 {
     Rigid, Hang, Stand, Limb, Legs, Body, Float, Turn, Glow,
     Drift, Rise, Fall, Wave,
-    White, Iris, Lid, Mouth, Laugh, Blink,
+    White, Iris, Lid, Mouth, Laugh, Frown, Blink,
 }
 
 /// <summary>One painted layer as a grid of quads, fine enough for the way in which it bends.</summary>

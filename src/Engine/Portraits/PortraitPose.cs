@@ -119,8 +119,9 @@ internal sealed class PortraitPose
             case Manner.White or Manner.Iris or Manner.Lid:
                 Close(ref pose, layer.Manner);
                 break;
-            case Manner.Mouth when gestures.Laughs:
+            case Manner.Mouth when gestures.Laughs || gestures.Frowns:
             case Manner.Laugh when !gestures.Laughs:
+            case Manner.Frown when !gestures.Frowns:
             case Manner.Blink when !IsBlinking(number):
                 pose.Paint = 0;
                 break;

@@ -20,6 +20,29 @@ public sealed class PortraitTests : IDisposable
         Assert.Equal(standing, Feet(pose), .5f);
     }
 
+    /// <summary>Those whose portrait grins, or has a moustache above its mouth, too.</summary>
+    [Theory]
+    [InlineData("joss")]
+    [InlineData("besh")]
+    [InlineData("arch")]
+    [InlineData("bram")]
+    public void NobodySmilesInADefeat(string person)
+    {
+        var mouths = Resources.Load<PortraitKind>(person)!.Layers
+            .Where(layer => layer.Manner is Manner.Mouth or Manner.Laugh or Manner.Frown).ToList();
+        var (pose, animator) = Create(person);
+        Assert.Equal([Manner.Mouth], Seen());
+        foreach (var (state, manner) in new[] { ("Joy", Manner.Laugh), ("Grief", Manner.Frown), ("Die", Manner.Frown) })
+        {
+            animator.Play(state);
+            Advance(pose, animator, .5f * animator.StateLength);
+            Assert.Equal([manner], Seen());
+        }
+
+        IEnumerable<Manner> Seen() => mouths.Where(mouth => pose.Corners().Any(corner => corner.Uv == mouth.Fill[0].Uv))
+            .Select(mouth => mouth.Manner);
+    }
+
     [Fact]
     public void WhatHangsSwingsOnAfterItsPivotHasStopped()
     {
@@ -41,7 +64,7 @@ public sealed class PortraitTests : IDisposable
             var animator = SceneObject.Create(stance).Add<Animator>();
             animator.ClipSet = $"portrait.{stance}";
             string[] asked = ["Stand", "Leisure", "Show", "Enter", "Joy", "Skill_1", "Skill_2", "Skill_3",
-                "Strike", "Walk", "Jump", "Attacked", "Dizzy", "Prepare_2", "Die", "Skill"];
+                "Strike", "Walk", "Jump", "Grief", "Attacked", "Dizzy", "Prepare_2", "Die", "Skill"];
             Assert.Empty(asked.Except(animator.Clips));
         }
     }

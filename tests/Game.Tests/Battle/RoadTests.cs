@@ -439,16 +439,19 @@ public sealed class RoadTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100, true)]
-    [InlineData(0, false)]
-    public void BeforeTheResultTheHeroesAreGladOfAVictory(int remainHp, bool areGlad)
+    [InlineData(100, "Jump")]
+    [InlineData(0, "Grief")]
+    public void BeforeTheResultTheHeroesAreGladOfAVictoryAndHangTheirHeadsInADefeat(int remainHp, string mood)
     {
         var battle = Begin();
         battle.State.agentManager.DecideWith(remainHp);
         game.App.Step(2, 0.1f);
-        Assert.All(battle.State.agentManager.agentHeroList,
-            hero => Assert.Equal(areGlad, hero.agentController!.agentAnimator.State == "Jump"));
+        AssertMood();
         battle.Finish();
+        AssertMood();
+
+        void AssertMood() => Assert.All(battle.State.agentManager.agentHeroList,
+            hero => Assert.Equal(mood, hero.agentController!.agentAnimator.State));
     }
 
     [Fact]

@@ -16,17 +16,20 @@ internal sealed class People
     /// <summary>How much of the soles lies before the line on which a person stands.</summary>
     private const float SoleDepth = 3;
 
-    private const string Legs = "legs";
+    private const string Legs = "legs", Mouth = "mouth", Laugh = "laugh", Frown = "frown";
+
+    /// <summary>How everybody looks who is beaten.</summary>
+    private const string UsualFrown = "MouthFrown";
 
     /// <summary>The manners of what is seen only while a person moves.</summary>
-    private static readonly string[] Moments = ["drift", "rise", "fall", "wave", "glow", "blink", "laugh"];
+    private static readonly string[] Moments = ["drift", "rise", "fall", "wave", "glow", "blink", Laugh, Frown];
 
     private readonly SpritePainter painter;
     private readonly Dictionary<string, LayerKind> kinds = [];
     private readonly Dictionary<string, LayerKind> kindOfPart = [];
 
-    /// <summary>The mouths that are shown instead of others while a person laughs.</summary>
-    private readonly Dictionary<string, string> laughs = [];
+    /// <summary>The mouths that are shown instead of others while a person laughs or frowns.</summary>
+    private readonly Dictionary<string, string> laughs = [], frowns = [];
 
     public People(string root)
     {
@@ -34,11 +37,13 @@ internal sealed class People
         foreach (var (kind, parts) in LayerKind.Read(root))
         {
             kinds.Add(kind.Name, kind);
-            foreach (var (part, laugh) in parts)
+            foreach (var (part, laugh, frown) in parts)
             {
                 kindOfPart.Add(part, kind);
-                if (laugh != null)
-                    laughs.Add(part, laugh);
+                if (kind.Name != Mouth)
+                    continue;
+                laughs.Add(part, laugh ?? part);
+                frowns.Add(part, frown ?? UsualFrown);
             }
         }
         var portraits = RecipeLine.ByName(painter.Recipes(Portraits));
@@ -105,18 +110,22 @@ internal sealed class People
                 runs.Add((kind!, []));
             runs[^1].Words.Add(word);
         }
-        return runs.SelectMany(run => run.Kind.Name == LayerKind.Eyes
-            ? SplitEyes(run.Kind, Paint(portrait, run.Words))
-            : WithLaugh(portrait, run.Kind, run.Words));
+        return runs.SelectMany(run => run.Kind.Name switch
+        {
+            LayerKind.Eyes => SplitEyes(run.Kind, Paint(portrait, run.Words)),
+            Mouth =>
+            [
+                new(run.Kind with { Manner = Mouth }, Paint(portrait, run.Words)),
+                new(run.Kind with { Manner = Laugh }, Paint(portrait, Instead(run.Words, laughs))),
+                new(run.Kind with { Manner = Frown }, Paint(portrait, Instead(run.Words, frowns))),
+            ],
+            _ => (IEnumerable<Layer>)[new(run.Kind, Paint(portrait, run.Words))],
+        });
     }
 
-    private IEnumerable<Layer> WithLaugh(RecipeLine portrait, LayerKind kind, List<string> words)
-    {
-        var laugh = words.Where(laughs.ContainsKey).Select(word => laughs[word]).ToList();
-        return laugh.Count == 0
-            ? [new(kind, Paint(portrait, words))]
-            : [new(kind with { Manner = "mouth" }, Paint(portrait, words)), new(kind with { Manner = "laugh" }, Paint(portrait, laugh))];
-    }
+    /// <summary>Other mouths in the same place.</summary>
+    private static IEnumerable<string> Instead(List<string> mouths, Dictionary<string, string> others) =>
+        mouths.Select(mouth => mouth.Split('@', 2)).Select(words => string.Join('@', [others[words[0]], .. words.Skip(1)]));
 
     /// <summary>The white stays, the iris looks around, and the lid comes down.</summary>
     private static IEnumerable<Layer> SplitEyes(LayerKind kind, List<Piece> pieces) =>

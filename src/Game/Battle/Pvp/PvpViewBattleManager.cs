@@ -231,10 +231,13 @@ public sealed class PvpViewBattleManager
 
     private void Cheer()
     {
-        var winners = Winners!.Players.Where(player => !player.IsDead)
-            .Select(player => player.Ctrl).OfType<PvpActionController>().ToList();
+        var standing = Players.Where(player => !player.IsDead && player.Ctrl is not null)
+            .ToLookup(Winners!.Players.Contains, player => player.Ctrl!);
+        var winners = standing[true].ToList();
         Hurts.Clear();
         winners.ForEach(winner => winner.Rejoice());
+        foreach (var loser in standing[false])
+            loser.Grieve();
         var middle = winners.Where(winner => !winner.Player.IsLord).Select(winner => winner.Transform.Position.X)
             .DefaultIfEmpty().Average();
         foreach (var (place, rocket) in Fireworks.Index())

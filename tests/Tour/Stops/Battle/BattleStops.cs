@@ -105,6 +105,10 @@ internal static class BattleStops
         battle.Place(battle.Row[0].agent.id, 0).Start();
         battle.RunUntil(() => Interface.Find($"{Hud}/mainHeroDyingTex")!.Active);
         game.Picture("battle-lord-in-danger", settle: false);
+        battle.RunUntil(() => !battle.State.gameStart);
+        game.Picture("battle-lord-falls", settle: false);
+        game.App.Step(16, 0.05f);
+        game.Picture("battle-heroes-grieve", settle: false);
         battle.Finish();
         game.Picture("battle-defeat");
     }

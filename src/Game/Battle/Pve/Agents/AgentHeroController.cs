@@ -159,6 +159,14 @@ public sealed partial class AgentHeroController : AgentCasterController
         Repeat(agentAnimator.StateLength, agentAnimator.StateLength, () => PlayAnimator(Cheer));
     }
 
+    /// <summary>The battle is lost: it stands with its head bowed.</summary>
+    public void Grieve()
+    {
+        Transform.Forward = -Vector3.UnitZ;
+        agentAnimator.Speed = 1;
+        agentAnimator.Play("Grief", restart: false);
+    }
+
     public void KillEnemy() => TalentStrike(SkillTriggerCondition.KILLER_ANYONE);
 
     /// <summary>Takes the hero off its base and out of the line-up, with all that it holds. Its agent can be placed again.</summary>

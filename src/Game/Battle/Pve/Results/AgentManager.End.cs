@@ -19,6 +19,8 @@ public sealed partial class AgentManager
         // A night in the cloister may be lost although nobody has come to the lord.
         if (IsLordAlive == 1 && !Battle.Rules.IsEndless)
             agentHeroList.ForEach(hero => ((AgentHero)hero).Controller.Rejoice());
+        else if (mainHeroAgent is not null && IsLordAlive == 0)
+            Grieve();
         GameMgr.Instance?.After(SecondsBeforeVerdict, BattleEnd);
     }
 
@@ -67,8 +69,12 @@ public sealed partial class AgentManager
             return;
         if (isWin && Battle.Rules.CarriesAnger)
             Battle.SaveHerosAngerToFile(heroAgentDic);
+        if (!isWin)
+            Grieve();
         BattleEndWnd.Create().BattleEnd(isWin, data);
     }
+
+    private void Grieve() => agentHeroList.FindAll(hero => !hero.IsDie()).ForEach(hero => ((AgentHero)hero).Controller.Grieve());
 
     private void OnFightFail()
     {

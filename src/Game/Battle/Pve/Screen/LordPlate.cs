@@ -42,6 +42,7 @@ public sealed class LordPlate : Component
             return;
         shown = (lord.curHp, lord.GetMaxHp(), isInDanger);
         health.Show((long)MathF.Ceiling(shown.Hp), (long)MathF.Ceiling(shown.Most));
+        face.Grey = shown.Hp <= 0;
         health.Hue = isInDanger ? Hue.Ruby : HueOf(health.Value);
     }
 }

@@ -10,7 +10,7 @@ public sealed class PvpActionController : Component
     private const float SeenHeight = 1.2f;
 
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
-    private const string RingPath = "GUI/PvpBattle/CampRing";
+    private const string Grief = "Grief", RingPath = "GUI/PvpBattle/CampRing";
     private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, SinksASecond = 0.9f, Faded = 0.3f, EntryWay = 5;
 
     /// <summary>Up to this range one strikes by hand, and from so near to a target. Others only step ahead for a rage skill.</summary>
@@ -167,6 +167,16 @@ public sealed class PvpActionController : Component
         // Not all in step.
         Animator.Speed = Chance.Float(0.85f, 1.15f);
         Animator.Play(Cheer);
+        HpBar.Object.Active = false;
+    }
+
+    /// <summary>The battle is lost, and it still stands.</summary>
+    public void Grieve()
+    {
+        Stand();
+        Recover();
+        facing = ToWhoeverWatches;
+        Animator.Play(Grief);
         HpBar.Object.Active = false;
     }
 
