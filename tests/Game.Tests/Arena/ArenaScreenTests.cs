@@ -185,6 +185,30 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.False(ArenaManager.Instance.IsStarsShare());
     }
 
+    /// <summary>The answer brings the star along, and that is no reason to turn the offer down.</summary>
+    [Fact]
+    public void WhoeverTakesAFriendsStarIsToldThatItIsShared()
+    {
+        var friends = Enumerable.Range(1, 60).Select(number => $"cast{number:0000}").ToList();
+        game.Change(player => player[new("friends", "[]")] = JsonValue.Array(friends.Select(friend => (JsonValue)friend)));
+        FriendManager.Instance.onLoadFriend();
+        game.AwaitReplies();
+        var today = game.Server.Running.Read(player => player.Turn.Today);
+        // Some stars ask for heroes whom the player lacks.
+        foreach (var friend in friends.TakeWhile(_ => !ArenaManager.Instance.IsStarsShare()))
+        {
+            ArenaStarsShareTipsCtr.Create(new StarsBuffInfo(new JsonValue
+            {
+                ["buffId"] = $"{friend}.{today}", ["creator"] = new JsonValue { ["gpId"] = friend }, ["camp"] = 1, ["quality"] = 1,
+            }));
+            game.Settle();
+            game.Player.Click("ArenaStarsShareTipsPanel/acceptBtn");
+            game.AwaitReplies();
+        }
+        Assert.True(game.Player.Sees("You now share this star."));
+        Assert.False(game.Player.Sees("You already share a star."));
+    }
+
     [Fact]
     public void FriendsWhoWantToShareTheStarAreListedAtOnce()
     {

@@ -48,7 +48,7 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
     /// <summary>The player may share the own one while this stands open. What has just been accepted here is told by its answer.</summary>
     private void OnStarsUpdate()
     {
-        if (ArenaManager.Instance.IsStarsShare() && !this.IsWaiting())
+        if (ArenaManager.Instance.IsStarsShare() && NetReceiveManager.Answered != NetProtocol.ON_STARS_TASK_SHARE_ACCEPT)
             EndWith(LanguageConstant.STARS_TASK_SHARE_HAS);
     }
 
