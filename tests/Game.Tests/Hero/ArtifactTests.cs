@@ -181,6 +181,31 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void ABreakthroughTellsOfTheArtifactForWhichItWasTried()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {Letter} 2");
+        Raise(Letter, level: 0, cap: 25);
+        var (hinge, letter) = (Artifacts.GetArtifactList().Find(artifact => artifact.id == SpareHinge)!,
+            Artifacts.GetArtifactList().Find(artifact => artifact.maxLevel == 25)!);
+        var bench = ArtifactPanelCtr.Create(letter, isForge: true);
+        game.Press($"{Bench}/tabs/breakthrough");
+        bench.Visit(hinge);
+        game.Settle();
+        var other = Artifacts.GetArtifactList().FindAll(artifact => artifact != hinge).FindIndex(artifact => artifact != letter);
+        game.Press($"{Bench}/ArtifactBreach/list/{other}");
+        var answer = game.Server.Faults.AnswerLate(ON_ARTIFACT_BREACH);
+        game.Player.Click($"{Bench}/ArtifactBreach/button");
+        game.Player.Click($"{Bench}/tabs/info");
+        game.Settle();
+        Assert.Equal(letter, bench.curArtifacetInfo);
+        answer();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(15, hinge.maxLevel);
+        Assert.Contains(game.Player.Texts("GrowShowTips"), text => text.Contains("15"));
+    }
+
+    [Fact]
     public void TheArrowsLeadFromTheBestArtifactToTheWeakest()
     {
         int[] heroes = [Joss, 70013, 70017];

@@ -6,7 +6,9 @@ public sealed class AritfactBreach : ArtifactGivingPage
     private Label capNow = null!, capNext = null!;
     private Progress successRate = null!;
     private Button button = null!;
-    private int capBefore;
+
+    /// <summary>What was on the bench then, and how far it could be forged. Something else may lie there when the answer comes.</summary>
+    private (ArtifactInfo Artifact, int Cap) tried;
 
     /// <summary>Nothing more is taken once it is certain.</summary>
     protected override int MostGiven => Chance < ArtifactGrowth.Certain ? Artifact.q_config.SurmountCostMaxCount : Given.Count;
@@ -34,8 +36,13 @@ public sealed class AritfactBreach : ArtifactGivingPage
         if (Given.Count == 0)
             WeakTipCtrl.CreateTip(CanBeRaised(Artifact) ? "artifact_breach_material_not_enough" : Full);
         else
-            button.SendOnce(() => Artifacts.BreakThrough(Artifact, Given, OnTried));
-        capBefore = Artifact.maxLevel;
+            button.SendOnce(Try);
+    }
+
+    private void Try()
+    {
+        tried = (Artifact, Artifact.maxLevel);
+        Artifacts.BreakThrough(Artifact, Given, OnTried);
     }
 
     private void OnTried(bool succeeded)
@@ -46,6 +53,6 @@ public sealed class AritfactBreach : ArtifactGivingPage
             return;
         }
         Bench.Cheer();
-        GrowShowTipsCtr.CreateArtifactBreach(capBefore, Artifact.maxLevel);
+        GrowShowTipsCtr.CreateArtifactBreach(tried.Cap, tried.Artifact.maxLevel);
     }
 }
