@@ -51,6 +51,22 @@ public sealed class FragmentTests : IDisposable
         Assert.NotNull(UIManager.Find<ConfirmNumDlg>());
     }
 
+    /// <summary>What is left of a chosen heap has been left on purpose.</summary>
+    [Fact]
+    public void QuickAddIsGreyOnceEveryKindIsChosen()
+    {
+        game.Enter(false, "level 50", $"give {PimFragment} 12");
+        HeroExchangePanel.Create();
+        game.Settle();
+        game.Press("endLess/1");
+        game.Player.Type("ComNumPanel/count/typed", "5");
+        game.Press("ComNumPanel/buyBtn");
+        Assert.False(Interface.Find("oneKeyAddBtn")!.Get<Button>()!.Grey);
+        game.Press("oneKeyAddBtn");
+        Assert.Equal([PimFragment], Offered());
+        Assert.True(Interface.Find("oneKeyAddBtn")!.Get<Button>()!.Grey);
+    }
+
     [Fact]
     public void OldCoinsBuyFragmentsOfOwnHeroesUpToALimit()
     {

@@ -44,7 +44,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
             icon.Init(reward);
             icon.SetNameLab();
         });
-        oneKeyAddBtn.Grey = selected.Count >= slots.Length || offered.Count == 0;
+        oneKeyAddBtn.Grey = selected.Count >= slots.Length || offered.TrueForAll(item => selected.ContainsKey(item.id));
         decomposeBtn.Grey = selected.Count == 0;
     }
 
