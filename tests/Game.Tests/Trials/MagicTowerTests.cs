@@ -98,6 +98,26 @@ public sealed class MagicTowerTests : IDisposable
         Assert.Equal(last + 1, Tower.curStorey);
     }
 
+    /// <summary>The escape key puts them off. A floor that has won its third star since leads to known ones, which can be swept.</summary>
+    [Fact]
+    public void BonusesThatWerePutOffAreChosenBeforeASweep()
+    {
+        game.Change(player =>
+        {
+            var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
+            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (4, 6, 6);
+            (tower["stars"], tower["status"]) = (9, (int)MagicTowerState.ChooseBuff);
+            tower["chooseBuff"] = JsonValue.Array(
+                new JsonValue { ["storey"] = 3, ["buffs"] = JsonValue.Array((int[])[1011, 1022, 33]) });
+        });
+        game.CloseDownTo<MagicTowerPanelCtrl>();
+        Press("MagicTowerPanel/sweepBtn");
+        Assert.IsType<MagicTowerAttrSelectCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Press("MagicTowerAttrSelectPanel/1/sureBtn");
+        Press("MagicTowerPanel/sweepBtn");
+        Assert.Equal(7, Tower.curStorey);
+    }
+
     /// <summary>What the guild studies weakens them, from the moment on at which one joins it.</summary>
     [Fact]
     public void TheHostsAreAsStrongAsTheTowerSays()

@@ -97,12 +97,13 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
                 $"{LanguageTool.GetText("magic_tower_reset_ask")} {SweepReach()}");
     }
 
+    /// <summary>Bonuses that were put off are chosen first, as before a battle.</summary>
     private void OnSweep()
     {
-        if (Tower.CanSweep)
-            sweepBtn.SendOnce(Tower.MagicTowerSweep);
-        else
+        if (!Tower.CanSweep)
             WeakTipCtrl.Create(SweepReach());
+        else if (!OfferBlessings())
+            sweepBtn.SendOnce(Tower.MagicTowerSweep);
     }
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower, null, false);
