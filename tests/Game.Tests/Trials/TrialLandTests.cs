@@ -35,6 +35,18 @@ public sealed class TrialLandTests : IDisposable
     }
 
     [Fact]
+    public void ADoorThatWasTriedWhileItWasLockedIsNewsWhenItOpens()
+    {
+        game.Enter(before: "level 15");
+        TrialLandController.Create();
+        game.Settle();
+        game.Press("TrialLandPanel/page1/1/card");
+        Assert.IsType<TrialLandController>(UIManager.GetInstance().PeakUIComponent());
+        game.Console("level 16");
+        Assert.True(TrialLandManager.Instance.ShowRed((int)WndType.LostCloister));
+    }
+
+    [Fact]
     public void ADoorThatClosesBeforeThePlayersEyesSaysWhenItOpensAgain()
     {
         game.Enter(advanced: true);

@@ -81,10 +81,10 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     public bool ShowRed(int function) => GotoFucManager.Instance.OpenFunction(function, tip: false)
         && (RedDots.Instance.IsLit((WndType)function) || (IsNews(function) && !PlayerManager.Instance.ShowRed(function)));
 
-    /// <summary>Puts an entry out that is red only until it has been looked at.</summary>
+    /// <summary>Puts an entry out that is red only until it has been looked at. A locked one has still to become news.</summary>
     public void See(int function, Pressable door)
     {
-        if (IsNews(function))
+        if (IsNews(function) && GotoFucManager.Instance.IsLevelFull(function))
             PlayerManager.Instance.SetBtnRed(function, door);
     }
 
