@@ -81,6 +81,20 @@ public sealed class WayOnTests : IDisposable
         Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/third/openLevel"));
     }
 
+    /// <summary>The last road can be won long before the level is reached that opens the hardest battles.</summary>
+    [Fact]
+    public void TheLevelThatIsMissingIsNamedBeforeTheBattle()
+    {
+        game.Enter(before: "level 47").Console("level 48");
+        game.Settle();
+        Assert.Equal(["Nightmare Story", "Opens at level 60"],
+            new[] { "funName", "openLevel" }.Select(label => game.Player.Text($"PlayerLevelUpPanel/first/{label}")));
+        game.CloseDownTo<MainCtrl>();
+        game.Console("level 60");
+        game.Settle();
+        Assert.Contains(game.Player.Texts("PlayerLevelUpPanel"), text => text.StartsWith("Clear "));
+    }
+
     /// <summary>Not at the door of the house that it is a part of.</summary>
     [Theory]
     [InlineData(19, "CallAltarPanel/coinGear")]

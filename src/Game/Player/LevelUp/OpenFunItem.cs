@@ -17,13 +17,15 @@ public sealed class OpenFunItem : Component
         var story = StoryManager.Instance;
         var wave = story.GetStoryChapterConfigByParentId(funEntity.ChapterParentId, funEntity.ChapterWaveId);
         var missingWave = wave is null || story.IsPassId(wave.Key) ? null : wave;
-        var isOpen = missingWave is null && PlayerInfo.Instance.Level >= funEntity.OpenLevel;
+        var lacksLevel = PlayerInfo.Instance.Level < funEntity.OpenLevel;
+        var isOpen = missingWave is null && !lacksLevel;
         (opened, close) = (isOpen ? funEntity : null, fun);
         Show(funEntity.FunctionIcon, funEntity.FunctionName, isOpen);
         funDesc.Text = LanguageTool.GetText(funEntity.Desc);
+        // The battle is named last: whoever won it on a lower level would still find the door closed.
         openLevel.Text = isOpen ? LanguageTool.GetText("player_function_open")
-            : missingWave is null ? LanguageTool.GetText("player_level_up_openlevel", funEntity.OpenLevel)
-            : LanguageTool.GetText("player_level_up_openchapter", LanguageTool.GetText(missingWave.TitleKey));
+            : lacksLevel ? LanguageTool.GetText("player_level_up_openlevel", funEntity.OpenLevel)
+            : LanguageTool.GetText("player_level_up_openchapter", LanguageTool.GetText(missingWave!.TitleKey));
     }
 
     public void InitNoFunciton(Action fun)
