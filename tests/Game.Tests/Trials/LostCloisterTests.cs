@@ -86,6 +86,7 @@ public sealed class LostCloisterTests : IDisposable
                 continue;
             game.Press("LostCloisterPanel/lookBtn");
             game.CloseDownTo<LostCloisterController>();
+            Assert.False(Interface.Find("LostCloisterPanel/lookBtn")!.Get<MenuButton>()!.Red);
         }
     }
 

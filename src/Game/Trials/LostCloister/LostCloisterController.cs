@@ -99,7 +99,12 @@ public sealed class LostCloisterController : UIRootComponent
 
     private void OnOneKeyGetReward() => Order(oneKeyGetRewardBtn, () => Cloister.TakeFirstPasses(Cloister.GetMaxRewardWave()));
 
-    private void OnLook() => LostCloisterHangUpRewardCtr.Create();
+    /// <summary>What has been looked at is no news any more, and no reply tells of that.</summary>
+    private void OnLook()
+    {
+        LostCloisterHangUpRewardCtr.Create();
+        Stale();
+    }
 
     private void OnRanking() => LostCloisterRankingCtrl.Create();
 
