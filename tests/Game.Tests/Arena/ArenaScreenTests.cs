@@ -256,6 +256,23 @@ public sealed class ArenaScreenTests : IDisposable
         }
     }
 
+    /// <summary>Or he would have to wait for an hour once he has made one.</summary>
+    [Fact]
+    public void WhoeverHasNoFriendsIsNotToldThatHisStarWasOffered()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Press("ArenaPanel/starBtn");
+        game.Player.Click("ArenaStarsPanel/shareBtn");
+        Assert.True(game.Player.Sees("You have no friends to share with."));
+        game.AwaitReplies();
+        Assert.True(ArenaManager.Instance.nextShareTime <= ServerClock.Now);
+
+        game.Console("friend 51");
+        game.Press("ArenaStarsPanel/shareBtn");
+        Assert.True(ArenaManager.Instance.nextShareTime > ServerClock.Now);
+    }
+
     [Fact]
     public void AStarThatMidnightTakesAwaySaysThatANewDayHasBegun()
     {

@@ -63,6 +63,8 @@ public sealed class ArenaStarsPanel : UIComponent
             ArenaStarsShareCtrl.Create();
         else if (Arena.IsStarsShare())
             WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
+        else if (!shareBtn.Grey && !FriendManager.Instance.HasFriend())
+            WeakTipCtrl.CreateTip(LanguageConstant.FRIEND_NO_ONE_SHARE);
         else if (!shareBtn.Grey)
             shareBtn.SendOnce(Arena.ShareStar);
     }

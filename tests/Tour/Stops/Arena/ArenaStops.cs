@@ -34,11 +34,8 @@ internal static class ArenaStops
     private static void SharedStars(TestGame game)
     {
         game.Enter(advanced: true);
-        game.Change(player =>
-        {
-            for (var friend = 51; friend < 54; friend++)
-                player[new("friends", "[]")].Add($"cast00{friend}");
-        });
+        for (var friend = 51; friend < 54; friend++)
+            game.Console($"friend {friend}");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
         game.AwaitReplies();
         game.PressAndPicture("ArenaPanel/starBtn", "arena-star-alone");
