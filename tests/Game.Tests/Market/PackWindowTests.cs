@@ -27,6 +27,23 @@ public sealed class PackWindowTests : IDisposable
         Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    /// <summary>The server tells of all packs anew then. What waits for the town opens one by one, at each return to it.</summary>
+    [Fact]
+    public void APackThatIsKnownDoesNotShowItselfAtMidnight()
+    {
+        game.Enter(before: "level 10");
+        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime() + 1}");
+        game.AwaitReplies();
+        Assert.NotNull(Packs.GetLevelMinGiftInfo(from: 10));
+        HelpController.Create("help_desc_title");
+        while (UIManager.GetInstance().PeakUIComponent() is { } top and not MainCtrl)
+        {
+            Assert.IsNotType<PrivilegeGiftCtrl>(top);
+            top.End();
+            game.App.Step(20, .1f);
+        }
+    }
+
     /// <summary>Every result page gives what waits in the queue some time to be read first.</summary>
     [Fact]
     public void APackThatWaitsForTheTownHoldsNothingUpBefore()

@@ -72,12 +72,17 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         };
     }
 
+    /// <summary>A new level brings news, and so does each midnight: only a pack that was not there before shows itself.</summary>
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
-    private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
+    private void LoadAgain(JsonValue message)
     {
-        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
-            GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
-    }).Send();
+        var known = gifts.Keys.ToHashSet();
+        new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
+        {
+            if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } gift && !known.Contains(gift.giftId))
+                GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
+        }).Send();
+    }
 
     /// <summary>The pack of the level just reached shows itself in town, not over a victory or a map.</summary>
     private void ShowPackOfThisLevel()
