@@ -206,7 +206,7 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
-    public void EightViewsShowAnyNumberOfLinesAndWhoReadsOldOnesKeepsThem()
+    public void AFewViewsShowAnyNumberOfLinesAndWhoReadsOldOnesKeepsThem()
     {
         game.Enter(before: "level 9");
         game.Press("MainMenuPanel/chatBtn");
@@ -221,6 +221,18 @@ public sealed class ChatScreenTests : IDisposable
         Flood(1);
         Assert.Equal(read, Shown);
         Assert.InRange(Screen.Object.All<ChatUnitCtrl>(hidden: true).Count(unit => unit.Line != null), 1, ChatList.MostViews);
+    }
+
+    /// <summary>A team that waits for its captain soon has a dozen of them.</summary>
+    [Fact]
+    public void TheGamesOwnLinesFillThePageUpToItsTop()
+    {
+        game.Enter(before: "level 9");
+        for (var second = 0; second < 20; second++)
+            Chat.AddChatInfo(new ChatInfo(ChatType.System, $"Starting in {second}"));
+        game.Press("MainMenuPanel/chatBtn");
+        var list = Screen.Object.Below<ChatList>()!;
+        Assert.True(list.Shown.Sum(unit => unit.HeightOf(unit.Line!)) >= list.Height);
     }
 
     [Fact]

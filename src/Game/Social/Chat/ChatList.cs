@@ -1,12 +1,13 @@
 namespace Sixways.Game.Social;
 
 /// <summary>
-/// Lines of unequal height, the newest at the bottom. However many there are, eight views show them: one that leaves at the top or the
+/// Lines of unequal height, the newest at the bottom. However many there are, a few views show them: one that leaves at the top or the
 /// bottom is filled anew and comes in at the other end. Its box is what it shows; its first child is the pattern of a view.
 /// </summary>
 public sealed class ChatList : Widget
 {
-    public const int MostViews = 8;
+    /// <summary>So many of the game's own lines, which are the lowest, fill the page.</summary>
+    public const int MostViews = 12;
 
     private const float SoftEdge = 8;
 
