@@ -174,7 +174,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         if (HasFallen == (fell.GetInt() == 1))
             return;
         HasFallen = fell.GetInt() == 1;
-        WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
+        // Whoever has only read of it wants to fight those whom he has seen.
+        if (HasFallen)
+            WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
     }
 
     [Reads("arenaDailyBattleReward")]

@@ -102,6 +102,23 @@ public sealed class ArenaScreenTests : IDisposable
         int Offers() => game.Server.Faults.Heard(NetProtocol.ON_GET_ARENA_DATA).Count;
     }
 
+    /// <summary>The news of a lost place bring others once, and not again when they are read.</summary>
+    [Fact]
+    public void ReadingOfADefeatBringsNoOtherOpponents()
+    {
+        game.Change(player => player[new("arenaRankDecRedPoint", "0")] = 1);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Settle();
+        var lords = ArenaManager.Instance.Enemies;
+        Assert.True(ArenaManager.Instance.HasFallen);
+
+        game.Press("ArenaPanel/recordBtn");
+        Assert.Same(lords, ArenaManager.Instance.Enemies);
+        game.CloseDownTo<ArenaController>();
+        Assert.False(Interface.Find("ArenaPanel/recordBtn")!.Get<MenuButton>()!.Red);
+    }
+
     /// <summary>Whoever tries an opponent in a sparring match first wants to fight him afterwards.</summary>
     [Fact]
     public void OnlyAFightBringsOtherOpponents()
