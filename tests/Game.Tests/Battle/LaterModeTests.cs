@@ -331,6 +331,10 @@ public sealed class LaterModeTests : IDisposable
             bar.FireBuffCard(default);
         battle.RunUntil(() => battle.Top is NewBuffCardTipPanel);
         Assert.Equal(0, Clock.Scale);
+        // A press that was meant for the fight does not send the explanation away.
+        game.App.Step();
+        game.Player.Click(game.Player.PointOf("NewBuffCardTipPanel/closeBtn"));
+        Assert.IsType<NewBuffCardTipPanel>(battle.Top);
         game.CloseDownTo<FightWnd>();
         Assert.Equal(1.5f, Clock.Scale);
 

@@ -62,7 +62,8 @@ public sealed class EndlessBuffCardPanel : Component
         if (PlayerInfo.Instance.firstGetBuffCard != 0 || !BattleManager.Instance.gameStart || BattleManager.Instance.TimeStop())
             return;
         PlayerInfo.Instance.firstGetBuffCard = 1;
-        NewBuffCardTipPanel.Create(card.buffCardEntity);
+        // The hand is on its way to a hero, and the first card is explained only once.
+        FirstMoment.Unasked(() => NewBuffCardTipPanel.Create(card.buffCardEntity));
         new SocketIOCommand(NetProtocol.LOST_CLOISTER_GET_CARD) { BlockType = BlockType.NoBlock }.Send();
     }
 
