@@ -33,12 +33,13 @@ internal sealed class InterfaceOrder
         return null;
     }
 
-    public Label? LabelAt(Vector2 point)
+    public T? WidgetAt<T>(Vector2 point, Predicate<T>? isWanted = null) where T : Widget
     {
         for (var i = Drawn.Count - 1; i >= 0; i--)
         {
-            if (Drawn[i].Item is Label label && Drawn[i].Panel?.WorldClip?.Contains(point) != false && label.Covers(point))
-                return label;
+            if (Drawn[i].Item is T widget && Drawn[i].Panel?.WorldClip?.Contains(point) != false && widget.Covers(point)
+                && isWanted?.Invoke(widget) != false)
+                return widget;
         }
         return null;
     }

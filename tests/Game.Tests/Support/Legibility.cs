@@ -54,8 +54,13 @@ internal static class Legibility
     {
         if (!label.Enabled || label.Text.Trim() == "")
             return false;
-        var middle = InkOf(label).Centre;
-        for (var place = label.Object; place != null; place = place.Parent)
+        return IsInView(label.Object, InkOf(label).Centre);
+    }
+
+    /// <summary>Neither faded nor scrolled out of its list.</summary>
+    internal static bool IsInView(SceneObject something, Vector2 middle)
+    {
+        for (var place = something; place != null; place = place.Parent)
         {
             if (place.Get<Widget>() is { Alpha: < LeastAlpha })
                 return false;

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Sixways.Game.Tests.Ui;
 
 /// <summary>Whoever rests on a word is told what it means.</summary>
-public sealed class GlossaryTests : IDisposable
+public sealed partial class GlossaryTests : IDisposable
 {
     private readonly TestGame game = new();
 
@@ -16,7 +18,7 @@ public sealed class GlossaryTests : IDisposable
         Assert.Equal("How much damage a hero can take.", ToldAt(LabelOf("HP")));
         Assert.StartsWith("Sums up how strong", ToldAt(LabelOf("Power  ")));
         Assert.StartsWith("Fragments of this hero", ToldAt(LabelOf("Star")));
-        Assert.Equal("", ToldAt(LabelOf("Level Up")));
+        Assert.Equal("", ToldAt(LabelOf("To Level")));
 
         var texts = LanguageManager.GetInstance();
         Assert.All(
@@ -33,6 +35,27 @@ public sealed class GlossaryTests : IDisposable
         Assert.Contains(told, text => text.StartsWith("How hard a hero hits", StringComparison.Ordinal));
     }
 
+    /// <summary>A prize, a price or a stock, on every screen that a function opens: one of each kind of row.</summary>
+    [Fact]
+    public void WhoeverPointsAtAnItemLearnsItsName()
+    {
+        game.Enter(advanced: true);
+        HashSet<string> kinds = [];
+        List<string> nameless = [];
+        foreach (var row in Tables.Load<GameConfigFunction>().Root)
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(row.Id);
+            game.AwaitScene();
+            game.Settle();
+            if (UIManager.GetInstance().PeakUIComponent() is { } screen and not MainCtrl)
+                nameless.AddRange(PicturesOn(screen).Where(picture => kinds.Add(Digits().Replace(picture.Object.Path, "#")))
+                    .Where(picture => ToldAt(picture.Centre) == "").Select(picture => picture.Object.Path));
+            game.CloseDownTo<MainCtrl>();
+        }
+        Assert.True(nameless.Count == 0, string.Join('\n', nameless));
+        Assert.True(kinds.Count > 50, $"Only {kinds.Count} kinds were seen.");
+    }
+
     /// <summary>"Attack" is explained as a figure, so no text may say that somebody "attacks 6% faster".</summary>
     [Fact]
     public void MarkedWordsAreNouns()
@@ -45,11 +68,25 @@ public sealed class GlossaryTests : IDisposable
         Assert.All(marked, text => Assert.DoesNotMatch(@"attacks?\[/url\] (\d|faster)", text));
     }
 
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Digits();
+
+    /// <summary>Those in view that don't write their name.</summary>
+    private static IEnumerable<Widget> PicturesOn(UIComponent screen) =>
+        from picture in screen.Object.All<Block>()
+        where picture is KnapsackItemCtr { itemType: > 0 } or Stock { Item: > 0 } or PriceUnit { Item: > 0 }
+        where picture.ActiveAndEnabled && picture.Object.Child("name") is not { ActiveInTree: true }
+        where Legibility.IsInView(picture.Object, picture.Centre.AsVector2())
+        select picture;
+
     private static Vector3 LabelOf(string start) => SceneObject.Tops.SelectMany(top => top.All<Label>())
         .First(label => label.ActiveAndEnabled && label.Shown.StartsWith(start, StringComparison.Ordinal)).Centre;
 
     private string ToldAt(Vector3 place)
     {
+        // Whoever stays where he was hasn't asked.
+        game.Player.MoveTo(default);
+        game.App.Step(1);
         game.Player.MoveTo(Interface.ToScreen(place.AsVector2()));
         game.App.Step(8, .1f);
         return Interface.Find("hoverTip") is { ActiveInTree: true } tip ? tip.Below<Label>()!.Shown : "";

@@ -146,8 +146,6 @@ public sealed partial class Label : Widget
         return "";
     }
 
-    internal bool Covers(Vector2 point) => LocalRect.Contains(Transform.ToLocal(new(point, 0)).AsVector2());
-
     /// <summary>The left end of a line at half its height, in the label's space.</summary>
     internal Vector2 LineStart(int line)
     {

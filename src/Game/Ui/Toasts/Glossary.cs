@@ -4,17 +4,18 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Explains the word on which the pointer rests, on every screen: a caption such as "Tenacity" or "Power 1,200", or a word that
-/// <see cref="Mark"/> has marked in a text. The words stand in <c>content/texts/glossary.tsv</c>. A <see cref="HoverTip"/> comes first.
+/// <see cref="Mark"/> has marked in a text. The words stand in <c>content/texts/glossary.tsv</c>. It also names the item whose picture
+/// lies there, be it a prize, a price or a stock. A <see cref="HoverTip"/> comes first.
 /// </summary>
 public sealed partial class Glossary : Component
 {
-    private const string Caption = "glossary_", BattleWord = "battle_word_";
+    private const string Caption = "glossary_", BattleWord = "battle_word_", ItemSprite = "item_";
 
     /// <summary>A hand that only trembles still reads.</summary>
     private const float Reach = 14;
 
     private SceneObject? shown;
-    private Label? explained;
+    private Widget? explained;
     private Vector2 place;
 
     /// <summary>The text of a skill or of anything like it. Each word of battle is marked where it stands first.</summary>
@@ -58,6 +59,18 @@ public sealed partial class Glossary : Component
         return TextOf(Caption + words) ?? (label.Object.Parent?.Get<AttributeLine>() == null ? null : TextOf(BattleWord + words));
     }
 
+    /// <summary>0 for what shows no item.</summary>
+    private static int ItemOn(Widget widget) => widget switch
+    {
+        KnapsackItemCtr icon => icon.itemType,
+        Stock stock => stock.Item,
+        PriceUnit price => price.Item,
+        Sprite { SpriteName: { } name } when name.StartsWith(ItemSprite) && int.TryParse(name[ItemSprite.Length..], out var item) => item,
+        _ => 0,
+    };
+
+    private static bool IsOnTop(Widget widget) => widget.Object.Above<UIComponent>() == UIManager.GetInstance().PeakUIComponent();
+
     private void Hide()
     {
         Cancel(Explain);
@@ -67,14 +80,28 @@ public sealed partial class Glossary : Component
 
     private void Explain()
     {
-        if (Interface.At(place)?.Get<HoverTip>() is { Text: not "" } || Interface.LabelAt(place) is not { } label
-            || label.Object.Parent?.Get<Button>() != null || label.Object.Above<UIComponent>() != UIManager.GetInstance().PeakUIComponent())
+        var touched = Interface.At(place);
+        if (touched?.Get<HoverTip>() is { Text: not "" })
             return;
+        if (Interface.LabelAt(place) is { } label && IsOnTop(label) && TextAt(label) is { } text)
+            Tell(text, label);
+        else if (Interface.WidgetAt(place, widget => ShownRows.Item(ItemOn(widget)) != null) is { } picture && IsOnTop(picture)
+            && (touched?.Above<Window>() is not { } window || picture.Object.IsWithin(window.Object)))
+            Tell(GameUtil.GetItemNameById(ItemOn(picture)), picture);
+    }
+
+    private string? TextAt(Label label)
+    {
+        if (label.Object.Parent?.Get<Button>() != null)
+            return null;
+        var link = label.LinkAt(new(Interface.ToWorld(place), 0));
+        return link.StartsWith(BattleWord) ? TextOf(link) : TextOfCaption(label);
+    }
+
+    private void Tell(string text, Widget what)
+    {
         var point = Interface.ToWorld(place);
-        var link = label.LinkAt(new(point, 0));
-        if ((link.StartsWith(BattleWord) ? TextOf(link) : TextOfCaption(label)) is not { } text)
-            return;
-        explained = label;
+        explained = what;
         shown = HoverTip.Tell(text, point - new Vector2(Reach), point + new Vector2(Reach));
     }
 }
