@@ -269,7 +269,7 @@ public sealed class HeroWindowTests : IDisposable
     {
         var window = Open(HeroPages.Grade, $"grade {Joss} 2", "give 32013 20", "give 32023 10");
         Press("heraldrys/1");
-        Assert.Equal("Craft and Inlay", Player.Text("heraldryGo/confirmBtn"));
+        Assert.Equal("Craft and Set", Player.Text("heraldryGo/confirmBtn"));
         var answer = game.Server.Faults.AnswerLate(ON_HERO_COMPOSE_HERALDRY);
         Player.Click("heraldryGo/confirmBtn");
         Player.Click("heraldryGo/confirmBtn");
@@ -470,7 +470,7 @@ public sealed class HeroWindowTests : IDisposable
         Assert.True(GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, Joss, HeroPages.Grade));
         game.Settle();
         Assert.False(first.Alive());
-        Assert.True(Player.Sees("Inlay All"));
+        Assert.True(Player.Sees("Set Runes"));
         Press("HeroDetailPanel/WndPanel/close");
         Assert.True(UIManager.GetInstance().GetBasePanel()!.Object.ActiveInTree);
     }

@@ -9,7 +9,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>Below so many talents there is room to say what the grade's skill does.</summary>
     private const int FewTalents = 8;
 
-    private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!, effectName = null!, effect = null!;
+    private Label currGrade = null!, currStage = null!, goal = null!, talentTip = null!;
+    private Label skillName = null!, effectName = null!, effect = null!;
     private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
     private Button oneKeyInlayBtn = null!, breachBtn = null!;
@@ -20,7 +21,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private SceneObject dialog = null!, skillEffect = null!;
+    private SceneObject dialog = null!, skillEffect = null!, awakening = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
@@ -31,6 +32,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private IReadOnlyList<HeroGradeEntity> Ladder => Heroes.GetGradeLadder(Hero.heroId);
 
     private bool IsAtTop => Ladder is not [.., var top] || (Hero.grade, Hero.gradeStep).CompareTo((top.Grade, top.Step)) >= 0;
+
+    /// <summary>Before the first point, nothing is said of awakening: it is far away, and the runes matter.</summary>
+    private bool HasEarnedAwakening =>
+        Ladder.Any(row => row.Awaken > 0 && (row.Grade, row.Step).CompareTo((Hero.grade, Hero.gradeStep)) < 0);
 
     public override void Draw()
     {
@@ -69,11 +74,14 @@ public sealed class HeroDetailRankCtrl : HeroPage
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
         currStage.Text = GotoFucManager.Instance.LockOf(WndType.Rune) is { Length: > 0 } level
             ? level
-            : LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId));
+            : Heroes.GetStage(Hero.heroId) is > 0 and var stage ? LanguageTool.GetText("hero_rank_curr_stage_value", stage) : "";
         var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
         currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
         currStep.Object.Active = !IsAtTop && steps > 1;
         heroAwaken.Value = $"{Hero.awakenValue}";
+        awakening.Active = HasEarnedAwakening;
+        goal.Text = awakening.Active || IsAtTop ? ""
+            : LanguageTool.GetText(Hero.gradeStep + 1 < steps ? "hero_rank_goal_step" : "hero_rank_goal", Hero.grade + 1);
 
         // At the top the last runes stay in their slots.
         var step = IsAtTop ? Ladder.At(Ladder.Count - 2) : Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade, Hero.gradeStep);

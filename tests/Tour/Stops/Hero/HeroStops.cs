@@ -38,7 +38,7 @@ internal static class HeroStops
 
         game.Player.Click("HeroDetailPanel/tabs/1");
         game.Picture("hero-stars");
-        game.PressAndPicture("HeroDetailPanel/upgradeBtn", "hero-lessons-missing");
+        game.PressAndPicture("HeroDetailPanel/upgradeOneBtn", "hero-lessons-missing");
         Press(game, "upGradeBtn", "hero-star-step");
         for (var steps = GlobalConfig.Instance.heroStarStepCount; steps > 1; steps--)
             game.Press("upGradeBtn");
