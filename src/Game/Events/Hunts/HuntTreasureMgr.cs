@@ -4,7 +4,7 @@ namespace Sixways.Game.Events;
 public sealed class HuntTreasureMgr : FeatureManager<HuntTreasureMgr>
 {
     public TreasureHunt Hunt { get; } = new(HuntKind.Treasure, new(
-        Place: "hunt", Prize: "box_3", PrizeAt: new(74, -196), Load: NetProtocol.ON_LOAD_HUNT_TREASURE_DETAIL_INFO,
+        Place: "hunt", Prize: "box_3", PrizeAt: new(0, -196), Load: NetProtocol.ON_LOAD_HUNT_TREASURE_DETAIL_INFO,
         Draw: NetProtocol.ON_HUNT_TREASURE_CALL,
         Finds: NetCall.ON_HUNT_TREASURE_CALL, TakeReward: NetProtocol.ON_HUNT_TREASURE_GET_REWARD,
         Exchange: NetProtocol.ON_HUNT_TREASURE_SCORE_EXCHANGE));

@@ -28,6 +28,8 @@ internal static class CostIcons
             icon.SetClickShowDes(showDetail: true, showGetPath: true);
             icon.SetMaybeEff(CanBeGathered(costs[place]));
         }
+        if (icons is [var first, ..])
+            first.Object.Parent!.Get<Grid>()?.Arrange();
     }
 
     /// <summary>The bag is short of it, and a battle that drops it is open.</summary>

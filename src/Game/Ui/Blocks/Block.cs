@@ -70,6 +70,23 @@ public abstract class Block : Widget
             Transform.LocalPosition += new Vector3(0, change / 2f, 0);
     }
 
+    /// <summary>Sets the visible parts of a column below one another, and ends the window around it below the last.</summary>
+    /// <param name="gap">Between two parts; less where the column is full.</param>
+    public void EndBelow(Widget column, int gap)
+    {
+        List<Widget> parts = [.. column.Object.Children.Where(child => child.Active).Select(child => child.Get<Widget>()!)];
+        var room = column.Height - parts.Sum(part => part.Height);
+        gap = Math.Clamp(room / Math.Max(1, parts.Count - 1), 0, gap);
+        var used = 0;
+        foreach (var part in parts)
+        {
+            var top = column.LocalRect.Top - used;
+            part.Transform.LocalPosition = part.Transform.LocalPosition with { Y = top - part.LocalRect.Top };
+            used += part.Height + gap;
+        }
+        EndAt(column, Math.Max(0, used - gap));
+    }
+
     /// <summary>Names the parts from the back to the front, counted from the block's middle. What it leaves out is hidden.</summary>
     protected abstract void Compose();
 

@@ -42,6 +42,11 @@ public sealed class UIEndlessList : Widget
 
     private bool IsHorizontal => Movement == Movement.Horizontal;
 
+    /// <summary>How high the rows are together, or what stands in for them.</summary>
+    public int UsedHeight => Count == 0 && empty?.Get<Widget>() is { } standIn
+        ? standIn.Height
+        : (int)Cell.Y * Math.Max(1, (Count + PerLine - 1) / PerLine);
+
     /// <summary>The way that the rows run.</summary>
     private Vector2 Onwards => IsHorizontal ? Vector2.UnitX : -Vector2.UnitY;
 
@@ -49,10 +54,6 @@ public sealed class UIEndlessList : Widget
 
     /// <summary>From the start of the view to the middle of the first row; as much is left behind the last.</summary>
     private float Margin => Vector2.Dot(preBuildObj.Transform.LocalPosition.AsVector2() - LocalRect.Centre, Onwards) + ViewLength / 2;
-
-    private int UsedHeight => Count == 0 && empty?.Get<Widget>() is { } standIn
-        ? standIn.Height
-        : (int)Cell.Y * Math.Max(1, (Count + PerLine - 1) / PerLine);
 
     private float Length => 2 * Margin + Math.Max(0, Wrap.Lines - 1) * Wrap.Step;
 

@@ -32,6 +32,7 @@ public class ShowRewardCtrl : UIComponent
         rewards.Show<RewardCell, RewardInfo>(list ?? [], RewardCell.Fill);
         button.Kind = showBtn == 2 ? ButtonKind.Claim : ButtonKind.Main;
         button.Object.Active = showBtn is 1 or 2;
+        frame.EndAt(downTipLab, downTip == "" ? 0 : downTipLab.Height);
         if (button.Object.Active)
             return;
         frame.Height -= ButtonRoom;

@@ -3,8 +3,11 @@ namespace Sixways.Game.Hero;
 /// <summary>Other talents: the new ones wait beside the old ones until the player has chosen.</summary>
 public sealed class ArtifactPageChange : ArtifactPage
 {
+    private const int GapBelowLines = 14;
+
     private UIEndlessList lines = null!;
     private SceneObject noAttr = null!;
+    private Widget toCome = null!;
     private KnapsackItemCtr[] costItems = [];
     private Button changeBtn = null!, saveBtn = null!, unSaveBtn = null!;
 
@@ -14,6 +17,9 @@ public sealed class ArtifactPageChange : ArtifactPage
     {
         noAttr.Active = Artifact.q_config.TalentCount < 1;
         lines.Show(noAttr.Active ? [] : [.. Lines()], (K_equipAttr row, K_equipAttr.Line line) => row.Show(line));
+        toCome.Object.Active = !noAttr.Active && !IsWaiting;
+        var foot = lines.Transform.LocalPosition.Y + lines.Height / 2f - lines.UsedHeight - GapBelowLines;
+        toCome.Transform.LocalPosition = toCome.Transform.LocalPosition with { Y = foot - toCome.Height / 2f };
         costItems.ShowCosts(noAttr.Active || IsWaiting ? [] : Artifact.q_config.ForgeCost);
         (changeBtn.Object.Active, saveBtn.Object.Active, unSaveBtn.Object.Active) = (!IsWaiting, IsWaiting, IsWaiting);
         changeBtn.Grey = noAttr.Active || !Bag.IsCostEnough(Artifact.q_config.ForgeCost);

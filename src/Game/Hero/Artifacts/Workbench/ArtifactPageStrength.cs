@@ -5,10 +5,15 @@ namespace Sixways.Game.Hero;
 /// <summary>One level more, with luck: it takes breath and charms, and from some level on a try that fails costs levels.</summary>
 public sealed class ArtifactPageStrength : ArtifactPage
 {
+    private const int UnlockLine = 21;
+
     private Label curLevel = null!, nextLevel = null!, nextUnlock = null!, failTip = null!, pointTime = null!;
     private AttributeRows rows = null!;
     private Fact successRate = null!, strengthPointVal = null!;
-    private SceneObject step = null!, work = null!, fullMark = null!, protection = null!;
+    private SceneObject step = null!, fullMark = null!, protection = null!, costs = null!;
+    private Window frame = null!;
+    private Widget column = null!;
+    private Well chance = null!;
     private CheckBox useTickBtn = null!;
     private KnapsackItemCtr strengthMinAmulet = null!;
     private KnapsackItemCtr[] costItems = [];
@@ -33,10 +38,16 @@ public sealed class ArtifactPageStrength : ArtifactPage
             ? AttributeFact.Of(old.Attr, old.Value)
             : AttributeFact.Change(old.Attr, old.Value, risen.Value)));
         nextUnlock.Text = string.Join("\n", NextUnlocks().Select(line => $"{line.Caption}  {line.Value}"));
-        (step.Active, work.Active, fullMark.Active) = (!Artifact.IsMaxLevel, !Artifact.IsMaxLevel, Artifact.IsMaxLevel);
+        rows.Height = rows.UsedHeight;
+        nextUnlock.Object.Active = nextUnlock.Text != "";
+        nextUnlock.Height = UnlockLine * NextUnlocks().Count();
+        (step.Active, chance.Object.Active, fullMark.Active) = (!Artifact.IsMaxLevel, !Artifact.IsMaxLevel, Artifact.IsMaxLevel);
+        strengthBtn.Object.Active = !Artifact.IsMaxLevel;
+        (protection.Active, costs.Active) = (false, false);
         if (!Artifact.IsMaxLevel)
             DrawTry();
         DrawPoints();
+        frame.EndBelow(column, gap: 12);
     }
 
     protected override void OnActivated() => Repeat(0, 1, DrawPoints);
@@ -56,12 +67,13 @@ public sealed class ArtifactPageStrength : ArtifactPage
     {
         if (Artifacts.Growth.Amulets.GetValueOrDefault(curAmuletId)?.LevelMin < Artifact.level || !Bag.IsItemEnough(curAmuletId, 1))
             curAmuletId = 0;
-        var chance = Artifact.GetStrengthSuccessRate();
-        var isCertain = chance >= ArtifactGrowth.Certain;
+        var rate = Artifact.GetStrengthSuccessRate();
+        var isCertain = rate >= ArtifactGrowth.Certain;
         useTickBtn.Object.Active = !isCertain;
+        chance.EndAt(useTickBtn, isCertain ? 0 : useTickBtn.Height);
         useTickBtn.On &= HasCharms && !isCertain;
-        var bonus = useTickBtn.On ? $" [{Palette.Good.Hex}]+{Artifacts.Growth.CharmBonus(chance):0.#}%[-]" : "";
-        successRate.Value = $"{chance}%{bonus}";
+        var bonus = useTickBtn.On ? $" [{Palette.Good.Hex}]+{Artifacts.Growth.CharmBonus(rate):0.#}%[-]" : "";
+        successRate.Value = $"{rate}%{bonus}";
         useTickBtn.Text = LanguageTool.GetText(
             "artifact_use_charms", Artifact.GetNextConfig()!.MaxLuckyCharmNum, GameUtil.GetAmountText(CharmsToSpare));
 
@@ -74,9 +86,10 @@ public sealed class ArtifactPageStrength : ArtifactPage
             : FailTip();
         failTip.Colour = FailTip() == "" || curAmuletId != 0 ? Palette.Good : Palette.Bad;
 
-        var costs = Artifact.GetStrengthCost();
-        costItems.ShowCosts(costs, strengthBtn);
-        strengthBtn.Grey = !Bag.IsCostEnough(costs);
+        var price = Artifact.GetStrengthCost();
+        costItems.ShowCosts(price, strengthBtn);
+        costs.Active = costItems[0].Object.Active;
+        strengthBtn.Grey = !Bag.IsCostEnough(price);
         strengthBtn.Red = Artifact.IsArtifactStrength();
     }
 

@@ -6,6 +6,7 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
     private Label curLevel = null!, nextLevel = null!;
     private AttributeRows rows = null!;
     private SceneObject step = null!;
+    private Window frame = null!;
 
     protected override ArtifactAmuletType Kind => ArtifactAmuletType.StrengthLev;
 
@@ -23,6 +24,7 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
                 Artifact.GetAttrListWithLevel(target), (now, then) => AttributeFact.Change(now.Attr, now.Value, then.Value)),
             .. ArtifactLines.Opening(Artifact, Artifact.level, target),
         ]);
+        frame.EndAt(rows, rows.UsedHeight);
     }
 
     private void OnHelp() => HelpController.Create("artifact_strength_lev_desc");
