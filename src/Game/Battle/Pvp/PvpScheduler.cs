@@ -125,7 +125,7 @@ public sealed class PvpScheduler : Component
         BattleManager.Instance.HpParent.Active = false;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, GuidedResult);
         PvpBattleController.Instance?.IsSeen = false;
-        PvpBattleResultController.Create();
+        FirstMoment.Unasked(static () => PvpBattleResultController.Create());
     }
 
     /// <summary>

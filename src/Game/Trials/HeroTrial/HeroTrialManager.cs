@@ -90,7 +90,7 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
         Settled = data =>
         {
             Take(data);
-            HeroTrialBattleEndPanel.Create(data);
+            FirstMoment.Unasked(() => HeroTrialBattleEndPanel.Create(data));
         },
         Again = OnBattle,
         Page = new((int)WndType.HeroTrial),

@@ -78,7 +78,8 @@ public sealed partial class UIManager : Component
     }
 
     /// <summary>One step back, as the back key takes it. False when nothing is left to close.</summary>
-    public bool GoBack() => LoadingController.Instance != null || PeakUIComponent()?.GoBack() == true;
+    public bool GoBack() =>
+        LoadingController.Instance != null || FirstMoment.IsOf(PeakUIComponent()) || PeakUIComponent()?.GoBack() == true;
 
     public UIComponent? PeakUIComponent() => Screens.LastOrDefault();
 
