@@ -99,6 +99,24 @@ public sealed class ChaosStoryTests : IDisposable
         Assert.True(game.Player.Sees("Chaotic Realm 1-1"));
     }
 
+    /// <summary>For its other stars, or for what only it brings.</summary>
+    [Fact]
+    public void ABattleThatIsWonAgainStaysChosen()
+    {
+        WinAndLeave();
+        Assert.Contains("Chaotic Realm 1-2", game.Player.Texts("ChaosStoryPanel"));
+        game.Player.Click("ChaosStoryPanel/1/icon");
+        WinAndLeave();
+        Assert.Contains("Chaotic Realm 1-1", game.Player.Texts("ChaosStoryPanel"));
+
+        void WinAndLeave()
+        {
+            battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
+            battle.Finish();
+            battle.Leave();
+        }
+    }
+
     [Fact]
     public void TheLastVictoryOfAChapterLeadsToTheNextAndWhenAllAreWonThePlayerStaysWhereHeFights()
     {

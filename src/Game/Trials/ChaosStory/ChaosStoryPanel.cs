@@ -24,8 +24,8 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private Button addFightCountBtn = null!;
     private ChaoticRealmWaveEntity? chosen;
 
-    /// <summary>The battle to which the player has gone, the attempts that he had, and whether there was still something to win.</summary>
-    private (ChaoticRealmWaveEntity Wave, int Left, bool WasToBeWon)? fight;
+    /// <summary>How many battles of the chapter were won when the player set out for one; null while he has not.</summary>
+    private int? wonBefore;
 
     private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
 
@@ -43,18 +43,19 @@ public sealed class ChaosStoryPanel : UIRootComponent
     public static void Create(IReadOnlyList<int> values) => Create<ChaosStoryPanel>(GUI_PATH).Choose(values);
 
     /// <summary>
-    /// Whoever has won the last battle of a chapter comes back to the next chapter. Without a victory he comes back to where he was.
+    /// Whoever has won the last battle of a chapter comes back to the next chapter. Without a new victory he comes back to where he was:
+    /// a battle that is won once more may bring what the others don't.
     /// </summary>
     public override void OnResume()
     {
         base.OnResume();
-        if (fight is not var (wave, left, wasToBeWon) || BattleManager.Instance.IsUnderWay)
+        if (wonBefore is not { } before || BattleManager.Instance.IsUnderWay)
             return;
-        fight = null;
-        if (Chaos.GetChaosStoryFightCount(wave) == left)
+        wonBefore = null;
+        if (WonIn(Chapter) == before)
             return;
         chosen = null;
-        if (wasToBeWon && !IsToBeWon(Chapter) && Chapters.Any(IsToBeWon))
+        if (!IsToBeWon(Chapter) && Chapters.Any(IsToBeWon))
             ShowNextChapter();
         Stale();
     }
@@ -81,6 +82,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
     /// <summary>A battle of the chapter can be won for the first time.</summary>
     private static bool IsToBeWon(ChaoticRealmEntity chapter) =>
         Chaos.IsOpen(chapter) && Chaos.StarsOf(Chaos.NextWave(chapter.ChapterId)) == 0;
+
+    private static int WonIn(ChaoticRealmEntity chapter) =>
+        Chaos.GetChaosWaveConfigs(chapter.ChapterId).Count(wave => Chaos.StarsOf(wave) > 0);
 
     private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
@@ -177,7 +181,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void OnClickFightBattle()
     {
         if (Chaos.IsOpen(CurWave))
-            Chaos.StartChaosBattle(CurWave, () => fight = (CurWave, Chaos.GetChaosStoryFightCount(CurWave), IsToBeWon(Chapter)));
+            Chaos.StartChaosBattle(CurWave, () => wonBefore = WonIn(Chapter));
         else if (Chaos.StarsOf(CurWave.ParentId, CurWave.Id - 1) == 0)
             WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
         else
