@@ -282,6 +282,21 @@ public sealed class TeamScreenTests : IDisposable
         Assert.DoesNotContain(game.Player.Texts("TeamListPanel/endLessTeams"), text => text.StartsWith("Lv."));
     }
 
+    /// <summary>The chapters are always open, and their rooms name a level.</summary>
+    [Fact]
+    public void WhoeverLooksForAnArenaTeamBehindClosedGatesIsShownNoOtherTeams()
+    {
+        game.Console($"clock {ServerClock.Calendar.Today + 22 * ServerCalendar.Hour}");
+        TeamArenaCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("TeamArenaPanel/three/card");
+        game.Press("TeamArenaPanel/teamListBtn");
+        Assert.DoesNotContain(game.Player.Texts("TeamListPanel/endLessTeams"), text => text.StartsWith("Lv."));
+        game.Press("TeamListPanel/pageGrid/0");
+        Assert.Contains(game.Player.Texts("TeamListPanel/endLessTeams"), text => text.StartsWith("Lv."));
+    }
+
     [Fact]
     public void OnlyThoseCanBeInvitedForWhomThePlayIsOpen()
     {

@@ -28,7 +28,8 @@ public sealed class TeamListController : UIComponent
             .FindAll(play => play.Id != PvpPlayId.SocietyWar || GuildWarManager.IsOpenForGuild);
         foreach (var play in screen.plays)
             screen.pageGrid.Add(LanguageTool.GetText($"pvp_{play.Id}"));
-        screen.pageGrid.Index = Math.Max(0, screen.plays.FindIndex(play => play.Id == playId));
+        // A play that is closed now has no page, and the rooms of another one are not what the player looks for.
+        screen.pageGrid.Index = screen.plays.FindIndex(play => play.Id == playId);
         screen.ResetTeamInfo();
         return screen;
     }
