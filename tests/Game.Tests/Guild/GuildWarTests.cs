@@ -217,6 +217,21 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(FreePoint, server.Running.Read(player => WarGuards.PostOf(new(player.Turn), player.Id), bot.PlayerId));
     }
 
+    /// <summary>The hour of the war is one of the team arena, too.</summary>
+    [Fact]
+    public void NobodyLosesAPostByJoiningAnotherTeam()
+    {
+        bot.Console("war");
+        Change(player => new GuildWar(player.Turn).Take(FreePoint, LocalServer.Guild.Of(player)!));
+        bot.Do(SOCIETY_WAR_DEF, new() { ["pointId"] = FreePoint });
+
+        Assert.Equal(Refused.OnGuard, bot.Send(PVP_TEAM_CTREATE, new() { ["type"] = 0 }).GetInt("sc"));
+        Assert.Contains(Point(FreePoint)["defenders"], guard => guard.GetString("gpId") == bot.PlayerId);
+
+        bot.Do(TEAM_LEAVE);
+        bot.Do(PVP_TEAM_CTREATE, new() { ["type"] = 0 });
+    }
+
     [Fact]
     public void NobodyFightsForAGuildThatTheyHaveLeft()
     {

@@ -203,11 +203,14 @@ public static class TeamGathering
 
     private static bool IsOpenToday(Player player, TeamChapterEntity row) => row.OpenTime.Contains(player.Turn.Calendar.Weekday);
 
-    /// <summary>A player is in one room at a time: the old one is left first.</summary>
+    /// <summary>A player is in one room at a time: the old one is left first. A post in the guild war is only left on purpose.</summary>
     internal static void Enter(Player player, Func<TeamRoom> enter)
     {
         if (TeamRoom.Find(player.Turn, player[RoomId].GetString()) is { } old)
+        {
+            Refusal.If(old.Guards, Refused.OnGuard);
             Leave(old, player);
+        }
         player.Tell(NetCall.ON_TEAM_INFO, enter().Told());
     }
 
