@@ -19,6 +19,9 @@ public sealed class PvpCameraman
     /// <summary>So near to a lord, a hero of the others brings him into the picture.</summary>
     private const float Meeting = 7;
 
+    /// <summary>The caster and so many more that the picture closes in on them.</summary>
+    private const int MostInAMoment = 3;
+
     /// <summary>In these first frames nobody has set out yet.</summary>
     private const int Opening = 10;
 
@@ -40,20 +43,22 @@ public sealed class PvpCameraman
         var lit = view.Light.Lit;
         var (attackers, defenders) = (view.GetActionCamp(PvpCampType.Attack), view.GetActionCamp(PvpCampType.Defend));
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        for (var i = 0; i < lit.Count; i++)
+        // A cast on many is seen from where all are seen: going back and forth would cut off the others.
+        var isMoment = lit.Count is > 0 and <= MostInAMoment;
+        for (var i = 0; isMoment && i < lit.Count; i++)
             Include(lit[i]);
-        if (lit.Count == 0 && view.Winners is { } winners)
+        if (!isMoment && view.Winners is { } winners)
         {
             IncludeStanding(winners, withLord: false);
         }
-        else if (lit.Count == 0 && attackers.Players.Count > 0 && defenders.Players.Count > 0)
+        else if (!isMoment && attackers.Players.Count > 0 && defenders.Players.Count > 0)
         {
             IncludeStanding(attackers, withLord: true);
             IncludeStanding(defenders, withLord: true);
         }
-        var (wanted, middle) = least.X > most.X ? (1, default) : Around(least, most, lit.Count > 0 ? NearestInTheLight : Nearest);
+        var (wanted, middle) = least.X > most.X ? (1, default) : Around(least, most, isMoment ? NearestInTheLight : Nearest);
         // Nobody who still fights stays outside the picture for long.
-        var isUrgent = lit.Count > 0 || view.Winners is not null || wanted < zoom;
+        var isUrgent = isMoment || view.Winners is not null || wanted < zoom;
         // Who is back at the start in no time is seen there as soon.
         var share = view.Returns != returns ? 1 : 1 - MathF.Exp(-step * (isUrgent ? HasteToAMoment : Haste));
         returns = view.Returns;
@@ -85,7 +90,7 @@ public sealed class PvpCameraman
         void Include(PvpActionController unit)
         {
             // Whoever is in the light is seen where a cast takes him.
-            var place = camera.InWholePicture(lit.Count > 0 ? unit.Transform.Position : unit.Stance).AsVector2();
+            var place = camera.InWholePicture(isMoment ? unit.Transform.Position : unit.Stance).AsVector2();
             var beside = unit.Player.IsLord ? BesideALord : Beside;
             (least, most) = (Vector2.Min(least, place - new Vector2(beside, Below)), Vector2.Max(most, place + new Vector2(beside, Above)));
         }

@@ -180,33 +180,45 @@ public sealed class CampClientTests : IDisposable
     }
 
     /// <summary>
-    /// In the computation many want to the same point. On the screen everybody has a spot of his own, and only leaves it to strike.
+    /// In the computation many want to the same point. On the screen everybody has a spot of his own, where he is seen whole, and only
+    /// leaves it to strike.
     /// </summary>
     [Theory]
     [InlineData("camp 170110101 600")]
     [InlineData("camp 10110101 300")]
+    [InlineData("camp 50110101 300")]
     public void EverybodyCanBeToldFromTheOthers(string command)
     {
         var scheduler = Fight(command);
-        var (pairs, inOneAnother) = (0, 0);
+        var (seen, hidden) = (0, 0f);
         while (UIManager.Find<PvpBattleResultController>() is null)
         {
             game.App.Step(1, Stride);
             var standing = scheduler.View.Players.Where(player => player is { IsDead: false, IsLord: false })
                 .Select(player => player.Ctrl!).ToList();
-            foreach (var (place, one) in standing.Index())
+            seen += standing.Count;
+            foreach (var (one, other) in standing.SelectMany(one => standing.Where(other => other != one).Select(other => (one, other))))
             {
-                foreach (var other in standing.Skip(place + 1))
-                {
-                    pairs++;
-                    var (apart, now) = (one.Stance - other.Stance, one.Transform.Position - other.Transform.Position);
-                    Assert.True(MathF.Abs(apart.X) > 1.5f || MathF.Abs(apart.Z) > 1.5f, $"{one.Stance} and {other.Stance}");
-                    inOneAnother += (now * new Vector3(1, 0, 0.6f)).Length() < 0.8f ? 1 : 0;
-                }
+                var apart = one.Stance - other.Stance;
+                Assert.True(MathF.Abs(apart.X) > 1.5f || MathF.Abs(apart.Z) > 1.5f, $"{one.Stance} and {other.Stance}");
+                if (other.Transform.Position.Z < one.Transform.Position.Z)
+                    hidden += Covered(PictureOf(one), PictureOf(other));
             }
         }
-        Assert.True(pairs > 1000);
-        Assert.InRange((float)inOneAnother / pairs, 0, 0.03f);
+        Assert.True(seen > 500);
+        Assert.InRange(hidden / seen, 0, 0.075f);
+
+        static (Vector2 Least, Vector2 Most) PictureOf(PvpActionController unit)
+        {
+            var (foot, top) = (Camera.Main!.WorldToScreen(unit.Transform.Position), Camera.Main.WorldToScreen(unit.Overhead));
+            var half = new Vector2((top.Y - foot.Y) / 4, 0);
+            return (foot.AsVector2() - half, new Vector2(foot.X, top.Y) + half);
+        }
+        static float Covered((Vector2 Least, Vector2 Most) one, (Vector2 Least, Vector2 Most) front)
+        {
+            var common = Vector2.Max(default, Vector2.Min(one.Most, front.Most) - Vector2.Max(one.Least, front.Least));
+            return common.X * common.Y / ((one.Most - one.Least).X * (one.Most - one.Least).Y);
+        }
     }
 
     /// <summary>Bodies turn to the front, while blows and shots keep their way.</summary>

@@ -8,8 +8,8 @@ internal sealed class PvpCast
 {
     private const float ShotSpeed = 15, Arc = 0.22f;
 
-    /// <summary>Rage skills that don't have the field to themselves are shown smaller, or they would cover each other.</summary>
-    private const float SizeAmongOthers = 0.7f;
+    /// <summary>Whatever does not have the field to itself is smaller, rage skills most of all, or all would be covered.</summary>
+    private const float SizeAmongOthers = 0.8f, SizeOfRageAmongOthers = 0.55f;
 
     private readonly PvpActionPlayer caster;
     private readonly PvpActionPlayer? target;
@@ -17,7 +17,7 @@ internal sealed class PvpCast
     private readonly SkillLevelEntity row;
     private readonly (PvpActionPlayer Unit, PvpDamagePlayerInfo Result)[] struck;
     private readonly List<PvpBulletController> shots = [];
-    private readonly float size;
+    private readonly float share;
     private float age, sinceImpact;
     private int launched, landed, shaken;
     private bool isReleased, isImpact;
@@ -25,7 +25,7 @@ internal sealed class PvpCast
     /// <param name="isLit">The field belongs to it for a moment.</param>
     public PvpCast(PvpViewBattleManager view, PvpActionPlayer caster, PvpSkillFrame cast, bool isLit)
     {
-        size = PvpActionController.Stature * (cast.IsStrokesSkill() && !isLit ? SizeAmongOthers : 1);
+        share = isLit ? 1 : cast.IsStrokesSkill() ? SizeOfRageAmongOthers : SizeAmongOthers;
         (this.caster, this.cast, row) = (caster, cast, cast.Entity);
         target = view.GetPlayer(cast.DefendPlayer);
         struck =
@@ -44,6 +44,8 @@ internal sealed class PvpCast
         foreach (var id in row.PrepareEffect)
             ShowOn(caster.Ctrl, id);
     }
+
+    private float Size => PvpActionController.Stature * share;
 
     private int Hits => row.DamageCount.Count;
 
@@ -119,7 +121,7 @@ internal sealed class PvpCast
         if (CalculateManager.LoadEntity(effect.Path, place.OnGround()) is not { } shown)
             return;
         shown.Lasts(effect.LifeTime);
-        shown.Transform.LocalScale = new(size);
+        shown.Transform.LocalScale = new(Size);
         if (!isFar && target?.Ctrl is { } to && to != from)
             shown.Transform.LookAt(to.Transform.Position.OnGround());
     }
@@ -141,7 +143,7 @@ internal sealed class PvpCast
         var muzzle = from.HangPoint(effect.HangPoint == "" ? "weapon" : effect.HangPoint).Transform.Position;
         if (CalculateManager.LoadEntity(effect.Path, muzzle, from.Transform) is not { } shown)
             return false;
-        shown.Transform.LocalScale = new(size);
+        shown.Transform.LocalScale = new(Size);
         var speed = effect.MoveSpeed.Count > 0 ? effect.MoveSpeed[0] : ShotSpeed;
         shots.Add(new(shown, aim, speed, row.Kind == SkillDamageType.PARABOLA_ROUNDNESS ? Arc : 0, hit));
         return true;
@@ -161,7 +163,7 @@ internal sealed class PvpCast
         Shake();
         if (EffectAt(1) is { } burst)
             CalculateManager.PlayEffect(burst, burst.Path.EndsWith("_burst") ? shot.Place.OnGround() : shot.Place)
-                ?.Transform.LocalScale = new(size);
+                ?.Transform.LocalScale = new(Size);
     }
 
     private void Arrive(int hit)
@@ -188,7 +190,10 @@ internal sealed class PvpCast
             if (ViewManager.Instance.GetEffectEntityById(row.BeAttackerEffect) is not { } effect)
                 continue;
             var place = ctrl.PointAt((EffectOffsetType)effect.EffectOffset);
-            CalculateManager.LoadEntity(effect.Path, place, caster.Ctrl?.Transform)?.Lasts(effect.LifeTime);
+            if (CalculateManager.LoadEntity(effect.Path, place, caster.Ctrl?.Transform) is not { } shown)
+                continue;
+            shown.Lasts(effect.LifeTime);
+            shown.Transform.LocalScale = new(Size);
         }
     }
 
@@ -219,11 +224,15 @@ internal sealed class PvpCast
         return count == 0 ? cast.DefendPlayerCurPos : sum / count;
     }
 
-    private static void ShowOn(PvpActionController? unit, int effectId)
+    private void ShowOn(PvpActionController? unit, int effectId)
     {
         if (unit is null || ViewManager.Instance.GetEffectEntityById(effectId) is not { } effect)
             return;
         var holder = unit.HangPoint(effect.HangPoint);
-        CalculateManager.LoadEntity(effect.Path, holder.Transform.Position, unit.Transform, holder)?.Lasts(effect.LifeTime);
+        if (CalculateManager.LoadEntity(effect.Path, holder.Transform.Position, unit.Transform, holder) is not { } shown)
+            return;
+        shown.Lasts(effect.LifeTime);
+        // It has its bearer's size already.
+        shown.Transform.LocalScale = new(share);
     }
 }

@@ -13,13 +13,13 @@ public sealed class PvpActionController : Component
     private const string Grief = "Grief", RingPath = "GUI/PvpBattle/CampRing";
     private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, SinksASecond = 0.9f, Faded = 0.3f, EntryWay = 5;
 
-    /// <summary>Up to this range one strikes by hand, and from so near to a target. Others only step ahead for a rage skill.</summary>
-    private const float ByHand = 3, Reach = 1.7f, ReachOfTheLarge = 2.2f, StepAhead = 1.2f;
+    /// <summary>Up to this range one strikes by hand. Others only step ahead for a rage skill.</summary>
+    private const float ByHand = 3, StepAhead = 1.2f;
 
-    /// <summary>Whoever steps up to a target comes from his own side, and does not stand before or behind it.</summary>
-    private const float FromOwnSide = 1.2f;
+    private const float MostSecondsAhead = 1.2f, SecondsBack = 0.5f;
 
-    private const float MostSecondsAhead = 1.6f, SecondsBack = 0.5f;
+    /// <summary>One gathers for a blow in one's own place, and leaves it so long before.</summary>
+    private const float SecondsThere = 0.2f;
 
     /// <summary>
     /// Two who face each other would show their ears. So bodies turn somewhat to the front; what flies from them keeps its way.
@@ -33,7 +33,7 @@ public sealed class PvpActionController : Component
     private GroundMark? ring;
     private BossHpBar? bossBar;
     private Vector3 place, from, goal, facing;
-    private float walked, walkSeconds, fallenFor, baseSpeed = 1, outFor = -SecondsBack;
+    private float walked, walkSeconds, fallenFor, baseSpeed = 1, outFor = -SecondsBack, gathersFor;
     private PvpActionController? foe;
     private bool isWalking, isFrozen, isDown, isCheering;
 
@@ -60,11 +60,23 @@ public sealed class PvpActionController : Component
     /// <summary>The spot in its camp's line that is its own.</summary>
     public Vector3 Stance { get; set; }
 
+    /// <summary>So many seconds ago it has taken its last step.</summary>
+    public float StoodFor { get; private set; }
+
     /// <summary>Where a cast takes it: up to its target, or a step ahead. Null while it stands in line.</summary>
-    public Vector3? Sortie => outFor <= 0 ? null : foe.Alive() ? SpotBefore(foe!) : Stance + Ahead * StepAhead;
+    public Vector3? Sortie =>
+        !IsOut ? null : Foe is { } foe ? foe.Transform.Position + (Approach ?? default) : Stance + Ahead * StepAhead;
+
+    /// <summary>Whom it steps up to.</summary>
+    public PvpActionController? Foe => IsOut && foe.Alive() ? foe : null;
+
+    /// <summary>The spot from which it strikes its foe, counted from him; null until one has been found.</summary>
+    public Vector3? Approach { get; set; }
 
     /// <summary>It is on its way back to the line.</summary>
     public bool IsReturning => outFor is <= 0 and > -SecondsBack;
+
+    private bool IsOut => outFor > 0 && gathersFor <= 0;
 
     /// <summary>How far it stands from its place.</summary>
     public Vector3 Aside
@@ -217,7 +229,7 @@ public sealed class PvpActionController : Component
         var start = Player.Player.StartPos;
         Transform.Forward = facing = Ahead;
         Put(Player.IsLord ? start + Vector3.UnitY * LordHeight : Player.Ground(Player.RoadBehind(EntryWay)) - Ahead * EntryWay);
-        (Stance, outFor) = (place, -SecondsBack);
+        (Stance, outFor, gathersFor) = (place, -SecondsBack, 0);
         if (!Player.IsLord)
             WalkTo(start, EntryWay * 0.25f);
     }
@@ -249,8 +261,10 @@ public sealed class PvpActionController : Component
         var step = Clock.Step;
         if (step <= 0)
             return;
-        outFor -= step;
+        if ((gathersFor -= step) <= 0)
+            outFor -= step;
         body?.StandsOut = PvpScheduler.Instance?.View.Light.Caster == this;
+        StoodFor = isWalking ? 0 : StoodFor + step;
         if (isWalking)
         {
             walked += step;
@@ -311,15 +325,9 @@ public sealed class PvpActionController : Component
         var isByHand = Player.Player.AttackRange < ByHand && target is not null && target.Player.IsAttacker != Player.IsAttacker;
         if (Player.IsLord || !(isByHand || cast.IsStrokesSkill()))
             return;
-        foe = isByHand ? target : null;
-        outFor = MathF.Min(MostSecondsAhead, cast.Entity.SkillReleaseTime + cast.Entity.DamageCount.LastOrDefault());
-    }
-
-    private Vector3 SpotBefore(PvpActionController target)
-    {
-        var way = CalculateManager.Direction((Stance - target.Transform.Position).OnGround()) - Ahead * FromOwnSide;
-        var reach = target.Player.IsLord || target.Player.IsBoss ? ReachOfTheLarge : Reach;
-        return target.Transform.Position + CalculateManager.Direction(way) * reach;
+        (foe, Approach) = (isByHand ? target : null, null);
+        gathersFor = MathF.Max(0, cast.Entity.SkillReleaseTime - SecondsThere);
+        outFor = MathF.Min(MostSecondsAhead, cast.Entity.SkillReleaseTime - gathersFor + cast.Entity.DamageCount.LastOrDefault());
     }
 
     private void Put(Vector3 point) => Transform.Position = (place = point) + Aside;

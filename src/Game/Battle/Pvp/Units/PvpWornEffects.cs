@@ -7,7 +7,10 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpWornEffects(PvpActionController bearer)
 {
-    private const float LeastSeconds = 0.8f, TellingSeconds = 1.4f;
+    private const float LeastSeconds = 0.8f, TellingSeconds = 1;
+
+    /// <summary>Many are given to a whole camp at once, and none may hide a face.</summary>
+    private const float SizeOfTelling = 0.55f, SizeOfLasting = 0.85f;
 
     private readonly List<Worn> list = [];
 
@@ -60,8 +63,12 @@ public sealed class PvpWornEffects(PvpActionController bearer)
         Mark();
     }
 
-    private void Show(Worn worn) => worn.Effect = CalculateManager.LoadEntity(
-        worn.Row.Path, bearer.PointAt((EffectOffsetType)worn.Row.EffectOffset), bearer.Transform, bearer.Object);
+    private void Show(Worn worn)
+    {
+        var place = bearer.PointAt((EffectOffsetType)worn.Row.EffectOffset);
+        worn.Effect = CalculateManager.LoadEntity(worn.Row.Path, place, bearer.Transform, bearer.Object);
+        worn.Effect?.Transform.LocalScale = new(worn.Lasts ? SizeOfLasting : SizeOfTelling);
+    }
 
     private void Mark() => bearer.HpBar.MarkBuffs(list.Exists(static worn => worn.IsBoon), list.Exists(static worn => !worn.IsBoon));
 
