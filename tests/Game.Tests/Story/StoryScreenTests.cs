@@ -69,6 +69,9 @@ public sealed class StoryScreenTests : IDisposable
         game.Enter();
         UnFullstarPanel.Create(2);
         game.App.Step(10, 0.1f);
+        game.Player.MoveTo(game.Player.PointOf("UnFullstarPanel/list/0/card"));
+        game.App.Step(10, 0.1f);
+        Assert.True(game.Player.Sees("There the road passes them twice."));
         game.Player.Click("UnFullstarPanel/list/4/card");
         Assert.True(game.Player.Sees("Smithy: opens at level 5."));
         Assert.NotNull(UIManager.Find<UnFullstarPanel>());

@@ -5,7 +5,8 @@ public sealed class FullStarItem : Component
 {
     private Card card = null!;
     private Sprite icon = null!, arrow = null!;
-    private Label nameLab = null!, descLab = null!;
+    private Label nameLab = null!;
+    private HoverTip desc = null!;
     private int functionId;
 
     public void Init(FullStarStrategyEntity row)
@@ -13,7 +14,7 @@ public sealed class FullStarItem : Component
         functionId = row.FunctionId;
         var isOpen = functionId == 0 || GotoFucManager.Instance.IsLevelFull(functionId);
         (icon.SpriteName, icon.Grey) = (row.Icon, !isOpen);
-        (nameLab.Text, descLab.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
+        (nameLab.Text, desc.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
         arrow.SpriteName = functionId == 0 ? "" : isOpen ? "sign_arrow" : "sign_lock";
         card.Red = functionId != 0 && RedDots.Instance.IsLit((WndType)functionId);
     }
