@@ -331,12 +331,14 @@ public sealed class RoadTests : IDisposable
 
         game.Settle();
         game.Player.Click($"{Hud}/stopBtn");
-        battle.GoBy("SettingWnd/resetBtn");
+        game.Press("SettingWnd/resetBtn");
+        Assert.True(game.Player.Sees("This battle has cost you 6 Stamina."));
+        battle.GoBy("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((1f, false), (Clock.Scale, battle.State.gameStart));
         battle.Start().Automatic().RunUntil(() => battle.State.KillCount > 2);
         game.Player.Click($"{Hud}/stopBtn");
-        game.Player.Click("SettingWnd/quitBtn");
-        game.Settle();
+        game.Press("SettingWnd/quitBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
         AssertBackInTheChooser();
         game.Player.Click("StoryWaveChoosePanel/close");
         game.App.Until(() => battle.Top is MainCtrl or StoryMapController, 30);

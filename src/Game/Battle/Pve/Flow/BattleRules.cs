@@ -13,7 +13,7 @@ public sealed record BattleRules
     {
         [BattleType.PveInstance] = new()
         {
-            HasLord = true, ScalesInjury = true, CarriesAnger = true, TeamIn = Item(StoryTeamItem)
+            HasLord = true, ScalesInjury = true, CarriesAnger = true, PaysAtStart = true, TeamIn = Item(StoryTeamItem)
         },
         [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
         [BattleType.Purgatory] = new() { HasLord = true },
@@ -39,10 +39,13 @@ public sealed record BattleRules
         },
         [BattleType.PveRandomCheckpoint] = new()
         {
-            BeginsEmpty = true, IsByHand = true, HidesExperience = true, LossKey = "battle_leave_energy"
+            BeginsEmpty = true, IsByHand = true, HidesExperience = true, PaysAtStart = true
         },
         [BattleType.PveWildBoss] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost },
-        [BattleType.PveChaosInstance] = new() { HasLord = true, IsByHand = true, TeamIn = Item(StoryTeamItem) },
+        [BattleType.PveChaosInstance] = new()
+        {
+            HasLord = true, IsByHand = true, PaysAtStart = true, TeamIn = Item(StoryTeamItem)
+        },
         [BattleType.PveStarBattlefieldInstance] = new()
         {
             HasLord = true,
@@ -91,8 +94,11 @@ public sealed record BattleRules
     /// <summary>The texts on a barred hero's icon and at its drop.</summary>
     public (string Mark, string Refusal) BarredKeys { get; init; } = ("team_array_arena_ban_btn", "pveinstance_limit_hero_tip");
 
-    /// <summary>Says what is lost with a fight that is left before its end; empty where that costs only time.</summary>
+    /// <summary>Says what is lost with a fight that is left before its end; empty where that is only time, or what it has cost.</summary>
     public string LossKey { get; init; } = "";
+
+    /// <summary>The start takes the battle's costs, and whoever leaves does not get them back.</summary>
+    public bool PaysAtStart { get; init; }
 
     /// <summary>Finds the line-up in the start data.</summary>
     public Func<JsonValue?, JsonValue?> TeamIn { get; init; } = _ => null;

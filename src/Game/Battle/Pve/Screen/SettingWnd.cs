@@ -34,12 +34,19 @@ public sealed class SettingWnd : UIComponent
     /// <summary>Whoever would lose something hears what, first.</summary>
     private static void GiveUp(string key, Action leave)
     {
-        if (Battle.Rules.LossKey == "" || Battle.plan.IsPractice)
+        var loss = Battle.plan.IsPractice ? "" : WhatIsLost();
+        if (loss == "")
             leave();
         else
-            ConfirmDlg.CreateTwo(leave, null, LanguageTool.GetText("notice"), LanguageTool.GetText(Battle.Rules.LossKey),
+            ConfirmDlg.CreateTwo(leave, null, LanguageTool.GetText("notice"), loss,
                 confirm: LanguageTool.GetText(key), cancel: LanguageTool.GetText("continue_battle"));
     }
+
+    private static string WhatIsLost() =>
+        Battle.Rules.LossKey != "" ? LanguageTool.GetText(Battle.Rules.LossKey)
+        : Battle.Rules.PaysAtStart && Battle.plan.Costs.Count > 0 ? LanguageTool.GetText("battle_leave_cost", string.Join(
+            ", ", Battle.plan.Costs.Select(cost => $"{cost.Num:N0} {GameUtil.GetItemNameById(cost.Type)}")))
+        : "";
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Battle.plan);
 
