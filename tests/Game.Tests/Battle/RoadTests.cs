@@ -257,8 +257,12 @@ public sealed class RoadTests : IDisposable
         List<int> ways = [.. Interface.Find($"{Result}/loseWnd")!.All<WayToGrow>().Select(static way => (int)way.Function)];
         List<int> tips = [.. Story.GetFullStarStrategyDic().Values.Select(static tip => tip.FunctionId).Where(static id => id != 0)];
 
+        // Whoever has a prize to take has one before them.
+        Assert.True(ways.Remove((int)WndType.DailyTask));
         Assert.Equal(4, ways.Count);
         Assert.All([ways, tips], static advice => Assert.Equal(advice.OrderBy(OpenLevel), advice));
+        game.Press($"{Result}/prizesBtn");
+        Assert.IsType<DailyTaskCtrl>(battle.Top);
 
         static int OpenLevel(int function) => GotoFucManager.Instance.GetFunctionConfigOfId(function)!.OpenLevel;
     }

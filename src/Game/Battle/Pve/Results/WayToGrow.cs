@@ -10,13 +10,17 @@ public sealed class WayToGrow : Component
 
     public WndType Function { get; set; }
 
-    /// <summary>Whoever has come to its end there is shown the other ways.</summary>
-    public bool IsFinished => GotoFucManager.Instance.IsLevelFull(Function) && Function switch
+    /// <summary>Whoever has come to its end there, or has no prize to take, is shown the other ways.</summary>
+    public bool IsFinished => Function switch
     {
+        _ when IsForPrizes => !RedDots.Instance.IsLit(Function),
+        _ when !GotoFucManager.Instance.IsLevelFull(Function) => false,
         WndType.Smithy => EquipManager.Instance.PageWithWork == null,
         WndType.MainSkill => PlayerManager.Instance.HasAllTalents,
         _ => false,
     };
+
+    private bool IsForPrizes => Function == WndType.DailyTask;
 
     public void Init()
     {
@@ -24,6 +28,8 @@ public sealed class WayToGrow : Component
         icon.Grey = !navigation.IsLevelFull(Function);
         var level = navigation.GetFunctionConfigOfId((int)Function)?.OpenLevel;
         lockLab.Text = icon.Grey ? LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level) : "";
-        Object.Get<Card>()!.Alpha = icon.Grey ? StandsBack : 1;
+        var card = Object.Get<Card>()!;
+        card.Alpha = icon.Grey ? StandsBack : 1;
+        (card.Red, card.Urge) = (IsForPrizes, Urge.Prize);
     }
 }
