@@ -6,9 +6,18 @@ public sealed class PvpBattleMultiResultIconItem : Component
     private const float HeroSide = 70, Between = 8, RowWidth = 430;
     private const int InARowAlone = 5;
 
+    /// <summary>Where its head begins, and its name.</summary>
+    private const float Left = -243, Words = -136;
+
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, stateLab = null!;
     private Grid? heroes = null;
+
+    /// <summary>The middle of what its lines fill.</summary>
+    public float Middle { get; private set; }
+
+    /// <summary>What a second row of heroes needs.</summary>
+    public float SecondRow { get; private set; }
 
     /// <param name="deeds">What this team has done.</param>
     /// <param name="isAlone">A single team has room for a second row of heroes.</param>
@@ -24,7 +33,8 @@ public sealed class PvpBattleMultiResultIconItem : Component
         {
             count = (count + 1) / 2;
             (heroes.PerLine, heroes.CellHeight) = (count, HeroSide + 2 * Between);
-            Transform.LocalPosition += new Vector3(0, heroes.CellHeight / 2, 0);
+            SecondRow = heroes.CellHeight;
+            Transform.LocalPosition += new Vector3(0, SecondRow / 2, 0);
         }
         heroes.CellWidth = MathF.Min(HeroSide + Between, RowWidth / Math.Max(1, count));
         foreach (var sheet in player.GetHeroInfoDic().Values)
@@ -34,5 +44,6 @@ public sealed class PvpBattleMultiResultIconItem : Component
             icon.SetInfo(sheet.HeroId, sheet.Level, sheet.Grade, sheet.StarLevel);
         }
         heroes.Arrange();
+        Middle = (Left + MathF.Max(Words + Math.Max(nameLab.Width, stateLab.Width), Left + count * heroes.CellWidth)) / 2;
     }
 }

@@ -3,6 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Both camps of a battle side by side, hero by hero.</summary>
 public sealed class PvpStatisticsController : UIComponent
 {
+    private DialogFrame frame = null!;
     private Badge attackLab = null!, defendLab = null!;
     private UIEndlessList attackList = null!, defendList = null!;
 
@@ -16,6 +17,7 @@ public sealed class PvpStatisticsController : UIComponent
         var most = attack.Concat(defend).Select(deeds => Math.Max(deeds.Dealt, Math.Max(deeds.Saved, deeds.Taken))).DefaultIfEmpty().Max();
         attackList.Show(attack, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
         defendList.Show(defend, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
+        frame.EndAt(attackList, Math.Max(attackList.UsedHeight, defendList.UsedHeight));
         (attackLab.Text, defendLab.Text) = (NameOf(PvpCampType.Attack), NameOf(PvpCampType.Defend));
 
         string NameOf(PvpCampType camp)
