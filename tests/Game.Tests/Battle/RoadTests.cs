@@ -336,7 +336,7 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         game.Player.Click($"{Hud}/stopBtn");
         game.Press("SettingWnd/resetBtn");
-        Assert.True(game.Player.Sees("This battle has cost you 6 Stamina."));
+        Assert.True(game.Player.Sees("you lose what it has cost: Stamina x6."));
         battle.GoBy("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((1f, false), (Clock.Scale, battle.State.gameStart));
         battle.Start().Automatic().RunUntil(() => battle.State.KillCount > 2);
