@@ -189,6 +189,8 @@ public sealed class PvpStaging
             if (players[i] is not { IsLord: false, Ctrl: { } unit })
                 continue;
             var (goal, haste) = unit.Sortie is { } spot ? (spot, HasteToStrike) : (unit.Stance, unit.IsReturning ? HasteBack : HasteInLine);
+            // Whom it follows may have gone astray himself.
+            goal.Z = Math.Clamp(goal.Z, -MostDepth, MostDepth);
             unit.Aside += (goal - unit.Place - unit.Aside).OnGround() * (1 - MathF.Exp(-haste * step));
         }
     }

@@ -22,7 +22,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     private const float RoomHigh = 22, Gap = 2;
 
     /// <summary>Each number more makes the next one smaller: a great blow on a crowd must not hide the crowd.</summary>
-    private const float LessForEach = 0.07f, Smallest = 0.5f;
+    private const float LessForEach = 0.07f, Smallest = 0.55f;
 
     /// <summary>Whatever is higher would be cut off.</summary>
     internal const float Highest = Screen.Height / 2f - 30;
@@ -100,7 +100,8 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
 
     private void Create(in HarmEntity harm)
     {
-        var share = Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), Smallest, 1);
+        var least = MathF.Min(1, Smallest / MathF.Min(1, harm.size));
+        var share = Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), least, 1);
         var spot = harm.harmPosition + harm.offset + AboveBar;
         var above = MapManger.RefreshHpPos(spot);
         var number = HarmValueWnd.Create(harm, spot, share);

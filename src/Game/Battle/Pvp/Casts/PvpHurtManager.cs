@@ -3,13 +3,13 @@ namespace Sixways.Game.Battle;
 /// <summary>What is under way in a replay: casts, and what buffs do to health, each at its moment of battle time.</summary>
 public sealed class PvpHurtManager
 {
-    private const float LeastSize = 0.62f, MostSize = 1.1f, MostSizeOfMany = 0.72f;
+    private const float LeastSize = 0.72f, MostSize = 1.1f, MostSizeOfMany = 0.8f;
 
     /// <summary>The share of somebody's health that makes a number as large as it gets.</summary>
     private const float HeavyBlow = 0.25f;
 
-    /// <summary>The share that makes a heal worth a number among many.</summary>
-    private const float SmallHeal = 0.03f;
+    /// <summary>The shares that make a heal and a blow worth a number among many.</summary>
+    private const float SmallHeal = 0.03f, SmallBlow = 0.05f;
 
     private readonly List<PvpCast> casts = [];
     private readonly List<(PvpActionPlayer Unit, PvpBuffFrameEffect Effect, float Left)> changes = [];
@@ -20,9 +20,13 @@ public sealed class PvpHurtManager
     /// <param name="whose">Who does it to whom, and with what.</param>
     public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type, HarmSource whose)
     {
+        var share = Math.Abs(value) / unit.Player.MaxHp;
+        // A dozen fighters scratch each other all the time: their bars tell it, and the numbers are left to what decides.
+        if (value != 0 && type != PvpSkillActionType.CureHp && share < SmallBlow && HarmWndManager.Instance.IsCrowded)
+            return;
         // Fires and heals touch many at once, again and again.
         var most = type is PvpSkillActionType.DecHp or PvpSkillActionType.CureHp ? MostSizeOfMany : MostSize;
-        var size = float.Lerp(LeastSize, most, Math.Clamp(Math.Abs(value) / unit.Player.MaxHp / HeavyBlow, 0, 1));
+        var size = float.Lerp(LeastSize, most, Math.Clamp(share / HeavyBlow, 0, 1));
         var foot = unit.Transform.Position;
         HarmWndManager.Instance.AddHarm(
             new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, size, whose));
