@@ -10,8 +10,14 @@ internal sealed class PortraitPose
     /// <summary>How far something of depth 1 goes along when the head looks aside, and how far the irises go, in units.</summary>
     private static readonly Vector2 LookReach = new(1.6f, 1.2f), GazeReach = new(1.5f, .8f);
 
-    /// <summary>How far above the lower lids the eyes close.</summary>
-    private const float LidHeight = 3;
+    /// <summary>How far down an open eye its shut lid lies, as a share of the eye's height.</summary>
+    private const float ShutAt = .58f;
+
+    /// <summary>How high the arch of a shut lid is at most, in units and as a share of the open one.</summary>
+    private const float HighestArch = 4.5f, ShutArch = .5f;
+
+    /// <summary>How narrow eyes become that have no lids, but shine.</summary>
+    private const float NarrowestShine = .15f;
 
     /// <summary>A lid is never drawn flatter than this share of its height.</summary>
     private const float ThinnestLid = .25f;
@@ -25,7 +31,11 @@ internal sealed class PortraitPose
     private readonly Sway[] sways;
     private readonly Sparks?[] sparks;
     private readonly PaintedCorner[] painted;
+
+    /// <summary>The height to which the eyes narrow, how much of them is seen then, and how much of the lid's arch.</summary>
     private readonly Vector2? lidLine;
+    private readonly float narrowest, shutArch;
+
     private float lived = Whim.Float(0, 60);
 
     public PortraitPose(PortraitKind kind, FigureKind? stance = null)
@@ -34,8 +44,18 @@ internal sealed class PortraitPose
         (poses, sways) = (new LayerPose[kind.Layers.Length], new Sway[kind.Layers.Length]);
         sparks = Array.ConvertAll(kind.Layers, layer => layer.Flies ? new Sparks(layer) : null);
         painted = new PaintedCorner[kind.Layers.Sum(layer => layer.Flies ? Sparks.RoomFor(layer) : layer.Edge.Length + layer.Fill.Length)];
-        if (Array.Find(kind.Layers, layer => layer.Manner == Manner.White) is { } white)
-            lidLine = new(0, white.Body.Bottom + LidHeight);
+        if (Find(Manner.White) is not { } white)
+            return;
+        var shutAt = white.Top - ShutAt * white.Height;
+        if (Find(Manner.Lid) is { } lid)
+        {
+            shutArch = MathF.Min(ShutArch, HighestArch / lid.Height);
+            lidLine = new(0, (shutAt + shutArch * lid.Centre.Y) / (1 + shutArch));
+        }
+        else
+            (lidLine, narrowest) = (new(0, shutAt), NarrowestShine);
+
+        Box? Find(Manner manner) => Array.Find(kind.Layers, layer => layer.Manner == manner)?.Body;
     }
 
     /// <param name="turned">Radians by which its object has turned away from the player.</param>
@@ -150,8 +170,8 @@ internal sealed class PortraitPose
         var (laughing, shut) = (gestures.Lids.X, Math.Clamp(MathF.Max(face.Lids, gestures.Lids.Y), 0, 1));
         // Shutting, the upper lid comes down past the lower one, so that its arch turns over; laughing, the arch stays.
         var open = manner == Manner.Lid
-            ? MathF.Min(1 - 1.36f * shut, 1 - .5f * laughing)
-            : MathF.Max(0, 1 - 1.15f * MathF.Max(shut, laughing));
+            ? MathF.Min(1 - (1 + shutArch) * shut * (1 - laughing), 1 - .5f * laughing)
+            : MathF.Max(manner == Manner.White ? narrowest : 0, 1 - 1.33f * MathF.Max(shut, laughing));
         // Half-way an arch would be flat, and its line no more than a row of dots.
         if (manner == Manner.Lid && MathF.Abs(open) < ThinnestLid)
             open = MathF.CopySign(ThinnestLid, open);

@@ -43,6 +43,30 @@ public sealed class PortraitTests : IDisposable
             .Select(mouth => mouth.Manner);
     }
 
+    /// <summary>The shut lid lies within the open eye; eyes without lids stay to be seen.</summary>
+    [Fact]
+    public void EverybodyBlinksWhereTheEyesAre()
+    {
+        var folder = Path.GetDirectoryName(Resources.Locate($"{PortraitKind.Folder}/nell", ".tsv"))!;
+        var people = Directory.GetFiles(folder, "*.tsv").Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
+        Assert.True(people.Count > 30);
+        Assert.All(people, person =>
+        {
+            var layers = Resources.Load<PortraitKind>(person)!.Layers;
+            if (Array.Find(layers, layer => layer.Manner == Manner.White) is not { } white)
+                return;
+            var (pose, animator) = Create(person);
+            Advance(pose, animator, 1.4f);
+            var (bottom, top) = Heights(pose, white);
+            // The first blink comes after 1.5 seconds, and is deepest soon afterwards.
+            Advance(pose, animator, .18f);
+            var lid = Array.Find(layers, layer => layer.Manner == Manner.Lid);
+            var shut = Heights(pose, lid ?? white);
+            Assert.InRange(shut.Top - shut.Bottom, .5f, top - bottom);
+            Assert.InRange((shut.Top + shut.Bottom) / 2, bottom + .15f * (top - bottom), bottom + .65f * (top - bottom));
+        });
+    }
+
     [Fact]
     public void WhatHangsSwingsOnAfterItsPivotHasStopped()
     {
@@ -86,6 +110,13 @@ public sealed class PortraitTests : IDisposable
             app.Step(1, Step);
             pose.Advance(animator, 0, null, Step);
         }
+    }
+
+    private static (float Bottom, float Top) Heights(PortraitPose pose, PortraitLayer layer)
+    {
+        var uvs = layer.Fill.Select(corner => corner.Uv).ToHashSet();
+        var heights = pose.Corners().Where(corner => uvs.Contains(corner.Uv)).Select(corner => corner.Place.Y).ToList();
+        return (heights.Min(), heights.Max());
     }
 
     private static float Feet(PortraitPose pose) => pose.Corners().Min(corner => corner.Place.Y);

@@ -127,8 +127,8 @@ internal sealed class People
     private static IEnumerable<string> Instead(List<string> mouths, Dictionary<string, string> others) =>
         mouths.Select(mouth => mouth.Split('@', 2)).Select(words => string.Join('@', [others[words[0]], .. words.Skip(1)]));
 
-    /// <summary>The white stays, the iris looks around, and the lid comes down.</summary>
+    /// <summary>The white stays, the iris looks around, the lid comes down, and folds stay where they are.</summary>
     private static IEnumerable<Layer> SplitEyes(LayerKind kind, List<Piece> pieces) =>
-        pieces.GroupBy(piece => LayerKind.PartOfEye(piece.FineStuff!, piece.IsPair))
+        pieces.GroupBy(piece => LayerKind.PartOfEye(piece.FineStuff!, piece))
             .Select(part => new Layer(kind with { Manner = part.Key }, [.. part]));
 }

@@ -5,8 +5,8 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>How a layer of a person moves; layers.txt explains it.</summary>
 internal sealed record LayerKind(string Name, string Bone, float Depth, string Manner, float Amount)
 {
-    /// <summary>The layer of the eyes, whose whites and lids stay while the rest looks around.</summary>
-    public const string Eyes = "eyes", White = "white", Lid = "lid", Iris = "iris";
+    /// <summary>The layer of the eyes: whites, lids and the folds around them stay while the rest looks around.</summary>
+    public const string Eyes = "eyes", White = "white", Lid = "lid", Iris = "iris", Fold = "rigid";
 
     private const char MouthMark = ':';
 
@@ -18,12 +18,15 @@ internal sealed record LayerKind(string Name, string Bone, float Depth, string M
                 .Select(names => (names[0], names.ElementAtOrDefault(1), names.ElementAtOrDefault(2))).ToArray())));
 
     /// <summary>Whether a shape of this layer belongs to what looks around.</summary>
-    public bool LooksAround(string stuff, bool isPair) => Name == Eyes && PartOfEye(stuff, isPair) == Iris;
+    public bool LooksAround(string stuff, Piece piece) => Name == Eyes && PartOfEye(stuff, piece) == Iris;
 
-    public static string PartOfEye(string stuff, bool isPair) => stuff switch
+    /// <summary>An eye that is always shut, beside an open one, stays as the folds do.</summary>
+    public static string PartOfEye(string stuff, Piece piece) => stuff switch
     {
-        "FFFFFF" or "FFE070!" when isPair => White,
-        "2A1A20" or "skin-" => Lid,
+        "FFFFFF" or "FFE070!" when piece.IsPair => White,
+        "2A1A20" when piece.IsPair => Lid,
+        "skin-" when piece is { IsPair: true, IsLine: false } => Lid,
+        "2A1A20" or "skin-" => Fold,
         _ => Iris,
     };
 }

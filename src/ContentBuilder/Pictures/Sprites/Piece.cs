@@ -50,9 +50,10 @@ internal sealed class Piece : IDisposable
     /// <summary>Whether it has a shape of its own, and is not only light or shade on others.</summary>
     public bool Seen => how is not ("soft" or "blush" or "beam");
 
+    public bool IsLine => how.StartsWith(LineWay);
+
     private bool Rod => how.StartsWith(RodWay);
-    private bool Line => how.StartsWith(LineWay);
-    private bool Open => Rod || Line;
+    private bool Open => Rod || IsLine;
     private bool Solid => Rod || how is "body" or "icon";
     private float Width => RecipeLine.Number(how[(Rod ? RodWay : LineWay).Length..]);
 
@@ -98,7 +99,7 @@ internal sealed class Piece : IDisposable
             case "blush":
                 canvas.Soft(path, blur: 2.5f * size, shades.Body.Fade(.35f));
                 break;
-            case var _ when Line:
+            case var _ when IsLine:
                 canvas.Stroke(path, Width * size, shades.Body);
                 break;
             default:
@@ -114,7 +115,7 @@ internal sealed class Piece : IDisposable
 
     private void Glow(SKCanvas canvas)
     {
-        using var light = Line ? Thick(new SKPath(path), Width * size) : new SKPath(path);
+        using var light = IsLine ? Thick(new SKPath(path), Width * size) : new SKPath(path);
         canvas.Soft(light, blur: 5 * size, stuff.Shades.Body.Fade(.8f));
     }
 

@@ -125,7 +125,7 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
                 BackLight = colours.TryGetValue(BackLight, out var light) ? light.Shades.Body : SKColors.White,
             };
             if (layer != null)
-                piece.Reshape(path => turn!.Turn(path, around, layer.Depth, layer.LooksAround(shape[1], piece.IsPair)));
+                piece.Reshape(path => turn!.Turn(path, around, layer.Depth, layer.LooksAround(shape[1], piece)));
             return piece;
         }));
     }
