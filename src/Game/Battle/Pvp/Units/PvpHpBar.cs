@@ -5,7 +5,10 @@ public sealed class PvpHpBar : Component
 {
     public const string Path = "GUI/PvpBattle/PvpHpBar";
 
-    private const float TrailASecond = 0.8f, LordScale = 1.7f, ReadyPulse = 7;
+    private const float TrailASecond = 0.8f, LordScale = 1.7f, HeroScale = 1.2f, ReadyPulse = 7;
+
+    /// <summary>Whoever has less than this share left may fall with the next blow, and his bar throbs.</summary>
+    private const float NearlyBeaten = 0.25f, Throb = 11;
 
     private static readonly Colour Attacker = Colour.Bytes(72, 168, 255), Defender = Colour.Bytes(255, 92, 72);
     private static readonly Colour Gathering = Colour.Bytes(255, 190, 40), Ready = Colour.Bytes(255, 250, 170);
@@ -34,7 +37,7 @@ public sealed class PvpHpBar : Component
         var bar = Overlay.Take<PvpHpBar>(Path);
         bar.unit = unit;
         (bar.health.Colour, bar.shown) = (ColourOf(unit.Player), 1);
-        bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : 1);
+        bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : HeroScale);
         bar.anger.Object.Active = !unit.Player.IsLord;
         bar.Object.Active = true;
         bar.MarkBuffs(false, false);
@@ -68,6 +71,7 @@ public sealed class PvpHpBar : Component
         Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead);
         shown = shown > left ? MathF.Max(left, shown - TrailASecond * Clock.Step) : left;
         Stretch(trail, shown);
+        health.Alpha = left < NearlyBeaten ? 0.65f + 0.35f * MathF.Sin((float)Clock.Game * Throb) : 1;
         if (isReady)
             anger.Alpha = 0.7f + 0.3f * MathF.Sin((float)Clock.Game * ReadyPulse);
     }
