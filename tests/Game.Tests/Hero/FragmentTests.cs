@@ -143,7 +143,7 @@ public sealed class FragmentTests : IDisposable
         game.Press("raiseBtn");
         Assert.True(HeroManager.Instance.IsOwnHero(Pim));
         game.CloseDownTo<CallAltarHeroPreviewCtrl>();
-        Assert.Equal("Raise", game.Player.Text("raiseBtn/caption"));
+        Assert.Equal("Hero Page", game.Player.Text("raiseBtn/caption"));
     }
 
     [Fact]

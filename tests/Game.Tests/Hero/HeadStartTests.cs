@@ -34,6 +34,43 @@ public sealed class HeadStartTests : IDisposable
         Assert.Null(hero.GearGiver);
     }
 
+    /// <summary>Whatever the golden button of the gear page offers, out of the bag or from a mate, is worth the press.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(30)]
+    public void WhatIsRecommendedMakesAHeroStronger(int day)
+    {
+        Meet(new[] { Regular.OfDay, Regular.OfWeek, Regular.OfMonth }.First(player => player.Day == day));
+        // The bag of somebody who has dressed and undressed many, and has found finer pieces since.
+        foreach (var piece in EquipManager.Instance.Growth.Pieces.Keys.Where(piece => piece % 7 == 0).Take(day * 2))
+            game.Console($"give {piece} 1");
+        game.Console($"give 10001 {day * 20_000}");
+        game.CloseDownTo<MainCtrl>();
+        HeroManager.Instance.TakeOffAll(HeroManager.Instance.GetHeroInfoList()[^1]);
+        game.AwaitReplies();
+        var offers = 0;
+        foreach (var hero in HeroManager.Instance.GetHeroInfoList().ToList())
+        {
+            HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
+            game.Settle();
+            var before = hero.battleSword;
+            if (Interface.Find("wearBtn")!.Get<Button>()!.Grey)
+                continue;
+            offers++;
+            game.Press("wearBtn");
+            if (UIManager.Find<ConfirmDlg>() != null)
+                game.Press("ConfirmDlgTwo/confirmBtn");
+            if (hero.battleSword <= before)
+                game.Press("strengthenBtn");
+            Assert.True(hero.battleSword > before, $"{GameUtil.GetHeroName(hero.heroId)} had {before}, and has {hero.battleSword}.");
+            Assert.DoesNotContain(EquipManager.Instance.GetUndressEquipInfoList(), piece =>
+                GearGrowth.Fits(piece.config, hero.config) && hero.CanCarry(piece)
+                && hero.PowerWith([piece], isStrengthened: false) > hero.battleSword);
+        }
+        Assert.True(offers > 0);
+    }
+
     [Fact]
     public void OnTheFirstEveningNobodyComesTrained()
     {

@@ -175,7 +175,7 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
-    public void FinerGearThatWouldWeakenAHeroIsAskedAbout()
+    public void FinerGearThatWouldWeakenAHeroIsNotTheBest()
     {
         Open(HeroPages.Equipment, "level 60", "give 10001 900000");
         int PieceOf(int quality) => EquipManager.Instance.Growth.Pieces.Values.First(piece =>
@@ -187,11 +187,10 @@ public sealed class HeroWindowTests : IDisposable
         game.Console($"give {PieceOf(2)} 1");
         var before = Hero.battleSword;
 
+        var offers = !Interface.Find("wearBtn")!.Get<Button>()!.Grey;
         Press("wearBtn");
-        Assert.Equal((1, before), (Hero.Worn.Single().config.Quality, Hero.battleSword));
-        Press("ConfirmDlgTwo/confirmBtn");
-        Assert.Equal(2, Hero.Worn.Single().config.Quality);
-        Assert.True(Hero.battleSword < before);
+        Assert.Equal((false, 1, before), (offers, Hero.Worn.Single().config.Quality, Hero.battleSword));
+        Assert.True(Player.Sees(LanguageTool.GetText("finer_gear_is_weaker", LanguageTool.GetText(Hero.config.Name))));
     }
 
     /// <summary>The finer gloves take the place of strengthened ones, and break a suit that raises all that the hero has.</summary>
@@ -199,7 +198,7 @@ public sealed class HeroWindowTests : IDisposable
     [InlineData(0)]
     [InlineData(20_000)]
     [InlineData(900_000)]
-    public void WearBestCallsForWhatMakesAHeroStrongerAndTellsTheLossBeforeAllElse(int coins)
+    public void WearBestWearsOnlyWhatMakesAHeroStrongerAndTellsALossThatCoinsMakeGood(int coins)
     {
         const int pairedLocket = 20451, pairedGloves = 20461, finerGloves = 20761;
         Open(HeroPages.Equipment, "level 60", "heroMax", "give 10001 9000000", $"give {pairedLocket} 1", $"give {pairedGloves} 1");
@@ -214,14 +213,17 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(calls, Hero.Worn.Last().isEquipBetter);
 
         Press("wearBtn");
-        var question = calls ? "" : string.Join(' ', Player.Texts("ConfirmDlgTwo"));
         if (!calls)
-            Press("ConfirmDlgTwo/confirmBtn");
+        {
+            Assert.Equal((pairedGloves, before), (Hero.Worn.Last().id, Hero.battleSword));
+            return;
+        }
+        var question = string.Join(' ', Player.Texts("ConfirmDlgTwo"));
+        Press("ConfirmDlgTwo/confirmBtn");
         var worn = Hero.battleSword;
-        if (coins > 0)
-            Press("strengthenBtn");
-        Assert.Equal((finerGloves, calls), (Hero.Worn.Last().id, Hero.battleSword > before));
-        Assert.All(calls ? [] : (int[])[before, worn, Hero.battleSword], power => Assert.Contains($" {power:N0}", question));
+        Press("strengthenBtn");
+        Assert.Equal((finerGloves, true), (Hero.Worn.Last().id, Hero.battleSword > before));
+        Assert.All((int[])[before, worn, Hero.battleSword], power => Assert.Contains($" {power:N0}", question));
     }
 
     [Fact]

@@ -272,7 +272,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Page}/strengthenBtn");
         SpendAllCoins();
         game.Console($"give {FineHat} 1");
-        Assert.Equal((true, false), (hero.HasBetterGear, hero.isRedEquip()));
+        Assert.False(hero.isRedEquip());
         game.Console("give 10001 900000");
         Assert.True(hero.isRedEquip());
     }

@@ -10,7 +10,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, placeLab = null!, contentLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, entriesLab = null!, contentLab = null!, waitActiveLab = null!;
     private Fact totalStarNumLab = null!;
     private Progress heroFragmentValueLab = null!;
     private SubTabs qualityBtns = null!, kinds = null!;
@@ -84,10 +84,15 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         GameUtil.SetHeroOccupation(occupation, row.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(row.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(row.Title), LanguageTool.GetText(row.Memo));
-        placeLab.Text = $"{Place + 1} / {_heroConfigList.Count}";
+        entriesLab.Text = LanguageTool.GetText(
+            "book_entries", _heroConfigList.Count(each => StarAtlasMgr.Instance.IsHeroActive(each.Id)), _heroConfigList.Count);
         heroFragmentValueLab.Show(KnapsackManager.Instance.GetItemNum(row.DebrisId), Heroes.GetCallNumByDebris(row.Id));
         var canJoin = hero == null && Heroes.HeroRed(row);
-        raiseBtn.Text = LanguageTool.GetText(hero != null ? "book_raise" : canJoin ? "book_recruit" : "book_where");
+        raiseBtn.Text = LanguageTool.GetText(hero switch
+        {
+            null => canJoin ? "book_recruit" : "book_where",
+            _ => hero.isRedStar() ? "book_raise" : "book_visit",
+        });
         raiseBtn.Red = canJoin;
         DrawAtlas(row);
         DrawBattle(row, hero);
@@ -120,6 +125,8 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         atlasBtn.Object.Active = Heroes.IsOwnHero(row.Id);
         contentLab.Object.Active = !atlasBtn.Object.Active;
         var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
+        // His likeness stays dark until then, though he is here.
+        waitActiveLab.Object.Active = atlasBtn.Object.Active && level == null;
         atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
         totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";
@@ -174,7 +181,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private void OnRaise()
     {
         if (Heroes.GetOwnHero(_curHeroEntity!.Id) is { } hero)
-            HeroDetailPanelCtrl.Create(hero);
+            HeroDetailPanelCtrl.Create(hero, hero.isRedStar() ? HeroPages.Stars : HeroPages.Attributes);
         else if (Heroes.HeroRed(_curHeroEntity))
             raiseBtn.SendOnce(() => Heroes.Recruit(_curHeroEntity.Id));
         else

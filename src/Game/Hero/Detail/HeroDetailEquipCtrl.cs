@@ -45,12 +45,12 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         var strengthening = Hero.GetStrengthening();
         strengthenBtn.Grey = strengthening.Count == 0;
         strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
-        // Too heavy a piece gets an answer, too. With nothing better in the bag, another hero's gear may be.
-        giver = Hero.HasBetterGear ? null : Hero.GearGiver;
+        // With nothing better in the bag, another hero's gear may be.
+        giver = Hero.GearGiver;
         wearBtn.Text = LanguageTool.GetText(giver == null ? LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR : "hero_take_gear_over");
-        wearBtn.Grey = giver == null && !Hero.HasBetterGear;
-        wearBtn.Kind = Window.ChiefKind;
         wearBtn.Red = Hero.CanWearBetter;
+        wearBtn.Grey = giver == null && !wearBtn.Red;
+        wearBtn.Kind = Window.ChiefKind;
         // No coins for what is about to be taken off.
         strengthenBtn.Red = !wearBtn.Red && Hero.Worn.Any(EquipManager.Instance.CanStrength);
     }
@@ -100,14 +100,15 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             OfferGearOf(giver);
             return;
         }
-        if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is not { Count: > 0 } pieces)
-            return;
-        if (Hero.GainsBy(pieces))
+        var (hero, pieces) = (Hero, Hero.BetterGear);
+        if (pieces.Count == 0)
+            TellWhyNot(hero);
+        else if (hero.PowerWith(pieces, isStrengthened: false) > hero.battleSword)
             Wear();
         else
-            ConfirmDlg.CreateTwo(Wear, null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR), LossBy(pieces));
+            ConfirmDlg.CreateTwo(Wear, null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR), LossBy(hero, pieces));
 
-        void Wear() => wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
+        void Wear() => wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear));
     }
 
     /// <summary>The other hero stands there without, so the player is asked.</summary>
@@ -123,13 +124,16 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             confirm: LanguageTool.GetText("hero_take_gear_over"));
     }
 
-    private string LossBy(List<EquipInfo> pieces)
+    /// <summary>Finer gear is too heavy, or would weaken him.</summary>
+    private static void TellWhyNot(HeroInfo hero)
     {
-        var (worn, strengthened) = (Hero.PowerWith(pieces, isStrengthened: false), Hero.PowerWith(pieces, isStrengthened: true));
-        return LanguageTool.GetText(
-            strengthened > worn ? "finer_gear_stays_weaker" : "finer_gear_is_weaker",
-            LanguageTool.GetText(Hero.config.Name), $"{Hero.battleSword:N0}", $"{worn:N0}", $"{strengthened:N0}");
+        if (hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true).Count > 0)
+            WeakTipCtrl.CreateTip("finer_gear_is_weaker", LanguageTool.GetText(hero.config.Name));
     }
+
+    private static string LossBy(HeroInfo hero, List<EquipInfo> pieces) => LanguageTool.GetText(
+        "better_gear_needs_coins", LanguageTool.GetText(hero.config.Name), $"{hero.battleSword:N0}",
+        $"{hero.PowerWith(pieces, isStrengthened: false):N0}", $"{hero.PowerWith(pieces, isStrengthened: true):N0}");
 
     private void OnStrengthenAll()
     {

@@ -47,37 +47,27 @@ public sealed partial class HeroInfo
     public List<EquipInfo> GetBestEquipByPartTypes(bool isAddMyEquip, params IEnumerable<EquipPartType> param) =>
         [.. param.Select(slot => GetEquipByPartType((int)slot, isAddMyEquip)).OfType<EquipInfo>()];
 
-    /// <summary>Better gear lies in the bag, though perhaps all of it is too heavy.</summary>
-    public bool HasBetterGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
+    /// <summary>What the bag has to make him strongest, with the levels that the coins pay for; nothing when he wears the best.</summary>
+    public List<EquipInfo> BetterGear => Strongest(
+        Slots.SelectMany(slot => EquipManager.Instance.GetEquipInfoListOfPartTypeByUnEquip(slot, heroId)), isStrengthened: true);
 
-    /// <summary>Better gear that he can carry lies in the bag, and makes him stronger today.</summary>
-    public bool CanWearBetter => GainsBy(GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false));
-
-    /// <summary>
-    /// Whether these make him stronger today: a finer piece that nobody has strengthened, or one that breaks a suit, may be worth less than
-    /// the one he wears, whatever the coins add to it.
-    /// </summary>
-    public bool GainsBy(params List<EquipInfo> pieces) =>
-        pieces.Count > 0 && PowerWith(pieces, isStrengthened: true) > PowerWith([], isStrengthened: false);
+    public bool CanWearBetter => BetterGear.Count > 0;
 
     /// <summary>
-    /// For a hero who lacks gear: whose would serve him best. The other is weaker in it, or has the lower quality and waits behind the
-    /// first row. Null when there is nobody.
+    /// For a hero who lacks gear: whose would serve him best. The other waits behind the first row, or is ahead of him by that gear alone.
+    /// Null when there is nobody, and as long as the bag has something.
     /// </summary>
-    public HeroInfo? GearGiver => Worn.Count() == EquipSlots ? null : Heroes.GetHeroInfoList().Index()
-        .Where(place => place.Item != this && place.Item.IsEquipByPartTypesAll())
-        .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow,
-            Power: PowerWith(GearFrom(place.Item), isStrengthened: false)))
-        .Where(gain => gain.Power > gain.Mate.battleSword
-            || (gain.IsIdle && gain.Mate.config.Quality < config.Quality && gain.Power > battleSword))
+    public HeroInfo? GearGiver => Worn.Count() == EquipSlots || CanWearBetter ? null : Heroes.GetHeroInfoList().Index()
+        .Where(place => place.Item != this && (place.Index >= FirstRow || place.Item.battleSword > battleSword))
+        .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow, Pieces: GearFrom(place.Item)))
+        .Where(offer => offer.Pieces.Count > 0)
+        .Select(offer => (offer.Mate, offer.IsIdle, Power: PowerWith(offer.Pieces, isStrengthened: false)))
+        .Where(gain => gain.Power > gain.Mate.battleSword || (gain.IsIdle && gain.Mate.config.Quality < config.Quality))
         .OrderByDescending(gain => gain.Power).FirstOrDefault().Mate;
 
-    /// <summary>What another hero wears and would serve this one better than his own, as far as he can carry it.</summary>
-    public List<EquipInfo> GearFrom(HeroInfo mate) => Carried(
-    [
-        .. mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config))
-            .Where(piece => GetEquipInfoByPos(piece.config.Type) is not { } worn || piece.Beats(worn)),
-    ]);
+    /// <summary>What another hero wears and would make this one stronger, as far as he can carry it.</summary>
+    public List<EquipInfo> GearFrom(HeroInfo mate) =>
+        Strongest(mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config)), isStrengthened: false);
 
     /// <summary>His power, were he to wear these.</summary>
     /// <param name="isStrengthened">With the levels that the coins pay for; those of his other gear don't count.</param>
@@ -117,6 +107,37 @@ public sealed partial class HeroInfo
         if (isTip && candidates.Count > 0 && carried.Count == 0)
             WeakTipCtrl.CreateTip("equip_weight_out");
         return carried;
+    }
+
+    /// <summary>
+    /// Those of the pieces that together make him strongest, the finest first; none when he is strongest as he is. A finer piece that
+    /// nobody has strengthened, or one that breaks a suit, may be worth less than the one he wears.
+    /// </summary>
+    private List<EquipInfo> Strongest(IEnumerable<EquipInfo> offered, bool isStrengthened)
+    {
+        List<EquipInfo> promising =
+        [
+            .. offered.Where(piece => GetEquipInfoByPos(piece.config.Type) is not { } worn
+                    || piece.Beats(worn) || piece.swordVal > worn.swordVal)
+                .GroupBy(piece => (piece.config.Type, piece.config.Material, piece.GetQuality()))
+                .Select(alike => alike.MaxBy(piece => piece.swordVal)!)
+                .OrderByDescending(piece => piece.GetQuality()).ThenBy(piece => piece.config.Type),
+        ];
+        var (best, power, isSettled) = (new List<EquipInfo>(), PowerWith([], isStrengthened: false), false);
+        while (!isSettled)
+        {
+            isSettled = true;
+            foreach (var piece in promising)
+            {
+                // In place of what he would wear there; or, once chosen, left off again.
+                var others = best.FindAll(other => other.config.Type != piece.config.Type);
+                List<EquipInfo> next = best.Contains(piece) ? others : [.. others, piece];
+                if (Wearing(next).Sum(each => each.weight) > weightNegative || PowerWith(next, isStrengthened) is var gain && gain <= power)
+                    continue;
+                (best, power, isSettled) = (next, gain, false);
+            }
+        }
+        return [.. best.OrderByDescending(piece => piece.GetQuality())];
     }
 
     /// <summary>Those of the pieces that he can carry together, the finest first.</summary>

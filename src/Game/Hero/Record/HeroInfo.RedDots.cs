@@ -16,11 +16,13 @@ public sealed partial class HeroInfo
     public bool IsRed() => HasLargeStep || HeroUpgrade() || isRedStar() || isRedEquip() || IsRedGrade();
 
     /// <summary>
-    /// More than the small steps that wait after every fight: a grade, a star, a fate, or what an artifact or a potential gives.
+    /// More than the small steps that wait after every fight: a grade, a star, a fate, what an artifact or a potential gives, or gear for a
+    /// slot that stands empty.
     /// </summary>
     public bool HasLargeStep => (IsStepFull && IsRedGrade()) || (starStep >= maxStarStep && isRedStar()) || IsRedFate()
         || IsEquipDevourNextLevel()
-        || (GotoFucManager.Instance.IsLevelFull(WndType.Artifact) && (isRedArtifact() || IsShowRed()));
+        || (GotoFucManager.Instance.IsLevelFull(WndType.Artifact) && (isRedArtifact() || IsShowRed()))
+        || BetterGear.Exists(piece => GetEquipInfoByPos(piece.config.Type) == null);
 
     public bool HeroUpgrade() =>
         level < PlayerInfo.Instance.Level && Heroes.GetHeroLevelCostByLevel(level + 1) is { } cost && Bag.IsCostEnough(cost, false);

@@ -44,9 +44,8 @@ public sealed class EquipInfo : ItemBase
         GotoFucManager.Instance.IsLevelFull(WndType.Smithy)
         && (Manager.CanStrength(this) || Manager.CanPayNextStar(this) || Manager.CanDevourNextLevel(this));
 
-    /// <summary>The best piece in the bag beats it, and its wearer can carry that one instead and would gain by this very change.</summary>
-    public bool isEquipBetter => Wearer is { CanWearBetter: true }
-        && Wearer.GetEquipByPartType(config.Type, isAddMyEquip: false) is { } better && Wearer.CanCarry(better) && Wearer.GainsBy(better);
+    /// <summary>Its wearer would be stronger with one from the bag in its place.</summary>
+    public bool isEquipBetter => Wearer?.BetterGear.Exists(piece => piece.config.Type == config.Type) == true;
 
     /// <summary>Its row names the fragments that reach it; null at the last stage, and for a piece that cannot devour.</summary>
     public EquipDevourEntity? NextStage => Manager.GetEquipDevourEntity(id, devourStage + 1);
