@@ -190,7 +190,7 @@ public sealed class HeroWindowTests : IDisposable
         var offers = !Interface.Find("wearBtn")!.Get<Button>()!.Grey;
         Press("wearBtn");
         Assert.Equal((false, 1, before), (offers, Hero.Worn.Single().config.Quality, Hero.battleSword));
-        Assert.True(Player.Sees(LanguageTool.GetText("finer_gear_is_weaker", LanguageTool.GetText(Hero.config.Name))));
+        Assert.True(Player.Sees(LanguageTool.GetText("no_better_gear", LanguageTool.GetText(Hero.config.Name))));
     }
 
     /// <summary>The finer gloves take the place of strengthened ones, and break a suit that raises all that the hero has.</summary>

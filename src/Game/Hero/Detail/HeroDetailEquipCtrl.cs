@@ -124,11 +124,11 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             confirm: LanguageTool.GetText("hero_take_gear_over"));
     }
 
-    /// <summary>Finer gear is too heavy, or would weaken him.</summary>
+    /// <summary>All that is finer is too heavy, or nothing would make him stronger.</summary>
     private static void TellWhyNot(HeroInfo hero)
     {
-        if (hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true).Count > 0)
-            WeakTipCtrl.CreateTip("finer_gear_is_weaker", LanguageTool.GetText(hero.config.Name));
+        if (hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true).Count > 0 || !hero.HasFinerGear)
+            WeakTipCtrl.CreateTip("no_better_gear", LanguageTool.GetText(hero.config.Name));
     }
 
     private static string LossBy(HeroInfo hero, List<EquipInfo> pieces) => LanguageTool.GetText(

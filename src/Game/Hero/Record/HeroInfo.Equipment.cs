@@ -47,6 +47,9 @@ public sealed partial class HeroInfo
     public List<EquipInfo> GetBestEquipByPartTypes(bool isAddMyEquip, params IEnumerable<EquipPartType> param) =>
         [.. param.Select(slot => GetEquipByPartType((int)slot, isAddMyEquip)).OfType<EquipInfo>()];
 
+    /// <summary>Whether or not he can carry it, and gains by it.</summary>
+    public bool HasFinerGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
+
     /// <summary>What the bag has to make him strongest, with the levels that the coins pay for; nothing when he wears the best.</summary>
     public List<EquipInfo> BetterGear => Strongest(
         Slots.SelectMany(slot => EquipManager.Instance.GetEquipInfoListOfPartTypeByUnEquip(slot, heroId)), isStrengthened: true);
