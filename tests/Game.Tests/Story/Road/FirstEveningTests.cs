@@ -86,7 +86,7 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal([On], Hints());
     }
 
-    /// <summary>Between the fights of a level small steps wait for its end, or for a defeat.</summary>
+    /// <summary>Between the fights of a level small steps wait for its end, or for a defeat, but gear for an empty slot calls.</summary>
     [Fact]
     public void TheRoadCallsForTheHeroesWhereThereIsTimeForAllOfThem()
     {
@@ -108,6 +108,10 @@ public sealed class FirstEveningTests : IDisposable
         End(remainingHealth: int.MaxValue);
         battle.Next();
         Assert.False(IsCalled());
+        End(remainingHealth: int.MaxValue);
+        game.Console("give 20161 1");
+        battle.Next();
+        Assert.True(IsCalled());
         End(remainingHealth: 0);
         battle.Leave();
         battle.Enter(110402);
