@@ -391,6 +391,19 @@ public sealed class GuideTests : IDisposable
         game.App.Step(1, 0.05f);
     }
 
+    private void AssertSilentWhileSomethingIsRead(BattlePlan plan)
+    {
+        bool Shows() => Interface.Find(View + "NewGuide_Dialog/centerDialog") is { ActiveInTree: true }
+            && Scenes.Find<GuideViewSkillDrag>()!.Object.Children.Any(hand => hand.Active);
+
+        game.App.Until(Shows);
+        MonsterInfoCtrl.Create(plan);
+        game.Settle();
+        Assert.False(Shows() || Interface.Find(View + "NewGuide_Dialog/centerDialog") is { ActiveInTree: true });
+        game.CloseDownTo<FightWnd>();
+        game.App.Until(Shows);
+    }
+
     [Theory]
     [InlineData("casts as he is shown")]
     [InlineData("casts at a place")]
@@ -450,6 +463,7 @@ public sealed class GuideTests : IDisposable
                 game.Player.Click(View + "NewGuide_Dialog/mBtn");
                 game.App.Until(() => Guides.GetCurStepData()?.Cmd == GuideCmd.CastSkill);
                 Assert.Equal([GuideViewSkillDrag.FindCaster()!], battle.State.agentManager.agentHeroList.Where(GuideViewSkillDrag.MayTap));
+                AssertSilentWhileSomethingIsRead(battle.State.plan);
                 new GuideFollower(game).Follow();
                 break;
             default:

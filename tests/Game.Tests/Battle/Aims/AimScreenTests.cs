@@ -57,6 +57,24 @@ public sealed class AimScreenTests : IDisposable
         AssertOver();
     }
 
+    /// <summary>Wherever a hero or the pointer is.</summary>
+    [Fact]
+    public void NoShortMessageStandsWhereTheFrameHasItsWords()
+    {
+        game.Player.Strike(Key.Escape);
+        game.Settle();
+        var sign = FieldSign.Create("aim_nobody_there");
+        var panes = FightWnd.Instance!.Object.All<GlassPane>().Where(pane => pane.Object.ActiveInTree).Select(pane => pane.Place).ToList();
+        foreach (var corner in panes.SelectMany(pane => new[] { pane.Min, pane.Centre, pane.Max }))
+        {
+            FieldSign.Put(sign, corner);
+            var covered = Box.Around(sign.Transform.Position.AsVector2(), sign.SignSize);
+            Assert.True(sign.SignSize.X > 100 && Box.Around(default, Screen.Size).Contains(covered));
+            Assert.DoesNotContain(panes, covered.Overlaps);
+        }
+        Assert.True(panes.Count > 2);
+    }
+
     [Fact]
     public void QuittingInMidAimLeavesTheGameRunning()
     {

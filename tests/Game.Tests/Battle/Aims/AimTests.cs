@@ -361,18 +361,36 @@ public sealed class AimTests : HeadlessTest
         Assert.True(hero.Controller.onUseSpecialSkill);
     }
 
-    /// <summary>The hand shows one stray of a crowd; whoever finds the crowd's middle has learnt it.</summary>
-    [Fact]
-    public void AStepTakesAnAimThatHitsMoreThanTheWantedOne()
+    /// <summary>The hand shows the middle of a crowd; whoever finds a part of it, or the boss, has learnt it.</summary>
+    [Theory]
+    [InlineData("6,0", false)]
+    [InlineData("6,0 6.2,0.3", true)]
+    public void ALessonTakesEveryGoodAim(string aimedAt, bool isTaken)
     {
         var hero = Lend(Circle);
-        Strays("3,0 3.2,0.3 3.4,-0.3");
+        Strays("1,0 1.2,0.3 1.4,-0.3 1.6,0");
+        Strays(aimedAt);
         Teach(Places("1,0")[0], strayId: 0);
 
-        aiming.Hold(hero, PointOf(Places("3.2,0")[0] + Vector3.UnitY * 0.1f));
+        aiming.Hold(hero, PointOf(Places("6.5,0")[0] + Vector3.UnitY * 0.1f));
         App.Player.Release();
 
-        AssertOver();
+        Assert.Equal(isTaken, hero.Controller.onUseSpecialSkill);
+    }
+
+    [Fact]
+    public void ALessonTakesAnAimAtTheBoss()
+    {
+        const int Button = 100113;
+        var fight = new TestBattle(App, () => TestBattle.Quiet() with { BossId = Button }, level: 1).Begin();
+        var hero = Lend(Circle);
+        Strays("1,0 1.2,0.3 1.4,-0.3");
+        var boss = fight.Put(Button, Places("6,0")[0], Tough);
+        Teach(Places("1,0")[0], strayId: 0);
+
+        aiming.Hold(hero, PointOf(boss.Position));
+        App.Player.Release();
+
         Assert.True(hero.Controller.onUseSpecialSkill);
     }
 

@@ -247,8 +247,57 @@ public sealed class AgentTests : HeadlessTest
         }
         var numbers = battle.State.HpParent.All<HarmValueWnd>().ToList();
         Assert.Equal(["200", "300"], numbers.Select(number => number.valueLab.Text).Order());
-        Assert.True(MathF.Abs(numbers[0].Place.X - numbers[1].Place.X) > numbers[0].Room / 2
+        Assert.True(MathF.Abs(numbers[0].Place.X - numbers[1].Place.X) > numbers[0].Room.X / 2
             || MathF.Abs(numbers[0].Place.Y - numbers[1].Place.Y) > 20);
+    }
+
+    /// <summary>Many kinds of blows, some on the same stray again and again, so that the sums grow beside each other.</summary>
+    [Fact]
+    public void NoNumberStandsOnAnother()
+    {
+        var crowd = Enumerable.Range(0, 4).Select(i => battle.Put(Muddle, hero.Position + new Vector3(i * 0.6f, 0, 2), 1e9f)).ToList();
+        for (var blow = 0; blow < 12; blow++)
+        {
+            Strike(crowd[blow % 4], MathF.Pow(9, 2 + blow / 3), new() { SkillId = blow % 8 });
+            App.Step();
+            var places = battle.State.HpParent.All<HarmValueWnd>()
+                .Select(number => Box.Around(number.Place.AsVector2(), number.Room)).ToList();
+            Assert.DoesNotContain(places.Index(), one => places.Take(one.Index).Any(one.Item.Overlaps));
+        }
+    }
+
+    /// <summary>The bars of a crowd would bury it. Whoever loses its first lets the next one show.</summary>
+    [Fact]
+    public void InACrowdAFewBarsSpeakForAll()
+    {
+        var crowd = Enumerable.Range(0, 12).Select(i => battle.Put(Muddle, new(i % 3 * 0.5f, 0, i / 3 * 0.5f), hp: 1000)).ToList();
+        crowd.ForEach(stray => Strike(stray, 1, new()));
+        var loner = battle.Put(Muddle, new(-6, 0, 0), hp: 1000);
+        Strike(loner, 1, new());
+        battle.Run(0.6f);
+        Assert.True(IsShown(loner) && IsShown(crowd[0]));
+        Assert.InRange(crowd.Count(IsShown), 1, 4);
+
+        var next = crowd.First(stray => !IsShown(stray));
+        crowd.Where(IsShown).ToList().ForEach(stray => Strike(stray, 1000, new()));
+        battle.Run(0.6f);
+        Assert.True(IsShown(next));
+
+        static bool IsShown(AgentMonster stray) => stray.Controller.hpBar is HpBar { whole.Alpha: 1 };
+    }
+
+    /// <summary>Also at the edges of the picture, where whatever is high leans away from the middle.</summary>
+    [Fact]
+    public void ABarHangsStraightOverItsOwner()
+    {
+        var stray = battle.Put(Muddle, new(9, 0, 3), hp: 1000);
+        foreach (var owner in (Agents[])[stray, battle.Lord])
+        {
+            Strike(owner, 1, new());
+            battle.Run(0.1f);
+            var (bar, feet) = (owner.agentController!.hpBar!.Transform.LocalPosition, MapManger.RefreshHpPos(owner.Position));
+            Assert.True(MathF.Abs(bar.X - feet.X) < 1 && bar.Y > feet.Y + 30);
+        }
     }
 
     [Fact]

@@ -43,6 +43,21 @@ internal static class FightStops
         game.Picture("fight-boss-behind-hero", settle: false);
     }
 
+    /// <summary>A crowd at the lord's door, between heroes who strike it.</summary>
+    [Stop]
+    private static void CrowdAtTheDoor(TestGame game)
+    {
+        var battle = new TestBattle(game.App, 110203, level: 1, Team[..4]).Begin();
+        var door = battle.Lord.Position;
+        for (var moment = 1; moment <= 3; moment++)
+        {
+            foreach (var stray in battle.Monsters.Where(stray => !stray.IsDie()))
+                stray.SetFullHp(1e5f);
+            battle.RunUntil(() => battle.Monsters.Count(stray => Vector3.Distance(stray.Position, door) < 8) > 4 * moment, 120, Stride);
+            game.Picture($"fight-crowd-{moment}", settle: false);
+        }
+    }
+
     /// <summary>What beaten strays do in the second and a half after their fall.</summary>
     [Stop]
     private static void StraysGoHome(TestGame game)

@@ -7,9 +7,6 @@ internal sealed class AimWord
 
     private const float AbovePointer = 46;
 
-    /// <summary>Where all of it is still in the picture.</summary>
-    private static readonly Vector2 Farthest = new(530, 330);
-
     private ContentWnd? sign;
 
     public void Show(bool isOn)
@@ -20,12 +17,7 @@ internal sealed class AimWord
             sign = null;
             return;
         }
-        if (sign is null)
-        {
-            sign = PveResources.Load(ConstantPrefab.ContentWnd)!.Create(BattleManager.Instance.HpParent).Get<ContentWnd>()!;
-            sign.Init(LanguageTool.GetText(NobodyThere));
-        }
-        var place = Interface.ToWorld(Pointer.Position) + new Vector2(0, AbovePointer);
-        sign.Transform.LocalPosition = new(Vector2.Clamp(place, -Farthest, Farthest), 0);
+        sign ??= FieldSign.Create(NobodyThere);
+        FieldSign.Put(sign, Interface.ToWorld(Pointer.Position) + new Vector2(0, AbovePointer));
     }
 }

@@ -14,7 +14,7 @@ public abstract class JoystickBase : Component
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 
-    /// <summary>One stray instead of another is no better aim.</summary>
+    /// <summary>So many strays at once are a good aim.</summary>
     private const int LeastOfACrowd = 2;
 
     private static readonly string[] Ground = [TagType.TAG_TYPE_MAPGROUND];
@@ -23,7 +23,6 @@ public abstract class JoystickBase : Component
     private Vector2 prePosition;
     private double startedAt;
     private bool isDragged, changeSkill;
-    private int wantedHits;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -134,7 +133,6 @@ public abstract class JoystickBase : Component
         InitSomething();
         if (guideStep is not null)
             SelectWanted(guideStep);
-        wantedHits = Math.Max(LeastOfACrowd, selectAgents.Count);
         // The tutorial teaches the drag, so it suggests nothing.
         suggested = guideStep is null ? Suggest() : null;
         Select(suggested?.Position ?? Origin + attackAgent.Transform.Forward, suggested);
@@ -220,8 +218,8 @@ public abstract class JoystickBase : Component
         // A mere press means the one whom the tutorial wants: who stands behind the caster can't be pulled to.
         if (guideStep is not null && !isDragged)
             SelectWanted(guideStep);
-        // Whoever finds a better place than the one that is shown has learnt it.
-        if (guideStep is { } step && IsGuideN(step) && (NeedsTarget || selectAgents.Count < wantedHits))
+        // Whoever finds a good place has learnt it, wherever the hand points.
+        if (guideStep is { } step && IsGuideN(step) && (NeedsTarget || !IsGoodAim()))
         {
             ChangeSkill();
             WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, true);
@@ -241,6 +239,9 @@ public abstract class JoystickBase : Component
         if (selectAgents.Count == 0 && !changeSkill)
             HeroWord.Say(attackAgent, isDragged ? AimWord.NobodyThere : "aim_nobody_in_reach");
     }
+
+    private bool IsGoodAim() => selectAgents.Count >= LeastOfACrowd
+        || selectAgents.Exists(static gpid => CalculateManager.FindAgent(gpid)?.agentController is { isBoss: true });
 
     private void Clear(bool isCast)
     {

@@ -14,6 +14,8 @@ public sealed class HarmValueWnd : Component
     /// <summary>Among so many others that it is smaller than this, a number goes without its word: its colour says the same.</summary>
     private const float LeastWithWord = 0.9f;
 
+    private static readonly Vector3 AboveBar = new(0, 0.5f, 0);
+
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
     private static readonly Ink Bonus = Ink.Of("FF8A5C", "FF3000", "572121"), Reduced = Ink.Of("9CCBFF", "3C96FF", "023479");
 
@@ -40,7 +42,11 @@ public sealed class HarmValueWnd : Component
     };
 
     private HarmEntity harm;
-    private Vector3 spot, aside;
+
+    /// <summary>The point of the field that it belongs to, wherever the camera goes.</summary>
+    private Vector3 spot;
+
+    private Vector3 aside;
     private float share, age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds;
 
     public Label valueLab { get; set; } = null!;
@@ -52,19 +58,21 @@ public sealed class HarmValueWnd : Component
     /// <summary>Where it is on the screen now.</summary>
     public Vector3 Place { get; private set; }
 
-    /// <summary>How wide it is, with its word.</summary>
-    public float Room { get; private set; }
+    /// <summary>How wide it is, with its word, and how high.</summary>
+    public Vector2 Room { get; private set; }
+
+    /// <summary>Where it would stand if it were alone.</summary>
+    public Vector3 OwnPlace => MapManger.PlaceAbove(spot, harm.offset + AboveBar);
 
     private float Size => harm.size * share;
 
     private float RisingFor => age - 3 * Beat - swellSeconds;
 
-    /// <param name="spot">The point of the field that it belongs to, wherever the camera goes.</param>
     /// <param name="share">How much of its size the others leave it.</param>
-    public static HarmValueWnd Create(in HarmEntity harm, Vector3 spot, float share)
+    public static HarmValueWnd Create(in HarmEntity harm, float share)
     {
         var number = Overlay.Take<HarmValueWnd>(Path);
-        (number.spot, number.share) = (spot, share);
+        (number.spot, number.share) = (harm.harmPosition, share);
         number.Init(harm);
         return number;
     }
@@ -89,10 +97,10 @@ public sealed class HarmValueWnd : Component
         Write(sum + next.harmValue);
     }
 
-    /// <param name="way">How far from its spot it has found room.</param>
-    public void StepAside(Vector3 way)
+    /// <param name="place">Where it has found room.</param>
+    public void StepAside(Vector3 place)
     {
-        aside = way;
+        aside = place - OwnPlace;
         Show();
     }
 
@@ -125,7 +133,7 @@ public sealed class HarmValueWnd : Component
         ink.Write(tipLab, hasWord ? LanguageTool.GetText(wordKey) : "");
         var (number, word) = (value > 0 ? valueLab.Width : 0, hasWord ? tipLab.Width : 0);
         // They meet where the object is, and together stand in the middle.
-        (Room, lean) = ((number + word) * Size, hasWord && value > 0 ? (number - word) / 2 * Size : 0);
+        (Room, lean) = (new Vector2(number + word, valueLab.FontSize) * Size, hasWord && value > 0 ? (number - word) / 2 * Size : 0);
     }
 
     protected override void OnFrame()
@@ -159,7 +167,7 @@ public sealed class HarmValueWnd : Component
             : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
             : Eased(1.2f, 1, rising / Beat + 1);
         Transform.LocalScale = new(scale * Size);
-        var place = MapManger.RefreshHpPos(spot) + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
+        var place = OwnPlace + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
         Place = place with { Y = MathF.Min(place.Y, HarmWndManager.Highest) };
         Transform.LocalPosition = Place - lean * Vector3.UnitX;
         valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);

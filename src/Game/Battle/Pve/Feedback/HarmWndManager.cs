@@ -19,7 +19,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>A blow on a whole crowd tells with so many numbers how hard it was; more would only hide the crowd.</summary>
     private const int MostOfOneBlow = 3;
 
-    private const float RoomHigh = 22, Gap = 2;
+    private const float Gap = 2, StepAcross = 26, StepUp = 12, DearUp = 60;
 
     /// <summary>Each number more makes the next one smaller: a great blow on a crowd must not hide the crowd.</summary>
     private const float LessForEach = 0.07f, Smallest = 0.55f;
@@ -27,16 +27,16 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>Whatever is higher would be cut off.</summary>
     internal const float Highest = Screen.Height / 2f - 30;
 
-    private static readonly Vector3 AboveBar = new(0, 0.5f, 0);
-
     /// <summary>
-    /// Where a number may stand when its own place is taken: in rooms, across and up. The older ones rise first, so those above them come
-    /// last.
+    /// Where a number may stand when its own place is taken, the nearest first. The older ones rise first, so places above come last.
     /// </summary>
     private static readonly Vector3[] Steps =
     [
-        new(0, 0, 0), new(-1, 0.3f, 0), new(1, 0.3f, 0), new(0, -1, 0), new(-1, -0.7f, 0), new(1, -0.7f, 0),
-        new(-2, 0, 0), new(2, 0, 0), new(0, 1, 0), new(0, 2, 0),
+        .. from across in Enumerable.Range(-7, 15)
+           from up in Enumerable.Range(-6, 13)
+           let step = new Vector3(across * StepAcross, up * StepUp, 0)
+           orderby step.Length() + (up > 0 ? DearUp : 0)
+           select step,
     ];
 
     private readonly Queue<HarmEntity> harm_Q = [];
@@ -77,7 +77,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         while (harm_Q.TryDequeue(out var harm))
         {
             if (Standing(harm) is { } standing)
-                standing.Add(harm);
+                Add(standing, harm);
             else if (IsWorthIt(harm.whose))
                 Create(harm);
             if (++count > HARM_CACHE_SOFT_LIMIT)
@@ -102,30 +102,38 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     {
         var least = MathF.Min(1, Smallest / MathF.Min(1, harm.size));
         var share = Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), least, 1);
-        var spot = harm.harmPosition + harm.offset + AboveBar;
-        var above = MapManger.RefreshHpPos(spot);
-        var number = HarmValueWnd.Create(harm, spot, share);
-        number.StepAside(FreePlaceNear(above, number.Room) - above);
+        var number = HarmValueWnd.Create(harm, share);
+        number.StepAside(FreePlaceFor(number));
         shown.Add(number);
     }
 
-    private Vector3 FreePlaceNear(Vector3 wanted, float wide)
+    /// <summary>A sum grows, and goes along with whom it belongs to: both may lead it onto another number.</summary>
+    private void Add(HarmValueWnd number, in HarmEntity harm)
     {
+        number.Add(harm);
+        if (!IsFree(number.Place, number))
+            number.StepAside(FreePlaceFor(number));
+    }
+
+    private Vector3 FreePlaceFor(HarmValueWnd number)
+    {
+        var wanted = number.OwnPlace;
         wanted.Y = MathF.Min(wanted.Y, Highest);
         foreach (var step in Steps)
         {
-            var place = wanted + step * new Vector3(wide + Gap, RoomHigh + Gap, 0);
-            if (place.Y <= Highest && IsFree(place, wide))
+            var place = wanted + step;
+            if (place.Y <= Highest && IsFree(place, number))
                 return place;
         }
         return wanted;
     }
 
-    private bool IsFree(Vector3 place, float wide)
+    private bool IsFree(Vector3 place, HarmValueWnd number)
     {
         foreach (var other in shown)
         {
-            if (MathF.Abs(other.Place.X - place.X) < (wide + other.Room) / 2 && MathF.Abs(other.Place.Y - place.Y) < RoomHigh)
+            var (room, way) = ((number.Room + other.Room) / 2 + new Vector2(Gap), Vector3.Abs(other.Place - place));
+            if (other != number && way.X < room.X && way.Y < room.Y)
                 return false;
         }
         return true;

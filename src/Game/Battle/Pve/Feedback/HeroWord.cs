@@ -11,6 +11,7 @@ public sealed class HeroWord : Component
     private static readonly Vector3 AboveSign = new(0, 62, 0);
 
     private Agents speaker = null!;
+    private ContentWnd sign = null!;
     private Panel panel = null!;
     private float age;
 
@@ -18,10 +19,9 @@ public sealed class HeroWord : Component
     public static void Say(Agents speaker, string key)
     {
         Scenes.Find<HeroWord>()?.Object.Destroy();
-        var sign = PveResources.Load(ConstantPrefab.ContentWnd)!.Create(BattleManager.Instance.HpParent);
-        sign.Get<ContentWnd>()!.Init(LanguageTool.GetText(key));
-        var word = sign.Add<HeroWord>();
-        (word.speaker, word.panel) = (speaker, sign.Get<Panel>() ?? sign.Add<Panel>());
+        var sign = FieldSign.Create(key);
+        var word = sign.Object.Add<HeroWord>();
+        (word.speaker, word.sign, word.panel) = (speaker, sign, sign.Object.Get<Panel>() ?? sign.Object.Add<Panel>());
         word.OnFrame();
     }
 
@@ -35,8 +35,8 @@ public sealed class HeroWord : Component
         }
         var shaking = Math.Clamp(1 - age / ShakeSeconds, 0, 1);
         var aside = MathF.Sin(age / ShakeSeconds * Shakes * MathF.Tau) * ShakeWay * shaking;
-        var place = MapManger.RefreshHpPos(speaker.Position + speaker.offset) + AboveSign + new Vector3(aside, 0, 0);
-        Transform.LocalPosition = place with { Y = Math.Min(place.Y, Highest) };
+        var place = MapManger.PlaceAbove(speaker.Position, speaker.offset) + AboveSign;
+        FieldSign.Put(sign, new(place.X + aside, Math.Min(place.Y, Highest)));
         panel.Alpha = Math.Clamp((Seconds - age) / FadeSeconds, 0, 1);
     }
 }

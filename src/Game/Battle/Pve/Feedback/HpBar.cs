@@ -8,13 +8,21 @@ public sealed class HpBar : HpBarBase
 {
     public const string Path = "GUI/Fight/HpBar";
 
-    private const float FlashSeconds = 0.35f, BesideBar = 6;
+    private const float FlashSeconds = 0.35f, BesideBar = 6, FadeSeconds = 0.15f, SecondsBetweenLooks = 0.1f;
+
+    /// <summary>Strays who walk so near each other, on the picture, share the bar of the first of them.</summary>
+    private static readonly Vector2 CrowdRoom = new(76, 42);
+
+    private static readonly Vector2 RoomForLord = new(0, 10);
 
     private static readonly Vector2 StraySize = new(40, 8), AlarmSize = new(60, 13), HeroSize = new(72, 12), LordSize = new(104, 20);
 
     private Agents? agent;
-    private float shownHp;
-    private bool isAlarmed;
+    private float shownHp, untilLook;
+    private bool isAlarmed, hasRoom;
+
+    /// <summary>All of it.</summary>
+    public Widget whole { get; set; } = null!;
 
     public Progress hpBar { get; set; } = null!;
 
@@ -37,6 +45,7 @@ public sealed class HpBar : HpBarBase
         };
         (hpBar.Text, bjLight.Alpha) = ("", 0);
         Object.Active = alarm.Active = isAlarmed = false;
+        (whole.Alpha, untilLook) = (0, 0);
     }
 
     public override void Alarm(bool isOn)
@@ -80,8 +89,35 @@ public sealed class HpBar : HpBarBase
     {
         if (agent is null)
             return;
-        Transform.LocalPosition = MapManger.RefreshHpPos(agent.Position + agent.offset);
+        Transform.LocalPosition = MapManger.PlaceAbove(agent.Position, agent.offset);
+        if ((untilLook -= Clock.RealStep) <= 0)
+            (untilLook, hasRoom) = (SecondsBetweenLooks, HasRoom());
+        whole.Alpha = Math.Clamp(whole.Alpha + (hasRoom ? 1 : -1) * Clock.RealStep / FadeSeconds, 0, 1);
         if (bjLight.Alpha > 0)
             bjLight.Alpha = MathF.Max(0, bjLight.Alpha - Clock.Step / FlashSeconds);
+    }
+
+    /// <summary>In a crowd only some bars show, or nobody would see the crowd: those at the door come first, then who came first.</summary>
+    private bool HasRoom()
+    {
+        if (agent!.agentType != AgentType.MONSTER)
+            return true;
+        var (strays, isBefore) = (BattleManager.Instance.agentManager.agentMonsterList, true);
+        for (var i = 0; i < strays.Count; i++)
+        {
+            if (strays[i] == agent)
+                isBefore = false;
+            else if (strays[i].agentController?.hpBar is HpBar { Object.Active: true, hasRoom: true } other
+                && (other.isAlarmed == isAlarmed ? isBefore : other.isAlarmed) && IsNear(other, CrowdRoom))
+                return false;
+        }
+        return BattleManager.Instance.agentManager.mainHeroAgent?.agentController?.hpBar is not HpBar { Object.Active: true } lords
+            || !IsNear(lords, (hpBar.Size + lords.hpBar.Size) / 2 + RoomForLord);
+    }
+
+    private bool IsNear(HpBar other, Vector2 room)
+    {
+        var way = Vector3.Abs(other.Transform.LocalPosition - Transform.LocalPosition);
+        return way.X < room.X && way.Y < room.Y;
     }
 }

@@ -31,6 +31,13 @@ public static class MapManger
     public static Vector3 RefreshHpPos(Vector3 position) =>
         Camera.Main is { } camera ? new(Interface.ToWorld(camera.WorldToScreen(position).AsVector2()), 0) : default;
 
+    /// <summary>
+    /// The point over a figure's head. On the picture that is straight above the feet, as all figures face who looks at them; only a pole
+    /// would lean away from the middle.
+    /// </summary>
+    public static Vector3 PlaceAbove(Vector3 feet, Vector3 height) =>
+        RefreshHpPos(feet + height) with { X = RefreshHpPos(feet).X };
+
     public static bool OutScreenRange(Vector3 p) => MathF.Abs(p.X) > FieldReach || MathF.Abs(p.Z) > FieldReach;
 
     public static void SetTagAndLayer(SceneObject o, string name) => (o.Tag, o.Layer) = (name, name);

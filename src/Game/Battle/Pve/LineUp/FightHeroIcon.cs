@@ -19,7 +19,9 @@ public sealed class FightHeroIcon : Component
         (agent, Object.Get<HeroIconDrag>()!.IsForEmbattle) = (hero, rowCanScroll);
         icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
-        damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
+        var damageType = hero.heroEntity.DamageType;
+        damageTypeIcon.SpriteName = GetDamageTypeIcon(damageType);
+        Object.Get<HoverTip>()!.Text = LanguageTool.GetText($"battle_damage_kind_{damageType}", LanguageTool.GetText(hero.name));
         mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;
         mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")

@@ -16,7 +16,7 @@ public sealed class CountDownWnd : Component
     {
         var clock = Overlay.Take<CountDownWnd>(Path);
         (clock.hero, clock.time, clock.callBack, clock.shown) = (hero, seconds, timeIsUp, -1);
-        clock.Transform.Position = MapManger.RefreshHpPos(hero.Position + hero.offset);
+        clock.Transform.Position = MapManger.PlaceAbove(hero.Position, hero.offset);
     }
 
     protected override void OnFrame()

@@ -133,7 +133,7 @@ public sealed partial class FightWnd
         {
             var mark = PveResources.Load(ConstantPrefab.ContentWnd)!.Create(marks).Get<ContentWnd>()!;
             mark.Init(rule.Mark(hero.id));
-            mark.Transform.Position = MapManger.RefreshHpPos(hero.Position - hero.offset * BelowFeet);
+            mark.Transform.Position = MapManger.PlaceAbove(hero.Position, -hero.offset * BelowFeet);
         }
     }
 

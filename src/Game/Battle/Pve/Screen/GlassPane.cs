@@ -11,6 +11,10 @@ public sealed class GlassPane : Component
     private float untilLook;
     private bool isInTheWay;
 
+    /// <summary>What it covers of the interface.</summary>
+    public Box Place =>
+        Object.Get<Widget>()!.Corners is var corners ? Box.Between(corners[0].AsVector2(), corners[2].AsVector2()) : default;
+
     protected override void OnFrame()
     {
         if ((untilLook -= Clock.RealStep) <= 0)
@@ -25,8 +29,7 @@ public sealed class GlassPane : Component
         var strays = BattleManager.Instance.agentManager.agentMonsterList;
         if (strays.Count == 0)
             return false;
-        var corners = Object.Get<Widget>()!.Corners;
-        var pane = Box.Between(corners[0].AsVector2(), corners[2].AsVector2());
+        var pane = Place;
         for (var i = 0; i < strays.Count; i++)
         {
             if (!strays[i].IsDie() && PictureOf(strays[i]).Overlaps(pane))

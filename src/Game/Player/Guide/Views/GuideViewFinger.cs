@@ -28,10 +28,15 @@ public abstract class GuideViewFinger : GuideViewModel
     /// <summary>Below the title, where no milestone is.</summary>
     private static Vector3 CaptionPlace => new(0, 262, 0);
 
+    /// <summary>The player reads a window that he has opened over the battle, such as the list of the strays.</summary>
+    private static bool IsCovered => UIManager.GetInstance().PeakUIComponent() is not (null or FightWnd);
+
     protected override void OnLateFrame()
     {
-        mFingerObj.Active = Way is not null;
-        if (Way is not var (from, to))
+        var way = IsCovered ? null : Way;
+        caption?.Object.Active = !IsCovered;
+        mFingerObj.Active = way is not null;
+        if (way is not var (from, to))
             return;
         var share = Math.Min(1, (float)((Clock.Real - began) % (WaySeconds + RestSeconds)) / WaySeconds);
         mFingerObj.Transform.LocalPosition = Vector3.Lerp(from, to, share * share * (3 - 2 * share));
