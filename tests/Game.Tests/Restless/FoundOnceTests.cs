@@ -146,7 +146,7 @@ public sealed class FoundOnceTests
         press ArtifactChoosePanel/title/list/view/rows/0/equipBtn
         press HeroDetailPanel/around/artifactObj/artifactBtn
         press ArtifactPanel/tabs/forge
-        press ArtifactPanel/pagesRoot/ArtifactPageStrength/Window/strengthBtn
+        press ArtifactPanel/pagesRoot/ArtifactPageStrength/frame/strengthBtn
         """)]
     [InlineData("a guild that was found by its name does not know in the list of all that the player has asked it", """
         open 18
