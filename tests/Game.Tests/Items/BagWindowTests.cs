@@ -29,7 +29,8 @@ public sealed class BagWindowTests : IDisposable
         CloseRewards();
         Assert.Equal((1, $"{stamina + 120}/100"), (Bag.GetItemNum(Lunch), Player.Text($"{Window}/10010/amount")));
 
-        Player.Click($"{Details}/itemTips/useAllBtn");
+        // The last one is used by the one button that is left.
+        Player.Click($"{Details}/itemTips/useBtn");
         CloseRewards();
         Assert.Equal(GameUtil.GetItemNameById(Bag.GetSortedItems(BagType.All)[0].id), Player.Text($"{Details}/nameLab"));
         Assert.Null(Bag.GetItem(Lunch));

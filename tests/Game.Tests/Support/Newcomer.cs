@@ -69,7 +69,7 @@ public sealed class Newcomer(TestGame game)
         while (Shown<KnapsackItemCtr>($"{Bag}/list").Find(IsPackage) is { } package)
         {
             Click(package.Object);
-            Click($"{Bag}/useAllBtn");
+            Click(Interface.Find($"{Bag}/useAllBtn") is { ActiveInTree: true } all ? all : Interface.Find($"{Bag}/useBtn")!);
             ReadPopups<KnapsackController>();
         }
         Click($"{Bag}/close");

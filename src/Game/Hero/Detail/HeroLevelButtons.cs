@@ -10,12 +10,9 @@ public sealed class HeroLevelButtons : Component
     /// <summary>The guide that leads to these buttons.</summary>
     private const int LevelGuide = 470;
 
-    /// <summary>Reaches to where the button for one level was, for whoever presses on.</summary>
-    private const int WidthAlone = 300;
-
     private PriceButton upgradeBtn = null!, upgradeOneBtn = null!;
     private HeroInfo hero = null!;
-    private (float X, int Width) beside;
+    private OneOrMany pair = null!;
 
     private static HeroManager Heroes => HeroManager.Instance;
 
@@ -41,22 +38,13 @@ public sealed class HeroLevelButtons : Component
         upgradeOneBtn.Kind = isMain ? ButtonKind.Main : ButtonKind.Plain;
         upgradeBtn.Red = upgradeOneBtn.Red = hero.HeroUpgrade();
         upgradeBtn.Grey = upgradeOneBtn.Grey = !hero.HeroUpgrade();
-        Place(isAlone: target <= hero.level + 1);
+        pair.Show(isSame: target <= hero.level + 1);
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        beside = (upgradeOneBtn.Transform.LocalPosition.X, upgradeOneBtn.Width);
-    }
-
-    private void Place(bool isAlone)
-    {
-        upgradeBtn.Object.Active = !isAlone;
-        var start = upgradeBtn.Transform.LocalPosition.X - upgradeBtn.Width / 2f;
-        var middle = (start + beside.X + beside.Width / 2f) / 2;
-        upgradeOneBtn.Width = isAlone ? WidthAlone : beside.Width;
-        upgradeOneBtn.Transform.LocalPosition = upgradeOneBtn.Transform.LocalPosition with { X = isAlone ? middle : beside.X };
+        pair = new(upgradeBtn, upgradeOneBtn);
     }
 
     private void OnUpgrade()

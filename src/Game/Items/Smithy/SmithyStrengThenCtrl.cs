@@ -7,6 +7,8 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
     private SceneObject step = null!;
     private PriceButton strengThen = null!, oneKeyStrengThen = null!;
 
+    private OneOrMany pair = null!;
+
     private static int PlayerLevel => PlayerInfo.Instance.Level;
 
     private bool IsAtLimit => Piece.intensifyLv >= PlayerLevel || Gear.GetNextEquipStrengt(Piece) == null;
@@ -25,6 +27,15 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
         var (price, levels, total) = Gear.GetCostAndCountForCurStrengthenEquip(Piece);
         Offer(strengThen, price, levels > 0);
         Offer(oneKeyStrengThen, Math.Max(price, total), levels > 0);
+        pair.Show(isSame: levels < 2);
+        oneKeyStrengThen.Text = LanguageTool.GetText(levels < 2 ? "btn_strengthen" : "btn_one_key_strengthen");
+        oneKeyStrengThen.Kind = levels < 2 ? ButtonKind.Main : ButtonKind.Plain;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        pair = new(strengThen, oneKeyStrengThen);
     }
 
     private void Offer(PriceButton button, int price, bool canPay)

@@ -101,6 +101,7 @@ public sealed class PayEventRewardItem : Component
     {
         itemTitle.Text = LanguageTool.GetText("pay_event_reward_item_desc", row.Id);
         rewardGrid.Show(row.RewardInfo.Take(2));
-        (gotItem.Active, ground.Chosen) = (state?.status > 0, isCurrent && state?.status == 0);
+        rewardGrid.Grey = state?.status > 0;
+        (gotItem.Active, ground.Chosen) = (rewardGrid.Grey, isCurrent && state?.status == 0);
     }
 }

@@ -150,7 +150,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
         Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item), forSweeps = IsCanSweep ? owned : _ => long.MaxValue;
         (fightBtn.Object.Active, fightBtn.Grey) = (hasFights, PlayerInfo.Instance.Level < level.LevelLimit);
         // A newcomer has one way in; sweeping shows itself when it opens.
-        sweepBtn.Object.Active = allSweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
+        sweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
+        allSweepBtn.Object.Active = sweepBtn.Object.Active && FightsLeft > 1;
         getRewardBtn.Object.Active = !hasFights;
         freeLab.Object.Active = !costs;
         sweepBtn.Grey = allSweepBtn.Grey = !IsCanSweep;

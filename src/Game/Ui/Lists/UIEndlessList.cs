@@ -25,7 +25,7 @@ public sealed class UIEndlessList : Widget
 
     public Movement Movement { get; set; } = Movement.Vertical;
 
-    /// <summary>Rows that do not fill the list stand in its middle.</summary>
+    /// <summary>Rows that do not fill the list stand in its middle, and so does a single row that isn't full.</summary>
     public bool Centred { get; set; }
 
     /// <summary>The window that it stands in ends below the last row, or below what is shown without any.</summary>
@@ -97,8 +97,9 @@ public sealed class UIEndlessList : Widget
         var needed = Math.Min(count, ((int)MathF.Ceiling(ViewLength / Wrap.Step) + 1) * Wrap.PerLine);
         while (Wrap.Items.Count < needed)
             Wrap.Add(preBuildObj.Copy(Wrap.Object));
-        var slack = Centred ? Math.Max(0, ViewLength - Length) / 2 : 0;
-        Wrap.Transform.LocalPosition = preBuildObj.Transform.LocalPosition + new Vector3(Onwards * slack, 0);
+        var slack = Centred && !EndsWindow ? Math.Max(0, ViewLength - Length) / 2 : 0;
+        var aside = Centred && !IsHorizontal && count < PerLine ? (PerLine - count) * Cell.X / 2 : 0;
+        Wrap.Transform.LocalPosition = preBuildObj.Transform.LocalPosition + new Vector3(Onwards * slack + Vector2.UnitX * aside, 0);
         extent.Size = IsHorizontal ? new(Length, 1) : new(1, Length);
         extent.Transform.LocalPosition = new(LocalRect.Centre + Onwards * (Length - ViewLength) / 2, 0);
         empty?.Active = count == 0;
