@@ -90,6 +90,25 @@ public sealed class TeamScreenTests : IDisposable
         Assert.All(rows, row => Assert.Equal(5, row.Object.All<PlayerIconCtr>().Count(hero => hero.mHeroId > 0)));
     }
 
+    [Fact]
+    public void ACardFromTheRankingOfTheTeamArenaShowsWhoFightsThere()
+    {
+        var play = PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PvpPlayId.TeamArena3V3)!;
+        var pits = new int[15];
+        pits[play.BattleLineupArray[0] - 1] = HeroManager.Instance.GetHeroInfoList()[^1].heroId;
+        game.Ask(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+        {
+            ["playId"] = play.Id, ["camp"] = false, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = -1,
+        });
+        TeamArenaRankCtrl.Create(RankType.TeamArenaRank);
+        game.AwaitReplies();
+        game.Settle();
+        Interface.Click(UIManager.Find<TeamArenaRankCtrl>()!.Object.All<RankRow>().First(row => row.Own).Object);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Single(UIManager.Find<PlayerInfoPanelController>()!.Object.All<PlayerIconCtr>());
+    }
+
     /// <summary>Each difficulty lets nobody call helpers before they have grown some levels beyond it.</summary>
     [Theory]
     [InlineData(1, true)]

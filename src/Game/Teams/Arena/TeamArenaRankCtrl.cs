@@ -31,7 +31,7 @@ public sealed class TeamArenaRankCtrl : UIComponent
             (player.HeadLevel, $"{player.Note}, {LanguageTool.GetText("fighting_power")} {GameUtil.GetAmountText(player.BattleSword)}");
         row.Own = player.GpId == PlayerInfo.Instance.GpId;
         row.Object.Below<UIEndlessList>()!.Show(player.team, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
-        row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));
+        row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId, player.BattleSword, player.team));
     }
 
     private void Take(JsonValue reply)
