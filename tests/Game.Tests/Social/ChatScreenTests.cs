@@ -61,6 +61,18 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsSaidOnTheWayIntoTownStandsInTheChatOnce()
+    {
+        game.Enter(before: "level 9");
+        Chat.Clear();
+        Flood(1);
+        Assert.Single(Chat.GetWorldChatInfoList(), line => line.GetMessage() == "0");
+        Chat.LoadDMMsg();
+        game.Ask(1);
+        Assert.Single(Chat.GetWorldChatInfoList(), line => line.GetMessage() == "0");
+    }
+
+    [Fact]
     public void WhatWasSaidInAGuildIsNotForTheNextOne()
     {
         game.Enter(before: "level 30");
@@ -221,6 +233,22 @@ public sealed class ChatScreenTests : IDisposable
         Flood(1);
         Assert.Equal(read, Shown);
         Assert.InRange(Screen.Object.All<ChatUnitCtrl>(hidden: true).Count(unit => unit.Line != null), 1, ChatList.MostViews);
+    }
+
+    [Fact]
+    public void WhoeverLooksForAFaceStillSeesTheNewestLine()
+    {
+        game.Enter(before: "level 9");
+        game.Press("MainMenuPanel/chatBtn");
+        Flood(20);
+        var foot = Foot();
+        game.Press("ChatPanel/phizBtn");
+        Assert.Equal("19", Shown[0]);
+        Assert.Equal(foot + Interface.Find("ChatPanel/phizPart")!.Below<Tip>()!.Height, Foot(), tolerance: 1);
+        game.Press("ChatPanel/phizBtn");
+        Assert.Equal(foot, Foot(), tolerance: 1);
+
+        static float Foot() => Screen.Object.All<ChatUnitCtrl>().Min(unit => unit.Transform.LocalPosition.Y);
     }
 
     /// <summary>A team that waits for its captain soon has a dozen of them.</summary>

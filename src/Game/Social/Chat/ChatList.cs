@@ -20,6 +20,9 @@ public sealed class ChatList : Widget
 
     public IEnumerable<ChatUnitCtrl> Shown => views.Where(view => view.Object.Active);
 
+    /// <summary>So much of the foot is hidden by something else. The newest line stands above that.</summary>
+    public int Covered { get; set; }
+
     private float Scrolled => View.Panel.ClipOffset.Y;
 
     private ScrollView View => scrollView ??= Build();
@@ -34,7 +37,7 @@ public sealed class ChatList : Widget
         var top = 0f;
         places = [.. lines.Select(line => (line, top += heights[line]))];
         // A few lines begin at the top of the view, not at its foot.
-        var slack = Math.Max(0, Height - top);
+        var slack = Math.Max(Covered, Height - top);
         places = places.ConvertAll(place => (place.Line, place.Top + slack));
         var length = top + slack;
         extent.Size = new(1, length);

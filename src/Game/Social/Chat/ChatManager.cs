@@ -185,6 +185,8 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_DM_MSG) is not { } data)
             return;
+        // What was said on the way into town has come by itself, and is among them.
+        worldLines.Clear();
         foreach (var item in data["worldChatInfo"].Reverse())
             AddChatInfo(item);
         if (data.HasKey("danmuChatInfo"))

@@ -88,8 +88,9 @@ public sealed class ChatPanelCtrl : UIComponent
         var (isPrivate, lines) = (Channel == ChatType.Private, LinesOf(curPageType));
         (worldSocietyRoot.Object.Active, privatePart.Object.Active, writing.Active) =
             (!isPrivate, isPrivate, curPageType != PageType.PrivateOut);
+        worldSocietyRoot.Covered = phizPart.Covers;
         if (isPrivate)
-            privatePart.Show(curPageType);
+            privatePart.Show(curPageType, phizPart.Covers);
         else
             worldSocietyRoot.Show(lines);
         // An open talk has been read by now.
@@ -136,7 +137,13 @@ public sealed class ChatPanelCtrl : UIComponent
 
     private void OnSky() => MsgDMPanel.Create();
 
-    private void OnPhiz() => phizPart.Object.Active = !phizPart.Object.Active;
+    private void OnPhiz() => ShowPhiz(!phizPart.Object.Active);
+
+    private void ShowPhiz(bool isShown)
+    {
+        phizPart.Object.Active = isShown;
+        Stale();
+    }
 
     private void OnSend()
     {
@@ -145,7 +152,7 @@ public sealed class ChatPanelCtrl : UIComponent
             WeakTipCtrl.CreateTip("content_not_null");
             return;
         }
-        phizPart.Object.Active = false;
+        ShowPhiz(false);
         inputCtr.Input.Focused = true;
         sendBtn.SendOnce(() =>
             Chat.SendChatMsg(Channel, inputCtr.Send(), OnSent, Channel == ChatType.Private ? Chat.CurPrivateChatPlayerGpid : ""));

@@ -17,8 +17,10 @@ public sealed class ChatPrivateCtrl : Widget
     public bool IsEmpty =>
         isTalk ? Chat.GetPrivateChatInfoListByGpid(Chat.CurPrivateChatPlayerGpid).Count == 0 : Chat.GetPrivateRecordPlayerList().Count == 0;
 
-    public void Show(ChatPanelCtrl.PageType page)
+    /// <param name="covered">So much of the talk's foot is hidden.</param>
+    public void Show(ChatPanelCtrl.PageType page, int covered)
     {
+        privateChatTable.Covered = covered;
         isTalk = page == ChatPanelCtrl.PageType.PrivateIn;
         (privateOutPart.Object.Active, privateInPart.Active) = (!isTalk, isTalk);
         if (isTalk)

@@ -3,10 +3,14 @@ namespace Sixways.Game.Social;
 /// <summary>The faces that one can write into a line.</summary>
 public sealed class PhizPicker : Component
 {
+    private Tip ground = null!;
     private Grid grid = null!;
     private IconButton pattern = null!;
 
     public Field Line { get; set; } = null!;
+
+    /// <summary>So much of what stands behind them they hide; nothing while they are put away.</summary>
+    public int Covers => Object.Active ? ground.Height : 0;
 
     // The faces are made when they are first looked at.
     protected override void OnStarted()
