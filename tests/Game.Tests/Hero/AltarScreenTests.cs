@@ -183,6 +183,25 @@ public sealed class AltarScreenTests : IDisposable
         Assert.True(choices.Active);
     }
 
+    /// <summary>The power that a new hero has brought still counts while the player reaches for the button.</summary>
+    [Fact]
+    public void WhatFloatsAboveTheScreensIsNoPartOfAPicture()
+    {
+        Open("seed 5", "give 10012 10");
+        Player.Click("heroAltar/reelTenCallBtn");
+        game.AwaitReplies();
+        Player.Click("skipBtn");
+        game.App.Step(30, Frame);
+        NewCombatWnd.Create(200, 100);
+        var power = Interface.Find("NewCombatWnd")!;
+        var watch = power.Add<LayerWatch>();
+        Player.Click("CallAltarRewardPanel/buttons/shareBtn");
+        game.App.Until(() => UIManager.Find<SocialShareCtrl>() != null, within: 5);
+        game.App.Step(2);
+        Assert.True(watch.WasHidden);
+        Assert.Equal(Layers.UI, power.Layer);
+    }
+
     /// <summary>From the coins' altar to the last one, through all halls, one by one and never for a price.</summary>
     [Fact]
     public void FromOneFreeDrawAPressLeadsToTheNext()
@@ -319,5 +338,13 @@ public sealed class AltarScreenTests : IDisposable
         game.Enter(false, before);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
         game.Settle();
+    }
+
+    /// <summary>Looks at its object right before each frame is drawn.</summary>
+    private sealed class LayerWatch : Component
+    {
+        public bool WasHidden { get; private set; }
+
+        protected override void OnLateFrame() => WasHidden |= Object.Layer == Layers.Hide;
     }
 }

@@ -40,7 +40,7 @@ public sealed class SocialBtnController : Component
         FrameTimer.Add(Object, Capture, FramesWithoutOverlays, 1);
     }
 
-    private void Capture() => CaptureScreen.Instance.Capture(OnCaptured, "");
+    private void Capture() => SocialShareCtrl.TakePicture(OnCaptured, "");
 
     private void OnCaptured(Texture picture, string file)
     {

@@ -19,6 +19,15 @@ public sealed class SocialShareCtrl : UIComponent
 
     public static void OnCreateWithHero(HeroEntity hero) => Open().InitWihtHero(hero);
 
+    /// <summary>Takes the screens as they are. What floats above them for a moment is no part of the picture.</summary>
+    internal static void TakePicture(Action<Texture, string> taken, string fileName)
+    {
+        var stack = UIManager.GetInstance();
+        stack.HideLayers();
+        CaptureScreen.Instance.Capture(taken, fileName);
+        FrameTimer.Add(stack.Object, stack.ShowLayers, 1, 1);
+    }
+
     /// <summary>Where pictures go: the folder of the build settings, or else the one in which this desktop keeps its pictures.</summary>
     internal static string Path()
     {
@@ -44,7 +53,7 @@ public sealed class SocialShareCtrl : UIComponent
     private void OnSave()
     {
         saveBtn.Grey = true;
-        CaptureScreen.Instance.Capture(OnCaptured, $"{Guid.NewGuid():N}.png");
+        TakePicture(OnCaptured, $"{Guid.NewGuid():N}.png");
     }
 
     private void OnCaptured(Texture screen, string fileName)

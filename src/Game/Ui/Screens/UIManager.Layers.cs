@@ -10,6 +10,7 @@ public sealed partial class UIManager
 
     private readonly List<Panel> masks = [];
     private readonly HashSet<SceneObject> parked = [];
+    private readonly List<SceneObject> hiddenLayers = [];
 
     /// <summary>Moves the objects of a branch that are on one layer to another.</summary>
     public static void ChangeLayer(SceneObject go, string oriLayerName, string tarLayerName)
@@ -66,6 +67,26 @@ public sealed partial class UIManager
         topLayer.GetOrAdd<Panel>();
         UIComponent.AllocateDepth(topLayer, depth);
         topLayer.Transform.LocalPosition = new(0, 0, currentZ);
+    }
+
+    /// <summary>
+    /// Hides what only floats above the screens for a moment, such as a toast or a power that counts, until <see cref="ShowLayers"/>.
+    /// </summary>
+    public void HideLayers()
+    {
+        foreach (var layer in GetUIAnchor().Children.Where(child => child.Layer == Layers.UI && child.Get<UIComponent>() is null
+            && !masks.Exists(mask => mask.Object == child)))
+        {
+            ChangeLayer(layer, Layers.UI, Layers.Hide);
+            hiddenLayers.Add(layer);
+        }
+    }
+
+    public void ShowLayers()
+    {
+        foreach (var layer in hiddenLayers.Where(layer => layer.Alive()))
+            ChangeLayer(layer, Layers.Hide, Layers.UI);
+        hiddenLayers.Clear();
     }
 
     /// <summary>A veil right below the panel. Only the topmost veil is seen, so dialogs upon dialogs grow no darker.</summary>
