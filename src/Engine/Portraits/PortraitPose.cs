@@ -36,6 +36,9 @@ internal sealed class PortraitPose
     private readonly Vector2? lidLine;
     private readonly float narrowest, shutArch;
 
+    /// <summary>Whether its eyes are two arches that are never opened: they neither blink nor laugh more, but turn over in grief.</summary>
+    private readonly bool alwaysLaughs;
+
     private float lived = Whim.Float(0, 60);
 
     public PortraitPose(PortraitKind kind, FigureKind? stance = null)
@@ -44,9 +47,10 @@ internal sealed class PortraitPose
         (poses, sways) = (new LayerPose[kind.Layers.Length], new Sway[kind.Layers.Length]);
         sparks = Array.ConvertAll(kind.Layers, layer => layer.Flies ? new Sparks(layer) : null);
         painted = new PaintedCorner[kind.Layers.Sum(layer => layer.Flies ? Sparks.RoomFor(layer) : layer.Edge.Length + layer.Fill.Length)];
-        if (Find(Manner.White) is not { } white)
+        alwaysLaughs = Find(Manner.White) == null;
+        if ((Find(Manner.White) ?? Find(Manner.Lid)) is not { } eyes)
             return;
-        var shutAt = white.Top - ShutAt * white.Height;
+        var shutAt = eyes.Top - ShutAt * eyes.Height;
         if (Find(Manner.Lid) is { } lid)
         {
             shutArch = MathF.Min(ShutArch, HighestArch / lid.Height);
@@ -167,7 +171,8 @@ internal sealed class PortraitPose
             pose.Shift += (face.Gaze + gestures.Gaze) * GazeReach;
         if (lidLine is not { } line)
             return;
-        var (laughing, shut) = (gestures.Lids.X, Math.Clamp(MathF.Max(face.Lids, gestures.Lids.Y), 0, 1));
+        var (laughing, blinking) = alwaysLaughs ? default : (gestures.Lids.X, face.Lids);
+        var shut = Math.Clamp(MathF.Max(blinking, gestures.Lids.Y), 0, 1);
         // Shutting, the upper lid comes down past the lower one, so that its arch turns over; laughing, the arch stays.
         var open = manner == Manner.Lid
             ? MathF.Min(1 - (1 + shutArch) * shut * (1 - laughing), 1 - .5f * laughing)

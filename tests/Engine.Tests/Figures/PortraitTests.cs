@@ -26,10 +26,12 @@ public sealed class PortraitTests : IDisposable
     [InlineData("besh")]
     [InlineData("arch")]
     [InlineData("bram")]
+    [InlineData("sefa")]
     public void NobodySmilesInADefeat(string person)
     {
-        var mouths = Resources.Load<PortraitKind>(person)!.Layers
-            .Where(layer => layer.Manner is Manner.Mouth or Manner.Laugh or Manner.Frown).ToList();
+        var layers = Resources.Load<PortraitKind>(person)!.Layers;
+        var mouths = layers.Where(layer => layer.Manner is Manner.Mouth or Manner.Laugh or Manner.Frown).ToList();
+        var lid = Array.Find(layers, layer => layer.Manner == Manner.Lid)!;
         var (pose, animator) = Create(person);
         Assert.Equal([Manner.Mouth], Seen());
         foreach (var (state, manner) in new[] { ("Joy", Manner.Laugh), ("Grief", Manner.Frown), ("Die", Manner.Frown) })
@@ -37,7 +39,12 @@ public sealed class PortraitTests : IDisposable
             animator.Play(state);
             Advance(pose, animator, .5f * animator.StateLength);
             Assert.Equal([manner], Seen());
+            if (state != "Die")
+                Assert.Equal(state == "Grief", HeightOf(lid.Fill[0]) < HeightOf(lid.Fill[^1]));
         }
+
+        // The arches of shut eyes hang, those of laughing ones stand.
+        float HeightOf(PortraitLayer.Corner corner) => pose.Corners().First(painted => painted.Uv == corner.Uv).Place.Y;
 
         IEnumerable<Manner> Seen() => mouths.Where(mouth => pose.Corners().Any(corner => corner.Uv == mouth.Fill[0].Uv))
             .Select(mouth => mouth.Manner);
