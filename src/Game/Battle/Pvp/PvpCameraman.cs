@@ -19,6 +19,9 @@ public sealed class PvpCameraman
     /// <summary>So near to a lord, a hero of the others brings him into the picture.</summary>
     private const float Meeting = 7;
 
+    /// <summary>So many frames before a lord falls, the picture has room for him.</summary>
+    private const int BeforeAFall = 6;
+
     /// <summary>The caster and so many more that the picture closes in on them.</summary>
     private const int MostInAMoment = 3;
 
@@ -77,7 +80,7 @@ public sealed class PvpCameraman
         bool IsMet(PvpActionPlayer lord)
         {
             var others = (lord.IsAttacker ? defenders : attackers).Players;
-            var isMet = view.FrameIndex < Opening;
+            var isMet = view.FrameIndex < Opening || (lord.Player.FellIn > 0 && view.FrameIndex >= lord.Player.FellIn - BeforeAFall);
             // A query would make garbage in every frame.
             for (var i = 0; i < others.Count && !isMet; i++)
             {

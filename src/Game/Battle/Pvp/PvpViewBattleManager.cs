@@ -29,6 +29,9 @@ public sealed class PvpViewBattleManager
     /// <summary>The logic frame that is shown.</summary>
     public int FrameIndex { get; private set; }
 
+    /// <summary>A lord has fallen, and the frame that was shown then is the battle's last. 0 as long as none has.</summary>
+    public int EndsIn { get; private set; }
+
     /// <summary>How often winners have gone back to their start, where the next round finds them.</summary>
     public int Returns { get; private set; }
 
@@ -52,7 +55,7 @@ public sealed class PvpViewBattleManager
         Clear();
         foreach (var entry in queue)
             roundQueue.Enqueue(entry);
-        (isShowResult, isDecided, GameStop, curUseTime, FrameIndex, cheered, sinceDecided) = (false, false, false, 0, 0, 0, 0);
+        (isShowResult, isDecided, GameStop, curUseTime, FrameIndex, EndsIn, cheered, sinceDecided) = (false, false, false, 0, 0, 0, 0, 0);
     }
 
     public void OnUpdate()
@@ -79,6 +82,9 @@ public sealed class PvpViewBattleManager
             Perform(action);
         attackCamp.OnAction(entry.AttackFrameList);
         defendCamp.OnAction(entry.DefendFrameList);
+        // Whoever falls has been struck before one's eyes, whichever camp acts first.
+        attackCamp.Settle();
+        defendCamp.Settle();
         curUseTime += scheduler.Battle.Field.FrameTime;
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_LEFT_TIME, curUseTime);
     }
@@ -163,13 +169,22 @@ public sealed class PvpViewBattleManager
         }
     }
 
-    /// <summary>The fall that decides the battle is seen slowly, and only that: others may fall with a lord, or after him.</summary>
+    /// <summary>
+    /// The fall that decides the battle is seen slowly, and only that: others may fall with a lord. Nobody fights on after him, though the
+    /// computation leaves him time to fall.
+    /// </summary>
     internal void OnFall(PvpActionPlayer player)
     {
         if (isDecided || !(player.IsLord || GetActionCamp(player.Player.CampType).IsBeaten)
             || roundQueue.Any(entry => entry.ActionFrameList.Count > 0))
             return;
         isDecided = true;
+        if (player.IsLord)
+        {
+            EndsIn = FrameIndex;
+            roundQueue.Clear();
+            PvpBattleController.Instance?.CallFall(player);
+        }
         scheduler.ShowLastBlow(player);
     }
 
@@ -183,7 +198,8 @@ public sealed class PvpViewBattleManager
 
     /// <summary>The battle is decided, and what is left of it fells nobody: nobody waits for it.</summary>
     private bool HaveAllFallen() =>
-        isDecided && ++sinceDecided > TicksToFall && Players.All(player => player.IsDead || player.Player.FellIn == 0);
+        isDecided && ++sinceDecided > TicksToFall
+        && Players.All(player => player.IsDead || player.Player.FellIn == 0 || (EndsIn > 0 && player.Player.FellIn > EndsIn));
 
     private IEnumerable<PvpActionPlayer> StruckBy(PvpSkillFrame cast) =>
         cast.DamagePlayerInfoList.Select(result => GetPlayer(result.Player)).OfType<PvpActionPlayer>();
@@ -210,7 +226,8 @@ public sealed class PvpViewBattleManager
                 Pause(SceneEvent.SHOW_BEFORE_BATTLE_CAMP);
                 break;
             case PvpFrameActionState.ShowBattleCampInfo:
-                curUseTime = 0;
+                // Its own tick is none of the battle.
+                curUseTime = -scheduler.Battle.Field.FrameTime;
                 Pause(SceneEvent.SHOW_BATTLE_CAMP_PLAYER, action.AttackPlayerInfo!, action.DefendPlayerInfo!);
                 break;
             case PvpFrameActionState.ShowKillTip:

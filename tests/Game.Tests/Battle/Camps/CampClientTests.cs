@@ -1,4 +1,5 @@
 using Sixways.LocalServer;
+using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Battle.Camps;
 
@@ -50,9 +51,16 @@ public sealed class CampClientTests : IDisposable
             PlayToTheEnd();
             var shown = scheduler.View.Players.ToList();
             Assert.Contains(shown, player => player.IsDead);
-            Assert.All(shown, player => Assert.Equal(player.Player.IsDead(), player.IsDead));
-            Assert.DoesNotContain(shown, player => player.IsAwaiting);
-            Assert.All(shown, player => Assert.InRange(player.CurHp - player.Player.CurHp, -Drift * player.MaxHp, Drift * player.MaxHp));
+            var last = PvpDeeds.LastFrameOf(scheduler.Battle);
+            Assert.All(shown, player => Assert.Equal(player.Player.FellIn > 0 && player.Player.FellIn <= last, player.IsDead));
+            Assert.DoesNotContain(shown, player => player.IsAwaiting && player.IsDead);
+            // After a lord's fall the computation goes on for a while.
+            if (last == int.MaxValue)
+            {
+                Assert.DoesNotContain(shown, player => player.IsAwaiting);
+                Assert.All(shown,
+                    player => Assert.InRange(player.CurHp - player.Player.CurHp, -Drift * player.MaxHp, Drift * player.MaxHp));
+            }
             game.Settle();
             game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
         }
@@ -201,6 +209,42 @@ public sealed class CampClientTests : IDisposable
         }
         static JsonValue Team(Turn turn, int heroes) => Opponents.Make(
             turn, heroes, new(Day: 5, Factor: 1), Enumerable.Range(0, heroes).Select(place => (place % 3 * 5 + place / 3, 70001 + place)));
+    }
+
+    /// <summary>
+    /// Whoever loses his lord with heroes still standing has seen him struck down, by whom, and as many heroes at the same second of the
+    /// clock as he then reads of.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWeakLordsFallIsSeenAsItIsTold(bool attacks)
+    {
+        const int strikesAll = 70004;
+        PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player =>
+        {
+            var own = Opponents.Make(player.Turn, 1, new(20, 1), [(0, 70001), (5, 70002), (10, 70003)]);
+            var other = Opponents.Make(player.Turn, 2, new(20, 1), [(0, strikesAll), (5, 70005), (10, 70006)]);
+            foreach (var fighter in own["teamHeros"].Concat(other["teamHeros"]).Append(own["mainHero"]))
+                fighter["battleProp"].Find("attr", (int)AttributeType.MaxHp)!["value"] = fighter == own["mainHero"] ? 1000 : int.MaxValue;
+            return CampBattles.Document(player.Turn, PvpPlayId.Arena, [attacks ? own : other], [attacks ? other : own]);
+        }));
+        game.AwaitScene();
+        var view = PvpScheduler.Instance!.View;
+        game.App.Until(() => view.Players.Count(player => player.IsLord) == 2);
+        var lord = view.Players.Single(player => player.IsLord && player.IsAttacker == attacks);
+        var place = 0f;
+        for (; !lord.IsDead; game.App.Step(1, Stride))
+            place = Camera.Main!.WorldToScreen(lord.Ctrl!.Transform.Position).X / Screen.Width;
+
+        Assert.InRange(place, 0.05f, 0.95f);
+        Assert.Equal(!attacks, lord.LastBlow!.Value.By.IsAttacker);
+        Assert.Contains("fells the lord", game.Player.Text($"PvpBattlePanel/{(attacks ? "defend" : "attack")}Call/heroLab"));
+        var seconds = PvpScheduler.Instance!.Battle.Info.TimeOut - int.Parse(game.Player.Text("PvpBattlePanel/topObj/timeLab")[2..]);
+        var standing = view.Players.Count(player => player is { IsLord: false, IsDead: false } && player.IsAttacker == attacks);
+        PlayToTheEnd();
+        var advice = PvpCounsel.For(PvpScheduler.Instance.Battle, attacks ? PvpCampType.Attack : PvpCampType.Defend);
+        Assert.StartsWith($"Your lord fell after {seconds:0} seconds, with {standing} heroes", advice);
     }
 
     /// <summary>Their lord's fall decides, so his health must not be told by a small bar alone.</summary>

@@ -71,6 +71,8 @@ public sealed class PvpHurtManager
     private static void Land(PvpActionPlayer unit, PvpBuffFrameEffect effect)
     {
         var (isHarm, isHeal) = (effect.SkillActionType == PvpSkillActionType.DecHp, effect.SkillActionType == PvpSkillActionType.CureHp);
+        if (isHarm)
+            unit.Blame(effect.Buff.TriggerPlayer, effect.Buff.SkillId);
         unit.Land(isHarm ? -effect.Value : isHeal && effect.IsAddHp ? effect.CureHp : 0);
         // A heal for the unhurt, or a small one in a throng, would only hide the numbers that matter.
         var isWorthIt = !isHeal || (effect.IsAddHp && (effect.Value >= SmallHeal * unit.MaxHp || !HarmWndManager.Instance.IsCrowded));

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Battle;
 
 /// <summary>Why a battle was lost, as its course shows it, and what would help.</summary>
@@ -8,6 +10,9 @@ public static class PvpCounsel
 
     /// <summary>The share of the winners' health up to which it was a near thing.</summary>
     private const float NearlyBeaten = 0.35f;
+
+    /// <summary>What keeps a lord alive, the best first.</summary>
+    private static readonly List<AttributeType?> Guards = [AttributeType.MaxHp, AttributeType.Defence];
 
     private static readonly string[] Roads = ["camp_lose_road_1", "camp_lose_road_2", "camp_lose_road_3"];
 
@@ -29,11 +34,15 @@ public static class PvpCounsel
         {
             if (OpenRoad(team, rivals) is { } road)
                 return LanguageTool.GetText(Roads[road - 1]);
-            if (battle.GetCamp(own).Lord is { FellIn: > 0 } lord && HeroesLeftBy(lord) is var standing
+            var last = PvpDeeds.LastFrameOf(battle);
+            if (battle.GetCamp(own).Lord is { FellIn: > 0 } && HeroesLeftAfter(last) is var standing
                 && standing * 2 >= battle.GetCamp(own).GetCampRoadPlayers().Count)
-                return LanguageTool.GetText("camp_lose_lord", $"{lord.FellIn * battle.Field.FrameTime:0}", standing);
+            {
+                var seconds = PvpDeeds.Told(last * battle.Field.FrameTime);
+                return LanguageTool.GetText("camp_lose_lord", seconds, standing, HelpForALord(team, rivals));
+            }
             if (!team.IsShared && WeakestInFront(PvpDeeds.Of(battle, own)) is var (front, behind))
-                return LanguageTool.GetText("camp_lose_front", NameOf(front), $"{front.FellAfter:0}", NameOf(behind));
+                return LanguageTool.GetText("camp_lose_front", NameOf(front), $"{PvpDeeds.Told(front.FellAfter!.Value)}", NameOf(behind));
         }
         var left = HealthLeft(battle.GetCamp(other));
         if (left < NearlyBeaten && battle.GetLeftPlayerNum(other) == 1)
@@ -44,10 +53,27 @@ public static class PvpCounsel
             ? LanguageTool.GetText("camp_lose_striker", NameOf(striker), $"{striker.Dealt:N0}")
             : LanguageTool.GetText("camp_lose_advice");
 
-        int HeroesLeftBy(PvpLogicLord lord) =>
-            battle.GetCamp(own).GetCampRoadPlayers().Count(hero => hero.FellIn == 0 || hero.FellIn > lord.FellIn);
+        int HeroesLeftAfter(int frame) =>
+            battle.GetCamp(own).GetCampRoadPlayers().Count(hero => hero.FellIn == 0 || hero.FellIn > frame);
 
         bool HasHeroes(PvpCampType camp) => battle.GetCamp(camp).GetCampRoadPlayers().Any(hero => !hero.IsDead());
+    }
+
+    /// <summary>
+    /// What would help him most: the levels that the other lord has and he has not, then a talent that he can learn at once, and else
+    /// heroes who need less time.
+    /// </summary>
+    private static string HelpForALord(PvpBattleCampPlayerInfo own, PvpBattleCampPlayerInfo others)
+    {
+        if (own.CampMainHeroInfo?.Level < others.CampMainHeroInfo?.Level)
+            return LanguageTool.GetText("camp_lord_level");
+        var talents = PlayerManager.Instance;
+        var guards = talents.GetPlayerTalentLevelDic().Where(talent => talents.CanUpgradeMainHeroTalent(talent.Key))
+            .Select(talent => (Id: talent.Key, Use: Guards.IndexOf(talent.Value.Values.First().AddBattleProp.FirstOrDefault()?.Attr)))
+            .Where(talent => talent.Use >= 0).OrderBy(talent => talent.Use).ToList();
+        return guards is [var best, ..]
+            ? LanguageTool.GetText("camp_lord_talent", LanguageTool.GetText($"talent_skill_{best.Id}"))
+            : LanguageTool.GetText("camp_lord_heroes");
     }
 
     /// <summary>A road on which only the others had somebody; null without one.</summary>

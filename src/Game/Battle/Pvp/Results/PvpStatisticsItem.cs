@@ -13,7 +13,7 @@ public sealed class PvpStatisticsItem : Component
         var sheet = deeds.Hero.CampHeroInfo;
         hero.SetInfo(sheet.HeroId, sheet.Level, sheet.Grade, sheet.StarLevel);
         hero.SetIconState(deeds.FellAfter is null);
-        fell.Text = deeds.FellAfter is { } seconds ? $"{seconds:0} s" : "";
+        fell.Text = deeds.FellAfter is { } seconds ? $"{PvpDeeds.Told(seconds)} s" : "";
         Show(dealt, dealtLab, deeds.Dealt);
         Show(saved, savedLab, deeds.Saved);
         Show(taken, takenLab, deeds.Taken);

@@ -15,7 +15,8 @@ public sealed class PvpCampPlate : Component
     private Label nameLab = null!, sword = null!;
     private Badge left = null!;
     private SceneObject power = null!;
-    private Sprite health = null!, trail = null!;
+    private Sprite health = null!, trail = null!, lordHealth = null!;
+    private SceneObject lordRow = null!;
     private Grid heroes = null!;
 
     public void Show(PvpTeamFace face, int teamsLeft)
@@ -42,7 +43,8 @@ public sealed class PvpCampPlate : Component
     }
 
     /// <summary>
-    /// Who has fallen, and how much of the health of all heroes is left; after the last of them, how much of their lord's.
+    /// Who has fallen, and how much of the health of all heroes is left, and of their lord's, whose fall decides. After the last hero his
+    /// has the large bar.
     /// </summary>
     public void ShowHealth(PvpActionCamp camp)
     {
@@ -54,6 +56,8 @@ public sealed class PvpCampPlate : Component
         var lord = faces.Count > 0 ? camp.LoneLord : null;
         if (lord is not null && !isLordAlone)
             TurnToTheLord();
+        lordRow.Active = lord is null && camp.Lord is not null;
+        lordHealth.Fill = camp.Lord is { } behind ? behind.CurHp / behind.MaxHp : 0;
         var share = lord is null ? camp.Health : lord.CurHp / lord.MaxHp;
         health.Fill = share;
         trail.Fill = trail.Fill > share ? MathF.Max(share, trail.Fill - TrailASecond * Clock.Step) : share;

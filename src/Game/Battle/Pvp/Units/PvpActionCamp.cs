@@ -24,6 +24,20 @@ public sealed class PvpActionCamp(PvpViewBattleManager view)
         }
     }
 
+    /// <summary>Null in plays without lords.</summary>
+    public PvpActionPlayer? Lord
+    {
+        get
+        {
+            for (var i = 0; i < players.Count; i++)
+            {
+                if (players[i].IsLord)
+                    return players[i];
+            }
+            return null;
+        }
+    }
+
     /// <summary>The lord, once none of his heroes is left: then his fall is what decides.</summary>
     public PvpActionPlayer? LoneLord
     {
@@ -70,6 +84,13 @@ public sealed class PvpActionCamp(PvpViewBattleManager view)
         byId.Clear();
     }
 
+    /// <summary>Whoever has fallen by now falls.</summary>
+    public void Settle()
+    {
+        for (var i = 0; i < players.Count; i++)
+            players[i].Settle();
+    }
+
     /// <summary>Plays what the units of this camp did in one logic frame.</summary>
     public void OnAction(PvpPlayerFrame? frames)
     {
@@ -78,7 +99,6 @@ public sealed class PvpActionCamp(PvpViewBattleManager view)
         for (var i = 0; i < players.Count; i++)
         {
             var player = players[i];
-            player.Settle();
             if (!frames.PlayerList.TryGetValue(player.Player.UUID, out var own))
                 continue;
             // What buffs did comes first, the newest first.
