@@ -72,6 +72,17 @@ public sealed class HeadStartTests : IDisposable
     }
 
     [Fact]
+    public void GearThatAHeroCannotWearIsNotOfferedToHim()
+    {
+        const int besh = 70010, sword = 20111;
+        game.Enter(before: [$"give {besh} 1", $"give {sword} 1"]);
+        var (hero, mate) = (HeroManager.Instance.GetOwnHero(besh)!, HeroManager.Instance.GetOwnHero(Joss)!);
+        HeroManager.Instance.Wear(mate, EquipManager.Instance.GetUndressEquipInfoList(), (_, _) => { });
+        game.AwaitReplies();
+        Assert.Equal((1, ""), (mate.Worn.Count(), HeroTraits.CouldWear(hero.config)));
+    }
+
+    [Fact]
     public void OnTheFirstEveningNobodyComesTrained()
     {
         var hero = Meet(Regular.OfDay);
