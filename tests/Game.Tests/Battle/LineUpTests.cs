@@ -37,6 +37,17 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
+    /// <summary>Some strays can only be hurt by magic, and a battle's advice says so.</summary>
+    [Fact]
+    public void WhoeverPointsAtAHerosCardLearnsHowHeDealsDamage()
+    {
+        var hero = Enter(110101).Row[0].agent;
+        game.Player.MoveTo(game.Player.PointOf($"{Hud}/heroes/0"));
+        game.App.Step(10, 0.1f);
+        Assert.True(game.Player.Sees(LanguageTool.GetText(
+            $"battle_damage_kind_{hero.heroEntity.DamageType}", LanguageTool.GetText(hero.name))));
+    }
+
     /// <summary>Who left now would have paid for nothing, and over an open page the fight would begin unseen.</summary>
     [Fact]
     public void WhileTheStartIsOnItsWayNothingElseCanBePressed()

@@ -39,7 +39,7 @@ public sealed class HoverTip : Component
 
     private void Show()
     {
-        var corners = Object.Get<Widget>()!.Corners;
+        var corners = Object.Below<Widget>()!.Corners;
         shown = Tell(Text, corners[0].AsVector2(), corners[2].AsVector2(), Object.Get<MenuButton>() is null ? 0 : CaptionRoom);
     }
 
