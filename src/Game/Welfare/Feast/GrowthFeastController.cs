@@ -135,8 +135,8 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     public void Show(int sum)
     {
         target = sum;
-        costLab.Text = sum == 0
-            ? LanguageTool.GetText("feast_free")
+        costLab.Text = sum == 0 ? LanguageTool.GetText("feast_free")
+            : Manager.IsRecharge(sum) ? LanguageTool.GetText("feast_opened")
             : LanguageTool.GetText(LanguageConstant.FEAST_RECHARGE, $"${GameUtil.GetDiamonToMoney(sum)}");
         var goods = Manager.GetFeastDict().Values.SelectMany(plates => plates).Where(plate => plate.Target == sum)
             .SelectMany(plate => plate.RewardInfo).ToLookup(good => good.Type).MaxBy(kind => kind.Count())!;
