@@ -272,6 +272,24 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void ATabWithNothingToDoStandsBack()
+    {
+        game.Enter(false, "level 50", $"give {Lens} 1");
+        ArtifactPanelCtr.Create(Artifacts.GetArtifactList()[0], isForge: true);
+        game.Settle();
+        Assert.Equal(["info", "forge"], Bright());
+        game.Console($"give {Lens} 2");
+        game.Console("give 10047 1");
+        game.Console("give 18603 1");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(["info", "forge", "talents", "breakthrough", "fuse", "lift"], Bright());
+
+        static IEnumerable<string> Bright() =>
+            Interface.Find($"{Bench}/tabs")!.Get<TabRail>()!.Tabs.Where(tab => !tab.Quiet).Select(tab => tab.Object.Name);
+    }
+
+    [Fact]
     public void NewTalentsWaitForTheChoiceOfThePlayer()
     {
         game.Enter(false, "level 50", $"give {Letter} 1", "give 10047 2");

@@ -32,7 +32,7 @@ public class Tab : Pressable
     {
         Cover("ground", Chosen ? "ground_chosen" : "ground_card");
         var start = Left + (Picture == "" ? 16 : 52);
-        DrawSquare("picture", Picture, Left + 28, 0, 34, Locked);
+        DrawSquare("picture", Picture, Left + 28, 0, 34, Locked || (Quiet && !Chosen));
         if (Locked)
             DrawSquare("lock", "sign_lock", Left + 38, -10, 18);
         Write("caption", Text, Lettering.FromLeft, start, 0, Right - start - 8);

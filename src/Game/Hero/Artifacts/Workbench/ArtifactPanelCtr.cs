@@ -104,7 +104,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
         DrawArtifact();
         DrawArrows();
         foreach (var (number, kind) in ArtifactPages.All.Index())
-            tabs[number].Red = mInfo?.mArtifactInfo is { } worn && kind.IsRed(worn);
+            (tabs[number].Red, tabs[number].Quiet) = (mInfo?.mArtifactInfo is { } worn && kind.IsRed(worn), !kind.HasWork(shown));
         page!.Draw();
     }
 
