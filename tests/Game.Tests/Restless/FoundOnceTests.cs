@@ -10,6 +10,12 @@ public sealed class FoundOnceTests
         quick MagicTowerAttrSelectPanel/DialogFrame/2/sureBtn
         answer MagicTowerAttrSelectPanel/DialogFrame/keepBtn
         """)]
+    [InlineData("a number of better boxes costs diamonds that the question does not name", """
+        open 67
+        press PandoraBoxPanel/Window/mix2Btn
+        press ComNumPanel/frame/maxBtn
+        press ComNumPanel/frame/buyBtn
+        """)]
     [InlineData("a chest of the prayers is opened again before the screen knows of the first time", """
         console day 38
         open 130

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Restless;
 // What he sees, and what he complains of.
 public sealed partial class Walk
 {
-    private const int LongestLineUp = 120, MomentsOfAnEnding = 55;
+    private const int LongestLineUp = 120, MomentsOfAnEnding = 55, SpentCounter = 35, Trifle = 5;
 
     /// <summary>What ends the game or the session. He knows shorter ways to do so.</summary>
     private static readonly string[] WaysOut = ["gameSetPart/quitBtn", "backLoginBtn"];
@@ -34,6 +34,10 @@ public sealed partial class Walk
         [.. from x in Enumerable.Range(0, Screen.Width / 8) from y in Enumerable.Range(0, Screen.Height / 8) select (8 * x, 8 * y)];
 
     private readonly List<string> refusals = [];
+
+    /// <summary>What he has pressed since he last looked at prices, what stood around it, and the diamonds spent until then.</summary>
+    private readonly List<string> pressed = [], prices = [];
+    private long diamondsSpent;
 
     /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it by the next line.</summary>
     private readonly HashSet<string> excused = [], excusedBefore = [];
@@ -118,6 +122,32 @@ public sealed partial class Walk
             File.WriteAllBytes(Path.Combine(Find.Folder, $"{name}.png"), picture.Png());
         throw new ComplaintException($"The window still shows another picture than that of {Top}: see both in {Find.Folder}.");
     }
+
+    /// <summary>
+    /// Diamonds are not taken unasked: what a press costs stands on the button or beside it, or in the question that it answers.
+    /// </summary>
+    private void NotePrices(Way? way)
+    {
+        var question = Top is { isWithMask: true } ? Top : null;
+        // It may be about something else, once the button before it has named the price.
+        if (question is null)
+            prices.Clear();
+        prices.AddRange((question?.Object ?? way?.Target.Parent)?.All<Label>().Where(label => label.ActiveAndEnabled)
+            .Select(label => label.Shown) ?? []);
+        pressed.Add(way?.Path ?? "");
+    }
+
+    private void CheckPrice()
+    {
+        var (before, now) = (diamondsSpent, DiamondsSpent());
+        diamondsSpent = now;
+        var paid = now - before;
+        Check(paid <= Trifle || pressed.Count != 1 || prices.Exists(text => Separator().Replace(text, "").Contains($"{paid}")),
+            () => $"{pressed[0]} took {paid} diamonds, and named no price: {string.Join(" | ", prices)}");
+        pressed.Clear();
+    }
+
+    private static long DiamondsSpent() => TaskManager.Instance.GetAchieveTaskInfoOfTaskId(SpentCounter).operateValue;
 
     /// <summary>A fight and the change to another scene go on by themselves.</summary>
     private static bool HasNoWay =>
@@ -279,6 +309,10 @@ public sealed partial class Walk
     /// <summary>Less than <see cref="MomentsOfAnEnding"/>.</summary>
     [GeneratedRegex(@"\b00:0[0-4]\b(?!:)")]
     private static partial Regex LastSeconds();
+
+    /// <summary>What stands between the figures of a number.</summary>
+    [GeneratedRegex(@"(?<=\d),(?=\d)")]
+    private static partial Regex Separator();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b|^Just now$")]
     private static partial Regex Duration();

@@ -90,6 +90,7 @@ public sealed partial class Walk : IDisposable
             Settle();
             if (hasWindow)
                 LookAtWindow();
+            CheckPrice();
         }
         catch (Exception fault) when (fault is not ComplaintException)
         {
@@ -162,6 +163,7 @@ public sealed partial class Walk : IDisposable
     {
         var way = Ways().Find(way => way.Path == path);
         Check(way != null || !isStrict || path == "", () => $"{path} can't be pressed on {Top}.");
+        NotePrices(way);
         if (way != null)
             press(way.Point);
         else

@@ -76,7 +76,8 @@ public sealed class PandoraBoxPanel : UIComponent
     private void AskForHaste()
     {
         var price = Settings.pandoraBoxFastTimeInfo[1];
-        AskForNumber(Box.GetSpeedUpTimes, "speed_up", LanguageTool.GetText("pandora_speed_up_dialog_desc", price), asked =>
+        var words = LanguageTool.GetText("pandora_speed_up_dialog_desc", price);
+        AskForNumber(Box.GetSpeedUpTimes, "speed_up", words, [new() { Type = KnapsackType.Diamond, Num = price }], asked =>
         {
             // Time has passed while the dialog was open.
             var count = Math.Min(asked, Box.GetSpeedUpTimes());
@@ -93,7 +94,8 @@ public sealed class PandoraBoxPanel : UIComponent
     {
         if (!Bag.IsItemEnoughWithTip(cost))
             return;
-        AskForNumber(Most, "mix", LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}", [.. cost.Select(part => $"{part.Num}")]), count =>
+        var words = LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}", [.. cost.Select(part => $"{part.Num}")]);
+        AskForNumber(Most, "mix", words, cost, count =>
         {
             if (Bag.IsItemEnoughWithTip(cost, times: count))
                 button.SendOnce(() =>
@@ -103,8 +105,12 @@ public sealed class PandoraBoxPanel : UIComponent
         int Most() => Math.Min(MostAtOnce, cost.Min(part => Bag.GetItemNum(part.Type) / part.Num));
     }
 
-    private static void AskForNumber(Func<int> most, string what, string words, Action<int> then) =>
-        ConfirmNumDlg.CreateNumPanel(most(), most, then).RefreshUI(
+    private static void AskForNumber(Func<int> most, string what, string words, IReadOnlyList<CostInfo> price, Action<int> then)
+    {
+        var dialog = ConfirmNumDlg.CreateNumPanel(most(), most, then);
+        dialog.RefreshUI(
             LanguageTool.GetText($"pandora_{what}_dialog_title"), LanguageTool.GetText($"pandora_{what}_dialog_content"), words,
             LanguageTool.GetText("cancel"), LanguageTool.GetText("sure"));
+        dialog.SetPrice(price);
+    }
 }
