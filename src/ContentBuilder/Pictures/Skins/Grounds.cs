@@ -16,6 +16,7 @@ internal static class Grounds
         Plate("ground_tip", edge: 15, radius: 14, Palette.Night, Palette.Gold.Body),
         Plate("ground_paper", edge: 16, radius: 8, Palette.Paper, Palette.Gold.Shade),
         Plate("ground_well", edge: 11, radius: 9, Palette.Well, Palette.Card.Body),
+        Plate("ground_typed", edge: 11, radius: 9, Palette.Well, Palette.Honey),
         Tile.Strip("ground_bar", edge: 6, height: 64, Shadow, Bar),
         Tile.Strip("ground_ribbon", edge: 30, height: 34, Shadow, Ribbon),
         Tile.Strip("toast_band", edge: 100, height: 58, 0, Band),

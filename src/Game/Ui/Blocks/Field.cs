@@ -54,11 +54,12 @@ public sealed class Field : CaptionedBlock
     {
         base.OnCreated();
         Input.Changed += Refresh;
+        Input.FocusChanged += _ => Refresh();
     }
 
     protected override void Compose()
     {
-        Cover("ground", "ground_well");
+        Cover("ground", Input.Focused ? "ground_typed" : "ground_well");
         TakeTouches();
         var label = Part<Label>("text", Left + SideRoom, MultiLine ? Top - EdgeRoom : 0, fresh =>
         {

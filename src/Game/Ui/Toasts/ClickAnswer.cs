@@ -8,7 +8,7 @@ internal static class ClickAnswer
     /// <summary>What is covered less than this is read all the same.</summary>
     private const float Rim = 5;
 
-    /// <summary>A bar, a chest or stars are looked at more than a word, above all while they answer.</summary>
+    /// <summary>A bar, a chest, stars or a field are looked at more than a word, above all while they answer.</summary>
     private const int WordsInAPicture = 4;
 
     /// <summary>
@@ -45,7 +45,7 @@ internal static class ClickAnswer
                let words = widget switch
                {
                    Label { Text: not "" } => 1,
-                   Progress or RewardBoxCtrl or Stars => WordsInAPicture,
+                   Progress or RewardBoxCtrl or Stars or Field => WordsInAPicture,
                    _ => 0,
                }
                where words > 0 && widget.Object.Above<ToastBand>() is null
