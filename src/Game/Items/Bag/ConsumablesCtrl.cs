@@ -121,6 +121,7 @@ public sealed class ConsumablesCtrl : Stock
 
     private void UpdateInfo(params object[] arguments)
     {
+        IsMoreLocked = Item == KnapsackType.Diamond && !GotoFucManager.Instance.IsLevelFull(WndType.Shop);
         if (!IsHeld)
             SetNum(KnapsackManager.Instance.GetItemNum(Item));
     }
