@@ -20,7 +20,7 @@ public sealed class DailyTaskCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        greeting.Text = LanguageTool.GetText($"daily_greeting_{Chance.Int(1, Greetings + 1)}");
+        greeting.Text = Greeting();
         if (PlayerManager.Instance.GetTwinConfig() is { } twin)
             ViewManager.Instance.CreateUIModel(twin.ModelId, keeper.Object, KeeperScale, pathName: "HeroView");
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
@@ -37,6 +37,17 @@ public sealed class DailyTaskCtrl : UIComponent
 
     [Function(WndType.DailyTask)]
     private static void Open() => Create();
+
+    /// <summary>While the quests don't reach the last chest, whoever hands them out says when there are more.</summary>
+    private static string Greeting()
+    {
+        var (level, quests) = (PlayerInfo.Instance.Level, Tasks.GetDailyTaskConfigs());
+        var inReach = quests.Where(row => row.OpenLevel <= level).Sum(row => Math.Max(0, row.ActiveScore));
+        var later = quests.FindAll(row => row.OpenLevel > level && row.ActiveScore > 0);
+        return later.Count > 0 && inReach < Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests).Max(box => box.TargetScore)
+            ? LanguageTool.GetText("daily_greeting_more", later.Min(row => row.OpenLevel))
+            : LanguageTool.GetText($"daily_greeting_{Chance.Int(1, Greetings + 1)}");
+    }
 
     private void WatchTheClock()
     {
