@@ -16,7 +16,7 @@ public class TeamEmbattleController : EmbattleBase
     private PvpBattleFunctionEntity play = null!;
     private Action? saveBack;
     private string teamInvitationFromGpid = "";
-    private bool battleCamp;
+    private bool battleCamp, hasComeToFight;
 
     /// <summary>The team that opponents don't see; -1 for none.</summary>
     protected int mNeedHidentIndex { get; set; } = -1;
@@ -90,6 +90,7 @@ public class TeamEmbattleController : EmbattleBase
     /// </summary>
     public void Suggest()
     {
+        hasComeToFight = true;
         if (TeamCount > 1 && Candidates.Count() < MostHeroes)
             Fill();
         else
@@ -158,7 +159,7 @@ public class TeamEmbattleController : EmbattleBase
 
     private void Send(Action saved) => new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
     {
-        WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_SUCCESS);
+        WeakTipCtrl.CreateTip(hasComeToFight ? "team_embattle_ready" : LanguageConstant.TEAM_EMBATTLE_SUCCESS);
         saved();
     })
     {
