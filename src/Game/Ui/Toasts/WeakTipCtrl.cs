@@ -9,8 +9,8 @@ public sealed class WeakTipCtrl : Component
 {
     private const string GUI_PATH = "WeakTipPanel";
     private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, Overshoot = 1.1f;
-    private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.06f;
-    private const int AtAGlance = 10;
+    private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.08f;
+    private const int AtAGlance = 16;
     private const float Step = 46;
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
