@@ -92,7 +92,10 @@ internal sealed class Life : IDisposable
         }
         server.Running.Change(player =>
         {
-            player.Give(KnapsackType.PlayerExp, Math.Max(0, Age.At(day * pace)["experience"] - player.Count(KnapsackType.PlayerExp)));
+            var experience = Math.Max(0, Age.At(day * pace)["experience"] - player.Count(KnapsackType.PlayerExp));
+            player.Give(KnapsackType.PlayerExp, experience);
+            // Each battle on the road trains both.
+            player.Give(KnapsackType.SuzerainExp, experience);
             // Everywhere the best are sent.
             player[Formations.Saved] = JsonValue.Array();
         }, bot.PlayerId);
