@@ -32,7 +32,7 @@ public sealed class FirstMoment : Component
     }
 
     /// <summary>A key, too, was meant for what the player saw before.</summary>
-    internal static bool IsOf(UIComponent? screen) => screen?.Object.Below<FirstMoment>() is not null;
+    public static bool IsOf(UIComponent? screen) => screen?.Object.Below<FirstMoment>() is not null;
 
     /// <summary>The latest click fell where the screen had its moment. What lies below it there was not meant.</summary>
     internal static bool WasUnderHand(UIComponent screen) => screen.Object.All<FirstMoment>(hidden: true)
