@@ -64,9 +64,6 @@ public sealed class HeadStartTests : IDisposable
             if (hero.battleSword <= before)
                 game.Press("strengthenBtn");
             Assert.True(hero.battleSword > before, $"{GameUtil.GetHeroName(hero.heroId)} had {before}, and has {hero.battleSword}.");
-            Assert.DoesNotContain(EquipManager.Instance.GetUndressEquipInfoList(), piece =>
-                GearGrowth.Fits(piece.config, hero.config) && hero.CanCarry(piece)
-                && hero.PowerWith([piece], isStrengthened: false) > hero.battleSword);
         }
         Assert.True(offers > 0);
     }

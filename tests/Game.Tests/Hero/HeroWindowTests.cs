@@ -221,6 +221,8 @@ public sealed class HeroWindowTests : IDisposable
         var question = string.Join(' ', Player.Texts("ConfirmDlgTwo"));
         Press("ConfirmDlgTwo/confirmBtn");
         var worn = Hero.battleSword;
+        // What comes next is to strengthen them, not the way back.
+        Assert.False(Hero.CanWearBetter);
         Press("strengthenBtn");
         Assert.Equal((finerGloves, true), (Hero.Worn.Last().id, Hero.battleSword > before));
         Assert.All((int[])[before, worn, Hero.battleSword], power => Assert.Contains($" {power:N0}", question));

@@ -45,10 +45,10 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         var strengthening = Hero.GetStrengthening();
         strengthenBtn.Grey = strengthening.Count == 0;
         strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
-        // With nothing better in the bag, another hero's gear may be.
-        giver = Hero.GearGiver;
-        wearBtn.Text = LanguageTool.GetText(giver == null ? LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR : "hero_take_gear_over");
         wearBtn.Red = Hero.CanWearBetter;
+        // With nothing better in the bag, another hero's gear may be.
+        giver = wearBtn.Red ? null : Hero.GearGiver;
+        wearBtn.Text = LanguageTool.GetText(giver == null ? LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR : "hero_take_gear_over");
         wearBtn.Grey = giver == null && !wearBtn.Red;
         wearBtn.Kind = Window.ChiefKind;
         // No coins for what is about to be taken off.

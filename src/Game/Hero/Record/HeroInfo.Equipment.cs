@@ -47,12 +47,11 @@ public sealed partial class HeroInfo
     public List<EquipInfo> GetBestEquipByPartTypes(bool isAddMyEquip, params IEnumerable<EquipPartType> param) =>
         [.. param.Select(slot => GetEquipByPartType((int)slot, isAddMyEquip)).OfType<EquipInfo>()];
 
-    /// <summary>Whether or not he can carry it, and gains by it.</summary>
+    /// <summary>The bag has a finer piece for some slot, whether or not he can carry it or gains by it.</summary>
     public bool HasFinerGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
 
-    /// <summary>What the bag has to make him strongest, with the levels that the coins pay for; nothing when he wears the best.</summary>
-    public List<EquipInfo> BetterGear => Strongest(
-        Slots.SelectMany(slot => EquipManager.Instance.GetEquipInfoListOfPartTypeByUnEquip(slot, heroId)), isStrengthened: true);
+    /// <summary>The finer pieces of the bag, but for those that would weaken him whatever the coins add to them.</summary>
+    public List<EquipInfo> BetterGear => Gainful(GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false), isStrengthened: true);
 
     public bool CanWearBetter => BetterGear.Count > 0;
 
@@ -70,7 +69,7 @@ public sealed partial class HeroInfo
 
     /// <summary>What another hero wears and would make this one stronger, as far as he can carry it.</summary>
     public List<EquipInfo> GearFrom(HeroInfo mate) =>
-        Strongest(mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config)), isStrengthened: false);
+        Gainful(Carried([.. mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config))]), isStrengthened: false);
 
     /// <summary>His power, were he to wear these.</summary>
     /// <param name="isStrengthened">With the levels that the coins pay for; those of his other gear don't count.</param>
@@ -113,34 +112,21 @@ public sealed partial class HeroInfo
     }
 
     /// <summary>
-    /// Those of the pieces that together make him strongest, the finest first; none when he is strongest as he is. A finer piece that
-    /// nobody has strengthened, or one that breaks a suit, may be worth less than the one he wears.
+    /// Leaves off what would weaken him, one piece for a slot: a finer one that nobody has strengthened, or one that breaks a suit, may be
+    /// worth less than the one he wears. None when he is strongest as he is.
     /// </summary>
-    private List<EquipInfo> Strongest(IEnumerable<EquipInfo> offered, bool isStrengthened)
+    private List<EquipInfo> Gainful(List<EquipInfo> pieces, bool isStrengthened)
     {
-        List<EquipInfo> promising =
-        [
-            .. offered.Where(piece => GetEquipInfoByPos(piece.config.Type) is not { } worn
-                    || piece.Beats(worn) || piece.swordVal > worn.swordVal)
-                .GroupBy(piece => (piece.config.Type, piece.config.Material, piece.GetQuality()))
-                .Select(alike => alike.MaxBy(piece => piece.swordVal)!)
-                .OrderByDescending(piece => piece.GetQuality()).ThenBy(piece => piece.config.Type),
-        ];
-        var (best, power, isSettled) = (new List<EquipInfo>(), PowerWith([], isStrengthened: false), false);
-        while (!isSettled)
+        var power = PowerWith(pieces, isStrengthened);
+        while (pieces.Count > 0)
         {
-            isSettled = true;
-            foreach (var piece in promising)
-            {
-                // In place of what he would wear there; or, once chosen, left off again.
-                var others = best.FindAll(other => other.config.Type != piece.config.Type);
-                List<EquipInfo> next = best.Contains(piece) ? others : [.. others, piece];
-                if (Wearing(next).Sum(each => each.weight) > weightNegative || PowerWith(next, isStrengthened) is var gain && gain <= power)
-                    continue;
-                (best, power, isSettled) = (next, gain, false);
-            }
+            var (fewer, gain) = pieces.Select(piece => pieces.FindAll(other => other != piece))
+                .Select(rest => (Pieces: rest, Power: PowerWith(rest, isStrengthened))).MaxBy(choice => choice.Power);
+            if (gain < power)
+                break;
+            (pieces, power) = (fewer, gain);
         }
-        return [.. best.OrderByDescending(piece => piece.GetQuality())];
+        return pieces;
     }
 
     /// <summary>Those of the pieces that he can carry together, the finest first.</summary>

@@ -13,16 +13,16 @@ public sealed partial class HeroInfo
     /// <summary>The talents of the grades that the hero has passed.</summary>
     private IEnumerable<TalentStudy> OpenTalents => Enumerable.Range(0, Math.Max(0, grade)).SelectMany(GetTalents);
 
-    public bool IsRed() => HasLargeStep || HeroUpgrade() || isRedStar() || isRedEquip() || IsRedGrade();
-
-    /// <summary>
-    /// More than the small steps that wait after every fight: a grade, a star, a fate, what an artifact or a potential gives, or gear for a
-    /// slot that stands empty.
-    /// </summary>
-    public bool HasLargeStep => (IsStepFull && IsRedGrade()) || (starStep >= maxStarStep && isRedStar()) || IsRedFate()
+    /// <summary>A grade, a star, a fate, or what an artifact or a potential gives.</summary>
+    private bool HasRareStep => (IsStepFull && IsRedGrade()) || (starStep >= maxStarStep && isRedStar()) || IsRedFate()
         || IsEquipDevourNextLevel()
-        || (GotoFucManager.Instance.IsLevelFull(WndType.Artifact) && (isRedArtifact() || IsShowRed()))
-        || BetterGear.Exists(piece => GetEquipInfoByPos(piece.config.Type) == null);
+        || (GotoFucManager.Instance.IsLevelFull(WndType.Artifact) && (isRedArtifact() || IsShowRed()));
+
+    /// <summary>Gear comes last, since looking through the bag for it takes longest.</summary>
+    public bool IsRed() => HeroUpgrade() || isRedStar() || IsRedGrade() || HasRareStep || isRedEquip();
+
+    /// <summary>More than the small steps that wait after every fight: a rare one, or gear for a slot that stands empty.</summary>
+    public bool HasLargeStep => HasRareStep || BetterGear.Exists(piece => GetEquipInfoByPos(piece.config.Type) == null);
 
     public bool HeroUpgrade() =>
         level < PlayerInfo.Instance.Level && Heroes.GetHeroLevelCostByLevel(level + 1) is { } cost && Bag.IsCostEnough(cost, false);
