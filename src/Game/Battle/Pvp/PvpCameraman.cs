@@ -22,7 +22,7 @@ public sealed class PvpCameraman
     /// <summary>So many frames before a lord falls, the picture has room for him.</summary>
     private const int BeforeAFall = 6;
 
-    /// <summary>The caster and so many more that the picture closes in on them.</summary>
+    /// <summary>The picture closes in on so many at most, the caster among them.</summary>
     private const int MostInAMoment = 3;
 
     /// <summary>In these first frames nobody has set out yet.</summary>

@@ -29,7 +29,7 @@ public sealed class PvpViewBattleManager
     /// <summary>The logic frame that is shown.</summary>
     public int FrameIndex { get; private set; }
 
-    /// <summary>A lord has fallen, and the frame that was shown then is the battle's last. 0 as long as none has.</summary>
+    /// <summary>The frame in which a lord was seen to fall: the battle's last. 0 as long as none has.</summary>
     public int EndsIn { get; private set; }
 
     /// <summary>How often winners have gone back to their start, where the next round finds them.</summary>
@@ -68,8 +68,8 @@ public sealed class PvpViewBattleManager
             roundQueue.Clear();
         if (!roundQueue.TryDequeue(out var entry) && (entry = Next?.Invoke()) is null)
         {
-            // The last blows land first, and the winners have a moment of their own.
-            if (!Hurts.IsIdle && !isOver)
+            // The last blows land first, whoever was felled lies, and the winners have a moment of their own.
+            if (!isOver && (!Hurts.IsIdle || (isDecided && sinceDecided <= TicksToFall)))
                 return;
             if (cheered++ == 0)
                 Cheer();

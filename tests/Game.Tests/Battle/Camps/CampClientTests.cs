@@ -233,11 +233,7 @@ public sealed class CampClientTests : IDisposable
         var view = PvpScheduler.Instance!.View;
         game.App.Until(() => view.Players.Count(player => player.IsLord) == 2);
         var lord = view.Players.Single(player => player.IsLord && player.IsAttacker == attacks);
-        var place = 0f;
-        for (; !lord.IsDead; game.App.Step(1, Stride))
-            place = Camera.Main!.WorldToScreen(lord.Ctrl!.Transform.Position).X / Screen.Width;
-
-        Assert.InRange(place, 0.05f, 0.95f);
+        Assert.InRange(PlayToTheFallOf(lord), 0.05f, 0.95f);
         Assert.Equal(!attacks, lord.LastBlow!.Value.By.IsAttacker);
         Assert.Contains("fells the lord", game.Player.Text($"PvpBattlePanel/{(attacks ? "defend" : "attack")}Call/heroLab"));
         var seconds = PvpScheduler.Instance!.Battle.Info.TimeOut - int.Parse(game.Player.Text("PvpBattlePanel/topObj/timeLab")[2..]);
@@ -245,6 +241,20 @@ public sealed class CampClientTests : IDisposable
         PlayToTheEnd();
         var advice = PvpCounsel.For(PvpScheduler.Instance.Battle, attacks ? PvpCampType.Attack : PvpCampType.Defend);
         Assert.StartsWith($"Your lord fell after {seconds:0} seconds, with {standing} heroes", advice);
+    }
+
+    /// <summary>Not even where a single hero has felled him, and no further blow is on its way.</summary>
+    [Fact]
+    public void NobodyCheersBeforeTheLordLies()
+    {
+        var view = Fight("camp 10110101 10").View;
+        for (var frame = 0; frame < MostFrames && view.EndsIn == 0; frame++)
+            game.App.Step(1, Stride);
+        view.Hurts.Clear();
+        // Time nearly stands.
+        game.App.Step(5, Tick);
+        Assert.True(view.EndsIn > 0 && view.Winners is null);
+        PlayToTheEnd();
     }
 
     /// <summary>Their lord's fall decides, so his health must not be told by a small bar alone.</summary>
@@ -268,10 +278,7 @@ public sealed class CampClientTests : IDisposable
         var scheduler = Fight("camp 10110101 10");
         game.App.Step(10, Stride);
         var lord = scheduler.View.Players.Single(player => player is { IsLord: true, IsAttacker: true });
-        var place = 0f;
-        for (; !lord.IsDead; game.App.Step(1, Stride))
-            place = Camera.Main!.WorldToScreen(lord.Ctrl!.Transform.Position).X / Screen.Width;
-        Assert.InRange(place, 0.25f, 0.75f);
+        Assert.InRange(PlayToTheFallOf(lord), 0.25f, 0.75f);
     }
 
     /// <summary>
@@ -439,6 +446,19 @@ public sealed class CampClientTests : IDisposable
         game.AwaitScene();
         game.AwaitReplies();
         return PvpScheduler.Instance!;
+    }
+
+    /// <summary>Returns where in the picture he stood last, from 0 at the left edge to 1.</summary>
+    private float PlayToTheFallOf(PvpActionPlayer lord)
+    {
+        var place = 0f;
+        for (var frame = 0; frame < MostFrames && !lord.IsDead; frame++)
+        {
+            place = Camera.Main!.WorldToScreen(lord.Ctrl!.Transform.Position).X / Screen.Width;
+            game.App.Step(1, Stride);
+        }
+        Assert.True(lord.IsDead);
+        return place;
     }
 
     private void PlayToTheEnd()

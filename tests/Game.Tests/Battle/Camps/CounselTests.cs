@@ -26,9 +26,13 @@ public sealed class CounselTests : IDisposable
         Assert.StartsWith(begins, PvpCounsel.For(battle, PvpCampType.Attack));
     }
 
-    /// <summary>Some rage skills strike everybody on the field, and he is among them.</summary>
-    [Fact]
-    public void WhoeverLosesAWeakLordReadsThatItWasHim()
+    /// <summary>
+    /// Some rage skills strike everybody on the field, and he is among them. Only whose lord it was can do something for him.
+    /// </summary>
+    [Theory]
+    [InlineData(true, "Battles on the road train lords.")]
+    [InlineData(false, "Stronger heroes win sooner.")]
+    public void WhoeverLosesAWeakLordReadsThatItWasHimAndWhatWouldHelp(bool isOwn, string help)
     {
         const int strikesAll = 70004;
         var battle = game.Server.Running.Read(player =>
@@ -37,10 +41,13 @@ public sealed class CounselTests : IDisposable
             var other = Opponents.Make(player.Turn, 2, new(20, 1), [(0, strikesAll), (5, 70005), (10, 70006)]);
             foreach (var fighter in own["teamHeros"].Concat(other["teamHeros"]).Append(own["mainHero"]))
                 fighter["battleProp"].Find("attr", (int)AttributeType.MaxHp)!["value"] = fighter == own["mainHero"] ? 1 : int.MaxValue;
+            (own["mainHero"]["level"], other["mainHero"]["level"]) = (1, 2);
+            if (isOwn)
+                own["id"] = player.Id;
             return CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [other]));
         });
         Assert.False(battle.IsAttackWin);
-        Assert.Matches("^Your lord fell after .* with 3 heroes still standing", PvpCounsel.For(battle, PvpCampType.Attack));
+        Assert.Matches($"^Your lord fell after .* with 3 heroes still standing. {help}$", PvpCounsel.For(battle, PvpCampType.Attack));
     }
 
     /// <summary>Camps like these often leave nobody on the field, and five seconds are enough for none.</summary>

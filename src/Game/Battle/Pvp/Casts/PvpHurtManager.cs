@@ -8,7 +8,7 @@ public sealed class PvpHurtManager
     /// <summary>The share of somebody's health that makes a number as large as it gets.</summary>
     private const float HeavyBlow = 0.25f;
 
-    /// <summary>The shares that make a heal and a blow worth a number among many.</summary>
+    /// <summary>The shares of its health from which on a heal and a blow are worth a number among many.</summary>
     private const float SmallHeal = 0.03f, SmallBlow = 0.05f;
 
     private readonly List<PvpCast> casts = [];
@@ -21,8 +21,9 @@ public sealed class PvpHurtManager
     public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type, HarmSource whose)
     {
         var share = Math.Abs(value) / unit.Player.MaxHp;
+        var least = type == PvpSkillActionType.CureHp ? SmallHeal : SmallBlow;
         // A dozen fighters scratch each other all the time: their bars tell it, and the numbers are left to what decides.
-        if (value != 0 && type != PvpSkillActionType.CureHp && share < SmallBlow && HarmWndManager.Instance.IsCrowded)
+        if (value != 0 && share < least && HarmWndManager.Instance.IsCrowded)
             return;
         // Fires and heals touch many at once, again and again.
         var most = type is PvpSkillActionType.DecHp or PvpSkillActionType.CureHp ? MostSizeOfMany : MostSize;
@@ -74,9 +75,8 @@ public sealed class PvpHurtManager
         if (isHarm)
             unit.Blame(effect.Buff.TriggerPlayer, effect.Buff.SkillId);
         unit.Land(isHarm ? -effect.Value : isHeal && effect.IsAddHp ? effect.CureHp : 0);
-        // A heal for the unhurt, or a small one in a throng, would only hide the numbers that matter.
-        var isWorthIt = !isHeal || (effect.IsAddHp && (effect.Value >= SmallHeal * unit.MaxHp || !HarmWndManager.Instance.IsCrowded));
-        if (unit.Ctrl is { } ctrl && (isHarm || !unit.IsDead) && isWorthIt)
+        // A heal for the unhurt would only hide the numbers that matter.
+        if (unit.Ctrl is { } ctrl && (isHarm || !unit.IsDead) && (!isHeal || effect.IsAddHp))
             ShowNumber(ctrl, effect.Value, effect.SkillActionType, new(unit.Player.UUID, "", effect.BuffId));
     }
 }

@@ -42,7 +42,7 @@ public static class PvpCounsel
                 return LanguageTool.GetText("camp_lose_lord", seconds, standing, HelpForALord(team, rivals));
             }
             if (!team.IsShared && WeakestInFront(PvpDeeds.Of(battle, own)) is var (front, behind))
-                return LanguageTool.GetText("camp_lose_front", NameOf(front), $"{PvpDeeds.Told(front.FellAfter!.Value)}", NameOf(behind));
+                return LanguageTool.GetText("camp_lose_front", NameOf(front), PvpDeeds.Told(front.FellAfter!.Value), NameOf(behind));
         }
         var left = HealthLeft(battle.GetCamp(other));
         if (left < NearlyBeaten && battle.GetLeftPlayerNum(other) == 1)
@@ -65,6 +65,9 @@ public static class PvpCounsel
     /// </summary>
     private static string HelpForALord(PvpBattleCampPlayerInfo own, PvpBattleCampPlayerInfo others)
     {
+        // Several players' heroes follow the lord of one of them.
+        if (own.GpId != PlayerInfo.Instance.GpId)
+            return LanguageTool.GetText("camp_lord_heroes");
         if (own.CampMainHeroInfo?.Level < others.CampMainHeroInfo?.Level)
             return LanguageTool.GetText("camp_lord_level");
         var talents = PlayerManager.Instance;

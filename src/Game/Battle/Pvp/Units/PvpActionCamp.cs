@@ -25,35 +25,10 @@ public sealed class PvpActionCamp(PvpViewBattleManager view)
     }
 
     /// <summary>Null in plays without lords.</summary>
-    public PvpActionPlayer? Lord
-    {
-        get
-        {
-            for (var i = 0; i < players.Count; i++)
-            {
-                if (players[i].IsLord)
-                    return players[i];
-            }
-            return null;
-        }
-    }
+    public PvpActionPlayer? Lord => players.Find(static player => player.IsLord);
 
     /// <summary>The lord, once none of his heroes is left: then his fall is what decides.</summary>
-    public PvpActionPlayer? LoneLord
-    {
-        get
-        {
-            PvpActionPlayer? lord = null;
-            for (var i = 0; i < players.Count; i++)
-            {
-                if (players[i].IsLord)
-                    lord = players[i];
-                else if (!players[i].IsDead)
-                    return null;
-            }
-            return lord;
-        }
-    }
+    public PvpActionPlayer? LoneLord => players.TrueForAll(static player => player.IsLord || player.IsDead) ? Lord : null;
 
     public bool IsBeaten => players.TrueForAll(player => player.IsDead);
 
