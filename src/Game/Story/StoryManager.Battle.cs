@@ -13,6 +13,7 @@ public sealed partial class StoryManager
         Title = wave.GetWaveTitle(),
         Advice = LanguageManager.GetInstance().FindText($"chapter_wave_{wave.Key}_advice") ?? "",
         Costs = IsCost(wave) ? wave.CostInfo : [],
+        CostsAgain = wave.CostInfo,
         Stock = KnapsackType.Power,
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
         BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],

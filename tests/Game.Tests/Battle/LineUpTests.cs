@@ -1,3 +1,4 @@
+using static BaseEntity.Types;
 using static Sixways.Game.Tests.Support.BattleDriver;
 
 namespace Sixways.Game.Tests.Battle;
@@ -46,6 +47,20 @@ public sealed class LineUpTests : IDisposable
         game.App.Step(10, 0.1f);
         Assert.True(game.Player.Sees(LanguageTool.GetText(
             $"battle_damage_kind_{hero.heroEntity.DamageType}", LanguageTool.GetText(hero.name))));
+    }
+
+    /// <summary>Whoever reads of magic brings the hero against strays that blows can hardly hurt.</summary>
+    [Fact]
+    public void OnlyHeroesWithMagicAreSaidToDealIt()
+    {
+        Enter(110101);
+        foreach (var hero in HeroManager.Instance.GetHeroConfig().Values.Where(hero => hero.DamageType > 0))
+        {
+            var hasMagic = hero.SkillIds.Any(
+                skill => SkillManager.Instance.GetSkillLevelConfig(skill, 1)?.AttackEffectType == AttackEffectType.Magic);
+            var told = LanguageTool.GetText($"battle_damage_kind_{hero.DamageType}", hero.Id);
+            Assert.True(told.Contains("magic", StringComparison.Ordinal) == hasMagic, told);
+        }
     }
 
     /// <summary>Who left now would have paid for nothing, and over an open page the fight would begin unseen.</summary>

@@ -644,6 +644,27 @@ public sealed class RoadTests : IDisposable
         AssertBackInTheChooser();
     }
 
+    /// <summary>He was free until he was beaten.</summary>
+    [Fact]
+    public void AVictoryOverABossNamesThePriceOfAnotherAndItFollowsTheBag()
+    {
+        game.Enter(before: ["level 10", "pass 1 1"]);
+        game.Change(player => Story.Rows.WavesOf(1102).SkipLast(1).ToList()
+            .ForEach(wave => LocalServer.StoryProgress.Win(player, wave, 3)));
+        game.AwaitReplies();
+        var battle = new BattleDriver(game).Enter(110205).Fill().Start();
+        battle.State.agentManager.DecideWith(remainHp: 100);
+        Assert.True(battle.Finish() > 0);
+        game.Change(player => player.Spend(KnapsackType.Power, player.Count(KnapsackType.Power)));
+        game.Settle();
+        var again = Interface.Find($"{Result}/winWnd/restartBtn")!.Get<PriceButton>()!;
+        Assert.Equal(("6", true), (again.Price, again.TooDear));
+
+        game.Change(player => player.Give(KnapsackType.Power, 100));
+        game.Settle();
+        Assert.False(again.TooDear);
+    }
+
     [Fact]
     public void AWayIntoTheStoryFromWithinABattleLeavesItFirst()
     {

@@ -8,6 +8,9 @@ public sealed partial record BattlePlan
     /// <summary>What the start takes; nothing when it is free.</summary>
     public IReadOnlyList<BaseEntity.Types.CostInfo> Costs { get; init; } = [];
 
+    /// <summary>What the start takes once the battle is won: a boss may be free until then.</summary>
+    public IReadOnlyList<BaseEntity.Types.CostInfo> CostsAgain { get => field ?? Costs; init; }
+
     /// <summary>The item whose stock is shown before the start even if this battle takes none of it; 0 for none.</summary>
     public int Stock { get; init; }
 

@@ -71,8 +71,12 @@ public sealed class BattleEndWnd : UIComponent
 
     protected override void DrawState()
     {
-        if (loseWnd.Object.Active)
-            loseWnd.ShowLineUps();
+        if (winWnd.Object.Active)
+            winWnd.ShowPrice();
+        if (!loseWnd.Object.Active)
+            return;
+        loseWnd.ShowPrice();
+        loseWnd.ShowLineUps();
     }
 
     /// <summary>

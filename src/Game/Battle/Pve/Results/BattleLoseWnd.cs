@@ -31,7 +31,7 @@ public sealed class BattleLoseWnd : Component
             : "";
         adviceLab.Text = WhyLost();
         quitGameBtn.Text = LanguageTool.GetText(BattleEndWnd.BeginsAgain ? "battle_again" : "battle_lose_lab_tip");
-        restartBtn.Show(plan.Costs);
+        ShowPrice();
         restartBtn.Object.Active = plan.RetriesDefeats && BattleManager.Instance.CanFightAgain;
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
         if (BattleEndWnd.ShowsLineUps)
@@ -40,6 +40,9 @@ public sealed class BattleLoseWnd : Component
         ways.Init();
         btnGrid.Arrange();
     }
+
+    /// <inheritdoc cref="BattleWinWnd.ShowPrice"/>
+    public void ShowPrice() => restartBtn.Show(BattleManager.Instance.plan.Costs);
 
     /// <summary>How others have won it, once the server has told.</summary>
     public void ShowLineUps() => lineUps.Show(

@@ -52,7 +52,7 @@ public sealed class BattleWinWnd : Component
         }
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
-        restartBtn.Show(Battle.plan.Costs);
+        ShowPrice();
         (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
         // A reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
@@ -64,6 +64,9 @@ public sealed class BattleWinWnd : Component
             quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
         btnGrid.Arrange();
     }
+
+    /// <summary>What another fight takes; the player may have bought what he lacked.</summary>
+    public void ShowPrice() => restartBtn.Show(Battle.plan.CostsAgain);
 
     private void SetStar(JsonValue data)
     {
