@@ -37,6 +37,18 @@ public sealed class LaterModeTests : IDisposable
         }
     }
 
+    /// <summary>He walks on until he has reached the lord, and what he has taken by then counts.</summary>
+    [Fact]
+    public void NobodyHangsHisHeadWhenTheWorldBossHasReachedTheLord()
+    {
+        var agents = battle.Open(PlanOf("worldboss")).Fill().Start().State.agentManager;
+        agents.DecideWith(remainHp: 0);
+        game.App.Step(2, 0.1f);
+        Assert.True(agents.mainHeroAgent!.IsDie());
+        Assert.NotEmpty(agents.agentHeroList);
+        Assert.All(agents.agentHeroList, hero => Assert.NotEqual("Grief", hero.agentController!.agentAnimator.State));
+    }
+
     [Fact]
     public void AModeWithoutALineUpBeginsWithThoseWhoFoughtLastAndTheServerKnows()
     {

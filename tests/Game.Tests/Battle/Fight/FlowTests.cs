@@ -100,6 +100,22 @@ public sealed class FlowTests : HeadlessTest
         Assert.True(MathF.Abs(bars[0].Transform.Position.Y - bars[1].Transform.Position.Y) > track.Height);
     }
 
+    [Theory]
+    [InlineData(600, 700)]
+    [InlineData(450, 550)]
+    public void WhatABossHasMendedLeavesNoTrailOnItsBar(float hurt, float mended)
+    {
+        var battle = new TestBattle(App, Quiet, level: 1).Begin();
+        var bar = BossHpBar.Create();
+        bar.Init("", maxHp: 1000, limit: 500);
+        bar.Show(hurt);
+        Assert.True(bar.hpBar2.Fill > bar.hpBar1.Fill);
+        battle.Run(1);
+        bar.Show(mended);
+        battle.Run(0.3f);
+        Assert.Equal(bar.hpBar1.Fill, bar.hpBar2.Fill);
+    }
+
     [Fact]
     public void ABattleThatCannotBeBuiltIsLeft()
     {

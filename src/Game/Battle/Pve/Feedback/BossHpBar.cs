@@ -92,8 +92,8 @@ public sealed class BossHpBar : HpBarBase
         var before = hpNum;
         hpNum = (int)Math.Ceiling(left);
         hpBarLight.Fill = hpBar1.Fill = hpNum == 0 ? 0 : (float)(left - (hpNum - 1));
-        if (hpNum < before)
-            hpBar2.Fill = 1;
+        // Only what is lost leaves a trail: a boss may also mend.
+        hpBar2.Fill = hpNum < before ? 1 : hpNum > before ? hpBar1.Fill : MathF.Max(hpBar1.Fill, hpBar2.Fill);
         trailSpeed = (hpBar2.Fill - hpBar1.Fill) / TrailSeconds;
         (hpBar1.Colour, hpBg0.Colour) = (ColourOf(hpNum), ColourOf(hpNum - 1));
         hpBg0.Object.Active = hpNum > 1;

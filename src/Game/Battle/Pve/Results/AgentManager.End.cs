@@ -19,7 +19,8 @@ public sealed partial class AgentManager
         // A night in the cloister may be lost although nobody has come to the lord.
         if (IsLordAlive == 1 && !Battle.Rules.IsEndless)
             agentHeroList.ForEach(hero => ((AgentHero)hero).Controller.Rejoice());
-        else if (mainHeroAgent is not null && IsLordAlive == 0)
+        // The world boss reaches him in the end, and that is no defeat.
+        else if (mainHeroAgent is not null && !Battle.Rules.HasWorldBoss)
             Grieve();
         GameMgr.Instance?.After(SecondsBeforeVerdict, BattleEnd);
     }

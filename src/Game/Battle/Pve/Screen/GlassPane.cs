@@ -12,8 +12,14 @@ public sealed class GlassPane : Component
     private bool isInTheWay;
 
     /// <summary>What it covers of the interface.</summary>
-    public Box Place =>
-        Object.Get<Widget>()!.Corners is var corners ? Box.Between(corners[0].AsVector2(), corners[2].AsVector2()) : default;
+    public Box Place
+    {
+        get
+        {
+            var corners = Object.Get<Widget>()!.Corners;
+            return Box.Between(corners[0].AsVector2(), corners[2].AsVector2());
+        }
+    }
 
     protected override void OnFrame()
     {
