@@ -45,6 +45,17 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void AfterTheLastMealTheNextIsTomorrowsFirst()
+    {
+        game.Enter(before: "level 5");
+        game.Change(player => player.Turn.MoveClock(player[LocalServer.Stamina.Windows].Last().GetLong("end") + 600));
+        game.Ask(NetProtocol.HEART);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        Assert.True(game.Player.Sees("12:00-14:00"));
+    }
+
+    [Fact]
     public void AQuestOfTheDayIsRedUntilItIsClaimed()
     {
         game.Enter(before: "level 5");
@@ -63,6 +74,19 @@ public sealed class TaskTests : IDisposable
         game.Press("DailyTaskPanel/boxsCtrl/chest0");
         Assert.True(Tasks.IsGetedDailyTaskBox(201));
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
+    }
+
+    /// <summary>The page stays open while a quest leads into a battle, and the player may come back with a new level.</summary>
+    [Fact]
+    public void WhoeverHasFewQuestsHearsWhichLevelBringsTheNext()
+    {
+        game.Enter(before: "level 5");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        Assert.True(game.Player.Sees("The next quest comes at level 6."));
+        game.Console("level 8");
+        game.CloseDownTo<DailyTaskCtrl>();
+        Assert.True(game.Player.Sees("The next quest comes at level 10."));
     }
 
     /// <summary>The next claim stands where the last one was.</summary>

@@ -34,11 +34,11 @@ public sealed class DailyTaskItemCtrl : Component
             : $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}";
     }
 
-    /// <summary>The hours of the next meal, and those of the last one once the kitchen has closed.</summary>
+    /// <summary>The hours of the next meal, which may be tomorrow's first.</summary>
     private static string NextMeal()
     {
         var meals = PlayerInfo.Instance.PhyPowerTimeInfo;
-        var next = meals.Find(meal => meal.Begin > ServerClock.Now) ?? meals.LastOrDefault();
+        var next = meals.Find(meal => meal.Begin > ServerClock.Now) ?? meals.FirstOrDefault();
         return next is not null && GlobalConfig.Instance.dailyTaskPhysicPowerTimeConfig.TryGetValue(next.Id, out var hours)
             ? LanguageTool.GetText("daily_power_des", hours.Begin, hours.End)
             : "";
