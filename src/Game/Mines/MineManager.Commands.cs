@@ -66,7 +66,8 @@ public sealed partial class MineManager
 
     public void LoadMineInfo(MineInfo mine) => Command(NetProtocol.LOAD_MINE_INFO, mine).Send();
 
-    public void UpgradeMine(MineInfo mine) => Command(NetProtocol.UPGRADE_MINE, mine).Send();
+    /// <summary>The next level is dearer: a double click pays for one.</summary>
+    public void UpgradeMine(MineInfo mine) => Command(NetProtocol.UPGRADE_MINE, mine, _ => Pointer.EndClick()).Send();
 
     public void FightMine(MineInfo mine)
     {
@@ -78,14 +79,15 @@ public sealed partial class MineManager
     /// <summary>Somebody may have been quicker; then the mine is not as it was shown.</summary>
     public void GetBox(MineInfo mine, int boxId)
     {
-        var command = Command(NetProtocol.GET_BOX_REWARD, mine, _ => LoadMineInfo(mine));
+        var command = Command(NetProtocol.GET_BOX_REWARD, mine, failure: _ => LoadMineInfo(mine));
         command["boxId"] = boxId;
         command.Send();
     }
 
     private static JsonValue Answer(JsonValue reply, int code) => GameUtil.GetServerJsonToData(reply, code) ?? JsonValue.Array();
 
-    private static SocketIOCommand Command(int code, MineInfo mine, Action<JsonValue>? failure = null) => new(code, failure: failure)
+    private static SocketIOCommand Command(
+        int code, MineInfo mine, Action<JsonValue>? success = null, Action<JsonValue>? failure = null) => new(code, success, failure)
     {
         ["area"] = mine.Area,
         ["page"] = mine.Page,

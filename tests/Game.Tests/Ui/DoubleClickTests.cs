@@ -152,6 +152,16 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(level + 1, station.CurPowerPerLevel);
     }
 
+    [Fact]
+    public void ItPaysForOneLevelOfAMine()
+    {
+        game.Enter(advanced: true, "mine 1 2 4", $"give {KnapsackType.Coin} 9000");
+        var mine = MineManager.Instance.GetMyMine(MineManager.NormalArea)!;
+        MineInfoPanelCtrl.Create(mine);
+        DoubleClick("MineInfoPanel/fightBtn", "fightBtn");
+        Assert.Equal(1, mine.upgradeProgress);
+    }
+
     /// <summary>What was just agreed to stands there as its opposite.</summary>
     [Theory]
     [InlineData(WndType.Guild, "", "SocietyListWnd/list/0/joinBtn", "Withdraw")]
