@@ -56,6 +56,16 @@ public sealed partial class GlossaryTests : IDisposable
         Assert.True(kinds.Count > 50, $"Only {kinds.Count} kinds were seen.");
     }
 
+    [Fact]
+    public void TheSignOfAnEmptySlotIsNoItem()
+    {
+        game.Enter(before: "level 8");
+        HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoList()[0], HeroPages.Equipment);
+        game.Settle();
+        var sign = Interface.Find("HeroDetailPanel/HeroDetailEquip/slots/3/bg/slotSign")!.Get<Sprite>()!;
+        Assert.Equal((true, ""), (sign.SpriteName.StartsWith("item_", StringComparison.Ordinal), ToldAt(sign.Centre)));
+    }
+
     /// <summary>"Attack" is explained as a figure, so no text may say that somebody "attacks 6% faster".</summary>
     [Fact]
     public void MarkedWordsAreNouns()

@@ -59,13 +59,14 @@ public sealed partial class Glossary : Component
         return TextOf(Caption + words) ?? (label.Object.Parent?.Get<AttributeLine>() == null ? null : TextOf(BattleWord + words));
     }
 
-    /// <summary>0 for what shows no item.</summary>
+    /// <summary>0 for what shows no item, such as the pale sign of an empty slot or list.</summary>
     private static int ItemOn(Widget widget) => widget switch
     {
         KnapsackItemCtr icon => icon.itemType,
         Stock stock => stock.Item,
         PriceUnit price => price.Item,
-        Sprite { SpriteName: { } name } when name.StartsWith(ItemSprite) && int.TryParse(name[ItemSprite.Length..], out var item) => item,
+        Sprite { Grey: false, SpriteName: { } name }
+            when name.StartsWith(ItemSprite) && int.TryParse(name[ItemSprite.Length..], out var item) => item,
         _ => 0,
     };
 
