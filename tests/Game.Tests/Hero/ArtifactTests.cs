@@ -285,6 +285,12 @@ public sealed class ArtifactTests : IDisposable
         game.Settle();
         Assert.Equal(["info", "forge", "talents", "breakthrough", "fuse", "lift"], Bright());
 
+        // New talents wait for a choice there, though nothing is left to pay for others.
+        game.Press($"{Bench}/tabs/talents");
+        game.Press($"{Bench}/ArtifactPageChange/changeBtn");
+        game.Press($"{Bench}/tabs/info");
+        Assert.Contains("talents", Bright());
+
         static IEnumerable<string> Bright() =>
             Interface.Find($"{Bench}/tabs")!.Get<TabRail>()!.Tabs.Where(tab => !tab.Quiet).Select(tab => tab.Object.Name);
     }

@@ -9,7 +9,8 @@ public static class ArtifactPages
     [
         new("ArtifactPageInfo", _ => false, _ => true),
         new("ArtifactPageStrength", artifact => artifact.IsArtifactStrength(), artifact => !artifact.IsMaxLevel),
-        new("ArtifactPageChange", artifact => artifact.IsArtifactChange(), artifact => artifact.CanDrawTalents),
+        new("ArtifactPageChange", artifact => artifact.IsArtifactChange(),
+            artifact => artifact.tempTalentsList.Count > 0 || artifact.CanDrawTalents),
         new("ArtifactBreach", _ => false, artifact => !artifact.IsMaxLevelFull && SpareFor(artifact).Any()),
         new("ArtifactSynthesis", _ => false, HasAllToFuse),
         new("ArtifactStrengthLev", artifact => HasAmulet(artifact, ArtifactAmuletType.StrengthLev)),
