@@ -116,6 +116,17 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void NobodyPraisesAGuildBeforeGuildsAreOpen()
+    {
+        game.Enter(before: "level 9");
+        RankPanelCtrl.Create(RankType.SocietyRank);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("RankPanel/praiseBtn");
+        Assert.Empty(game.Server.Faults.Heard(ON_PRAISE));
+    }
+
+    [Fact]
     public void WhoeverIsTakenInWhileReadingTheRanksComesToTheGuildsStreet()
     {
         game.Enter(true);

@@ -45,6 +45,15 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void APartnerStandsInTheFrameThatHeWearsNow()
+    {
+        game.Enter(before: "level 9");
+        foreach (var frame in (int[])[80001, 80002])
+            Chat.AddChatInfo(new JsonValue { ["type"] = (int)ChatType.Private, ["gpId"] = "cast0009", ["iconFrame"] = frame });
+        Assert.Equal(80002, Chat.GetPrivateRecordPlayerList().Single().Frame);
+    }
+
+    [Fact]
     public void WhatIsSaidLastBeforeTheGameClosesIsKeptAndOutlivesALineThatComesBeforeTheTown()
     {
         game.Enter(before: "level 9");

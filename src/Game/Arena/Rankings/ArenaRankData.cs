@@ -11,7 +11,7 @@ public sealed class ArenaRankData
 
     public int Icon { get; set; }
 
-    public int Frame { get; init; }
+    public int Frame { get; set; }
 
     public int Level { get; set; }
 

@@ -120,8 +120,11 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
             PlayerInfoPanelController.CreateByGpId(row.GpId, row.BattleSword, row.team.Count > 0 ? row.team : null);
     }
 
+    /// <summary>Guilds are praised from the level on that opens them; until then the grey button says so.</summary>
     private void OnPraise()
     {
+        if (Board.Type == RankType.SocietyRank && !GotoFucManager.Instance.IsLevelFull(WndType.Guild, tip: true))
+            return;
         var row = selectedRow!;
         praiseBtn.SendOnce(() => Ranks.OnPraise(Board.Type, row.GpId, _ => row.PraiseCount++));
     }

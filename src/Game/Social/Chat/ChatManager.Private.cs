@@ -89,7 +89,8 @@ public sealed partial class ChatManager
         if (!line.IsMe)
         {
             if (GetPrivaterRecordPlayerInfo(partner) is { } known)
-                (known.PLayerName, known.Icon, known.Level, known.VipLevel) = (line.Name, line.Icon, line.Level, line.VipLevel);
+                (known.PLayerName, known.Icon, known.Frame, known.Level, known.VipLevel) =
+                    (line.Name, line.Icon, line.Frame, line.Level, line.VipLevel);
             else
                 partners.Add(PartnerOf(line));
         }
