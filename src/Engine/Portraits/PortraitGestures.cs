@@ -44,7 +44,8 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
         for (var i = 0; i < changes.Length; i++)
             changes[i] = Change(PortraitSkeleton.Names[i]);
         (Look, Gaze, Lids) = (Move("look"), Move("gaze"), Move("lids"));
-        (Laughs, Frowns) = (Move("mouth").Y > .5f, Move("mouth").Y < -.5f);
+        var mouth = Move("mouth").Y;
+        (Laughs, Frowns) = (mouth > .5f, mouth < -.5f);
         (Wind, Light, Sparks) = (Move("wind").X, Move("light").Y, Move("spark").Y);
     }
 

@@ -6,7 +6,6 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
     private Label currLevel = null!, nextLevel = null!, lastLevel = null!, limitLab = null!;
     private SceneObject step = null!;
     private PriceButton strengThen = null!, oneKeyStrengThen = null!;
-
     private OneOrMany pair = null!;
 
     private static int PlayerLevel => PlayerInfo.Instance.Level;
@@ -27,9 +26,10 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
         var (price, levels, total) = Gear.GetCostAndCountForCurStrengthenEquip(Piece);
         Offer(strengThen, price, levels > 0);
         Offer(oneKeyStrengThen, Math.Max(price, total), levels > 0);
-        pair.Show(isSame: levels < 2);
-        oneKeyStrengThen.Text = LanguageTool.GetText(levels < 2 ? "btn_strengthen" : "btn_one_key_strengthen");
-        oneKeyStrengThen.Kind = levels < 2 ? ButtonKind.Main : ButtonKind.Plain;
+        var isSame = levels < 2;
+        pair.Show(isSame);
+        oneKeyStrengThen.Text = LanguageTool.GetText(isSame ? "btn_strengthen" : "btn_one_key_strengthen");
+        oneKeyStrengThen.Kind = isSame ? ButtonKind.Main : ButtonKind.Plain;
     }
 
     protected override void OnCreated()

@@ -101,7 +101,7 @@ public sealed class PayEventRewardItem : Component
     {
         itemTitle.Text = LanguageTool.GetText("pay_event_reward_item_desc", row.Id);
         rewardGrid.Show(row.RewardInfo.Take(2));
-        rewardGrid.Grey = state?.status > 0;
-        (gotItem.Active, ground.Chosen) = (rewardGrid.Grey, isCurrent && state?.status == 0);
+        var isTaken = state?.status > 0;
+        (rewardGrid.Grey, gotItem.Active, ground.Chosen) = (isTaken, isTaken, isCurrent && state?.status == 0);
     }
 }

@@ -33,8 +33,9 @@ public abstract class GuideViewFinger : GuideViewModel
 
     protected override void OnLateFrame()
     {
-        var way = IsCovered ? null : Way;
-        caption?.Object.Active = !IsCovered;
+        var isCovered = IsCovered;
+        var way = isCovered ? null : Way;
+        caption?.Object.Active = !isCovered;
         mFingerObj.Active = way is not null;
         if (way is not var (from, to))
             return;
