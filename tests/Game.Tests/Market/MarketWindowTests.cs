@@ -106,6 +106,25 @@ public sealed class MarketWindowTests : IDisposable
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.BUY_SHOP_ITEM));
     }
 
+    /// <summary>The countdown shows them when the cart leaves, not when its goods change.</summary>
+    [Fact]
+    public void VisitorsOfTheBlackMarketGetItsNewGoodsOnceTheyWantAnOldOne()
+    {
+        game.Enter(advanced: true, "give 10000 9000", "give 10001 9000000");
+        var hour = NextHour();
+        game.Console($"clock {hour - 3}");
+        game.Console("cart 600");
+        StoreCtrl.Create();
+        game.Server.Sleep(10);
+        game.App.Until(() => ServerClock.Now >= hour, within: 5);
+        Assert.Equal(hour, NextHour());
+        game.Press($"{Market}/contentGrid/0/buyBtn");
+        game.Press("BuyTipPanel/buyBtn");
+        Assert.True(NextHour() > hour);
+
+        static long NextHour() => ShopManager.Instance.GetStoreData((int)StoreType.NobodyStreetStore)!.NextRefreshTime;
+    }
+
     /// <summary>How many were received and paid for.</summary>
     private (long Got, long Paid) BuyFirstWhile(Action<JsonValue> change)
     {

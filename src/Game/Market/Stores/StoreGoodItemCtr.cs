@@ -46,8 +46,12 @@ public sealed class StoreGoodItemCtr : Component
     private void Choose(StoreOffer chosen) => BuyTipCtrl.Create(chosen.Reward.Type, chosen.Cost, count =>
     {
         if (ShopManager.Instance.IsOnOffer(chosen))
+        {
             buyBtn.SendOnce(() => ShopManager.Instance.BuyShopItem(chosen.Store, chosen.Id, count));
-        else
-            WeakTipCtrl.CreateTip("store_goods_changed");
+            return;
+        }
+        WeakTipCtrl.CreateTip("store_goods_changed");
+        // Whoever only visits the black market sees no hour strike, and nobody has asked for its new goods yet.
+        NetHeartBeatManager.Instance.SendHeartBeat();
     }, chosen.Left);
 }
