@@ -55,6 +55,22 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.Equal(victories, server.Running.Read(player => LocalServer.Counters.Of(player, RandomCheckpointsWon)));
     }
 
+    [Fact]
+    public void WhoeverPaysForAnotherChestGetsAnother()
+    {
+        using var server = new TestServer();
+        using var bot = server.NewPlayer();
+        bot.Console("grow 60");
+        bot.Console($"give {KnapsackType.Diamond} 1000");
+        for (var (chest, swaps) = (Chest(), 0); swaps < 40; swaps++)
+        {
+            bot.Do(NetProtocol.ON_EXCHANGE_BOX);
+            Assert.NotEqual(chest, chest = Chest());
+        }
+
+        int Chest() => server.Running.Read(player => player[new("randomCheckPointBox", "0")].GetInt(), bot.PlayerId);
+    }
+
     /// <summary>In a newcomer's bag they would be riddles.</summary>
     [Theory]
     [InlineData(KnapsackType.Vitality, 27)]

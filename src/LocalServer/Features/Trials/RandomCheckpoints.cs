@@ -89,7 +89,7 @@ public static class RandomCheckpoints
     {
         Enter(player);
         Pay(player, player.Settings.randomCheckpointRefreshConsumption);
-        DrawChest(player);
+        DrawChest(player, other: true);
     }
 
     [Hears]
@@ -147,6 +147,10 @@ public static class RandomCheckpoints
         };
     }
 
-    private static void DrawChest(Player player) =>
-        player[Chest] = Chests(player).DrawByWeight(chest => chest.Weight, player.Random.Next)!.Id;
+    /// <param name="other">Behind an opened chest the same may stand once more. Whoever has paid for another one gets another one.</param>
+    private static void DrawChest(Player player, bool other = false)
+    {
+        var chests = Chests(player).Where(chest => !other || chest.Id != player[Chest].GetInt()).ToList();
+        player[Chest] = chests.DrawByWeight(chest => chest.Weight, player.Random.Next)!.Id;
+    }
 }
