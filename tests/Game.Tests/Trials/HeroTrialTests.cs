@@ -39,6 +39,22 @@ public sealed class HeroTrialTests : IDisposable
         Assert.True(button.Red);
     }
 
+    [Fact]
+    public void WhoeverPointsAtASkillReadsOfTheLevelThatAPressShows()
+    {
+        game.Enter(advanced: true);
+        HeroTrialCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+        var skill = Interface.Find("HeroTrialPanel/skills/0")!.Get<SkillItem>()!;
+        var hint = skill.Object.Get<HoverTip>()!.Text;
+
+        game.Press("HeroTrialPanel/skills/0");
+        var level = int.Parse(Interface.Find("SkillTipsPanel/facts/level")!.Get<AttributeLine>()!.Value);
+        Assert.Equal(SkillItem.HintOf(SkillManager.Instance.GetSkillLevelConfig(skill.skillId, level)), hint);
+        Assert.True(level > 1);
+    }
+
     /// <summary>From far down among the weakest he moves up to the other activated ones.</summary>
     [Fact]
     public void TheListFollowsAHeroWhomThePlayerActivates()
@@ -130,6 +146,31 @@ public sealed class HeroTrialTests : IDisposable
         game.AwaitScene();
         game.AwaitReplies();
         Assert.Equal((0, seconds), (Trial.Standing.GetInt("myGroupScore"), Trial.SecondsOf(hero)));
+    }
+
+    /// <summary>A captain may begin while the verdict is on its way. Its window could not be closed there.</summary>
+    [Fact]
+    public void AVerdictThatComesDuringAnotherBattleCountsAndOpensNoWindowThere()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("HeroTrialPanel/activateBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        battle.GoBy("HeroTrialPanel/battleBtn").Fill().Start().RunUntil(battle.State.GameStart);
+        battle.State.AddHeroTrialIntegral(500);
+        var other = game.Server.Running.Read(player => CampBattles.Document(
+            player.Turn, PvpPlayId.Arena, [Opponents.OnLadder(player.Turn, 5)], [Opponents.OnLadder(player.Turn, 9)]));
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.HERO_TRIAL_SUBMIT_BATTLE_RESULT);
+        battle.RunUntil(() => battle.State.battleStop);
+
+        PvpBattleLogManager.Instance.Replay(other);
+        game.App.Until(() => PvpBattleController.Instance is not null);
+        answer();
+        game.AwaitReplies();
+        Assert.True(Trial.Standing.GetInt("myGroupScore") > 0);
+        Assert.Null(UIManager.Find<HeroTrialBattleEndPanel>());
     }
 
     /// <summary>A season has more players than the list has lines.</summary>

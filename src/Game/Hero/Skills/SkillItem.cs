@@ -28,11 +28,12 @@ public sealed class SkillItem : Pressable
     /// <param name="isOutType">The caption is the kind of skill, not its name.</param>
     /// <param name="grade">The hero's grade; -1 locks nothing.</param>
     /// <param name="h_id">0 for no hero.</param>
-    public void SetInfo(int id, bool isOutType, Action<int, int>? fun, int grade, int h_id, bool isAddLevel = false)
+    /// <param name="level">The level to tell of where there is no hero.</param>
+    public void SetInfo(int id, bool isOutType, Action<int, int>? fun, int grade, int h_id, bool isAddLevel = false, int level = 1)
     {
         var hero = HeroManager.Instance.GetHeroInfoById(h_id);
         skillId = hero?.GetExclusiveSkillId(id) ?? id;
-        tipsLevel = hero?.GetSkillLevel(skillId, isAddLevel) ?? 1;
+        tipsLevel = hero?.GetSkillLevel(skillId, isAddLevel) ?? level;
         skillLevelInfo = SkillManager.Instance.GetSkillLevelConfig(skillId, 1);
         Locked = grade != -1 && !(grade >= skillLevelInfo?.UnlockGrade);
         (backFun, isAwakened, showsType) = (fun, hero?.IsHeroSkillAwaken(skillId) ?? false, false);

@@ -65,7 +65,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
         {
             item.Object.Active = place < skills.Count;
             if (place < skills.Count)
-                item.SetInfo(skills[place], isOutType: true, ShowSkill, grade: -1, h_id: 0);
+                item.SetInfo(skills[place], isOutType: true, ShowSkill, grade: -1, h_id: 0, level: HighestLevelOf(skills[place]));
         }
         var (own, seconds) = (HeroManager.Instance.GetHeroInfoById(row.Id), Trial.SecondsOf(row.Id));
         notOwned.Object.Active = own is null;
@@ -91,8 +91,9 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
 
     private static int TimeOf(HeroInfo hero) => HeroTrialTime.Of(GlobalConfig.Instance, hero.level, hero.starLevel, hero.grade);
 
-    private static void ShowSkill(int skill, int level) =>
-        SkillTipsPanelCtrl.CreatePanel(skill, SkillManager.Instance.GetSkillLevelConfigById(skill)?.Count ?? 1);
+    private static int HighestLevelOf(int skill) => SkillManager.Instance.GetSkillLevelConfigById(skill)?.Count ?? 1;
+
+    private static void ShowSkill(int skill, int level) => SkillTipsPanelCtrl.CreatePanel(skill, level);
 
     private void Choose(int heroId)
     {

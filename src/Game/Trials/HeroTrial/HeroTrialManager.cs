@@ -90,7 +90,9 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
         Settled = data =>
         {
             Take(data);
-            FirstMoment.Unasked(() => HeroTrialBattleEndPanel.Create(data));
+            // The server may have called the player into another battle by now.
+            if (BattleManager.Instance.Rules.IsHeroTrial)
+                FirstMoment.Unasked(() => HeroTrialBattleEndPanel.Create(data));
         },
         Again = OnBattle,
         Page = new((int)WndType.HeroTrial),
