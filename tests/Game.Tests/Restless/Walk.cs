@@ -250,13 +250,13 @@ public sealed partial class Walk : IDisposable
             game.App.Until(() => !FirstMoment.IsOf(Top));
             var before = Top;
             if (Ways().FindAll(way => YesButtons.Contains(way.Target.Name)) is { Count: > 0 } yes && dice.Next(3) > 0)
-                game.Player.Click(yes[dice.Next(yes.Count)].Point);
+                Press(yes[dice.Next(yes.Count)].Path, game.Player.Click);
             else
                 game.Player.Strike(Key.Escape);
             Settle();
             if (Top != before || Ways() is not { Count: > 0 } ways)
                 continue;
-            game.Player.Click(ways[dice.Next(ways.Count)].Point);
+            Press(ways[dice.Next(ways.Count)].Path, game.Player.Click);
             Settle();
         }
     }
