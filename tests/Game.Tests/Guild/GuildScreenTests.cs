@@ -242,6 +242,24 @@ public sealed class GuildScreenTests : IDisposable
         Assert.All(GuildStoryManager.Instance.KeyChests, chest => Assert.False(chest.isOpened));
     }
 
+    [Fact]
+    public void AKeyFindsAChestAlsoWhenTheOthersHaveOpenedTheLast()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Console($"give {KnapsackType.SocietyBoxKey} 1");
+        SocietyStoryCtrl.Create();
+        game.AwaitReplies();
+        game.Change(player =>
+        {
+            var guild = LocalServer.Guild.Of(player)!;
+            foreach (var chest in guild.Record["chests"])
+                chest["closed"] = 1;
+            guild.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOX, guild.Record["chests"]);
+        });
+        Assert.True(GuildStoryManager.Instance.StoryBossHaveKey());
+    }
+
     /// <summary>Keys are earned on the guild's street, which lies behind the chests of whoever has come from there.</summary>
     [Fact]
     public void TheWayToAKeyLeadsToTheGuildsStreet()

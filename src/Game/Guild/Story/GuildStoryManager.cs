@@ -61,12 +61,7 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
         GuildLogManager.Instance.LoadSocietyLog();
     }
 
-    /// <summary>Whoever has opened the last chest finds new ones there.</summary>
-    public void OpenChest(int index) => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_OPEN_BOX, _ =>
-    {
-        if (keyChests.Values.All(chest => chest.isOpened))
-            new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOX).Send();
-    }) { ["index"] = index }.Send();
+    public void OpenChest(int index) => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_OPEN_BOX) { ["index"] = index }.Send();
 
     /// <summary>An officer begins the list of damages anew.</summary>
     public void ClearDamages(Button button)
@@ -122,11 +117,14 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
         (Boss, FightsBought) = (SocietyBossInfo.Of(told), told.GetInt("buyCount"));
     }
 
+    /// <summary>Whoever has opened the last chest: the server puts new ones there as soon as somebody asks.</summary>
     private void CreateItems(JsonValue item)
     {
         keyChests.Clear();
         foreach (var chest in item[NetStatus.DATA].Select(SocietyStoryBoxConfig.Of))
             keyChests[chest.index] = chest;
+        if (keyChests.Count > 0 && keyChests.Values.All(chest => chest.isOpened))
+            new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOX) { BlockType = BlockType.NoBlock }.Send();
     }
 
     [Reads("societyBossBattleCount", "societyBossBuyCount", "societyBossDailyBoxes")]
