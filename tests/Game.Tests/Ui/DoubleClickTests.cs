@@ -125,6 +125,20 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(before - 1, Ready());
     }
 
+    /// <summary>Whoever clicks a gift that he has, asks about it.</summary>
+    [Fact]
+    public void ItTakesAGiftAndAsksNothingAboutIt()
+    {
+        game.Enter(before: "level 12");
+        game.Change(player => player[new Section("warTokens", "[]")][0]["currValue"] = 360);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WarToken);
+        game.AwaitReplies();
+        DoubleClick("rewardList/0/normal", "normal");
+        var tokens = WarTokenMgr.Instance;
+        Assert.Equal(GiftState.Taken, tokens.StateOf(tokens.GetWarTokenList(1, 1, WarTokenType.Normal)[0]));
+        Assert.IsType<WarTokenCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>The next one takes its place.</summary>
     [Fact]
     public void ItPaysForOneEnvelope()
@@ -250,6 +264,19 @@ public sealed class DoubleClickTests : IDisposable
         DaduruCodeInfoCtrl.Create(codes.Growth.Codes[Code]);
         DoubleClick("codeGrid/0/btn", "btn");
         Assert.Single(codes.GetDaduruCodeInfo(Code)!.avtivatedDic);
+    }
+
+    /// <summary>The next star costs more, and its button says the same.</summary>
+    [Fact]
+    public void ItPaysForOneStarOfACodesSkill()
+    {
+        const int Code = 1, RightOfWay = 11, Ink = 64001, FinerInk = 64002;
+        game.Enter(before: ["level 60", "fullDaduruCode", $"give {Ink} 9", $"give {FinerInk} 9", "give 10003 9000000"]);
+        game.Change(player =>
+            player[LocalServer.Codes.Records].Find("id", Code)!["skillInfo"].Find("skillId", RightOfWay)!["star"] = 0);
+        CodeActiveAndUpCtrl.Create(Code, RightOfWay);
+        DoubleClick("CodeActiveAndUpPanel/confirmBtn", "confirmBtn");
+        Assert.Equal(1, DaduruCodeMgr.Instance.StarOfSkill(Code, RightOfWay));
     }
 
     /// <summary>The next one moves up.</summary>

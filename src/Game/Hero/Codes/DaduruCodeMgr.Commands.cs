@@ -16,9 +16,16 @@ public sealed partial class DaduruCodeMgr
 
     private static void Send(int code, int codeId, Action done, params ReadOnlySpan<(string Name, int Value)> fields)
     {
-        var command = new SocketIOCommand(done.Target as Component, code, _ => done()) { ["daduruCodeId"] = codeId };
+        var command = new SocketIOCommand(done.Target as Component, code, Answer) { ["daduruCodeId"] = codeId };
         foreach (var (name, value) in fields)
             command[name] = value;
         command.Send();
+
+        void Answer(JsonValue reply)
+        {
+            // The next star is dearer: a double click pays for one.
+            Pointer.EndClick();
+            done();
+        }
     }
 }

@@ -76,9 +76,15 @@ public sealed class GiftCard : Pressable
         if (IsOver)
             return;
         if (State == GiftState.Ready)
+        {
+            // The second half of a double click would ask what it was.
+            Pointer.EndClick();
             Take.Call();
+        }
         else
+        {
             Object.Child("icon")?.Get<KnapsackItemCtr>()?.ShowDetailPanel();
+        }
     }
 
     private KnapsackItemCtr ComposeIcon(float y)
