@@ -60,6 +60,15 @@ public sealed class PaidRanksTests : IDisposable
         Assert.All((string[])["Team Arena", "Season Ranking"], board => Assert.Equal([2, 1], AllPaid(here, board)));
     }
 
+    /// <summary>A newcomer stands far down in the arena, and his letter writes the rank as the arena's page does.</summary>
+    [Fact]
+    public void AHighNumberIsGroupedInItsLetterToo()
+    {
+        var bot = server.NewPlayer();
+        server.Running.Change(player => RankRewards.Pay(player, RankType.ArenaRank, 4321, "arena_title"), bot.PlayerId);
+        Assert.Contains(Letters(bot), text => text.Contains("has you as number 4,321."));
+    }
+
     private Bot Ready(string name)
     {
         var bot = server.NewPlayer(name);
@@ -84,11 +93,10 @@ public sealed class PaidRanksTests : IDisposable
     /// <summary>The place in the only letter about a board.</summary>
     private int Paid(Bot bot, string board) => AllPaid(bot, board).Single();
 
-    private List<int> AllPaid(Bot bot, string board)
-    {
-        var letters = server.Running.Read(
-            player => player[new Section("letters", "[]")].Select(letter => letter["desc"].GetText()).ToList(), bot.PlayerId);
-        return [.. letters.Where(text => text.Contains($"\"{board}\""))
+    private List<int> AllPaid(Bot bot, string board) =>
+        [.. Letters(bot).Where(text => text.Contains($"\"{board}\""))
             .Select(text => int.Parse(text.Split("has you as number ")[1].Split('.')[0]))];
-    }
+
+    private List<string> Letters(Bot bot) => server.Running.Read(
+        player => player[new Section("letters", "[]")].Select(letter => letter["desc"].GetText()).ToList(), bot.PlayerId);
 }

@@ -144,8 +144,11 @@ public sealed class PopupTests : IDisposable
         game.Settle();
         Assert.Null(Interface.Find("FloatTips"));
 
-        game.Player.Press("Sheet/icon");
+        // A quick hand comes and presses in one frame.
+        game.Player.MoveTo(Screen.Size / 2);
+        game.Player.Press(game.Player.PointOf("Sheet/icon") + new Vector2(9));
         game.Settle();
+        Assert.Null(Interface.Find("hoverTip"));
         Assert.Equal(new(-640, 360), Interface.Find("FloatTips/bg")!.Get<Widget>()!.Corners[1].AsVector2());
         game.Player.Release();
         Assert.Null(Interface.Find("FloatTips"));

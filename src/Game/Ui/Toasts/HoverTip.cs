@@ -32,8 +32,8 @@ public sealed class HoverTip : Component
         Cancel(Show);
         shown?.Destroy();
         shown = null;
-        // What only comes to lie under a pointer that rests where it has clicked wasn't asked for.
-        if (isOver && Text != "" && Pointer.Position != Pointer.LastRelease.Place)
+        // What only comes to lie under a pointer that rests where it has clicked wasn't asked for. Whoever holds something is told more.
+        if (isOver && !Pointer.Held && Text != "" && Pointer.Position != Pointer.LastRelease.Place)
             After(RestSeconds, Show, TimeKind.Real);
     }
 

@@ -26,6 +26,6 @@ public static class RankRewards
     public static void Pay(Player player, int type, int rank, string board)
     {
         if (Of(player.Tables, type, rank) is { Count: > 0 } rewards)
-            Post.Send(player, "rank", rewards, ("place", $"{rank}"), ("board", player.Tables.Lookup<Texts>()[board]));
+            Post.Send(player, "rank", rewards, ("place", $"{rank:N0}"), ("board", player.Tables.Lookup<Texts>()[board]));
     }
 }
