@@ -16,8 +16,7 @@ public sealed class MineEnemyItem : Component
         var isConquest = enemy.Type == MineOccupyInfo.Occupied;
         (kindLab.Text, kindLab.Hue) =
             (LanguageTool.GetText(isConquest ? "mine_enemy_occupied" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
-        head.SetHeadSp(enemy.Player.Icon);
-        head.SetLevel(enemy.Player.Level);
+        head.Init(enemy.Player.Icon, enemy.Player.Frame, enemy.Player.Level);
         (nameLab.Text, societyLab.Text) = (Label.Plain(enemy.Player.Name), enemy.Player.SocietyText);
         swordLab.Text = enemy.Player.SwordText;
         placeLab.Text = enemy.Mine?.TitleInTwoLines ?? LanguageTool.GetText("none");

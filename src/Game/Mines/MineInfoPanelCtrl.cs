@@ -38,8 +38,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
         var (row, player) = (info.Entity, info.IsRunning ? info.Player : null);
         (titleLab.Text, minePic.SpriteName) = (info.Title, $"{row.Level}");
         (head.Object.Active, vacant.Object.Active) = (player is not null, player is null);
-        head.SetHeadSp(player?.Icon ?? 0);
-        head.SetLevel(player?.Level ?? 0);
+        head.Init(player?.Icon ?? 0, player?.Frame ?? 0, player?.Level ?? 0);
         nameLab.Text = player is null ? LanguageTool.GetText("mine_free") : Label.Plain(player.Name);
         nameLab.Colour = IsOwn ? Palette.Good : Palette.Sky;
         societyLab.Text = player?.SocietyText ?? LanguageTool.GetText("mine_free_about");

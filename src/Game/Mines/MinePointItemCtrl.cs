@@ -18,8 +18,7 @@ public sealed class MinePointItemCtrl : Component
         if (!info.IsRunning)
             return;
         var player = info.Player!;
-        head.SetHeadSp(player.Icon);
-        head.SetLevel(player.Level);
+        head.Init(player.Icon, player.Frame, player.Level);
         (nameLab.Text, nameLab.Colour) = (Label.Plain(player.Name), info.IsOwn ? Palette.Good : Palette.Sky);
         societyLab.Text = player.SocietyText;
         swordLab.Text = GameUtil.GetAmountText(player.BattleSword);

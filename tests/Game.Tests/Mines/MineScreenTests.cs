@@ -107,6 +107,16 @@ public sealed class MineScreenTests : IDisposable
         Assert.Equal(game.Player.Text("MinePanel/point5/nameLab"), game.Player.Text("MineInfoPanel/nameLab"));
     }
 
+    [Fact]
+    public void WhoeverDigsWearsHisFrame()
+    {
+        game.Change(player => player[LocalServer.Profile.Frame] = 80001);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Press("MinePanel/shift1/plate");
+        Assert.Equal("item_80001", Interface.Find("MinePanel/point5/head")!.Get<PlayerHeadCtrl>()!.Frame);
+    }
+
     /// <summary>Whatever screen is open: the clock goes on, and the pay comes by letter.</summary>
     [Fact]
     public void AShiftEndsByItself()

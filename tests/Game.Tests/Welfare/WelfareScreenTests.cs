@@ -124,6 +124,24 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("rank_storey", 8)));
     }
 
+    [Fact]
+    public void TheBoardOfARaceShowsEverybodyInTheirFrame()
+    {
+        const int CrownRoad = 80001;
+        game.Enter(before: "level 12");
+        game.Change(player => player.Turn.Shared("sevenDayRanks")[$"{RankType.LevelRank}"] = new JsonValue
+        {
+            ["ranks"] = JsonValue.Object(),
+            ["rows"] = JsonValue.Array(new JsonValue { ["gpId"] = "cast0036", ["rank"] = 1, ["level"] = 20, ["iconFrame"] = CrownRoad }),
+        });
+        SevenRankManager.LoadSevenRank();
+        game.AwaitReplies();
+        var board = SevenDayRankingCtr.Create(Races.GetSevenRankDatas()[RankType.LevelRank]);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(GameUtil.GetHeroIconFrame(CrownRoad), board.Object.All<RankRow>()[0].Frame);
+    }
+
     /// <summary>The page is gone, and another one open, by the time that the answer comes.</summary>
     [Fact]
     public void ALateAnswerFindsItsPageClosedAndHarmsNothing()

@@ -16,9 +16,9 @@ public sealed record WildBossConfig(WildBossListConfig wildBossListConfig, long 
 /// <summary>Somebody who has fought a wild boss.</summary>
 /// <param name="isOwner">The one who has called it.</param>
 public sealed record WildBossMenberConfig(
-    string gpId, string name, int icon, long battleSword, int level, bool isOwner, long score, string societyName, int rank)
+    string gpId, string name, int icon, int frame, long battleSword, int level, bool isOwner, long score, string societyName, int rank)
 {
     public static WildBossMenberConfig Of(JsonValue told) => new(
-        told.GetString("gpId"), told["name"].GetText(), told.GetInt("icon"), told.GetLong("battleSword"), told.GetInt("level"),
-        told.GetInt("isOwner") > 0, told.GetLong("score"), told["scoietyName"].GetText(), told.GetInt("rank"));
+        told.GetString("gpId"), told["name"].GetText(), told.GetInt("icon"), told.GetInt("iconFrame"), told.GetLong("battleSword"),
+        told.GetInt("level"), told.GetInt("isOwner") > 0, told.GetLong("score"), told["scoietyName"].GetText(), told.GetInt("rank"));
 }

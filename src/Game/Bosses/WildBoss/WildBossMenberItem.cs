@@ -35,7 +35,7 @@ public sealed class WildBossMenberItem : Component
     {
         (boss, member, rob) = (config, shown, onRob);
         var (isMe, isResting) = (member == boss.Me, Boss.RobRestEnd > ServerClock.Now);
-        head.Init(member.icon, KnapsackType.StartIconFrame, member.level);
+        head.Init(member.icon, member.frame, member.level);
         (nameLab.Text, scoreLab.Text) = (Label.Plain(member.name), $"{member.score:N0}");
         societyLab.Text = Label.Plain(GameUtil.GetSocietyName(member.societyName));
         powerLab.Text = $"{LanguageTool.GetText("fighting_power")} {member.battleSword:N0}";

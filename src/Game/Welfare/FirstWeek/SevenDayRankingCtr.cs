@@ -57,7 +57,8 @@ public sealed class SevenDayRankingCtr : UIComponent
     private void Fill(RankRow row, ArenaRankData player)
     {
         (row.Rank, row.Text, row.Own) = (player.Rank, Label.Plain(player.PLayerName), player.GpId == PlayerInfo.Instance.GpId);
-        (row.Head, row.Level, row.Note) = (player.Head, player.HeadLevel, player.Note);
+        (row.Head, row.Frame) = (player.Head, GameUtil.GetHeroIconFrame(player.Frame));
+        (row.Level, row.Note) = (player.HeadLevel, player.Note);
         row.Value = race.RankType switch
         {
             RankType.ArenaRank => "",
