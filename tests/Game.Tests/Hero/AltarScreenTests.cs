@@ -38,13 +38,16 @@ public sealed class AltarScreenTests : IDisposable
     public void WhoseLevelIsTooLowForTheNextBattleIsLedToTheRoad()
     {
         Open("pass 3 3");
-        Player.Click("heroAltar/freeBtn");
-        game.AwaitReplies();
-        Player.Click("skipBtn");
-        game.App.Step(60, Frame);
-        Player.Click("lineUpBtn");
-        game.Settle();
+        CallAndGoIntoBattle();
         Assert.NotNull(UIManager.Find<StoryMapController>());
+    }
+
+    [Fact]
+    public void WhoeverHasWonADifficultyIsLedToTheNextOne()
+    {
+        Open("level 60", "pass 6 10");
+        CallAndGoIntoBattle();
+        Assert.Equal("Hard Level 1-1", Player.Text("StoryWaveChoosePanel/chapterTitle"));
     }
 
     /// <summary>
@@ -337,6 +340,16 @@ public sealed class AltarScreenTests : IDisposable
     {
         game.Enter(false, before);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+        game.Settle();
+    }
+
+    private void CallAndGoIntoBattle()
+    {
+        Player.Click("heroAltar/freeBtn");
+        game.AwaitReplies();
+        Player.Click("skipBtn");
+        game.App.Step(60, Frame);
+        Player.Click("lineUpBtn");
         game.Settle();
     }
 
