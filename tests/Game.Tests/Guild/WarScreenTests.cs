@@ -229,6 +229,30 @@ public sealed class WarScreenTests : IDisposable
         }
     }
 
+    /// <summary>Whoever is on the way when the list opens still stands there.</summary>
+    [Fact]
+    public void AMateWhoHasComeIsNotInvitedAgain()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.Console("war");
+        SocietyManager.Instance.LoadSociety();
+        game.Ask(NetProtocol.SOCIETY_WAR_FIGHT, new() { ["pointId"] = 6 });
+        game.Settle();
+        UIManager.Find<MyTeamController>()!.OnSeat(2);
+        game.AwaitReplies();
+        game.Settle();
+        var name = game.Player.Text("SocietyWarMemberPanel/list/0/playerName");
+        var mate = SocietyManager.Instance.Info!.Members.Values.Single(member => member.Name == name).GpId;
+
+        game.Ask(NetProtocol.TEAM_INVITATION_SEND, new() { ["targetId"] = mate });
+        game.Console("wait 8");
+        game.AwaitReplies();
+        game.Settle();
+
+        Assert.NotNull(TeamChapterManager.Instance.GetMyTeamInfo()!.GetMemberInfo(mate));
+        Assert.DoesNotContain(name, game.Player.Texts("SocietyWarMemberPanel/list"));
+    }
+
     [Theory]
     [InlineData(7, "007")]
     [InlineData(250, "250")]

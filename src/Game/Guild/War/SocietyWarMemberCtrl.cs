@@ -43,6 +43,9 @@ public sealed class SocietyWarMemberCtrl : UIComponent
 
     protected override void DrawState()
     {
+        // Whoever has come meanwhile needs no invitation.
+        if (isInRoom)
+            datas.RemoveAll(member => TeamChapterManager.Instance.GetMyTeamInfo()?.GetMemberInfo(member.GpId) != null);
         list.Show([.. InOrder()], (SocietyWarMemberItemCtr row, SocietyWarMemberInfo member) =>
         {
             row.Init(member, isInRoom);
