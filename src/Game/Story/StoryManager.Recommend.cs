@@ -17,9 +17,12 @@ public sealed partial class StoryManager
             About(wave, new(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)).Send();
     }
 
+    /// <summary>It is the heroes that are liked, whoever has sent them.</summary>
     public void LikeRecommended(Component owner, StoryRecommendData lineUp)
     {
-        var command = About(RecommendedFor!, new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => lineUp.AddLikeCount()));
+        var alike = Recommended.Where(other => other.Embattle.SequenceEqual(lineUp.Embattle)).ToList();
+        var command = About(
+            RecommendedFor!, new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => alike.ForEach(other => other.AddLikeCount())));
         command["embattle"] = JsonValue.Array(lineUp.Embattle);
         command.Send();
     }

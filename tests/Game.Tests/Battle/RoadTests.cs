@@ -70,6 +70,25 @@ public sealed class RoadTests : IDisposable
         Assert.Equal((Layers.UI, Layers.UI), (list.Object.Layer, FightWnd.Instance!.Object.Layer));
     }
 
+    /// <summary>Two players may have sent the same heroes, and those are liked once.</summary>
+    [Fact]
+    public void WhoeverLikesALineUpLikesItWhoeverHasSentIt()
+    {
+        new BattleDriver(game.Enter(advanced: true)).Enter(110301);
+        game.Press("FightWnd/embattleRecBtn");
+        game.Change(player =>
+        {
+            var team = JsonValue.Array((int[])[player[LocalServer.Roster.Heroes][0].GetInt("heroId")]);
+            player.Tell(NetCall.ON_LOAD_RECOMMEND_EMBATTLE, JsonValue.Array(
+                new JsonValue { ["playerName"] = "A", ["embattle"] = team }, new JsonValue { ["playerName"] = "B", ["embattle"] = team }));
+        });
+        game.Settle();
+        game.Press("StoryEmbattleRecommendPanel/hotList/0/likeBtn");
+        game.Press("StoryEmbattleRecommendPanel/hotList/1/likeBtn");
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE));
+        Assert.True(game.Player.Sees(LanguageTool.GetText("line_up_liked")));
+    }
+
     /// <summary>A guide leads into a battle straight from the town.</summary>
     [Theory]
     [InlineData(false)]
