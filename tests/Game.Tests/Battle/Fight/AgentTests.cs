@@ -266,6 +266,31 @@ public sealed class AgentTests : HeadlessTest
         }
     }
 
+    /// <summary>Neither while they pop up, nor while sums grow beside them, nor when they rise.</summary>
+    [Fact]
+    public void OverABossEveryNumberCanBeReadAsLongAsItStands()
+    {
+        const int Level = 60;
+        var fight = new TestBattle(App, () => PracticeBattle.PlanOf("wildboss", 1, Level)!, Level, 70018, 70002, 70009, 70015, 70010);
+        fight.Begin(automatic: true);
+        var most = 0;
+        for (var frame = 0; frame < 900; frame++)
+        {
+            fight.Run(1 / 30f, 1 / 30f);
+            var numbers = fight.State.HpParent.All<HarmValueWnd>();
+            var places = numbers.Select(PictureOf).ToList();
+            Assert.DoesNotContain(places.Index(), one => places.Take(one.Index).Any(one.Item.Overlaps));
+            most = Math.Max(most, places.Count);
+        }
+        Assert.True(most > 5);
+
+        static Box PictureOf(HarmValueWnd number)
+        {
+            var width = number.valueLab.Width + (number.tipLab.Text == "" ? 0 : number.tipLab.Width);
+            return Box.Around(number.Place.AsVector2(), new Vector2(width, number.valueLab.FontSize) * number.Transform.LocalScale.X);
+        }
+    }
+
     /// <summary>The bars of a crowd would bury it. Whoever loses its first lets the next one show.</summary>
     [Fact]
     public void InACrowdAFewBarsSpeakForAll()

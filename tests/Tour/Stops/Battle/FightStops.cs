@@ -58,6 +58,20 @@ internal static class FightStops
         }
     }
 
+    /// <summary>All heroes strike one boss, who stands in one place.</summary>
+    [Stop]
+    private static void NumbersOverABoss(TestGame game)
+    {
+        const int Level = 60;
+        var battle = new TestBattle(game.App, () => PracticeBattle.PlanOf("wildboss", 1, Level)!, Level, Team).Begin(automatic: true);
+        battle.Run(8, Stride);
+        for (var moment = 1; moment <= 6; moment++)
+        {
+            battle.Run(0.7f, 0.05f);
+            game.Picture($"fight-boss-numbers-{moment}", settle: false);
+        }
+    }
+
     /// <summary>What beaten strays do in the second and a half after their fall.</summary>
     [Stop]
     private static void StraysGoHome(TestGame game)

@@ -11,6 +11,9 @@ public sealed class HarmValueWnd : Component
     private const float SecondsForMore = 0.25f, LongestSum = 2.5f;
     private const int PlainSize = 22, CritSize = 28;
 
+    /// <summary>How large it pops up, and how large it stands while more may come.</summary>
+    private const float Pop = 1.8f, Swell = 1.2f;
+
     /// <summary>Among so many others that it is smaller than this, a number goes without its word: its colour says the same.</summary>
     private const float LeastWithWord = 0.9f;
 
@@ -47,7 +50,9 @@ public sealed class HarmValueWnd : Component
     private Vector3 spot;
 
     private Vector3 aside;
-    private float share, age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds;
+    private Vector2 plainRoom;
+    private float share, age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds, pop, risen;
+    private bool isHeld;
 
     public Label valueLab { get; set; } = null!;
 
@@ -58,8 +63,8 @@ public sealed class HarmValueWnd : Component
     /// <summary>Where it is on the screen now.</summary>
     public Vector3 Place { get; private set; }
 
-    /// <summary>How wide it is, with its word, and how high.</summary>
-    public Vector2 Room { get; private set; }
+    /// <summary>How wide it is, with its word, and how high, at the largest that it still gets.</summary>
+    public Vector2 Room => plainRoom * (age < 2 * Beat ? pop : Swell);
 
     /// <summary>Where it would stand if it were alone.</summary>
     public Vector3 OwnPlace => MapManger.PlaceAbove(spot, harm.offset + AboveBar);
@@ -95,6 +100,7 @@ public sealed class HarmValueWnd : Component
         harm = next with { size = MathF.Max(harm.size, next.size) };
         (age, patience) = (MathF.Min(age, 2 * Beat), SecondsForMore);
         Write(sum + next.harmValue);
+        Show();
     }
 
     /// <param name="place">Where it has found room.</param>
@@ -102,6 +108,14 @@ public sealed class HarmValueWnd : Component
     {
         aside = place - OwnPlace;
         Show();
+    }
+
+    /// <summary>It pops up as large as it likes, where that covers no other.</summary>
+    public void PopUp()
+    {
+        pop = Pop;
+        if (!HarmWndManager.Instance.IsFree(Place, this))
+            pop = Swell;
     }
 
     internal void End()
@@ -113,6 +127,7 @@ public sealed class HarmValueWnd : Component
     private void Init(in HarmEntity first)
     {
         (harm, IsShown, age, sumSeconds, patience) = (first, true, 0, 0, 0);
+        (pop, risen, isHeld) = (Swell, 0, false);
         (swellSeconds, fadeSeconds) = (harm.isCrit ? 2 * Beat : Beat, harm.damageShowType == PvpSkillActionType.CureHp ? 2 : 1);
         Write(harm.harmValue);
     }
@@ -133,7 +148,7 @@ public sealed class HarmValueWnd : Component
         ink.Write(tipLab, hasWord ? LanguageTool.GetText(wordKey) : "");
         var (number, word) = (value > 0 ? valueLab.Width : 0, hasWord ? tipLab.Width : 0);
         // They meet where the object is, and together stand in the middle.
-        (Room, lean) = (new Vector2(number + word, valueLab.FontSize) * Size, hasWord && value > 0 ? (number - word) / 2 * Size : 0);
+        (plainRoom, lean) = (new Vector2(number + word, valueLab.FontSize) * Size, hasWord && value > 0 ? (number - word) / 2 * Size : 0);
     }
 
     protected override void OnFrame()
@@ -162,15 +177,28 @@ public sealed class HarmValueWnd : Component
             End();
             return;
         }
-        var scale = age < Beat ? Eased(0.6f, 1.8f, age / Beat)
-            : age < 2 * Beat ? Eased(1.8f, 1, age / Beat - 1)
-            : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
-            : Eased(1.2f, 1, rising / Beat + 1);
+        var scale = age < Beat ? Eased(0.6f, pop, age / Beat)
+            : age < 2 * Beat ? Eased(pop, 1, age / Beat - 1)
+            : rising < -Beat ? Eased(1, Swell, (age - 2 * Beat) / swellSeconds)
+            : Eased(Swell, 1, rising / Beat + 1);
         Transform.LocalScale = new(scale * Size);
-        var place = OwnPlace + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
-        Place = place with { Y = MathF.Min(place.Y, HarmWndManager.Highest) };
+        Rise(Eased(0, RiseHeight, rising / RiseSeconds));
         Transform.LocalPosition = Place - lean * Vector3.UnitX;
         valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
+    }
+
+    /// <summary>It rises until it meets another, and fades below that.</summary>
+    private void Rise(float height)
+    {
+        isHeld |= height > 0 && !HarmWndManager.Instance.IsFree(PlaceAt(height), this);
+        risen = isHeld ? risen : height;
+        Place = PlaceAt(risen);
+    }
+
+    private Vector3 PlaceAt(float height)
+    {
+        var place = OwnPlace + aside;
+        return place with { Y = MathF.Min(place.Y + height, HarmWndManager.Highest) };
     }
 
     private sealed record Ink(Colour Top, Colour Bottom, Colour Outline)

@@ -19,23 +19,26 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>A blow on a whole crowd tells with so many numbers how hard it was; more would only hide the crowd.</summary>
     private const int MostOfOneBlow = 3;
 
-    private const float Gap = 2, StepAcross = 26, StepUp = 12, DearUp = 60;
+    private const float StepAcross = 26, StepUp = 12, DearDown = 60;
 
     /// <summary>Each number more makes the next one smaller: a great blow on a crowd must not hide the crowd.</summary>
     private const float LessForEach = 0.07f, Smallest = 0.55f;
+
+    /// <summary>Two numbers side by side must not read as one.</summary>
+    private static readonly Vector2 Gap = new(10, 2);
 
     /// <summary>Whatever is higher would be cut off.</summary>
     internal const float Highest = Screen.Height / 2f - 30;
 
     /// <summary>
-    /// Where a number may stand when its own place is taken, the nearest first. The older ones rise first, so places above come last.
+    /// Where a number may stand when its own place is taken, the nearest first. Below, it would cover whoever is struck.
     /// </summary>
     private static readonly Vector3[] Steps =
     [
         .. from across in Enumerable.Range(-7, 15)
            from up in Enumerable.Range(-6, 13)
            let step = new Vector3(across * StepAcross, up * StepUp, 0)
-           orderby step.Length() + (up > 0 ? DearUp : 0)
+           orderby step.Length() + (up < 0 ? DearDown : 0)
            select step,
     ];
 
@@ -103,7 +106,8 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         var least = MathF.Min(1, Smallest / MathF.Min(1, harm.size));
         var share = Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), least, 1);
         var number = HarmValueWnd.Create(harm, share);
-        number.StepAside(FreePlaceFor(number));
+        number.StepAside(FreePlaceFor(number, number.OwnPlace));
+        number.PopUp();
         shown.Add(number);
     }
 
@@ -112,12 +116,11 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     {
         number.Add(harm);
         if (!IsFree(number.Place, number))
-            number.StepAside(FreePlaceFor(number));
+            number.StepAside(FreePlaceFor(number, number.Place));
     }
 
-    private Vector3 FreePlaceFor(HarmValueWnd number)
+    private Vector3 FreePlaceFor(HarmValueWnd number, Vector3 wanted)
     {
-        var wanted = number.OwnPlace;
         wanted.Y = MathF.Min(wanted.Y, Highest);
         foreach (var step in Steps)
         {
@@ -128,11 +131,12 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         return wanted;
     }
 
-    private bool IsFree(Vector3 place, HarmValueWnd number)
+    /// <summary>Whether the number would cover no other there.</summary>
+    internal bool IsFree(Vector3 place, HarmValueWnd number)
     {
-        foreach (var other in shown)
+        foreach (var other in Shown)
         {
-            var (room, way) = ((number.Room + other.Room) / 2 + new Vector2(Gap), Vector3.Abs(other.Place - place));
+            var (room, way) = ((number.Room + other.Room) / 2 + Gap, Vector3.Abs(other.Place - place));
             if (other != number && way.X < room.X && way.Y < room.Y)
                 return false;
         }
