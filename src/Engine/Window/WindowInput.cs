@@ -39,7 +39,10 @@ internal static class WindowInput
         var down = Keys.Down;
         if (!repeated)
             down.Add(key);
-        var control = down.Contains(Key.LeftControl) || down.Contains(Key.RightControl) || down.Contains(Key.LeftSuper);
-        Keys.Feed(new(null, key, control, down.Contains(Key.LeftShift) || down.Contains(Key.RightShift), repeated));
+        var control = Modifies(Key.LeftControl) || Modifies(Key.RightControl) || Modifies(Key.LeftSuper);
+        Keys.Feed(new(null, key, control, Modifies(Key.LeftShift) || Modifies(Key.RightShift), repeated));
     }
+
+    /// <summary>Also when it was let go within this frame: quick hands strike the letter and let both go at once.</summary>
+    private static bool Modifies(Key key) => Keys.Down.Contains(key) || Raylib.IsKeyReleased((KeyboardKey)key);
 }

@@ -118,4 +118,19 @@ public class ValueTests : ControlTest
         Assert.Equal(new string('W', 40), field.Text);
         Assert.Equal(90, Caret.PointOf(field.Label!, 40).X, tolerance: .1);
     }
+
+    /// <summary>A suggested name makes room for the player's own, but one of his own he mends.</summary>
+    [Fact]
+    public void TheFirstClickOnASuggestionSelectsAllOfIt()
+    {
+        var field = Field();
+        field.Text = "Cobyth";
+        Tap(0, 0);
+        Type("cleo");
+        Assert.Equal("cleo", field.Text);
+        Tap(300, 300);
+        Tap(80, 0);
+        Type("patra");
+        Assert.Equal("cleopatra", field.Text);
+    }
 }

@@ -71,9 +71,13 @@ internal sealed unsafe class Desktop : IDisposable
     /// <param name="key">Its name on the desktop, such as "Escape", "F11" or "a".</param>
     public void Strike(string key)
     {
-        var code = CodeOf(display, SymbolOf(key));
-        Key(display, code, 1, 0);
-        Key(display, code, 0, 0);
+        Hold(key, isDown: true);
+        Hold(key, isDown: false);
+    }
+
+    public void Hold(string key, bool isDown)
+    {
+        Key(display, CodeOf(display, SymbolOf(key)), isDown ? 1 : 0, 0);
         Synchronise(display, 0);
     }
 

@@ -9,6 +9,9 @@ public sealed partial class Input
 
     [NotCopied] private (double Time, int Place)? lastPress;
 
+    /// <summary>Nobody has typed it yet. Whoever clicks it wants another, so the click selects all of it.</summary>
+    private bool isOffered;
+
     private string Selected => string.Concat(letters[caret.Start..caret.End]);
 
     private int PlaceAtPointer =>
@@ -21,13 +24,21 @@ public sealed partial class Input
         var place = PlaceAtPointer;
         var twice = lastPress is var (time, before) && before == place && Clock.SinceStart - time < DoubleClickSeconds;
         lastPress = (Clock.SinceStart, place);
+        var replaces = isOffered && !Focused && !MultiLine;
         Focused = true;
         MoveCaret(twice ? WordEdge(place, -1) : place, select: false);
-        if (twice)
+        if (replaces)
+            TakeShortcut(Key.A);
+        else if (twice)
             MoveCaret(WordEdge(caret.Place, 1), select: true);
     }
 
-    internal override void DragBegan(PointerPress press) => press.Taken = true;
+    internal override void DragBegan(PointerPress press)
+    {
+        press.Taken = true;
+        if (caret.End - caret.Start == letters.Count && lastPress is var (_, place))
+            caret.Anchor = place;
+    }
 
     internal override void Dragged(Vector2 by) => MoveCaret(PlaceAtPointer, select: true);
 
@@ -43,6 +54,7 @@ public sealed partial class Input
 
     private void Take(Stroke stroke)
     {
+        isOffered = false;
         if (stroke.Text != null)
             Insert(stroke.Text);
         else if (PlaceAfter(stroke) is { } place)

@@ -28,8 +28,10 @@ public sealed partial class Input : Touchable
         get => text;
         set
         {
-            if (value != text)
-                Replace(0, letters.Count, value ?? "");
+            if (value == text)
+                return;
+            isOffered = !Focused;
+            Replace(0, letters.Count, value ?? "");
         }
     }
 
