@@ -106,6 +106,10 @@ public sealed class LineUpTests : IDisposable
         PointAt(PointOf(0, height: 1));
         var standing = reach.Shown!;
         Assert.Equal(hero.id, standing.id);
+        game.App.Step(180, 1 / 60f);
+        Assert.Null(reach.Shown);
+        PointAt(PointOf(0, height: .9f));
+        Assert.Equal(hero.id, reach.Shown?.id);
         standing.SetAnger(standing.skillAnger, killEnemy: false);
         game.Player.Press(PointOf(0, height: 1));
         game.App.Step(2, 1 / 60f);

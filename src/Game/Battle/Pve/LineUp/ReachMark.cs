@@ -6,14 +6,17 @@ public sealed class ReachMark : Component
     /// <summary>Whoever only passes by on the way to somebody else's skill sees no ring.</summary>
     private const float RestSeconds = 0.12f;
 
+    /// <summary>In a fight the pointer lies where the last click was. So long it asks for a ring there.</summary>
+    private const float SeenSeconds = 2.5f;
+
     private const float FadesPerSecond = 8, Opaque = 1;
 
     private static readonly string[] Heroes = [TagType.TAG_TYPE_HERO];
 
     private GroundMark? ring;
     private AgentHero? pointed;
-    private float rested;
-    private Vector2 aimed;
+    private float rested, still;
+    private Vector2 aimed, lastPlace;
 
     /// <summary>Whose reach is seen.</summary>
     public AgentHero? Shown { get; private set; }
@@ -24,7 +27,9 @@ public sealed class ReachMark : Component
     {
         if (JoystickBase.Current is not null)
             aimed = Pointer.Position;
-        var under = Pointed();
+        still = Pointer.Position == lastPlace && !Pointer.Held ? still + Clock.RealStep : 0;
+        lastPlace = Pointer.Position;
+        var under = Battle.GameStart() && still > SeenSeconds ? null : Pointed();
         rested = under == pointed ? rested + Clock.RealStep : 0;
         pointed = under;
         Shown = pointed is not null && (rested >= RestSeconds || Pointer.Held) ? pointed : null;
