@@ -77,7 +77,7 @@ internal static class Cast
         foreach (var experience in (int[])[KnapsackType.PlayerExp, KnapsackType.SuzerainExp])
             member.Give(experience, age["experience"]);
         Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))],
-            HeroOf(realm.Tables, person));
+            person.Hero);
         Lord.Raise(member, age.LordOf(realm.Tables, twin));
         foreach (var name in (string[])["battleProp", "battleSword"])
             member[Lord.Record][name] = team["mainHero"][name];
@@ -99,21 +99,13 @@ internal static class Cast
             team.Select(hero => age.Record(tables, hero)).Concat(others.Select(hero => bench.Record(tables, hero))));
     }
 
-    /// <summary>Each has a hero of their own, whose face they wear.</summary>
-    private static int HeroOf(PackagedTables tables, Person person)
-    {
-        var heroes = tables.Lookup<HeroGrowth>().Heroes.Keys.Where(KnapsackType.IsHero).Order().ToList();
-        return heroes[person.Place * HeroStep % heroes.Count];
-    }
-
     private static IEnumerable<(Section Section, JsonValue Value)> Card(PackagedTables tables, Person person)
     {
-        var own = HeroOf(tables, person);
         yield return (Profile.Name, JsonValue.Text(person.Name));
         yield return (Profile.Frame, JsonValue.Parse(Profile.Frame.Initial));
         yield return (Profile.InviteCode, $"{person.Name.Split(' ')[0].ToUpperInvariant()}{person.Place}");
         yield return (Profile.VipScore, person.Place % PatronEvery == 0 ? person.Place * ScoreOfAPlace : 0);
-        if (tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == own) is { } portrait)
+        if (tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == person.Hero) is { } portrait)
             yield return (Profile.Icon, portrait.Icon);
     }
 }

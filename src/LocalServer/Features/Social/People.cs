@@ -31,6 +31,9 @@ public sealed class Person(Sheet line)
     /// <summary>The face of the chat with which they end a line now and then.</summary>
     public int Face { get; } = line.Int("face");
 
+    /// <summary>The hero whom they had first, and whose portrait they wear.</summary>
+    public int Hero { get; } = line.Int("hero");
+
     /// <summary>How they open a private talk.</summary>
     public string Hello { get; } = line["hello"];
 
