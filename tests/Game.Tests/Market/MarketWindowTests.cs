@@ -35,6 +35,7 @@ public sealed class MarketWindowTests : IDisposable
     {
         game.Enter(advanced: true, "cart 3000", "tower 20", "give 10006 9000", "give 10009 9000", "give 10008 9000", "give 10001 9000000");
         HashSet<int> coins = [];
+        List<(int? Got, string Told)> told = [];
         var tabs = StoreCtrl.Create().Object.Below<TabRail>()!;
         foreach (var (place, tab) in ShopManager.Instance.GetTabIds().Index().Where(tab => ShopManager.Instance.IsOpen(tab.Item)))
         {
@@ -44,6 +45,8 @@ public sealed class MarketWindowTests : IDisposable
             var (had, paid) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
             game.Press($"{Market}/contentGrid/0/buyBtn");
             game.Press("BuyTipPanel/maxBtn");
+            if (offer.Reward.Num > 1)
+                told.Add((offer.Left * offer.Reward.Num, game.Player.Text("BuyTipPanel/gain/value")));
             game.Press("BuyTipPanel/buyBtn");
             game.CloseDownTo<StoreCtrl>();
 
@@ -54,6 +57,8 @@ public sealed class MarketWindowTests : IDisposable
             coins.Add(offer.Cost.Type);
         }
         Assert.True(coins.Count >= 5, string.Join(' ', coins));
+        Assert.NotEmpty(told);
+        Assert.All(told, purchase => Assert.Equal($"{purchase.Got:N0}", purchase.Told));
 
         // The Black Market's cart leaves with what it has.
         static bool IsRolled(int tab) => tab is StoreTabId.ReincarnationStore or StoreTabId.ArenaStore;

@@ -53,5 +53,5 @@ public sealed class StoreGoodItemCtr : Component
         WeakTipCtrl.CreateTip("store_goods_changed");
         // Whoever only visits the black market sees no hour strike, and nobody has asked for its new goods yet.
         NetHeartBeatManager.Instance.SendHeartBeat();
-    }, chosen.Left);
+    }, chosen.Left, chosen.Reward.Num);
 }

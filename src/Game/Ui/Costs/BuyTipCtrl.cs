@@ -8,23 +8,31 @@ public sealed class BuyTipCtrl : CountDlg
     private const int MostAtOnce = 99;
 
     private ItemHeader header = null!;
+    private Fact gain = null!;
     private ResourceCtrl price = null!;
     private CostInfo cost = new();
+    private int each;
     private Action<int>? mResultBack;
 
     private long Cost => (long)cost.Num * Math.Max(1, CurNum);
 
     /// <param name="left">How many may still be bought; null where there is no limit.</param>
-    public static BuyTipCtrl Create(int itemId, CostInfo costInfo, Action<int>? callback, int? left = null)
+    /// <param name="each">How many items one purchase gives.</param>
+    public static BuyTipCtrl Create(int itemId, CostInfo costInfo, Action<int>? callback, int? left = null, int each = 1)
     {
         var dialog = Create<BuyTipCtrl>("BuyTipPanel");
-        (dialog.cost, dialog.mResultBack) = (costInfo, callback);
+        (dialog.cost, dialog.mResultBack, dialog.each) = (costInfo, callback, each);
         dialog.header.Show(itemId);
         dialog.TotalNum = left ?? MostAtOnce;
         return dialog;
     }
 
-    protected override void RefreshCount() => price.SetTargetNum(cost.Type, Cost);
+    protected override void RefreshCount()
+    {
+        price.SetTargetNum(cost.Type, Cost);
+        gain.Object.Active = each > 1;
+        gain.Value = $"{(long)each * Math.Max(1, CurNum):N0}";
+    }
 
     protected override void OnSure()
     {
