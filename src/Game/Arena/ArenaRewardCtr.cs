@@ -64,12 +64,17 @@ public sealed class ArenaRewardCtr : UIComponent
     private static IEnumerable<ArenaReward> InOrder(IEnumerable<ArenaReward> rewards) =>
         rewards.OrderBy(reward => reward.IsTaken).ThenByDescending(reward => reward.IsReached);
 
+    private static string Climb()
+    {
+        var (last, top) = (Arena.myArenaLastTop, Arena.myArenaTopRank);
+        return $"{LanguageTool.GetText("arena_reward_panel_sprint_rank_up_to", $"{last:N0}", $"{top:N0}")}. "
+            + LanguageTool.GetText("arena_reward_panel_sprint_rank_up", $"{last - top:N0}");
+    }
+
     private (string About, string Standing) Describe() => pages.Index switch
     {
-        Climbing when Arena.myArenaLastTop > Arena.myArenaTopRank => (
-            // The prize and its button stand where other pages tell the own standing.
-            $"{LanguageTool.GetText("arena_reward_panel_sprint_rank_up_to", $"{Arena.myArenaLastTop:N0}", $"{Arena.myArenaTopRank:N0}")}\n"
-                + LanguageTool.GetText("arena_reward_panel_sprint_rank_up", $"{Arena.myArenaLastTop - Arena.myArenaTopRank:N0}"), ""),
+        // The prize and its button stand where other pages tell the own standing.
+        Climbing when Arena.myArenaLastTop > Arena.myArenaTopRank => ($"{LanguageTool.GetText("arena_climb_about")}\n{Climb()}", ""),
         Climbing => (LanguageTool.GetText("arena_climb_about"), ""),
         FightsOfTheDay => (
             LanguageTool.GetText("arena_reward_panel_battle_count_get_reset"),
