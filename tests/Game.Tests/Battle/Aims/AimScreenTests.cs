@@ -59,12 +59,15 @@ public sealed class AimScreenTests : IDisposable
 
     /// <summary>Wherever a hero or the pointer is.</summary>
     [Fact]
-    public void NoShortMessageStandsWhereTheFrameHasItsWords()
+    public void NoShortMessageStandsWhereTheFrameHasItsWordsOrTheLordHisHealth()
     {
         game.Player.Strike(Key.Escape);
         game.Settle();
         var sign = FieldSign.Create("aim_nobody_there");
         var panes = FightWnd.Instance!.Object.All<GlassPane>().Where(pane => pane.Object.ActiveInTree).Select(pane => pane.Place).ToList();
+        var lords = (HpBar)battle.State.agentManager.mainHeroAgent!.agentController!.hpBar!;
+        lords.Alarm(isOn: true);
+        panes.Add(lords.Place);
         foreach (var corner in panes.SelectMany(pane => new[] { pane.Min, pane.Centre, pane.Max }))
         {
             FieldSign.Put(sign, corner);

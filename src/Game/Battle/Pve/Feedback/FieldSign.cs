@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A short message over the field. It stands beside whatever the battle's frame says, never over it.</summary>
+/// <summary>A short message over the field. It stands beside what the battle's frame and the lord's bar say, never over it.</summary>
 public static class FieldSign
 {
     private const float Gap = 4;
@@ -15,17 +15,29 @@ public static class FieldSign
         return sign;
     }
 
-    /// <summary>Puts it where it is wanted, or right below the part of the frame that is there.</summary>
+    /// <summary>Puts it where it is wanted, or right below what is read there.</summary>
     public static void Put(ContentWnd sign, Vector2 wanted)
     {
         var size = sign.SignSize;
         var farthest = (Screen.Size - size) / 2 - new Vector2(Margin);
         var place = Vector2.Clamp(wanted, -farthest, farthest);
-        foreach (var pane in FightWnd.Instance?.Object.All<GlassPane>() ?? [])
+        foreach (var part in Taken())
         {
-            if (pane.Object.ActiveInTree && pane.Place.Grown(new(Gap)) is var taken && taken.Overlaps(Box.Around(place, size)))
+            if (part.Grown(new(Gap)) is var taken && taken.Overlaps(Box.Around(place, size)))
                 place.Y = taken.Bottom - size.Y / 2;
         }
         sign.Transform.LocalPosition = new(place, 0);
+    }
+
+    /// <summary>The frame, and last the lord's health, which may lie right below it.</summary>
+    private static IEnumerable<Box> Taken()
+    {
+        foreach (var pane in FightWnd.Instance?.Object.All<GlassPane>() ?? [])
+        {
+            if (pane.Object.ActiveInTree)
+                yield return pane.Place;
+        }
+        if (BattleManager.Instance.agentManager.mainHeroAgent?.agentController?.hpBar is HpBar { Object.Active: true } lords)
+            yield return lords.Place;
     }
 }

@@ -32,6 +32,9 @@ public sealed class HpBar : HpBarBase
     /// <summary>Beside the bar of such a stray, and of such a lord.</summary>
     public SceneObject alarm { get; set; } = null!;
 
+    /// <summary>On the screen, from its middle.</summary>
+    public Box Place => Box.Around(Transform.LocalPosition.AsVector2(), hpBar.Size);
+
     public static HpBar Create() => Overlay.Take<HpBar>(Path);
 
     public override void Init(Agents owner)
