@@ -12,6 +12,9 @@ public sealed partial class ArenaManager
     /// <summary>A friend wants to share the star, and the player has not seen it yet.</summary>
     public bool hasStarsShareApply { get; private set; }
 
+    /// <summary>Friends wait for an answer. Whoever has closed their list without one finds it again.</summary>
+    public bool HasStarApplicants => !IsStarsShare() && (hasStarsShareApply || StarApplicants.Count > 0);
+
     /// <summary>Those who want to share the star, as last asked for.</summary>
     public IReadOnlyList<ArenaRankData> StarApplicants { get; private set; } = [];
 

@@ -273,6 +273,26 @@ public sealed class ArenaScreenTests : IDisposable
         }
     }
 
+    /// <summary>It opens by itself, and a press beside it closes it; the star can't be offered again for an hour.</summary>
+    [Fact]
+    public void WhoeverClosesTheListOfFriendsUnansweredFindsItAgain()
+    {
+        game.Console("friend 51");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Press("ArenaPanel/starBtn");
+        game.Press("ArenaStarsPanel/shareBtn");
+        game.Console("wait 60");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.NotNull(UIManager.Find<ArenaStarsShareCtrl>());
+        game.CloseDownTo<ArenaStarsPanel>();
+
+        game.Press("ArenaStarsPanel/shareBtn");
+        game.Press("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
+        Assert.True(ArenaManager.Instance.IsStarsShare());
+    }
+
     /// <summary>Or he would have to wait for an hour once he has made one.</summary>
     [Fact]
     public void WhoeverHasNoFriendsIsNotToldThatHisStarWasOffered()

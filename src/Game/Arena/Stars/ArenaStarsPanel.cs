@@ -45,12 +45,12 @@ public sealed class ArenaStarsPanel : UIComponent
 
     private void DrawButtons(StarsBuffInfo star)
     {
-        var waits = Arena.nextShareTime > ServerClock.Now && !star.IsShare && !star.isFinish && !Arena.hasStarsShareApply;
+        var waits = Arena.nextShareTime > ServerClock.Now && !star.IsShare && !star.isFinish && !Arena.HasStarApplicants;
         shareBtn.Text = LanguageTool.GetText(
             star.IsShare ? "stars_today_task_share_friend_ed"
-                : Arena.hasStarsShareApply ? "stars_today_task_share_list"
+                : Arena.HasStarApplicants ? "stars_today_task_share_list"
                 : "stars_today_task_share_friend");
-        (shareBtn.Grey, shareBtn.Red) = (star.IsShare || waits || (star.isFinish && !Arena.hasStarsShareApply), Arena.hasStarsShareApply);
+        (shareBtn.Grey, shareBtn.Red) = (star.IsShare || waits || (star.isFinish && !Arena.HasStarApplicants), Arena.hasStarsShareApply);
         shareAgain.End = waits ? Arena.nextShareTime : 0;
         shareAgain.Object.Active = waits;
         getBtn.Text = LanguageTool.GetText(star.isGetReward() ? "stars_today_task_get_reward_ed" : "stars_today_task_get_reward");
@@ -59,7 +59,7 @@ public sealed class ArenaStarsPanel : UIComponent
 
     private void OnShare()
     {
-        if (Arena.hasStarsShareApply)
+        if (Arena.HasStarApplicants)
             ArenaStarsShareCtrl.Create();
         else if (Arena.IsStarsShare())
             WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
