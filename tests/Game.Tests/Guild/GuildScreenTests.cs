@@ -490,6 +490,7 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Null(UIManager.Find<SocietyCreateWnd>());
     }
 
+    /// <summary>By the next day it is earned anew.</summary>
     [Fact]
     public void AChestShowsWhatLiesInItBeforeItIsOpened()
     {
@@ -505,6 +506,13 @@ public sealed class GuildScreenTests : IDisposable
         Assert.False(TaskManager.Instance.IsGetedDailyTaskBox(chest));
         game.Press("ShowRewardPanel/button");
         Assert.True(TaskManager.Instance.IsGetedDailyTaskBox(chest));
+
+        game.CloseDownTo<SocietySignInController>();
+        game.Press("SocietySignIn/chests/chest1");
+        game.Console("mock1Day");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(UIManager.Find<ShowRewardCtrl>());
     }
 
     [Fact]

@@ -32,6 +32,9 @@ public class ShowRewardCtrl : UIComponent
         rewards.Show<RewardCell, RewardInfo>(list ?? [], RewardCell.Fill);
         button.Kind = showBtn == 2 ? ButtonKind.Claim : ButtonKind.Main;
         button.Object.Active = showBtn is 1 or 2;
+        // What was there to be claimed yesterday is earned anew.
+        if (showBtn == 2)
+            EndWithTheDay();
         frame.EndAt(downTipLab, downTip == "" ? 0 : downTipLab.Height);
         if (button.Object.Active)
             return;
