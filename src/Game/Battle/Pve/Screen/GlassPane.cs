@@ -16,8 +16,9 @@ public sealed class GlassPane : Component
     {
         get
         {
-            var corners = Object.Get<Widget>()!.Corners;
-            return Box.Between(corners[0].AsVector2(), corners[2].AsVector2());
+            // All panes look about many times a second: an array for each would be garbage.
+            var rect = Object.Get<Widget>()!.LocalRect;
+            return Box.Between(Transform.ToWorld(new(rect.Min, 0)).AsVector2(), Transform.ToWorld(new(rect.Max, 0)).AsVector2());
         }
     }
 
