@@ -90,8 +90,16 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
             Clear();
     }
 
-    /// <summary>In a method of its own, so that a frame without a blow allocates nothing.</summary>
-    private HarmValueWnd? Standing(HarmEntity harm) => Shown.Find(number => number.Takes(harm));
+    /// <summary>The number that grows by this one. A query would make garbage at each blow.</summary>
+    private HarmValueWnd? Standing(in HarmEntity harm)
+    {
+        foreach (var number in Shown)
+        {
+            if (number.Takes(harm))
+                return number;
+        }
+        return null;
+    }
 
     private bool IsWorthIt(HarmSource whose)
     {
