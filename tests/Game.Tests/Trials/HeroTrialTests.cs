@@ -125,12 +125,7 @@ public sealed class HeroTrialTests : IDisposable
     [Fact]
     public void WhoeverLeavesABoutIsToldThatItsScoreIsLostAndKeepsTheTimeOfTheHeroes()
     {
-        var battle = new BattleDriver(game.Enter(advanced: true));
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
-        game.AwaitReplies();
-        game.Settle();
-        game.Press("HeroTrialPanel/activateBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        var battle = ActivateTheFirst();
         var hero = Trial.Heroes()[0].Id;
         var seconds = Trial.SecondsOf(hero);
         battle.GoBy("HeroTrialPanel/battleBtn").Fill().Start().RunUntil(battle.State.GameStart);
@@ -152,12 +147,7 @@ public sealed class HeroTrialTests : IDisposable
     [Fact]
     public void AVerdictThatComesDuringAnotherBattleCountsAndOpensNoWindowThere()
     {
-        var battle = new BattleDriver(game.Enter(advanced: true));
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
-        game.AwaitReplies();
-        game.Settle();
-        game.Press("HeroTrialPanel/activateBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        var battle = ActivateTheFirst();
         battle.GoBy("HeroTrialPanel/battleBtn").Fill().Start().RunUntil(battle.State.GameStart);
         battle.State.AddHeroTrialIntegral(500);
         var other = game.Server.Running.Read(player => CampBattles.Document(
@@ -237,5 +227,16 @@ public sealed class HeroTrialTests : IDisposable
         game.AwaitReplies();
         Assert.Equal((2, 0), (Trial.curWaveId, Trial.Standing.GetInt("myGroupScore")));
         Assert.True(Trial.Standing.GetInt("mySeasonScore") >= 500);
+    }
+
+    private BattleDriver ActivateTheFirst()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("HeroTrialPanel/activateBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        return battle;
     }
 }
