@@ -46,6 +46,8 @@ internal static class Legibility
         where top == screen.Object || top.Get<UIComponent>() == null
         from block in top.All<Block>()
         where block is Ground or DialogFrame or ToastBand && block.Object.Above<ScrollView>() == null
+        // In its first frame, what comes in still stands outside.
+        where block.Object.Above<MoveTween>() is not { Enabled: true }
         select block;
 
     private static string Name(Label label) => $"'{label.Shown}' ({label.Object.Path})";
