@@ -51,7 +51,7 @@ public sealed partial class HeroInfo
     public bool HasFinerGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
 
     /// <summary>The finer pieces of the bag, but for those that would weaken him whatever the coins add to them.</summary>
-    public List<EquipInfo> BetterGear => Gainful(GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false), isStrengthened: true);
+    public List<EquipInfo> BetterGear => WithoutLosses(GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false), isStrengthened: true);
 
     public bool CanWearBetter => BetterGear.Count > 0;
 
@@ -69,7 +69,7 @@ public sealed partial class HeroInfo
 
     /// <summary>What another hero wears and would make this one stronger, as far as he can carry it.</summary>
     public List<EquipInfo> GearFrom(HeroInfo mate) =>
-        Gainful(Carried([.. mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config))]), isStrengthened: false);
+        WithoutLosses(Carried([.. mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config))]), isStrengthened: false);
 
     /// <summary>His power, were he to wear these.</summary>
     /// <param name="isStrengthened">With the levels that the coins pay for; those of his other gear don't count.</param>
@@ -115,7 +115,7 @@ public sealed partial class HeroInfo
     /// Leaves off what would weaken him, one piece for a slot: a finer one that nobody has strengthened, or one that breaks a suit, may be
     /// worth less than the one he wears. None when he is strongest as he is.
     /// </summary>
-    private List<EquipInfo> Gainful(List<EquipInfo> pieces, bool isStrengthened)
+    private List<EquipInfo> WithoutLosses(List<EquipInfo> pieces, bool isStrengthened)
     {
         var power = PowerWith(pieces, isStrengthened);
         while (pieces.Count > 0)

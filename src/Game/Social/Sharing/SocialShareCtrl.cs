@@ -23,9 +23,9 @@ public sealed class SocialShareCtrl : UIComponent
     internal static void TakePicture(Action<Texture, string> taken, string fileName)
     {
         var stack = UIManager.GetInstance();
-        stack.HideLayers();
+        stack.HideFloating();
         CaptureScreen.Instance.Capture(taken, fileName);
-        FrameTimer.Add(stack.Object, stack.ShowLayers, 1, 1);
+        FrameTimer.Add(stack.Object, stack.ShowFloating, 1, 1);
     }
 
     /// <summary>Where pictures go: the folder of the build settings, or else the one in which this desktop keeps its pictures.</summary>

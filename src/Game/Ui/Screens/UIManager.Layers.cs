@@ -10,7 +10,7 @@ public sealed partial class UIManager
 
     private readonly List<Panel> masks = [];
     private readonly HashSet<SceneObject> parked = [];
-    private readonly List<SceneObject> hiddenLayers = [];
+    private readonly List<SceneObject> hiddenFloating = [];
 
     /// <summary>Moves the objects of a branch that are on one layer to another.</summary>
     public static void ChangeLayer(SceneObject go, string oriLayerName, string tarLayerName)
@@ -70,23 +70,23 @@ public sealed partial class UIManager
     }
 
     /// <summary>
-    /// Hides what only floats above the screens for a moment, such as a toast or a power that counts, until <see cref="ShowLayers"/>.
+    /// Hides what only floats above the screens for a moment, such as a toast or a power that counts, until <see cref="ShowFloating"/>.
     /// </summary>
-    public void HideLayers()
+    public void HideFloating()
     {
         foreach (var layer in GetUIAnchor().Children.Where(child => child.Layer == Layers.UI && child.Get<UIComponent>() is null
             && !masks.Exists(mask => mask.Object == child)))
         {
             ChangeLayer(layer, Layers.UI, Layers.Hide);
-            hiddenLayers.Add(layer);
+            hiddenFloating.Add(layer);
         }
     }
 
-    public void ShowLayers()
+    public void ShowFloating()
     {
-        foreach (var layer in hiddenLayers.Where(layer => layer.Alive()))
+        foreach (var layer in hiddenFloating.Where(layer => layer.Alive()))
             ChangeLayer(layer, Layers.Hide, Layers.UI);
-        hiddenLayers.Clear();
+        hiddenFloating.Clear();
     }
 
     /// <summary>A veil right below the panel. Only the topmost veil is seen, so dialogs upon dialogs grow no darker.</summary>

@@ -8,8 +8,6 @@ internal static class Cast
 {
     public const string IdPrefix = "cast";
 
-    private const int HeroStep = 7;
-
     /// <summary>Nobody raises all heroes as far as six: the others have what they would have after this share of the days.</summary>
     private const double Bench = .52;
 
@@ -46,9 +44,9 @@ internal static class Cast
     /// </summary>
     public static long Reached(Player member, string ladder)
     {
-        const int likings = 9;
+        const int likings = 9, step = 7;
         const double aLiking = .05;
-        var liking = (People.Find(member.Id)!.Place * HeroStep + ladder.Length) % likings - likings / 2;
+        var liking = (People.Find(member.Id)!.Place * step + ladder.Length) % likings - likings / 2;
         return Age.At(StrengthOf(member.Id, member.Turn.Today).Day * (1 + aLiking * liking))[ladder];
     }
 

@@ -64,9 +64,7 @@ public sealed class PvpBattleMultiResultController : Component
         var damages = PvpDeeds.Of(Battle, camp).ToLookup(deeds => deeds.Hero.TeamIndex, deeds => deeds.Dealt);
         var players = PlayersOf(camp).Select(player => (Player: player, Damage: damages[player.Index].Sum())).ToList();
         if (Battle.Info.GetCamp(camp)?.SocietyInfo is not { } guild)
-        {
             return PutFaces(grid, [.. players.Take(MostFaces)], players.Count <= MostTeams ? Team : Face, middle: 0);
-        }
         UIComponent.Create<PvpCampBattleItem>(Guild).Put(grid, GuildPlace).InitSociety(guild, left);
         var best = players.OrderByDescending(player => player.Player.KillNum).ThenByDescending(player => player.Damage);
         PutFaces(grid, [.. best.Take(FacesInARow)], Face, FacesBelowAGuild);
