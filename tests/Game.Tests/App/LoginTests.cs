@@ -53,8 +53,10 @@ public class LoginTests
         ];
         foreach (var (email, password, repeated, complaint) in cases)
         {
+            game.App.Until(() => Scenes.Find<WeakTipCtrl>() == null, within: 5);
             game.SignUp(email, password, repeated);
             game.Sees(complaint);
+            Assert.Empty(Legibility.TextsBelow(Scenes.Find<WeakTipCtrl>()!.Object.Below<ToastBand>()!));
         }
         Assert.Equal(2, game.Server.Faults.Heard(NetProtocol.ON_KOLVAR_EMAIL_SIGN_UP).Count);
         // Once for the field, once for the form.

@@ -40,6 +40,21 @@ internal static class Legibility
         ];
     }
 
+    /// <summary>What can't be read while a message lies on it.</summary>
+    public static IReadOnlyList<string> TextsBelow(ToastBand message)
+    {
+        var drawn = UIManager.GetInstance().Object.All<Widget>().ToList();
+        return
+        [
+            .. from label in drawn.OfType<Label>()
+               where !label.Object.IsWithin(message.Object) && IsSeen(label)
+               where !IsHidden(label, [.. drawn.Where(other => other != message)])
+               let shared = InkOf(label).Intersect(BoxOf(message))
+               where shared.Width > MostAcross && shared.Height > MostUp
+               select Name(label),
+        ];
+    }
+
     /// <summary>Those of the screen itself, and what floats above it.</summary>
     private static IEnumerable<Block> GroundsOn(UIComponent screen) =>
         from top in screen.Object.Parent!.Children

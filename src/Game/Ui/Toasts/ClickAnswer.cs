@@ -22,13 +22,24 @@ internal static class ClickAnswer
         var (clicked, time) = Pointer.LastRelease;
         if (Clock.Real - time > Seconds)
             return default;
+        var near = Gap + size.Y / 2;
+        return LeastRead(size, clicked - Screen.Size / 2, Steps(near).SelectMany(way => below ? [-way, way] : new[] { way, -way }), near);
+    }
+
+    /// <summary>On a screen where short messages have a height of their own: there, or as near as they cover the fewest words.</summary>
+    public static Vector2 Place(Vector2 size, float height) =>
+        LeastRead(size, new(0, height), Steps(0).SelectMany(way => new[] { way, -way }), 0);
+
+    private static IEnumerable<float> Steps(float first) => Enumerable.Range(0, (int)(Furthest / Step)).Select(step => first + step * Step);
+
+    /// <param name="ways">How far above the start it may stand, the best first.</param>
+    /// <param name="otherwise">The way from which it is pushed into the screen if none leads to a place there.</param>
+    private static Vector2 LeastRead(Vector2 size, Vector2 start, IEnumerable<float> ways, float otherwise)
+    {
         var room = (Screen.Size - size) / 2 - new Vector2(Margin);
-        var (start, near) = (clicked - Screen.Size / 2, Gap + size.Y / 2);
         var read = WhatIsRead();
-        return Enumerable.Range(0, (int)(Furthest / Step)).Select(step => near + step * Step)
-            .SelectMany(way => below ? [-way, way] : new[] { way, -way })
-            .Where(way => MathF.Abs(start.Y + way) <= room.Y)
-            .DefaultIfEmpty(near)
+        return ways.Where(way => MathF.Abs(start.Y + way) <= room.Y)
+            .DefaultIfEmpty(otherwise)
             .Select(way => Vector2.Clamp(start + new Vector2(0, way), -room, room))
             .MinBy(place => CountCovered(Box.Around(place, size - new Vector2(2 * Rim))));
 

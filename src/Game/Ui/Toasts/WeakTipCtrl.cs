@@ -63,7 +63,7 @@ public sealed class WeakTipCtrl : Component
     }
 
     private Vector2 Place() => UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen
-        ? new(0, screen.ToastHeight)
+        ? ClickAnswer.Place(band.Size, screen.ToastHeight)
         : ClickAnswer.Place(band.Size, below: true);
 
     private void Init(string content)
