@@ -236,6 +236,40 @@ public sealed class AltarScreenTests : IDisposable
         }
     }
 
+    /// <summary>Free draws and the way into battle come and go beside the other two.</summary>
+    [Fact]
+    public void WhatCanBePressedBelowAPrizeStandsInTheMiddleAndNoButtonLeavesThePointer()
+    {
+        const string Choices = "CallAltarRewardPanel/choices", Next = $"{Choices}/nextBtn";
+        Open("level 40");
+        Player.Click("coinAltar/freeBtn");
+        AwaitEnd();
+        AssertInTheMiddle();
+        while (Interface.Find(Next) is { ActiveInTree: true })
+        {
+            var place = Player.PointOf(Next);
+            Player.Click(place);
+            AwaitEnd();
+            Assert.True(Interface.Find(Next) is { ActiveInTree: false } || Player.PointOf(Next) == place);
+        }
+        Player.MoveTo(default);
+        game.App.Step(30, Frame);
+        AssertInTheMiddle();
+
+        void AwaitEnd()
+        {
+            game.AwaitReplies();
+            game.App.Step(10, Frame);
+            // The pointer stays where it is.
+            UIManager.Find<CallAltarRewardCtrl>()!.BackEnd();
+            game.App.Step(60, Frame);
+            Assert.True(IsOver);
+        }
+
+        static void AssertInTheMiddle() => Assert.Equal(
+            0, Interface.Find(Choices)!.Children.Where(button => button.Active).Average(button => button.Transform.Position.X), 0.5);
+    }
+
     [Fact]
     public void OneDrawWaitsAtATimeAndARefusalLetsTheNextOneThrough()
     {
