@@ -699,7 +699,9 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Fill();
         var guest = battle.State.instacneAssistHero!;
         Assert.Equal(0, battle.LineUp[^1]);
-        battle.Start().RunUntil(() => guest.ActiveSelf);
+        battle.Start().RunUntil(() => Scenes.Find<BossAttackTip>()?.nameLab.Text == "Fenna, The Green Captain");
+        Assert.False(guest.ActiveSelf);
+        battle.RunUntil(() => guest.ActiveSelf);
         Assert.True(guest.useSuperSkill && guest.Controller.Box.Enabled);
     }
 

@@ -1,10 +1,13 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The line at the foot that tells of a boss: that it has come, and what it says when it goes.</summary>
+/// <summary>
+/// The line at the foot that tells of a boss: that it has come, and what it says when it goes. It also tells of a guest who comes to help.
+/// </summary>
 public sealed class BossAttackTip : Component
 {
     private const string EntrySound = "boss_enter";
-    private const float WarningSeconds = 1.8f, GoodbyeSeconds = 3, FadeSeconds = 0.2f, ShakeDecay = 0.5f, ShakeIntensity = 30;
+    private const float WarningSeconds = 1.8f, GoodbyeSeconds = 3, GuestSeconds = 4, FadeSeconds = 0.2f;
+    private const float ShakeDecay = 0.5f, ShakeIntensity = 30;
 
     private static BossAttackTip? shown;
 
@@ -15,6 +18,10 @@ public sealed class BossAttackTip : Component
     public Label nameLab { get; set; } = null!;
 
     public Label lab2 { get; set; } = null!;
+
+    public Sprite band { get; set; } = null!;
+
+    public Sprite glow { get; set; } = null!;
 
     /// <summary>The ground trembles and a horn is heard: whoever looks elsewhere notices, too.</summary>
     public static void Create(Agents boss)
@@ -32,6 +39,14 @@ public sealed class BossAttackTip : Component
         var key = $"stray_goodbye_{boss.modelEntity.Id}";
         var line = LanguageTool.GetText(key);
         Show(LanguageTool.GetText(boss.name), line == key ? LanguageTool.GetText("boss_goes_home") : $"\u201c{line}\u201d", GoodbyeSeconds);
+    }
+
+    /// <summary>Who that is, and that he doesn't stay.</summary>
+    public static void Announce(AgentHero guest)
+    {
+        var name = $"{LanguageTool.GetText(guest.name)}, {LanguageTool.GetText(guest.heroEntity.Title)}";
+        Show(name, LanguageTool.GetText("guest_comes"), GuestSeconds);
+        (shown!.band.Colour, shown.glow.Colour) = (Palette.Jade.Light, Palette.Jade.Body);
     }
 
     protected override void OnFrame()

@@ -18,8 +18,10 @@ public sealed class HelpHeroArrival : Component
 
     private void Herald()
     {
-        if (BattleManager.Instance.gameStart)
-            CalculateManager.LoadEntity(Effect, hero.birthPos)?.Lasts(EffectSeconds);
+        if (!BattleManager.Instance.gameStart)
+            return;
+        CalculateManager.LoadEntity(Effect, hero.birthPos)?.Lasts(EffectSeconds);
+        BossAttackTip.Announce(hero);
     }
 
     private void Arrive()
