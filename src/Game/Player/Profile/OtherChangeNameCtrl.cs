@@ -52,15 +52,14 @@ public sealed class OtherChangeNameCtrl : UIComponent
         AudioManager.Instance.PlayGuideSound(Question);
         (preBtn.Active, ownNameBtn.Active) = (step > 0, step == 0);
         var choices = Settings.guideChangeNameChoices.At(step) ?? [];
-        titleLab.Text = LanguageTool.GetText(
-            choices.Count > 0 ? Question : stepValue.Count > 0 ? "change_name_finish" : "change_name_own_finish");
+        titleLab.Text = LanguageTool.GetText(choices.Count > 0 ? Question : "change_name_own_finish");
         foreach (var old in grid.Object.Children.Where(child => child != chooseItem))
             old.Destroy();
         foreach (var value in choices)
         {
             var choice = chooseItem.Copy(grid.Object);
             (choice.Name, choice.Active) = ($"{value}", true);
-            choice.Get<Button>()!.Text = LanguageTool.GetText(string.Format(CHOICE_KEY, step, value));
+            choice.Get<Button>()!.Text = WordOf(step, value);
             choice.Get<Button>()!.SetClick(() => OnChoose(value));
         }
         grid.Arrange();
@@ -68,6 +67,8 @@ public sealed class OtherChangeNameCtrl : UIComponent
         if (namePanel.Active)
             ShowNamePanel();
     }
+
+    private static string WordOf(int step, int answer) => LanguageTool.GetText(string.Format(CHOICE_KEY, step, answer));
 
     private void OnChoose(int value)
     {
@@ -99,7 +100,11 @@ public sealed class OtherChangeNameCtrl : UIComponent
     private void ShowNamePanel()
     {
         if (BestRows(Settings.guideChangeNameResult, stepValue) is [_, ..] best)
+        {
             preName = LanguageTool.GetText($"pre_name_{string.Concat(best[Chance.Int(0, best.Count)])}");
+            titleLab.Text = LanguageTool.GetText(
+                "change_name_finish", string.Join(", ", stepValue.Select(answer => WordOf(answer.Key, answer.Value))), preName.Trim());
+        }
         preLab.Text = preName;
         nameRow.Transform.LocalPosition = new(preName == "" ? WayToMiddle : 0, 0, 0);
         nameInput.MostWidth = Settings.playerNameMaxLength - TypedText.Width(preName);
