@@ -42,6 +42,30 @@ public sealed class FrameTests : IDisposable
         }
     }
 
+    /// <summary>Only bosses who stand strike at heroes, who then have bars, and numbers above them.</summary>
+    [Fact]
+    public void NobodysHealthLiesOverAnotherHeroBeforeABossWhoStands()
+    {
+        const float BarAndFigure = 90, HighestNumber = 250;
+        new BattleDriver(game.Enter(advanced: true)).Enter(110101);
+        var fields = PackagedTables.Shipped.Load<GameConfigSocietyBoss>().Root.Select(boss => boss.MapName)
+            .Union(PackagedTables.Shipped.Load<GameConfigWildBoss>().Root.Select(boss => boss.MapName));
+        var covered = from name in fields
+                      let map = MonsterManager.Instance.GetBattleMap(name)!
+                      let feet = FeetOn(map)
+                      from behind in feet
+                      from before in feet
+                      where behind.Y > before.Y && behind.Y < before.Y + HighestNumber && MathF.Abs(behind.X - before.X) < BarAndFigure
+                      select $"{name}: {before} {behind}";
+        Assert.Equal("", string.Join('\n', covered));
+
+        static List<Vector2> FeetOn(BattleMapEntity map)
+        {
+            GameMgr.LookAt(map);
+            return [.. map.Bases.Select(place => Camera.Main!.WorldToScreen(GameUtil.GetVector3(place)).AsVector2())];
+        }
+    }
+
     [Fact]
     public void TheFieldIsSeenThroughWhateverAStrayWalksBehind()
     {
