@@ -21,8 +21,11 @@ public sealed class HitBox : Component
     /// <summary>Follows the rectangle of the object's widget, until a centre or size is set.</summary>
     public bool FitsWidget { get; set; }
 
-    /// <summary>How many times larger its object is drawn. The pointer's ray meets what is seen; all else goes by the box.</summary>
-    public float Stature { get; set; } = 1;
+    /// <summary>
+    /// How wide and high a figure is seen that turns its face to the camera, in its own space. The pointer's ray meets that; all else goes
+    /// by the box.
+    /// </summary>
+    public Vector2? Seen { get; set; }
 
     public Vector3 Centre
     {

@@ -35,9 +35,11 @@ public static class Physics
 
     private static float? Entry(HitBox box, Ray ray)
     {
+        if (box.Seen is { } seen && Camera.Main is { } camera)
+            return Meeting(box.Transform, seen, ray, camera.Transform);
         var start = box.Transform.ToLocal(ray.Origin);
         var direction = box.Transform.ToLocal(ray.Origin + ray.Direction) - start;
-        var (origin, half) = (start - box.Centre * box.Stature, Vector3.Abs(box.Size) * box.Stature / 2);
+        var (origin, half) = (start - box.Centre, Vector3.Abs(box.Size) / 2);
         var (enter, leave) = (float.NegativeInfinity, float.PositiveInfinity);
         for (var axis = 0; axis < 3; axis++)
         {
@@ -52,5 +54,14 @@ public static class Physics
             leave = MathF.Min(leave, MathF.Max(a, b));
         }
         return enter >= 0 && enter <= leave ? enter : null;
+    }
+
+    /// <summary>Where the ray meets a figure that faces the camera. The ground right before its feet counts as well.</summary>
+    private static float? Meeting(Transform figure, Vector2 size, Ray ray, Transform eye)
+    {
+        var distance = Vector3.Dot(figure.Position - ray.Origin, eye.Forward) / Vector3.Dot(ray.Direction, eye.Forward);
+        var place = (ray.At(distance) - figure.Position) / figure.Scale.Y;
+        var (across, up) = (Vector3.Dot(place, eye.Right), Vector3.Dot(place, eye.Up));
+        return distance >= 0 && MathF.Abs(across) <= size.X / 2 && up >= -size.X / 2 && up <= size.Y ? distance : null;
     }
 }

@@ -51,14 +51,20 @@ public class SpaceTests : EngineTest
     }
 
     [Fact]
-    public void ThePointerMeetsAFigureThatIsDrawnLargerAndNothingElseReachesIt()
+    public void ThePointerMeetsAFigureAsItIsSeenAndNothingElseReachesIt()
     {
-        var figure = Make("""<HitBox layer="Hero" at="0,1,0" size="1,2,1"/>""");
-        Ray aboveTheBox = new(new(0, 2.4f, -10), Vector3.UnitZ);
-        Assert.Null(Physics.Ray(aboveTheBox, 100));
-        (figure.Get<HitBox>()!.Centre, figure.Get<HitBox>()!.Stature) = (Vector3.Zero, 1.5f);
-        Assert.Same(figure, Physics.Ray(aboveTheBox, 100)?.Object);
-        Assert.Empty(Physics.Sphere(new(0, 2.4f, 0), 0.3f));
+        var figure = Make("""<HitBox layer="Hero" centre="0,1,0" size="1,2,1"/>""");
+        var behind = Make("""<HitBox layer="Hero" at="0,0,3" centre="0,1,0" size="1,2,1"/>""");
+        // Seen from so high up, whoever turns his face to the eye hides more of what is behind him.
+        Make("""<Camera tag="MainCamera" at="0,20,-20" turn="45,0,0"/>""");
+        Vector3 lookingDown = Vector3.Normalize(new(0, -1, 1)), up = Vector3.Normalize(new(0, 1, 1));
+        Ray face = new(up * 2 - lookingDown * 20, lookingDown), overhead = new(up * 2.6f - lookingDown * 20, lookingDown);
+        Assert.Same(behind, Physics.Ray(face, 100)?.Object);
+        foreach (var seen in (SceneObject[])[figure, behind])
+            seen.Get<HitBox>()!.Seen = new(1, 2.4f);
+        Assert.Same(figure, Physics.Ray(face, 100)?.Object);
+        Assert.Same(behind, Physics.Ray(overhead, 100)?.Object);
+        Assert.Empty(Physics.Sphere(up * 2.2f, 0.3f));
     }
 
     [Fact]

@@ -92,11 +92,6 @@ public sealed class LineUpTests : IDisposable
         var hero = battle.Row[0].agent;
         var reach = Scenes.Find<ReachMark>()!;
         battle.Place(hero.id, 0);
-        void PointAt(Vector2 place)
-        {
-            game.Player.MoveTo(place);
-            game.App.Step(12, 1 / 60f);
-        }
         PointAt(PointOf(0, height: 1));
         Assert.Equal(hero.id, reach.Shown?.id);
         PointAt(Meadow);
@@ -116,6 +111,21 @@ public sealed class LineUpTests : IDisposable
         Assert.NotNull(JoystickBase.Current);
         Assert.Null(reach.Shown);
         game.Player.Release();
+    }
+
+    /// <summary>Some stand so close behind others that these hide their knees.</summary>
+    [Fact]
+    public void WhoseHeadOnePointsAtIsMeantAndSeenBeforeAllOthers()
+    {
+        const float HeadAboveFeet = 105;
+        var battle = Enter(110204, "level 10", "pass 1 9").Fill();
+        var heroes = battle.State.agentManager.agentHeroList;
+        foreach (var hero in heroes)
+        {
+            PointAt(Camera.Main!.WorldToScreen(hero.Position).AsVector2() + HeadAboveFeet * Vector2.UnitY);
+            Assert.Equal(hero.id, Scenes.Find<ReachMark>()!.Shown?.id);
+            Assert.Same(hero, Assert.Single(heroes, static other => other.obj!.Below<Model>()!.StandsOut));
+        }
     }
 
     [Fact]
@@ -262,6 +272,12 @@ public sealed class LineUpTests : IDisposable
             game.CloseDownTo<FightWnd>();
             Assert.Equal(picture, Interface.Find($"{Hud}/msgDMBtn")!.Get<MenuButton>()!.Picture);
         }
+    }
+
+    private void PointAt(Vector2 place)
+    {
+        game.Player.MoveTo(place);
+        game.App.Step(12, 1 / 60f);
     }
 
     private BattleDriver Enter(int wave, params string[] before) =>

@@ -90,7 +90,8 @@ public sealed class BattleDriver(TestGame game)
     /// <summary>Drags the hero of one base to another.</summary>
     public BattleDriver Move(int from, int to) => Move(from, PointOf(to));
 
-    public BattleDriver Move(int from, Vector2 to) => Drag(PointOf(from, height: 1), to);
+    /// <summary>Whoever stands before him may hide his feet.</summary>
+    public BattleDriver Move(int from, Vector2 to) => Drag(PointOf(from, height: 3), to);
 
     /// <summary>Drags the hero of a base back into the row.</summary>
     public BattleDriver TakeOff(int place) => Move(place, Player.PointOf($"{Hud}/moveBackIcon"));

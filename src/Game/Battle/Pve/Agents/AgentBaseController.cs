@@ -14,7 +14,7 @@ public abstract class AgentBaseController : Component
     private static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
 
     private readonly List<Shot> shots = [];
-    private bool triggerTalent;
+    private bool triggerTalent, isAway, isPointedAt;
     private Model? body;
 
     public Agents mAgent { get; private set; } = null!;
@@ -51,7 +51,7 @@ public abstract class AgentBaseController : Component
         Flash = new(body);
         Box = Object.GetOrAdd<HitBox>();
         (Box.Centre, Box.Size) = (BattlePlan.Point(agent.modelEntity.ColliderCenter), BattlePlan.Point(agent.modelEntity.ColliderSize));
-        (Box.Stature, Box.Enabled) = (agent.Stature, true);
+        (Box.Seen, Box.Enabled) = (agent.SeenSize, true);
         if (agent.agentType != AgentType.MONSTER || Battle.Rules.HasStandingBoss)
             WQMsgDispatcher.RegisterMsg(SceneEvent.ON_BATTLE_START, OnBattleStart);
     }
@@ -83,7 +83,10 @@ public abstract class AgentBaseController : Component
     }
 
     /// <summary>Whether it is seen before all else, its own skill included.</summary>
-    public void StandOut(bool isOn) => body?.StandsOut = isOn;
+    public void StandOut(bool isOn) => body?.StandsOut = (isAway = isOn) || isPointedAt;
+
+    /// <summary>Whoever stands before it hides nothing of it while the pointer rests on it.</summary>
+    public void PointAt(bool isOn) => body?.StandsOut = (isPointedAt = isOn) || isAway;
 
     /// <summary>Lets the ground behind it be seen.</summary>
     public void SeeThrough(bool isOn) => body?.Alpha = isOn ? Glassy : 1;
@@ -156,6 +159,7 @@ public abstract class AgentBaseController : Component
         angerBar = null;
         Flash.End();
         StandOut(false);
+        PointAt(false);
         SeeThrough(false);
         LineRound(false);
         OnDismissed();

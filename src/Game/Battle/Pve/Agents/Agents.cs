@@ -17,6 +17,9 @@ public abstract partial class Agents(AgentType type)
     /// </summary>
     private const float LeaningHeight = 1.25f, FacingHeight = 1.85f;
 
+    /// <summary>How much higher than their boxes figures are painted, with hair and hats.</summary>
+    private const float WithHat = 1.15f;
+
     private const float HeroStature = 1.25f, StrayStature = 1.2f, GiantStature = 1.1f;
 
     private readonly Dictionary<(BuffType Type, int EffectId), SceneObject> buffEffectDic = [];
@@ -57,6 +60,9 @@ public abstract partial class Agents(AgentType type)
     /// How many times larger it is drawn than it is, so that one sees who it is. Its reach, and who reaches it, stay the same.
     /// </summary>
     public float Stature { get; private set; } = 1;
+
+    /// <summary>How wide and high one sees it, in the model's own space; null for a tower, which turns to nobody.</summary>
+    public Vector2? SeenSize { get; private set; }
 
     /// <summary>From its feet to its bar.</summary>
     public Vector3 offset { get; private set; }
@@ -211,6 +217,8 @@ public abstract partial class Agents(AgentType type)
     {
         modelEntity = ViewManager.Instance.GetModelConfigById(modelId) ?? ViewManager.Instance.GetModelConfigById(SpareModelId) ?? new();
         Stature = StatureOf(modelEntity, agentType);
+        var size = BattlePlan.Point(modelEntity.ColliderSize) * Stature;
+        SeenSize = agentType == AgentType.ASSIST_TOWER ? null : new(size.X, size.Y * WithHat);
         var seen = agentType switch { AgentType.ASSIST_TOWER => 1, AgentType.MONSTER => LeaningHeight, _ => FacingHeight };
         offset = BattlePlan.Point(modelEntity.HpOffset) * (Stature * seen);
     }

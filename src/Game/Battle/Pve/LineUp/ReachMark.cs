@@ -19,7 +19,19 @@ public sealed class ReachMark : Component
     private Vector2 aimed, lastPlace;
 
     /// <summary>Whose reach is seen.</summary>
-    public AgentHero? Shown { get; private set; }
+    public AgentHero? Shown
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            if (field is { IsOnField: true } last)
+                last.Controller.PointAt(false);
+            field = value;
+            field?.Controller.PointAt(true);
+        }
+    }
 
     private static BattleManager Battle => BattleManager.Instance;
 
