@@ -26,8 +26,9 @@ public sealed class HeadStartTests : IDisposable
 
         var (giver, team) = (hero.GearGiver!, HeroManager.Instance.GetHeroInfoList()[4]);
         game.Press("wearBtn");
-        Assert.Contains($"{giver.battleSword:N0}", string.Join(' ', game.Player.Texts("ConfirmDlgTwo")));
+        var (question, before) = (string.Join(' ', game.Player.Texts("ConfirmDlgTwo")), new[] { hero.battleSword, giver.battleSword });
         game.Press("ConfirmDlgTwo/confirmBtn");
+        Assert.All([.. before, hero.battleSword, giver.battleSword], power => Assert.Contains($" {power:N0}", question));
         Assert.Equal((HeroInfo.EquipSlots, 0), (hero.Worn.Count(), giver.Worn.Count()));
         Assert.InRange(hero.battleSword, team.battleSword * 3 / 4, team.battleSword);
         // A dressed hero asks nobody for gear.
@@ -77,6 +78,29 @@ public sealed class HeadStartTests : IDisposable
         HeroManager.Instance.Wear(mate, EquipManager.Instance.GetUndressEquipInfoList(), (_, _) => { });
         game.AwaitReplies();
         Assert.Equal((1, ""), (mate.Worn.Count(), HeroTraits.CouldWear(hero.config)));
+    }
+
+    /// <summary>However far the mate's has been strengthened.</summary>
+    [Fact]
+    public void NobodyIsOfferedPlainerGearThanHeWears()
+    {
+        const int plainHat = 20131, finerHat = 20231;
+        game.Enter(before: ["level 60", "give 10001 900000", $"give {Tamsin} 1", $"give {plainHat} 1"]);
+        var (heroes, hero, mate) = (HeroManager.Instance, HeroManager.Instance.GetOwnHero(Tamsin)!, HeroManager.Instance.GetOwnHero(Joss)!);
+        WearTheBag(mate);
+        heroes.Strengthen(mate, mate.GetStrengthening(), (_, _) => { });
+        game.AwaitReplies();
+        Assert.Single(hero.GearFrom(mate));
+
+        game.Console($"give {finerHat} 1");
+        WearTheBag(hero);
+        Assert.Empty(hero.GearFrom(mate));
+
+        void WearTheBag(HeroInfo who)
+        {
+            heroes.Wear(who, EquipManager.Instance.GetUndressEquipInfoList(), (_, _) => { });
+            game.AwaitReplies();
+        }
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         void Wear() => wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear));
     }
 
-    /// <summary>The other hero stands there without, so the player is asked.</summary>
+    /// <summary>The other hero stands there without, so the player is asked, and told what it means for both.</summary>
     private void OfferGearOf(HeroInfo mate)
     {
         var (hero, pieces, mateName) = (Hero, Hero.GearFrom(mate), LanguageTool.GetText(mate.config.Name));
@@ -120,7 +120,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             LanguageTool.GetText("hero_take_gear_over_title", mateName),
             LanguageTool.GetText(
                 "hero_take_gear_over_question", LanguageTool.GetText(hero.config.Name), mateName,
-                $"{hero.PowerWith(pieces, isStrengthened: false):N0}", $"{mate.battleSword:N0}"),
+                $"{hero.battleSword:N0}", $"{hero.PowerWith(pieces, isStrengthened: false):N0}",
+                $"{mate.battleSword:N0}", $"{mate.PowerWithout(pieces):N0}"),
             confirm: LanguageTool.GetText("hero_take_gear_over"));
     }
 

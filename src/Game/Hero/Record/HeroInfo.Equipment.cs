@@ -67,9 +67,10 @@ public sealed partial class HeroInfo
         .Where(gain => gain.Power > gain.Mate.battleSword || (gain.IsIdle && gain.Mate.config.Quality < config.Quality))
         .OrderByDescending(gain => gain.Power).FirstOrDefault().Mate;
 
-    /// <summary>What another hero wears and would make this one stronger, as far as he can carry it.</summary>
-    public List<EquipInfo> GearFrom(HeroInfo mate) =>
-        WithoutLosses(Carried([.. mate.Worn.Where(piece => GearGrowth.Fits(piece.config, config))]), isStrengthened: false);
+    /// <summary>
+    /// What another hero wears and would make this one stronger, as far as he can carry it. Nothing finer of his own is taken off for it.
+    /// </summary>
+    public List<EquipInfo> GearFrom(HeroInfo mate) => WithoutLosses(Carried([.. mate.Worn.Where(IsGain)]), isStrengthened: false);
 
     /// <summary>His power, were he to wear these.</summary>
     /// <param name="isStrengthened">With the levels that the coins pay for; those of his other gear don't count.</param>
@@ -79,9 +80,11 @@ public sealed partial class HeroInfo
         var gear = Wearing(pieces).Select(piece => pieces.Contains(piece)
             ? piece.Progress with { Level = piece.intensifyLv + levels.GetValueOrDefault(piece) }
             : piece.Progress);
-        var attributes = new AttributeSet().Add(withoutGear).Add(EquipManager.Instance.Growth.OfWorn([.. gear], [.. LearnedSkills]));
-        return attributes.Settled().HeroPower(GlobalConfig.Instance);
+        return PowerIn([.. gear]);
     }
+
+    /// <summary>His power, were these taken from him.</summary>
+    public int PowerWithout(List<EquipInfo> pieces) => PowerIn([.. Worn.Except(pieces).Select(piece => piece.Progress)]);
 
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
     /// <param name="better">As if the hero already wore these.</param>
@@ -110,6 +113,12 @@ public sealed partial class HeroInfo
             WeakTipCtrl.CreateTip("equip_weight_out");
         return carried;
     }
+
+    private bool IsGain(EquipInfo piece) =>
+        GearGrowth.Fits(piece.config, config) && (GetEquipInfoByPos(piece.config.Type) is not { } worn || piece.Beats(worn));
+
+    private int PowerIn(List<GearProgress> gear) => new AttributeSet().Add(withoutGear)
+        .Add(EquipManager.Instance.Growth.OfWorn(gear, [.. LearnedSkills])).Settled().HeroPower(GlobalConfig.Instance);
 
     /// <summary>
     /// Leaves off what would weaken him, one piece for a slot: a finer one that nobody has strengthened, or one that breaks a suit, may be
