@@ -145,6 +145,30 @@ public sealed class HeroWindowTests : IDisposable
         }
     }
 
+    /// <summary>Whoever trains one hero after the other neither closes nor opens anything on the way.</summary>
+    [Theory]
+    [InlineData(HeroPages.Attributes, "skillGrid/3")]
+    [InlineData(HeroPages.Grade, "heraldrys/2")]
+    [InlineData(HeroPages.Grade, "talentGrid/0/card")]
+    [InlineData(HeroPages.Equipment, "slots/3/bg")]
+    public void TheArrowsLeadToTheSameThingOfTheNextHero(int page, string thing)
+    {
+        var window = Open(page, $"give {Bramble} 1", "give 20231 2", $"grade {Joss} 1", $"grade {Bramble} 1");
+        HeroManager.Instance.Wear(Hero, Hero.BetterGear, (_, _) => { });
+        game.AwaitReplies();
+        foreach (var arrow in (string[])["nextPage", "nextPage", "lastPage"])
+        {
+            var before = window.mInfo;
+            Press(thing);
+            Press(arrow);
+            var there = Player.Texts("HeroDetailPanel");
+            window.PlayBackAnim();
+            Press(thing);
+            Assert.NotSame(before, window.mInfo);
+            Assert.Equal(Player.Texts("HeroDetailPanel"), there);
+        }
+    }
+
     [Fact]
     public void GearThatIsTooHeavyForAHeroDoesNotCallAndCostsNothing()
     {

@@ -12,7 +12,7 @@ public sealed class HeroDetailAttributeCtrl : HeroPage
     private HeroTraits abilityObj = null!;
     private SceneObject heroAttrObj = null!;
     private SkillTipsCtr tipsObj = null!;
-    private int pickedSkill;
+    private int picked;
 
     public override void Draw()
     {
@@ -35,7 +35,7 @@ public sealed class HeroDetailAttributeCtrl : HeroPage
                 continue;
             item.SetInfo(skills[place], isOutType: true, SkillItemClick, hero?.grade ?? -1, hero?.heroId ?? 0, isAddLevel: true);
             item.SetSkillTypeStatus(true);
-            item.Selected = tipsObj.IsOpen && item.skillId == pickedSkill;
+            item.Selected = tipsObj.IsOpen && place == Math.Min(picked, skills.Count - 1);
             if (item.Selected)
                 tipsObj.SetInfo(hero?.heroId ?? 0, item.skillId, item.tipsLevel);
         }
@@ -43,7 +43,7 @@ public sealed class HeroDetailAttributeCtrl : HeroPage
 
     private void SkillItemClick(int skillId, int skillLevel)
     {
-        pickedSkill = skillId;
+        picked = Array.FindIndex(skillItems, item => item.skillId == skillId);
         tipsObj.Open();
     }
 

@@ -22,6 +22,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     {
         if (!infoTips.IsOpen && !dressTips.IsOpen)
             selected = 0;
+        isChanging &= drawn == null || drawn == Hero;
         foreach (var (place, slot) in slots.Index())
         {
             var isNew = slot.SetInfo(Hero.heroId, place + 1, OnSlot, (number, _) => OnSlot(number)) && Hero == drawn;

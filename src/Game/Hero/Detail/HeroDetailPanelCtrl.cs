@@ -9,10 +9,14 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// <summary>Between the screen's edge and a side panel, and low enough to leave the name free.</summary>
     private static readonly Vector3 Aside = new(-273, -72, 0);
 
+    /// <summary>The arrows go with him, and stand at his feet on both sides of his power.</summary>
+    private static readonly Vector3 ArrowsLower = new(0, -44, 0), NextCloser = new(-376, 0, 0);
+
     private readonly Dictionary<int, HeroPage> pages = [];
     private HeroView heroView = null!;
     private HeroLevelButtons upgradeBtns = null!;
-    private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!, artifactObj = null!, artifactEffectObj = null!;
+    private SceneObject stage = null!, around = null!, arrows = null!, nextArrow = null!, pagesRoot = null!;
+    private SceneObject artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
@@ -182,11 +186,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
 
     private void OnTab(int tab)
     {
-        PlayBackAnim();
         if (!pages.TryGetValue(tab, out var next))
             pages[tab] = next = HeroPage.Create(HeroPages.All[tab].Template, this, pagesRoot);
         if (next != page)
         {
+            PlayBackAnim();
             page?.Object.Active = false;
             next.FadeIn();
         }
@@ -259,6 +263,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         stage.StopMotions();
         Motion.Move(stage, isOut ? Aside : default, SlideSeconds).Ease(Ease.OutQuad);
         Motion.Scale(stage, new(isOut ? AsideScale : 1), SlideSeconds).Ease(Ease.OutQuad);
+        foreach (var (moved, to) in new[] { (arrows, ArrowsLower), (nextArrow, NextCloser) })
+        {
+            moved.StopMotions();
+            Motion.Move(moved, isOut ? to : default, SlideSeconds).Ease(Ease.OutQuad);
+        }
     }
 
     private void OnNextHero() => ChangeHero(1);

@@ -146,7 +146,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void DrawTalents(List<TalentStudy> talents)
     {
         skillEffect.Active = skillObj.Object.Active && talents.Count <= FewTalents;
-        var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) ?? talents.FirstOrDefault() : null;
+        // Another grade or another hero shows what can be learned there.
+        if (!talents.Exists(talent => talent.SkillId == pickedTalent))
+            pickedTalent = (talents.Find(talent => talent.IsRed) ?? talents.FirstOrDefault())?.SkillId ?? 0;
+        var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) : null;
         talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
         if (picked != null)
             talentGo.Init(picked);
