@@ -507,7 +507,8 @@ public sealed class GuildScreenTests : IDisposable
         game.Press("ShowRewardPanel/button");
         Assert.True(TaskManager.Instance.IsGetedDailyTaskBox(chest));
 
-        game.CloseDownTo<SocietySignInController>();
+        // Nothing is told twice.
+        Assert.IsType<SocietySignInController>(UIManager.GetInstance().PeakUIComponent());
         game.Press("SocietySignIn/chests/chest1");
         game.Console("mock1Day");
         game.AwaitReplies();

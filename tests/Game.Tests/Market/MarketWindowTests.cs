@@ -48,8 +48,9 @@ public sealed class MarketWindowTests : IDisposable
             if (offer.Reward.Num > 1)
                 told.Add((offer.Left * offer.Reward.Num, game.Player.Text("BuyTipPanel/gain/value")));
             game.Press("BuyTipPanel/buyBtn");
-            game.CloseDownTo<StoreCtrl>();
 
+            // He knows what he has bought, and has nothing to put away.
+            Assert.IsType<StoreCtrl>(UIManager.GetInstance().PeakUIComponent());
             Assert.Equal((had + offer.Left * offer.Reward.Num, paid - offer.Left * offer.Cost.Num),
                 (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type)));
             Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/0"));

@@ -7,7 +7,7 @@ public sealed class DailyRoundTests : IDisposable
     /// Each row and each chest is claimed by a press of its own, and another puts away what lay in a chest. A popup for every reward would
     /// add more than a hundred clicks, an empty line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 243, MostDrags = 8;
+    private const int MostClicks = 240, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -131,10 +131,10 @@ public sealed class DailyRoundTests : IDisposable
             if (button.Get<Tab>() != null)
                 turnedTo.Add(button);
             Click(button);
-            // Some chests show first what lies in them.
+            // A chest shows what lies in it, some before they are opened.
+            Assert.True(button.Get<RewardBoxCtrl>() == null || Top is RewardTip or ShowRewardCtrl, $"{button.Path} shows nothing.");
             if (Top is ShowRewardCtrl preview && Next(preview, turnedTo) is { } claim)
                 Click(claim);
-            Assert.True(button.Get<RewardBoxCtrl>() == null || UIManager.Find<RewardTip>() != null, $"{button.Path} shows nothing.");
             PutAway(screen);
         }
     }

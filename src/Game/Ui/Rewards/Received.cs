@@ -5,8 +5,8 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Shows what the player has just received. What lay in a chest, who joins, scrolls and whatever is purple or better have their popup; all
-/// else flies to its place in the bar, and nobody has to put it away. What was bought or won in a game of chance is worth a
-/// <see cref="RewardTip"/> in any case.
+/// else flies to its place in the bar, and nobody has to put it away. So does whatever the player has just chosen by its picture. What was
+/// paid for with money or won in a game of chance is worth a <see cref="RewardTip"/> in any case.
 /// </summary>
 public static class Received
 {
@@ -19,10 +19,17 @@ public static class Received
     private static readonly HashSet<int> chests =
     [
         ON_GET_CHAPTER_RE, TASK_BOX_REWARD, ACHIEVE_GET_BOX_REWARD, GET_SERVEN_ACHIEVE_BOX, GET_BOX_REWARD, WORLD_BOSS_BOX_OPEN,
-        ON_OPEN_WILD_BOSS_BOX, SOCIETY_BOX_REWARD, ON_SOCIETY_STORY_OPEN_BOX, ON_GET_SOCIETY_BOSS_BOX_REWARD, MAGIC_TOWER_REWARD_BOX,
+        ON_OPEN_WILD_BOSS_BOX, ON_SOCIETY_STORY_OPEN_BOX, ON_GET_SOCIETY_BOSS_BOX_REWARD, MAGIC_TOWER_REWARD_BOX,
         LOST_CLOISTER_RECVED_WAVES_MAX, ON_OPEN_BOX, ON_GET_CHAOS_FIRST_REWATD, ON_STAR_BATTLEFIELD_GET_PASS_REWARD,
         ON_RECEIVE_TIME_TEMPLE_REWARD, GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, ON_GET_PRAY_REWARD, ON_GET_PRAY_REWARD_2, ON_GET_PRAY_REWARD_3,
         ON_GET_TURNTABLE_BOX_REWARD, ON_PANDORA_FRAGMENT_GET_REWARD,
+    ];
+
+    /// <summary>Shops, swaps, and the chest that has shown what lies in it: a popup would tell the player what he knows.</summary>
+    private static readonly HashSet<int> chosen =
+    [
+        BUY_SHOP_ITEM, ON_HUNT_TREASURE_SCORE_EXCHANGE, ON_HUNT_TREASURE_SCORE_EXCHANGE2, HERO_FRAGMENT_DECOMPOSE_EXCHANGE,
+        ON_KNAPSACK_BOX, SOCIETY_BOX_REWARD,
     ];
 
     /// <param name="json">An array of "type" and "num".</param>
@@ -34,15 +41,15 @@ public static class Received
 
     public static void Show(IEnumerable<RewardInfo> rewards)
     {
-        var (goods, isFromChest) = (rewards.ToList(), chests.Contains(NetReceiveManager.Answered));
-        SVSceneManager.WhenThere(() => Present(goods, isFromChest));
+        var (goods, command) = (rewards.ToList(), NetReceiveManager.Answered);
+        SVSceneManager.WhenThere(() => Present(goods, command));
     }
 
-    private static void Present(List<RewardInfo> goods, bool isFromChest)
+    private static void Present(List<RewardInfo> goods, int command)
     {
         if (RewardTip.Joins(goods))
             return;
-        if (isFromChest || goods.Exists(IsGreat))
+        if (chests.Contains(command) || (!chosen.Contains(command) && goods.Exists(IsGreat)))
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()));
         else
             GoodsCloud.Rise(goods);
