@@ -13,7 +13,7 @@ public sealed class TitleBarTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void EveryFullScreenExplainsItselfWhenItsRowHasHelpAndADoubleClickLeadsNoFurtherThanTheTown()
+    public void EveryFullScreenExplainsItselfAndADoubleClickLeadsNoFurtherThanTheTown()
     {
         // Nobody leaves the first wish without having wished.
         game.Ask(NetProtocol.SAVE_DESIRE_CHOICE, new() { ["item"] = 1 });
@@ -26,7 +26,12 @@ public sealed class TitleBarTests : IDisposable
                 continue;
             game.Settle();
             var bar = $"{screen.Object.Name}/WndPanel";
-            var help = Navigation.GetFunctionConfigOfId((int)screen.wndType)!.HelpDesc;
+            var row = Navigation.GetFunctionConfigOfId((int)screen.wndType)!;
+            // Whoever is new here reads at once what it is for.
+            var isNew = PlayerInfo.Instance.Level < row.OpenLevel + 10;
+            Assert.Equal(isNew ? LanguageTool.GetText(row.Desc) : "", Interface.Find($"{bar}/purpose")!.Get<Label>()!.Text);
+            Assert.True(screen.TopGap is var (left, right) && left < right, function.Desc);
+            var help = row.HelpDesc;
             Assert.Equal(help != "", Interface.Find($"{bar}/help") is { ActiveInTree: true });
             if (help != "")
             {
