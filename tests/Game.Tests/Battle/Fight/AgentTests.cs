@@ -253,16 +253,19 @@ public sealed class AgentTests : HeadlessTest
 
     /// <summary>Many kinds of blows, some on the same stray again and again, so that the sums grow beside each other.</summary>
     [Fact]
-    public void NoNumberStandsOnAnother()
+    public void NoNumberStandsOnAnotherNorOnAHerosFace()
     {
-        var crowd = Enumerable.Range(0, 4).Select(i => battle.Put(Muddle, hero.Position + new Vector3(i * 0.6f, 0, 2), 1e9f)).ToList();
-        for (var blow = 0; blow < 12; blow++)
+        var face = Box.Around(MapManger.FaceOf(hero).AsVector2(), new(40));
+        var crowd = Enumerable.Range(0, 4).Select(i => battle.Put(Muddle, hero.Position + new Vector3(i * 0.6f, 0, -1), 1e9f)).ToList();
+        for (var frame = 0; frame < 60; frame++)
         {
-            Strike(crowd[blow % 4], MathF.Pow(9, 2 + blow / 3), new() { SkillId = blow % 8 });
+            if (frame < 12)
+                Strike(crowd[frame % 4], MathF.Pow(9, 2 + frame / 3), new() { SkillId = frame % 8 });
             App.Step();
             var places = battle.State.HpParent.All<HarmValueWnd>()
                 .Select(number => Box.Around(number.Place.AsVector2(), number.Room)).ToList();
             Assert.DoesNotContain(places.Index(), one => places.Take(one.Index).Any(one.Item.Overlaps));
+            Assert.DoesNotContain(places, face.Overlaps);
         }
     }
 

@@ -10,8 +10,8 @@ public sealed class ReadyMark : Component
 
     private const float BelowFeet = 22, Bob = 2, BobsPerSecond = 0.9f;
 
-    /// <summary>How high above the feet the belt and the face are seen, and how near to a face the picture hides it.</summary>
-    private const float Belt = 32, Face = 100, FaceRoom = 50;
+    /// <summary>How high above the feet the belt is seen, and how near to a face the picture hides it.</summary>
+    private const float Belt = 32, FaceRoom = 50;
 
     private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.5f;
 
@@ -71,8 +71,7 @@ public sealed class ReadyMark : Component
     {
         for (var i = 0; i < agents.Count; i++)
         {
-            if (agents[i] != caster.mAgent
-                && Vector3.Distance(place, MapManger.RefreshHpPos(agents[i].Position) + Face * Vector3.UnitY) < FaceRoom)
+            if (agents[i] != caster.mAgent && Vector3.Distance(place, MapManger.FaceOf(agents[i])) < FaceRoom)
                 return true;
         }
         return false;

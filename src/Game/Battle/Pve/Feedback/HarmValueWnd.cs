@@ -110,11 +110,11 @@ public sealed class HarmValueWnd : Component
         Show();
     }
 
-    /// <summary>It pops up as large as it likes, where that covers no other.</summary>
+    /// <summary>It pops up as large as it likes, where that covers nothing.</summary>
     public void PopUp()
     {
         pop = Pop;
-        if (!HarmWndManager.Instance.IsFree(Place, this))
+        if (!HarmWndManager.Instance.Fits(Place, this))
             pop = Swell;
     }
 
@@ -187,10 +187,10 @@ public sealed class HarmValueWnd : Component
         valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
     }
 
-    /// <summary>It rises until it meets another, and fades below that.</summary>
+    /// <summary>It rises until it meets another or a hero's face, and fades below that.</summary>
     private void Rise(float height)
     {
-        isHeld |= height > 0 && !HarmWndManager.Instance.IsFree(PlaceAt(height), this);
+        isHeld |= height > 0 && !HarmWndManager.Instance.Fits(PlaceAt(height), this);
         risen = isHeld ? risen : height;
         Place = PlaceAt(risen);
     }

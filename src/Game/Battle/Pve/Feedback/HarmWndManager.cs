@@ -27,6 +27,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>Two numbers side by side must not read as one.</summary>
     private static readonly Vector2 Gap = new(10, 2);
 
+    /// <summary>As much of a hero shows who he is.</summary>
+    private static readonly Vector2 FaceSize = new(44, 40);
+
     /// <summary>Whatever is higher would be cut off.</summary>
     internal const float Highest = Screen.Height / 2f - 30;
 
@@ -44,6 +47,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
 
     private readonly Queue<HarmEntity> harm_Q = [];
     private readonly List<HarmValueWnd> shown = [];
+    private readonly List<Vector3> faces = [];
     private int count;
 
     /// <summary>So many numbers stand on the screen that a small one would only hide others.</summary>
@@ -77,6 +81,10 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>The step of one frame.</summary>
     public void CreateHarm()
     {
+        var agents = BattleManager.Instance.agentManager;
+        faces.Clear();
+        LookAt(agents.agentHeroList);
+        LookAt(agents.agentMainHeroList);
         while (harm_Q.TryDequeue(out var harm))
         {
             if (Standing(harm) is { } standing)
@@ -123,24 +131,47 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     private void Add(HarmValueWnd number, in HarmEntity harm)
     {
         number.Add(harm);
-        if (!IsFree(number.Place, number))
+        if (!Fits(number.Place, number))
             number.StepAside(FreePlaceFor(number, number.Place));
+    }
+
+    private void LookAt(List<Agents> people)
+    {
+        for (var i = 0; i < people.Count; i++)
+            faces.Add(MapManger.FaceOf(people[i]));
     }
 
     private Vector3 FreePlaceFor(HarmValueWnd number, Vector3 wanted)
     {
         wanted.Y = MathF.Min(wanted.Y, Highest);
+        var spare = (Vector3?)null;
         foreach (var step in Steps)
         {
             var place = wanted + step;
-            if (place.Y <= Highest && IsFree(place, number))
+            if (place.Y > Highest || !IsFree(place, number))
+                continue;
+            if (!HidesAFace(place, number))
                 return place;
+            spare ??= place;
         }
-        return wanted;
+        return spare ?? wanted;
     }
 
-    /// <summary>Whether the number would cover no other there.</summary>
-    internal bool IsFree(Vector3 place, HarmValueWnd number)
+    private bool HidesAFace(Vector3 place, HarmValueWnd number)
+    {
+        var room = (number.Room + FaceSize) / 2;
+        foreach (var face in faces)
+        {
+            if (MathF.Abs(face.X - place.X) < room.X && MathF.Abs(face.Y - place.Y) < room.Y)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether the number would cover neither another there nor a hero's face.</summary>
+    internal bool Fits(Vector3 place, HarmValueWnd number) => IsFree(place, number) && !HidesAFace(place, number);
+
+    private bool IsFree(Vector3 place, HarmValueWnd number)
     {
         foreach (var other in Shown)
         {
