@@ -43,7 +43,7 @@ internal static class Legibility
     /// <summary>What can't be read while a message lies on it.</summary>
     public static IReadOnlyList<string> TextsBelow(ToastBand message)
     {
-        var drawn = UIManager.GetInstance().Object.All<Widget>().ToList();
+        var drawn = UIManager.GetInstance().Object.All<Widget>().Where(widget => widget.Object.Layer != Layers.Hide).ToList();
         return
         [
             .. from label in drawn.OfType<Label>()

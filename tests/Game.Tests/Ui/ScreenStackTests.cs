@@ -192,6 +192,23 @@ public sealed class ScreenStackTests : IDisposable
         Assert.NotNull(WeakTipCtrl.Create("Not enough coins"));
     }
 
+    /// <summary>It stands below the click, or above it if that is where less is read.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void AToastKeepsOffWordsThatAreSeenAndOffNoOthers(bool isHidden, bool standsBelow)
+    {
+        var label = SceneObject.Create("words", Open().Object).Add<Label>();
+        (label.Overflow, label.Size, label.Text) = (Overflow.Clamp, new(400, 200), "What the page below says");
+        label.Transform.LocalPosition = new(0, -120, 0);
+        Open(screen => screen.isHideUnderPanel = isHidden);
+        game.Player.Click(Screen.Size / 2);
+
+        var toast = WeakTipCtrl.Create("Not enough coins")!;
+
+        Assert.Equal(standsBelow, toast.Object.Below<ToastBand>()!.Transform.Position.Y < 0);
+    }
+
     [Theory]
     [InlineData("FriendItem", "ground", true)]
     [InlineData("SocietyMainPanel", "hallHouse", true)]

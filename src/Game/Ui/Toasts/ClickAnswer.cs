@@ -46,9 +46,12 @@ internal static class ClickAnswer
         int CountCovered(Box answer) => read.Where(part => part.Place.Overlaps(answer)).Sum(part => part.Words);
     }
 
+    /// <summary>Not what a page hides or a dialog dims.</summary>
     private static List<(Box Place, int Words)> WhatIsRead()
     {
         var stack = UIManager.GetInstance();
+        var dimmed = Enumerable.Range(0, stack.GetUICount()).Select(stack.GetUIComponentByIndex)
+            .SkipWhile(screen => screen is not { isWithMask: true }).Skip(1).ToHashSet();
         var anchor = stack.GetUIAnchor().Transform;
         return
         [
@@ -59,7 +62,8 @@ internal static class ClickAnswer
                    Progress or RewardBoxCtrl or Stars or Field => WordsInAPicture,
                    _ => 0,
                }
-               where words > 0 && widget.Object.Above<ToastBand>() is null
+               where words > 0 && widget.Object.Layer != Layers.Hide && widget.Object.Above<ToastBand>() is null
+               where dimmed.Count == 0 || !dimmed.Contains(widget.Object.Above<UIComponent>())
                let corners = widget.Corners
                select (Box.Between(anchor.ToLocal(corners[0]).AsVector2(), anchor.ToLocal(corners[2]).AsVector2()), words),
         ];
