@@ -169,6 +169,20 @@ public sealed class HeroWindowTests : IDisposable
         }
     }
 
+    /// <summary>Whoever goes back to the roster finds himself where the arrows have led.</summary>
+    [Fact]
+    public void TheRosterFollowsTheArrows()
+    {
+        game.Enter(false, ["level 20", .. Enumerable.Range(70001, 36).Select(hero => $"give {hero} 1")]);
+        HeroListPanelCtrl.Create();
+        game.Settle();
+        Press($"endList/0/{HeroManager.Instance.GetHeroInfoList()[0].heroId}");
+        Press("lastPage");
+        var last = UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!;
+        Press("HeroDetailPanel/WndPanel/close");
+        Assert.NotNull(Interface.Find($"endList/{last.heroId}"));
+    }
+
     [Fact]
     public void GearThatIsTooHeavyForAHeroDoesNotCallAndCostsNothing()
     {

@@ -162,6 +162,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private void ShowOwned(HeroInfo hero, int number)
     {
         held = hero;
+        UIManager.Find<HeroListPanelCtrl>()?.Follow(hero.heroId);
         Show(hero.config, hero, number);
         if (hero.isNew)
             HeroManager.Instance.MarkSeen(hero);

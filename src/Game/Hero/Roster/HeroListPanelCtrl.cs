@@ -17,7 +17,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private UIListItemAnim itemAnim = null!;
     private bool isOpenForPveInstance;
 
-    /// <summary>The hero whose window is open above the roster. Growth may move its card, and the list follows.</summary>
+    /// <summary>The hero on show above the roster. Growth may move its card, the arrows lead to others, and the list follows.</summary>
     private int selectId;
 
     /// <summary>Nearly everybody could grow a little. The one dot leads to whoever is worth it first.</summary>
@@ -58,6 +58,9 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         ScrollTo(heroId);
     }
 
+    /// <summary>This hero is on show now.</summary>
+    internal void Follow(int heroId) => selectId = heroId;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -96,7 +99,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.ShowRed());
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
-        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, isNext: row == next, OnVisit));
+        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, isNext: row == next, Follow));
     }
 
     private void ScrollTo(int? heroId)
@@ -104,8 +107,6 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         if (heroEndList.ToList().FindIndex(row => row.Id == heroId) is >= 0 and var place)
             endList.RepositionNow(place);
     }
-
-    private void OnVisit(int heroId) => selectId = heroId;
 
     private void OnToggleEvent(int camp) => ShowFromStart();
 
