@@ -383,6 +383,36 @@ public sealed class GuideTests : IDisposable
         return battle.Fill().Start();
     }
 
+    /// <summary>Begins a battle with Lisbet on a chosen milestone, and all others who have room.</summary>
+    private BattleDriver EnterLesson(int lesson, int wave, int? place)
+    {
+        game.Enter(before: [$"guides {lesson - 1}", "level 4", "give 70002 1", "give 70009 1"]);
+        game.Change(player =>
+        {
+            var rows = LocalServer.StoryProgress.Rows(player);
+            foreach (var earlier in Enumerable.Range(1101, wave / 100 - 1100).SelectMany(rows.WavesOf).Where(row => row.Key < wave))
+                LocalServer.StoryProgress.Win(player, earlier, 3);
+        });
+        var battle = new BattleDriver(game).Enter(wave);
+        new GuideFollower(game).Follow();
+        if (place is { } milestone)
+            battle.Empty().Place(70002, milestone);
+        return battle.Fill().Start();
+    }
+
+    /// <summary>Where the hand sets out, and where it ends.</summary>
+    private (Vector2 From, Vector2 To) WayOfTheHand()
+    {
+        List<Vector2> places = [];
+        for (var step = 0; step < 60; step++)
+        {
+            game.App.Step(1, 0.05f);
+            places.Add(Interface.ToScreen(Interface.Find(View + "guide_view_point4/mFingerObj")!.Transform.Position.AsVector2()));
+        }
+        var start = Aiming.PointOf(GuideViewSkillDrag.FindCaster()!);
+        return (places.MinBy(place => Vector2.Distance(place, start)), places.MaxBy(place => Vector2.Distance(place, start)));
+    }
+
     private void Press(AgentHero hero)
     {
         game.Player.Press(BattleDriver.PointOf(hero.towerBottomId, height: 1));
@@ -402,6 +432,63 @@ public sealed class GuideTests : IDisposable
         Assert.False(Shows() || Interface.Find(View + "NewGuide_Dialog/centerDialog") is { ActiveInTree: true });
         game.CloseDownTo<FightWnd>();
         game.App.Until(Shows);
+    }
+
+    /// <summary>Wherever its hero stands, a lesson comes when it can be followed, and leads to somebody worth the skill.</summary>
+    /// <param name="place">The milestone of Lisbet; the others stand where the battle puts them.</param>
+    [Theory]
+    [InlineData(50, 110103, 0)]
+    [InlineData(50, 110103, 1)]
+    [InlineData(50, 110103, 2)]
+    [InlineData(410, 110205, null)]
+    [InlineData(520, 110402, null)]
+    public void WhoeverPullsASkillAsTheHandShowsHitsSomebody(int lesson, int wave, int? place)
+    {
+        var battle = EnterLesson(lesson, wave, place);
+        battle.RunUntil(() => Speaks || !battle.State.gameStart);
+        Assert.Equal(lesson, Guides.GetTaskData()?.Id);
+        var caster = GuideViewSkillDrag.FindCaster()!;
+        var skill = ((AgentCasterController)caster.agentController!).joystickScrip!.skillData;
+        var hit = new List<string>();
+        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_ATTACK_HIT, arguments =>
+        {
+            if (arguments[0] is AttackHit blow && blow.skillEntity == skill)
+                hit.AddRange(blow.gpids);
+        });
+        game.App.Step(20, 0.1f);
+        game.Player.Click(View + "NewGuide_Dialog/mBtn");
+        game.App.Until(() => Interface.Find(View + "guide_view_point4/mFingerObj") is { ActiveInTree: true });
+
+        var boss = battle.State.agentManager.agentMonsterList.Find(stray => stray.id == battle.State.curStoryBossId);
+        var (from, to) = WayOfTheHand();
+        game.Player.Press(from);
+        game.Player.MoveTo(to);
+        game.Player.Release();
+
+        Assert.False(game.Player.Sees(LanguageTool.GetText("aim_nobody_there")));
+        for (var tenth = 0; tenth < 40 && hit.Count == 0; tenth++)
+            game.App.Step(2, 0.05f);
+        Assert.NotEmpty(hit);
+        if (lesson == 410)
+            Assert.Contains(boss!.gpid, hit);
+        game.App.Until(() => !Speaks);
+    }
+
+    [Fact]
+    public void WhoeverHasPulledASkillOntoSomebodyNeedsNoLessonInALaterBattle()
+    {
+        const int Aiming = 50;
+        var battle = EnterLesson(Aiming, 110102, place: 1);
+        var lisbet = battle.State.agentManager.GetHeroAgentForId(70002)!;
+        Agents? Target() => lisbet.Controller.CanAim ? lisbet.Controller.joystickScrip!.FindTarget(0) : null;
+        battle.RunUntil(() => Target() is not null);
+        var place = Support.Aiming.PointOf(Target()!.Position);
+
+        game.Player.Press(BattleDriver.PointOf(lisbet.towerBottomId, height: 1));
+        game.Player.MoveTo(place);
+        game.Player.Release();
+
+        Assert.True(lisbet.Controller.onUseSpecialSkill && Guides.IsEnd(Aiming));
     }
 
     [Theory]
@@ -514,8 +601,7 @@ public sealed class GuideTests : IDisposable
         var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
         if (hasJustUsedIt)
         {
-            battle.RunUntil(() => battle.Seconds > 16
-                && battle.State.agentManager.agentMonsterList.Exists(stray => Vector3.Distance(stray.Position, tower.Position) < 11));
+            battle.RunUntil(tower.CanUseSkill);
             game.Player.Click(Camera.Main!.WorldToScreen(tower.Position + Vector3.UnitY).AsVector2());
             game.App.Step(2, 0.05f);
             Assert.False(tower.CanUseSkill());

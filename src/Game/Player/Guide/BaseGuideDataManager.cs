@@ -77,6 +77,10 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
 
     public int GetCount(int guide) => steps.GetValueOrDefault(guide)?.Count ?? 0;
 
+    /// <summary>The step in which a guide teaches a cast.</summary>
+    public GuideStepEntity? GetCastStep(int guide) =>
+        steps.GetValueOrDefault(guide)?.Values.FirstOrDefault(row => row.Cmd == GuideCmd.CastSkill);
+
     public bool IsEnd(int guide) => ended.Contains(guide);
 
     public void ResetGuideById(int guide) => ended.Remove(guide);

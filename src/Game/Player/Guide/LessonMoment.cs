@@ -2,7 +2,7 @@ namespace Sixways.Game.Player;
 
 /// <summary>
 /// When a lesson about a skill that is ready may begin. It takes every press, so it waits for a player who is busy with other skills, and
-/// is left out if he has cast this one meanwhile.
+/// until the skill reaches somebody. It is left out if he has cast this one meanwhile.
 /// </summary>
 public static class LessonMoment
 {
@@ -31,7 +31,19 @@ public static class LessonMoment
                 yield break;
             idle = IsCasting ? 0 : idle + Glance;
         }
-        while (idle == 0 || (idle < Idle && Ready.Count() > 1));
+        while (idle == 0 || (idle < Idle && Ready.Count() > 1) || !GuideViewSkillDrag.HasTarget(lesson));
         begin();
+    }
+
+    /// <summary>Whoever has pulled a skill onto somebody by himself needs no lesson in it, in this battle or a later one.</summary>
+    public static void OnLearnt(Agents caster)
+    {
+        if (GuideManager.Instance.IsGuiding() || !BaseGuideDataManager.Instance.IsNetFetch())
+            return;
+        foreach (var guide in BaseGuideDataManager.Instance.GetTaskDic().Values)
+        {
+            if (guide.BattleCastType == GuideBattleType.SkillCanCast && guide.BattlePlayerId == caster.id)
+                BaseGuideDataManager.Instance.SendGuideTaskFinish(guide);
+        }
     }
 }

@@ -109,6 +109,22 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal(crowd.Select(stray => stray.gpid), hit.Distinct());
     }
 
+    /// <summary>A blow that was under way may fell the crowd between the press and the release.</summary>
+    [Fact]
+    public void AClickMeansWhoeverIsLeftWhenTheCrowdFalls()
+    {
+        var hero = Lend(Strip);
+        var (crowd, left, hit) = (Strays("0,-3 0.5,-5"), Strays("3,0")[0], HitsOf(Strip));
+        App.Player.Press(PointOf(hero));
+        Assert.Equal(crowd.Select(stray => stray.gpid), Aim.selectAgents);
+
+        new AttackHit([.. crowd.Select(stray => stray.gpid)], 10 * Tough, new(), hero.gpid).Fire();
+        App.Player.Release();
+        battle.Run(2);
+
+        Assert.Equal([left.gpid], hit.Distinct());
+    }
+
     [Theory]
     [InlineData("6,-3")]
     [InlineData("10,0")]

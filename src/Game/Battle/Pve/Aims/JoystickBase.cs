@@ -63,6 +63,10 @@ public abstract class JoystickBase : Component
 
     private static BattleManager Battle => BattleManager.Instance;
 
+    /// <summary>The tutorial's step, if it teaches a cast just now.</summary>
+    private static GuideStepEntity? Lesson => GuideManager.Instance.IsGuiding()
+        && BaseGuideDataManager.Instance.GetCurStepData() is { Cmd: GuideCmd.CastSkill } step ? step : null;
+
     /// <summary>A paused battle takes no aim, but one that the tutorial holds does.</summary>
     private static bool MayBegin => Pointer.Held && (!Battle.TimeStop() || GuideManager.Instance.IsGuiding());
 
@@ -72,6 +76,19 @@ public abstract class JoystickBase : Component
 
     public void Init(AgentCasterController owner, SkillLevelEntity skill) =>
         (caster, skillData, Marks) = (owner, skill, Object.Get<AimMarks>()!);
+
+    /// <summary>
+    /// Whom a lesson points at: the stray with this id if it is on the field, else one among as many others as can be. Null while nobody is
+    /// in reach.
+    /// </summary>
+    public Agents? FindTarget(int wantedId)
+    {
+        guideStep = null;
+        TakePlace();
+        // Beyond the reach somebody could only be grazed, and is gone with his next step.
+        var reached = Candidates.Where(agent => DistanceOf(agent) <= joystickRadius).ToList();
+        return Candidates.Any(agent => agent.id == wantedId) ? reached.Find(agent => agent.id == wantedId) : Suggest(reached);
+    }
 
     /// <summary>Cancels the aim: the skill stays armed.</summary>
     public void ChangeSkill() => Clear(isCast: false);
@@ -118,12 +135,8 @@ public abstract class JoystickBase : Component
         (Current, startedAt, prePosition) = (this, Clock.Real, Pointer.Position);
         (isDragged, changeSkill) = (false, false);
         Clock.Scale = 0;
-        var step = GuideManager.Instance.IsGuiding() ? BaseGuideDataManager.Instance.GetCurStepData() : null;
-        guideStep = step?.Cmd == GuideCmd.CastSkill ? step : null;
-        Transform.Position = attackAgent.Position.OnGround();
-        // A boss that stands is in every hero's reach.
-        var alwaysReached = Battle.Rules.HasStandingBoss ? Candidates : [];
-        joystickRadius = alwaysReached.Select(DistanceOf).Append(skillData.AttackRange).Max();
+        guideStep = Lesson;
+        TakePlace();
 
         WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, false);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, true);
@@ -133,17 +146,30 @@ public abstract class JoystickBase : Component
         InitSomething();
         if (guideStep is not null)
             SelectWanted(guideStep);
-        // The tutorial teaches the drag, so it suggests nothing.
-        suggested = guideStep is null ? Suggest() : null;
-        Select(suggested?.Position ?? Origin + attackAgent.Transform.Forward, suggested);
+        Propose();
         ShowSelection();
     }
 
-    /// <summary>Whom to aim at until the player drags: so that the most are hit, and of equals the one that matters most.</summary>
-    private Agents? Suggest()
+    private void TakePlace()
+    {
+        Transform.Position = attackAgent.Position.OnGround();
+        // A boss that stands is in every hero's reach.
+        var alwaysReached = Battle.Rules.HasStandingBoss ? Candidates : [];
+        joystickRadius = alwaysReached.Select(DistanceOf).Append(skillData.AttackRange).Max();
+    }
+
+    /// <summary>Aims by itself until the player drags. The tutorial teaches the drag, so it suggests nothing.</summary>
+    private void Propose()
+    {
+        suggested = guideStep is null ? Suggest(Candidates) : null;
+        Select(suggested?.Position ?? Origin + attackAgent.Transform.Forward, suggested);
+    }
+
+    /// <summary>Whom to aim at so that the most are hit, and of equals the one that matters most.</summary>
+    private Agents? Suggest(IEnumerable<Agents> among)
     {
         var (best, most) = ((Agents?)null, 0);
-        foreach (var agent in Candidates.OrderBy(Urgency))
+        foreach (var agent in among.OrderBy(Urgency))
         {
             Select(agent.Position, agent);
             if (selectAgents.Count > most)
@@ -166,7 +192,11 @@ public abstract class JoystickBase : Component
         }
         else if (HasLostSomebody())
         {
-            selectAgents = SelectRangeEnemys();
+            // A blow that was under way may fell all whom a click would have meant, and leave others beside them.
+            if (isDragged || guideStep is not null)
+                selectAgents = SelectRangeEnemys();
+            else
+                Propose();
             ShowSelection();
         }
         if (!Pointer.Held)
@@ -226,8 +256,8 @@ public abstract class JoystickBase : Component
             HeroWord.Say(attackAgent, "aim_where_the_hand_goes");
             return;
         }
-        // The player may drag a skill to where the strays will be, but a mere click wastes none.
-        var isWasted = selectAgents.Count == 0 && (NeedsTarget || (!isDragged && guideStep is null));
+        // The player may drag a skill to where the strays will be, but neither a mere click nor a lesson that he runs ahead of wastes one.
+        var isWasted = selectAgents.Count == 0 && (NeedsTarget || (guideStep is null && (!isDragged || Lesson is not null)));
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && !isWasted, isDragged ? Target : Target ?? suggested, deltaTime);
         Clear(isCast);
@@ -236,6 +266,8 @@ public abstract class JoystickBase : Component
             Battle.LetGo();
         if (isCast)
             caster.SpecialSkill(targetPoint, target, time);
+        if (isCast && isDragged && selectAgents.Count > 0)
+            LessonMoment.OnLearnt(attackAgent);
         if (selectAgents.Count == 0 && !changeSkill)
             HeroWord.Say(attackAgent, isDragged ? AimWord.NobodyThere : "aim_nobody_in_reach");
     }

@@ -6,14 +6,14 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     private const float Chest = 1;
 
     private Agents? caster;
-    private bool isOver;
+    private bool isLed, isOver;
 
     private static AgentManager Agents => BattleManager.Instance.agentManager;
 
     private static bool IsAiming => JoystickBase.Current is not null;
 
     protected override (Vector3 From, Vector3 To)? Way =>
-        caster is null || isOver || IsAiming ? null : (PlaceOf(caster), MapManger.RefreshHpPos(mStepData.ToPos));
+        caster is null || !isLed || isOver || IsAiming ? null : (PlaceOf(caster), MapManger.RefreshHpPos(mStepData.ToPos));
 
     public static GuideViewSkillDrag CreateDrag() => GuideView.New<GuideViewSkillDrag>("guide_view_point4");
 
@@ -22,6 +22,11 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
 
     /// <summary>Nobody is told to use a skill that is not ready.</summary>
     public static bool CanCast(GuideTaskEntity guide) => CanCast(FindCaster(guide));
+
+    /// <summary>A lesson that nobody could follow as it is shown has to wait.</summary>
+    public static bool HasTarget(GuideTaskEntity guide) =>
+        FindCaster(guide) is { } caster && BaseGuideDataManager.Instance.GetCastStep(guide.Id) is { } step
+        && Wanted(step, caster) is not null;
 
     /// <summary>While one is taught, the others wait: their cast would end the lesson.</summary>
     public static bool MayTap(Agents agent) => !GuideManager.Instance.IsGuiding() || Guide.BattlePlayerId == 0
@@ -35,18 +40,17 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
         base.StartGuide(step);
         caster = FindCaster();
         WQMsgDispatcher.RegisterMsg(SceneEvent.SKILL_CAST, OnSkillCast);
-        if (caster is not null && Wanted(step, caster) is { } place)
-            step.ToPos = place;
-        else
-            End();
+        OnFrame();
     }
 
     protected override void OnDestroyed() => WQMsgDispatcher.RemoveMsg(SceneEvent.SKILL_CAST, OnSkillCast);
 
-    /// <summary>One who can no longer cast would leave the battle standing.</summary>
+    /// <summary>One who can no longer cast, or reaches nobody, would leave the battle standing.</summary>
     protected override void OnFrame()
     {
-        if (!IsAiming && !isOver && !CanCast(caster))
+        if (IsAiming || isOver)
+            return;
+        if (!CanCast(caster) || (!isLed && !Lead(caster!)))
             End();
     }
 
@@ -56,15 +60,22 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
 
     private static bool CanCast(Agents? caster) => caster?.agentController is AgentCasterController { CanAim: true };
 
-    /// <summary>The place that the step names, or its stray, else the nearest one, which is in reach if any is.</summary>
+    private bool Lead(Agents from)
+    {
+        if (Wanted(mStepData, from) is not { } place)
+            return false;
+        mStepData.ToPos = place;
+        return isLed = true;
+    }
+
+    /// <summary>The place that the step names, or whoever is best aimed at from where the caster stands.</summary>
     private static Vector3? Wanted(GuideStepEntity step, Agents caster)
     {
         if (step.GetGameStringByKey("toPos") is { } named
             && JsonValue.Parse(named).Select(value => value.GetFloat()).ToArray() is [var x, var y, var z])
             return new(x, y, z);
-        var strays = Agents.agentMonsterList.Where(stray => !stray.IsDie())
-            .OrderBy(stray => Vector3.Distance(stray.Position, caster.Position)).ToList();
-        return (strays.Find(stray => stray.id == step.GetGameIntByKey("targetPos")) ?? strays.FirstOrDefault())?.Position;
+        var aim = (caster.agentController as AgentCasterController)?.joystickScrip;
+        return aim?.FindTarget(step.GetGameIntByKey("targetPos"))?.Position;
     }
 
     private void OnSkillCast(object[] arguments) => End();

@@ -37,7 +37,7 @@ public sealed class JoystickAlone : JoystickBase
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {
         // The hand ends on the ground below whoever flies.
-        if (shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
+        if (guideStep is not null && shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
             agent = shownTarget;
         chosen = agent?.agentType == TargetType && IsInReach(agent) ? agent : null;
         var place = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
