@@ -178,7 +178,7 @@ public sealed partial class Walk
         game.App.Step(MomentsOfAnEnding, Moment);
         if (IsAnythingEnding)
             game.App.Step(MomentsOfAnEnding, Moment);
-        // Whatever any command would tell him, such as a new day. News of a payment may come after the first answer, never after the second.
+        // Whatever any command would tell him, such as a new day. News of a payment comes before the second answer at the latest.
         game.Console("help");
         game.Console("help");
         var goingOn = WhatGoesOn();
