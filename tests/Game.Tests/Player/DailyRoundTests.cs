@@ -4,10 +4,10 @@ namespace Sixways.Game.Tests.Player;
 public sealed class DailyRoundTests : IDisposable
 {
     /// <summary>
-    /// Each row and each chest is claimed by a press of its own, and another puts away what lay in a chest. A popup for every reward would
-    /// add more than a hundred clicks, an empty line-up in every mode some 40 drags.
+    /// Each row and each chest is claimed by a press of its own, and another puts away what lay in some chests. A popup for every reward
+    /// would add more than a hundred clicks, an empty line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 240, MostDrags = 8;
+    private const int MostClicks = 232, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -132,7 +132,8 @@ public sealed class DailyRoundTests : IDisposable
                 turnedTo.Add(button);
             Click(button);
             // A chest shows what lies in it, some before they are opened.
-            Assert.True(button.Get<RewardBoxCtrl>() == null || Top is RewardTip or ShowRewardCtrl, $"{button.Path} shows nothing.");
+            var isShown = Top is RewardTip or ShowRewardCtrl || Interface.Find("GoodsCloud") is not null;
+            Assert.True(button.Get<RewardBoxCtrl>() == null || isShown, $"{button.Path} shows nothing.");
             if (Top is ShowRewardCtrl preview && Next(preview, turnedTo) is { } claim)
                 Click(claim);
             PutAway(screen);

@@ -76,6 +76,27 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
+    /// <summary>Five diamonds and some coins are a find on the first days.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1_000_000, false)]
+    public void WhatLayInAChestStopsNobodyWhoHardlyNoticesIt(int riches, bool stops)
+    {
+        game.Enter(before: ["level 5", "count 9 3", $"give {KnapsackType.Diamond} {riches}", $"give {KnapsackType.Coin} {riches}"]);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+        game.CloseDownTo<DailyTaskCtrl>();
+        game.App.Step(20, .1f);
+
+        game.Press("DailyTaskPanel/boxsCtrl/chest0");
+        Assert.True(Tasks.IsGetedDailyTaskBox(201));
+        Assert.Equal(stops, UIManager.GetInstance().PeakUIComponent() is RewardTip);
+        // Either way it has been shown.
+        Assert.Contains(KnapsackType.Diamond, Interface.Find(stops ? "RewardTipPanel" : "GoodsCloud")!.All<KnapsackItemCtr>()
+            .Select(icon => icon.itemType));
+    }
+
     /// <summary>The page stays open while a quest leads into a battle, and the player may come back with a new level.</summary>
     [Fact]
     public void WhoeverHasFewQuestsHearsWhichLevelBringsTheNext()

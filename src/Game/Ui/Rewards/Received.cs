@@ -5,8 +5,8 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Shows what the player has just received. What lay in a chest, who joins, scrolls and whatever is purple or better have their popup; all
-/// else flies to its place in the bar, and nobody has to put it away. So does whatever the player has just chosen by its picture. What was
-/// paid for with money or won in a game of chance is worth a <see cref="RewardTip"/> in any case.
+/// else flies to its place in the bar, and nobody has to put it away. So does whatever the player has just chosen by its picture, and small
+/// change out of a chest. What was paid for with money or won in a game of chance is worth a <see cref="RewardTip"/> in any case.
 /// </summary>
 public static class Received
 {
@@ -14,6 +14,9 @@ public static class Received
 
     /// <summary>As many as the altar asks for a hero.</summary>
     private const int ManyDiamonds = 200;
+
+    /// <summary>Whoever has so many times as much hardly notices it.</summary>
+    private const long SmallChange = 100;
 
     /// <summary>The commands that open a chest.</summary>
     private static readonly HashSet<int> chests =
@@ -49,11 +52,14 @@ public static class Received
     {
         if (RewardTip.Joins(goods))
             return;
-        if (chests.Contains(command) || (!chosen.Contains(command) && goods.Exists(IsGreat)))
+        if ((chests.Contains(command) && !goods.TrueForAll(IsSmall)) || (!chosen.Contains(command) && goods.Exists(IsGreat)))
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()));
         else
             GoodsCloud.Rise(goods);
     }
+
+    /// <summary>The bag has it already.</summary>
+    private static bool IsSmall(RewardInfo reward) => KnapsackManager.Instance.GetItemNum(reward.Type) > SmallChange * reward.Num;
 
     private static bool IsGreat(RewardInfo reward) => (BagType)KnapsackManager.Instance.GetItemBagType(reward.Type) switch
     {
