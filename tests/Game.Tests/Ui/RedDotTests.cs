@@ -18,6 +18,8 @@ public sealed class RedDotTests : IDisposable
 
         game.Player.Click("Sheet/prize");
         Assert.Equal("first", Caller());
+        // What is left there can still be taken.
+        Assert.False(sheet.Find("prize")!.Below<RedDot>()!.Object.Child("dot")!.Get<Sprite>()!.Grey);
 
         sheet.Child("first")!.Get<Button>()!.Red = false;
         Assert.Equal("card", Caller());

@@ -75,7 +75,7 @@ public sealed class RedDot : Block
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
             else
-                DrawSquare("dot", "calm_dot", 0, 0, IsResting ? RestingSide : CalmSide, IsSeen || TakesTime);
+                DrawSquare("dot", "calm_dot", 0, 0, IsResting ? RestingSide : CalmSide, TakesTime || (IsSeen && Urge != Urge.Prize));
             return;
         }
         var text = Count > MostShown ? $"{MostShown}+" : $"{Count}";
