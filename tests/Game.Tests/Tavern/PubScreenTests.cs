@@ -119,6 +119,19 @@ public sealed class PubScreenTests : IDisposable
         Assert.IsType<PubPanelController>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    [Fact]
+    public void ALordOfTheLastLevelIsPromisedNoExperience()
+    {
+        SendTwoHome();
+        Assert.Contains("Lord EXP", game.Player.Text($"{Card}/addExpLab"));
+        game.Console("addMainHeroExp 2000000000");
+        game.Settle();
+        Assert.Empty(game.Player.Text($"{Card}/addExpLab"));
+        game.Press($"{Card}/showTaskBtn");
+        Assert.DoesNotContain(game.Player.Texts("PubTaskComplete"), text => text.StartsWith('+'));
+        Assert.True(game.Player.Sees("Max"));
+    }
+
     /// <summary>Nobody can be in two places, and on no errand twice.</summary>
     [Fact]
     public void AHeroIsOfferedOnlyWhileFree()
