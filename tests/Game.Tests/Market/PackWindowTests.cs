@@ -129,6 +129,36 @@ public sealed class PackWindowTests : IDisposable
         Assert.False(IsToldAtLogin());
     }
 
+    /// <summary>A hero who is owned already comes as fragments, and so he is promised.</summary>
+    [Fact]
+    public void WhoeverHasTheHeroOfAGiftHearsWhatComesInstead()
+    {
+        const int Kesh = 70031, Arch = 70005;
+        game.Enter(before: ["level 12", $"give {Kesh} 1", $"give {Arch} 1"]);
+        var heroes = HeroManager.Instance;
+        int Owned(int hero) => KnapsackManager.Instance.GetItemNum(heroes.GetHeroConfigById(hero)!.DebrisId);
+        var before = (Owned(Kesh), Owned(Arch));
+        game.Console($"give {Kesh} 1");
+        game.Console($"give {Arch} 1");
+        var (ofKesh, ofArch) = (Owned(Kesh) - before.Item1, Owned(Arch) - before.Item2);
+        game.CloseDownTo<MainCtrl>();
+
+        PayEventPanelController.Create();
+        game.Settle();
+        Assert.Contains($"{ofKesh} fragments", game.Player.Text("PayEventPanel/words"));
+        Assert.Contains((heroes.GetHeroConfigById(Kesh)!.DebrisId, ofKesh), Icons("PayEventPanel/rewards/0"));
+        game.CloseDownTo<MainCtrl>();
+
+        SevenAchievePanelCtrl.Create();
+        game.Settle();
+        Assert.Contains($"{ofArch} fragments", game.Player.Text("SevenAchievePanel/heroTitle"));
+        game.Press("SevenAchievePanel/boxes/chest4");
+        Assert.Equal([(heroes.GetHeroConfigById(Arch)!.DebrisId, ofArch)], Icons("ShowRewardPanel"));
+
+        static IEnumerable<(int, int)> Icons(string place) =>
+            Interface.Find(place)!.All<KnapsackItemCtr>().Select(icon => (icon.itemType, icon.itemNum));
+    }
+
     private bool IsToldAtLogin()
     {
         PlayerInfo.Instance.NetLoadInfo(

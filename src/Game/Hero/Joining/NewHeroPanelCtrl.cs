@@ -52,11 +52,11 @@ public sealed class NewHeroPanelCtrl : UIComponent
             EndThen(GotoFucManager.Instance.DequeueFunc);
             return;
         }
-        var count = doubles * GlobalConfig.Instance.heroDebrisTransCount.AtOrLast((int)row!.Quality);
+        var fragments = HeroManager.AsFragments(row!, doubles);
         (doubles, rewardHeroPart.Active, rewardItemPart.Active) = (0, false, true);
-        item.Init(row.DebrisId, count);
+        item.Init(fragments);
         item.HideCollider();
-        debrisDesLab.Text = LanguageTool.GetText("got_hero_to_debris", count);
+        debrisDesLab.Text = LanguageTool.GetText("got_hero_to_debris", fragments.Num);
         // The next tap closes the page, and the fragments have not been seen yet.
         Pointer.EndClick();
     }

@@ -17,8 +17,9 @@ public sealed record DrawnThing(int Item, int Count, HeroEntity? Hero = null, bo
         var isHero = isKnown || KnapsackManager.Instance.GetItemBagType(item) == (int)BagType.Hero;
         if (!isHero || HeroManager.Instance.GetHeroConfigById(item) is not { } hero)
             return new(item, entry.GetInt("itemNum"));
-        return isKnown
-            ? new(hero.DebrisId, GlobalConfig.Instance.heroDebrisTransCount.AtOrLast((int)hero.Quality), hero)
-            : new(hero.Id, 1, hero, IsNew: true);
+        if (!isKnown)
+            return new(hero.Id, 1, hero, IsNew: true);
+        var fragments = HeroManager.AsFragments(hero);
+        return new(fragments.Type, fragments.Num, hero);
     }
 }

@@ -17,6 +17,8 @@ public sealed class PayEventPanelController : UIComponent
 
     private int Kind => tabs.Index + PlayerManager.FIRST_RECHARGE;
 
+    private static bool HasKesh => HeroManager.Instance.IsOwnHero(Kesh);
+
     private PayEventInfo? Current => Manager.GetCurrentPayEvent(Kind);
 
     public static PayEventPanelController Create()
@@ -44,6 +46,8 @@ public sealed class PayEventPanelController : UIComponent
         var rows = Manager.GetCurPayEvent(Kind) ?? [];
         words.Text = Current switch
         {
+            null when Kind == PlayerManager.FIRST_RECHARGE && HasKesh =>
+                LanguageTool.GetText("pay_event_known", HeroManager.AsFragments(ShownRows.Hero(Kesh)!).Num),
             null => LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0)),
             { status: < Taken } => LanguageTool.GetText("pay_event_ready"),
             _ => IsOver(Kind) ? "" : LanguageTool.GetText("pay_event_next"),
@@ -66,7 +70,8 @@ public sealed class PayEventPanelController : UIComponent
         if (GlobalConfig.Instance.openRecharge == 0 || !GotoFucManager.Instance.OpenFunction((int)WndType.Shop, tip: false))
             return null;
         int[] kinds = [PlayerManager.FIRST_RECHARGE, PlayerManager.ADD_RECHARGE];
-        return kinds.All(IsOver) ? null : new($"hero_{Kesh}", LanguageTool.GetText("pay_event_title_"), () => Create())
+        var caption = LanguageTool.GetText(HasKesh ? "pay_event_tab_1" : "pay_event_title_");
+        return kinds.All(IsOver) ? null : new($"hero_{Kesh}", caption, () => Create())
         {
             HintKey = "icon_hint_first_recharge",
             IsRed = kinds.Any(kind => Manager.GetCurrentPayEvent(kind) is { status: 0 }),
@@ -100,8 +105,8 @@ public sealed class PayEventRewardItem : Component
     public void Init(PayEventEntity row, PayEventInfo? state, bool isCurrent)
     {
         itemTitle.Text = LanguageTool.GetText("pay_event_reward_item_desc", row.Id);
-        rewardGrid.Show(row.RewardInfo.Take(2));
         var isTaken = state?.status > 0;
+        rewardGrid.Show(row.RewardInfo.Take(2).Select(gift => isTaken ? gift : HeroManager.Instance.Promised(gift)));
         (rewardGrid.Grey, gotItem.Active, ground.Chosen) = (isTaken, isTaken, isCurrent && state?.status == 0);
     }
 }
