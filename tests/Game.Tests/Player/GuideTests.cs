@@ -156,7 +156,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(1, Guides.GetStep());
     }
 
-    /// <summary>The popup is to be seen first, and that takes many frames on a fast machine.</summary>
+    /// <summary>The popup is to be read first, for as long as that takes; both go with one press.</summary>
     [Fact]
     public void SomebodySpeaksOfWhatANewLevelOpens()
     {
@@ -164,11 +164,16 @@ public sealed class GuideTests : IDisposable
         game.Enter(before: ["level 4", "guides 9004"]);
         game.Console("level 5");
 
-        game.App.Step(90);
+        game.App.Step(100, 0.1f);
+        Assert.False(Speaks);
+        game.Player.Click("PlayerLevelUpPanel/closeBtn");
+        game.App.Step(15, 0.1f);
 
         Assert.IsType<PlayerLevelUpController>(UIManager.GetInstance().PeakUIComponent());
         Assert.Equal(Smithy, Guides.GetTaskData()?.Id);
-        Assert.True(Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.Player.Click(View + "NewGuide_Dialog/mBtn");
+        game.Settle();
+        Assert.Null(UIManager.Find<PlayerLevelUpController>());
     }
 
     [Fact]

@@ -272,6 +272,8 @@ public sealed class Newcomer(TestGame game)
         else
             game.Player.Click(Beside);
         game.Settle();
+        Guides.Follow();
+        game.Settle();
         Assert.NotSame(popup, battle.Top);
     }
 

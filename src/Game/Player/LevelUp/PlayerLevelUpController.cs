@@ -12,14 +12,15 @@ public sealed class PlayerLevelUpController : UIComponent
     private Widget stand = null!;
     private SceneObject openFunObj = null!, body = null!;
     private int before, now;
+    private bool isRead;
 
     public static void Create(int newLv, int oldLv) => Create<PlayerLevelUpController>(PATH).Init(newLv, oldLv);
 
     protected override void OnCreated()
     {
-        GuidePause.SetReady(Object, false);
         base.OnCreated();
         RedrawOn(End, SceneEvent.START_NEW_SCENE);
+        RedrawOn(EndIfRead, SceneEvent.GUIDE_ALL_END_EVENT);
         PlayerInfo.Instance.IsDelay = false;
     }
 
@@ -30,17 +31,24 @@ public sealed class PlayerLevelUpController : UIComponent
     protected override void DrawState() => ShowFunctions(
         [.. NextFunction.From(before + 1).OrderBy(row => row.OpenLevel > now ? row.OpenLevel : now - row.OpenLevel)]);
 
-    protected override void OnStarted() => WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
-
-    /// <summary>Whoever has something to say about it waits until it has been seen.</summary>
-    protected override void NextFrame()
-    {
-        base.NextFrame();
-        After(FirstMoment.Seconds, () => GuidePause.SetReady(Object, true), TimeKind.Real);
-    }
-
     private static void Show(AttributeLine line, long before, long now) =>
         (line.Value, line.Next) = ($"{before:N0}", now == before ? "" : $"{now:N0}");
+
+    /// <summary>Whoever has something to say about the level waits until the page has been read, and the page goes with him.</summary>
+    private void OnRead()
+    {
+        if (!isRead)
+            WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
+        isRead = true;
+        if (BaseGuideDataManager.Instance.GetTaskData() is null)
+            End();
+    }
+
+    private void EndIfRead()
+    {
+        if (isRead)
+            End();
+    }
 
     private void Init(int newLv, int oldLv)
     {
