@@ -450,6 +450,9 @@ public sealed class GuideTests : IDisposable
     public void WhoeverPullsASkillAsTheHandShowsHitsSomebody(int lesson, int wave, int? place)
     {
         var battle = EnterLesson(lesson, wave, place);
+        // As the bell does it, wherever the strays are.
+        foreach (var hero in battle.State.agentManager.agentHeroList.Cast<AgentHero>().Where(hero => !hero.isAssist))
+            hero.SetAnger(hero.skillAnger, killEnemy: false);
         battle.RunUntil(() => Speaks || !battle.State.gameStart);
         Assert.Equal(lesson, Guides.GetTaskData()?.Id);
         var caster = GuideViewSkillDrag.FindCaster()!;
