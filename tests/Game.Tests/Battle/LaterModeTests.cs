@@ -49,20 +49,44 @@ public sealed class LaterModeTests : IDisposable
         Assert.All(agents.agentHeroList, hero => Assert.NotEqual("Grief", hero.agentController!.agentAnimator.State));
     }
 
+    /// <summary>A first line-up must not grow old, nor may the game undo what the player has chosen.</summary>
     [Fact]
-    public void AModeWithoutALineUpBeginsWithThoseWhoFoughtLastAndTheServerKnows()
+    public void WhomTheGameHasPlacedMakesWayForStrongerHeroesUntilThePlayerMovesSomebody()
     {
-        var (first, second) = (HeroManager.Instance.GetHeroInfoList()[4].heroId, HeroManager.Instance.GetHeroInfoList()[3].heroId);
-        battle.Enter(110101).Empty().Place(first, 0).Place(second, 2).Start().State.OnQuitGame();
-        game.AwaitScene();
-        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "wildboss", "worldboss", "trial", "cloister"])
+        var plan = PlanOf("wildboss");
+        var placed = Arrive([]);
+        Assert.Equal(placed, game.Server.Faults.Heard(NetProtocol.ON_WILD_BOSS_EMBATTLE)[^1]["team"].Select(hero => hero.GetInt()));
+        var late = Raise(placed);
+        placed = Arrive(placed);
+        Assert.Contains(late, placed);
+
+        List<int> own = [.. battle.Move(0, 1).LineUp];
+        Assert.NotEqual(placed, own);
+        late = Raise(own);
+        Assert.Equal(own, Arrive(own));
+
+        // Only the place of somebody who must stay home is filled.
+        plan = plan with { BarredHeroes = [own[1]] };
+        List<int> left = [.. own.Select((hero, place) => place == 1 ? 0 : hero)];
+        own[1] = late;
+        Assert.Equal(own, Arrive(left));
+        Assert.Equal(left, battle.TakeOff(1).LineUp);
+        Assert.Equal(left, Arrive(left));
+
+        List<int> Arrive(List<int> kept) =>
+            [.. battle.Arrive(() => battle.State.Open(plan, new JsonValue { ["data"] = JsonValue.Array(kept) })).LineUp];
+
+        int Raise(List<int> standing)
         {
-            battle.Open(PlanOf(kind));
-            Assert.Equal([first, second], battle.LineUp.Take(2));
-            Assert.DoesNotContain(0, battle.LineUp);
+            var weakest = HeroManager.Instance.GetHeroInfoList().Last(hero => !standing.Contains(hero.heroId)).heroId;
+            game.Change(me =>
+            {
+                var hero = LocalServer.Roster.Owned(me, weakest);
+                (hero["level"], hero["starLevel"], hero["grade"]) = (60, 9, 5);
+                LocalServer.Roster.Reckon(me, hero);
+            });
+            return weakest;
         }
-        Assert.Equal([first, second],
-            game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
     }
 
     /// <summary>The row closes up, so whoever wants the strongest presses the same place again and again.</summary>
@@ -87,24 +111,6 @@ public sealed class LaterModeTests : IDisposable
             game.Player.Click(battle.Row[0].Object);
             game.Settle();
         }
-    }
-
-    /// <summary>One's own weak hero may bear the name of somebody else's strong one.</summary>
-    [Fact]
-    public void WhoWasOnlyLentIsNotAmongThoseWhoFoughtLast()
-    {
-        var strongest = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).ToList();
-        var start = JsonValue.Parse($$"""
-            {"data": {"team": [{{strongest[0]}}], "assistHero":
-                {"heroId": {{strongest[^1]}}, "level": 99, "grade": 1, "gpId": "ann", "battleProp": [] } } }
-            """);
-        battle.Arrive(() => battle.State.Open(PlanOf("worldboss"), start));
-        Assert.Equal([strongest[0], strongest[^1]], battle.LineUp.Take(2));
-        battle.Start().State.OnQuitGame();
-        game.AwaitScene();
-
-        battle.Open(PlanOf("cloister"));
-        Assert.DoesNotContain(strongest[^1], battle.LineUp);
     }
 
     [Fact]

@@ -109,10 +109,9 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheChosenHelperStandsAmongThoseWhoFoughtLast()
+    public void TheChosenHelperStandsAmongTheStrongest()
     {
         Visit(WndType.WorldBoss, ToEight, "wait 300");
-        Preferences.Set(RoleRecord.Name("fightLineUp_"), $"{HeroManager.Instance.GetHeroInfoList()[0].heroId}");
         game.Press("WorldBossPanel/helpHeroSelectCtr/list/0/icon");
         var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
         Assert.True(battle.State.assistHeroAgent!.isBattle);

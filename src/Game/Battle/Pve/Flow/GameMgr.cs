@@ -219,11 +219,17 @@ public sealed partial class GameMgr : Component
     private void LoadEmbattleInfo(JsonValue? startData)
     {
         var team = Plan.Team ?? [.. (Battle.Rules.TeamIn(startData) ?? JsonValue.Array()).Select(id => id.GetInt())];
-        List<int> fresh = team.All(static hero => hero == 0) || Plan.Rule?.Missing(team) > 0
-            ? FirstLineUp.Suggest(FightCreatHeroControl.Bases.Count())
-            : [];
-        if (fresh.Count > 0)
+        // In a run that goes on, each milestone has the anger of whoever stands there.
+        var own = team.All(static hero => hero == 0) || Plan.Rule?.Missing(team) > 0 ? []
+            : Plan.TowerAngers.Any(static anger => anger > 0) ? null
+            : ReadyLineUp.OwnPartOf(team);
+        List<int> fresh = own is null ? [] : FirstLineUp.Suggest(own);
+        var hasChanged = fresh.Count > 0 && !fresh.SequenceEqual(team);
+        if (hasChanged)
+        {
             team = fresh;
+            ReadyLineUp.Keep(fresh.Except(own!));
+        }
         foreach (var (slot, bottom) in towerBottomDic)
         {
             var heroId = bottom.Object.Active ? team.ElementAtOrDefault(slot) : 0;
@@ -239,7 +245,7 @@ public sealed partial class GameMgr : Component
             battleHeros[free.towerBottomId] = lent.id;
             Queue(lent.TakeBase(free.towerBottomId));
         }
-        if (fresh.Count > 0)
+        if (hasChanged)
             BattleCommands.Current.SendLineUp();
         foreach (var saved in Plan.SavedMonsters)
             setUp.Enqueue(() => Restore(saved));

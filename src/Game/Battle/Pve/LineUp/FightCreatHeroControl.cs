@@ -76,7 +76,7 @@ public sealed class FightCreatHeroControl
             return false;
         }
         Place(hero, free);
-        BattleCommands.Current.SendLineUp();
+        KeepOwn();
         return true;
     }
 
@@ -113,7 +113,7 @@ public sealed class FightCreatHeroControl
         if (!isMoveBack)
             Drop(hero, target);
         if (!before.SequenceEqual(LineUp()))
-            BattleCommands.Current.SendLineUp();
+            KeepOwn();
         callBack.Call();
     }
 
@@ -137,6 +137,13 @@ public sealed class FightCreatHeroControl
         carried?.Destroy();
         MarkFreeBases(isShown: false);
         agent = null;
+    }
+
+    /// <summary>The player has changed the line-up.</summary>
+    private static void KeepOwn()
+    {
+        ReadyLineUp.GiveUp();
+        BattleCommands.Current.SendLineUp();
     }
 
     private static bool Hides(Agents hero, TowerBottom bottom)

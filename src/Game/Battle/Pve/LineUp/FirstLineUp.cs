@@ -1,9 +1,8 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Who stands where the player has no line-up yet, or one that the day's rule forbids: those who fought last, on the milestones in order,
-/// and on those that are left the strongest of the others, as far as they bring what the team lacks, each where he reaches much of the
-/// road. One stays free for a lent hero.
+/// Who stands where the player hasn't chosen anybody, or only some whom the day's rule forbids: the strongest, as far as they bring what
+/// the team lacks, each where he reaches much of the road. One milestone stays free for a lent hero.
 /// </summary>
 internal static class FirstLineUp
 {
@@ -20,16 +19,16 @@ internal static class FirstLineUp
     /// <summary>
     /// Nobody before the player's first victory, nor while the guides show how heroes are placed, nor where each battle is a new choice.
     /// </summary>
-    public static List<int> Suggest(int milestones)
+    /// <param name="own">The heroes who stay where they are, by milestone, and 0 for each that the game may fill.</param>
+    public static List<int> Suggest(IReadOnlyList<int> own)
     {
         var battle = BattleManager.Instance;
         if (Plan.IsPractice || battle.Rules.BeginsEmpty || GuideManager.Instance.IsGuiding() || !StoryManager.Instance.HasWon)
             return [];
-        var places = milestones - (battle.assistHeroAgent is null ? 0 : 1);
+        var milestones = FightCreatHeroControl.Bases.ToList();
+        var places = milestones.Count - (battle.assistHeroAgent is null ? 0 : 1);
         var heroes = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).Where(MayFight).ToList();
-        List<int> team = [];
-        foreach (var hero in LastFighters.Heroes.Intersect(heroes))
-            Ask(hero);
+        List<int> team = [.. own.Where(heroes.Contains)];
         var known = team.Count;
         var others = heroes.Except(team).ToList();
         while (team.Count < places && others.Count > 0)
@@ -40,7 +39,10 @@ internal static class FirstLineUp
         }
         if (Plan.Rule is { } rule)
             Complete(team, heroes, rule);
-        return [.. team.Take(known), .. Arranged([.. team.Skip(known)], known)];
+        var free = milestones.Where(milestone => own.ElementAtOrDefault(milestone.towerBottomId) == 0);
+        var fresh = Arranged([.. team.Skip(known)], free);
+        return [.. milestones.Select(static milestone => milestone.towerBottomId)
+            .Select(place => fresh.GetValueOrDefault(place, own.ElementAtOrDefault(place)))];
 
         void Ask(int hero)
         {
@@ -68,10 +70,10 @@ internal static class FirstLineUp
             .Append(("weapon", (int)row.Type));
     }
 
-    /// <summary>Who reaches least chooses first: a bow is at home on any milestone.</summary>
-    private static IEnumerable<int> Arranged(List<int> team, int firstMilestone)
+    /// <summary>Heroes by milestone. Who reaches least chooses first: a bow is at home on any.</summary>
+    private static Dictionary<int, int> Arranged(List<int> team, IEnumerable<TowerBottom> free)
     {
-        var milestones = FightCreatHeroControl.Bases.Skip(firstMilestone).Take(team.Count).ToList();
+        var milestones = free.Take(team.Count).ToList();
         var places = new Dictionary<int, int>();
         foreach (var (hero, reach) in team.Select(static hero => (hero, Reach: ReachOf(hero))).OrderBy(static hero => hero.Reach))
         {
@@ -79,7 +81,7 @@ internal static class FirstLineUp
                 .MaxBy(milestone => RoadWithin(reach, milestone.Transform.Position.OnGround()))!;
             places[best.towerBottomId] = hero;
         }
-        return milestones.Select(milestone => places[milestone.towerBottomId]);
+        return places;
     }
 
     private static float ReachOf(int hero) => BattleManager.Instance.agentManager.GetRosterAgent(hero)?.Reach ?? 0;

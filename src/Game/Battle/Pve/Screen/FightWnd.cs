@@ -191,8 +191,6 @@ public sealed partial class FightWnd : UIComponent
     private void BeginFight()
     {
         (battleStartTip.Active, isCanClick) = (false, true);
-        if (!Battle.Rules.BeginsEmpty && Plan is { BarredHeroes.Count: 0, Rule: null })
-            LastFighters.Heroes = FightCreatHeroControl.PlacedHeroes;
         Battle.Begin();
         hints.BeginFight();
         if (Battle.instacneAssistHero is { } helper)
