@@ -40,13 +40,40 @@ public sealed class LineUpTests : IDisposable
 
     /// <summary>Some strays can only be hurt by magic, and a battle's advice says so.</summary>
     [Fact]
-    public void WhoeverPointsAtAHerosCardLearnsHowHeDealsDamage()
+    public void WhoeverPointsAtAHeroReadsHowStrongHeIsAndWhatHeCanDo()
     {
-        var hero = Enter(110101).Row[0].agent;
-        game.Player.MoveTo(game.Player.PointOf($"{Hud}/heroes/0"));
-        game.App.Step(10, 0.1f);
-        Assert.True(game.Player.Sees(LanguageTool.GetText(
-            $"battle_damage_kind_{hero.heroEntity.DamageType}", LanguageTool.GetText(hero.name))));
+        var battle = Enter(110101);
+        var hero = battle.Row[0].agent.id;
+        AssertTold(hero, SkillTypeEnum.TowerBigSkill, game.Player.PointOf($"{Hud}/heroes/0"));
+        battle.Place(hero, 0);
+        AssertTold(hero, SkillTypeEnum.TowerBigSkill, PointOf(0, height: 1));
+
+        battle.State.OnQuitGame();
+        game.AwaitScene();
+        var formation = TeamEmbattleController.Create(PvpPlayId.Arena);
+        formation.Suggest();
+        game.Settle();
+        var heroes = formation.Object.All<DragTeamController>().Where(static icon => icon.Hero > 0);
+        foreach (var icon in heroes.DistinctBy(static icon => icon.Pit > 0))
+            AssertTold(icon.Hero, SkillTypeEnum.BattleActiveSkill, Interface.ToScreen(icon.Transform.Position.AsVector2()));
+
+        void AssertTold(int id, SkillTypeEnum greatest, Vector2 place)
+        {
+            game.Player.MoveTo(Meadow);
+            game.App.Step(2, 0.1f);
+            game.Player.MoveTo(place);
+            game.App.Step(10, 0.1f);
+            var told = Assert.Single(Interface.EnsureRoot().All<ToastBand>(), static band => band.IsQuiet).Text;
+            var (own, skills) = (HeroManager.Instance.GetHeroInfoById(id)!, SkillManager.Instance);
+            var skill = own.config.SkillIds.First(skill => skills.GetSkillConfigById(skill)!.Type == greatest);
+            Assert.All(
+                [
+                    $"{own.battleSword:N0}",
+                    LanguageTool.GetText($"battle_damage_kind_{own.config.DamageType}"),
+                    LanguageTool.GetText(skills.GetSkillLevelConfig(skill, 1)!.Name),
+                ],
+                word => Assert.Contains(word, told));
+        }
     }
 
     /// <summary>Whoever reads of magic brings the hero against strays that blows can hardly hurt.</summary>

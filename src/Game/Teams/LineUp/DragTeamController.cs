@@ -23,6 +23,7 @@ public sealed class DragTeamController : DragItem
     {
         StandOn(pit);
         icon.Init(hero);
+        Object.GetOrAdd<HoverTip>().Text = HeroManager.Instance.GetHeroInfoById(hero) is { } own ? HeroHint.BetweenCamps(own) : "";
     }
 
     /// <summary>Somebody's hero, as they have raised them.</summary>

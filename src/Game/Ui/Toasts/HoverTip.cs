@@ -5,7 +5,7 @@ public sealed class HoverTip : Component
 {
     internal const float RestSeconds = 0.45f;
 
-    private const float FadeSeconds = 0.12f, Gap = 34, CaptionRoom = 24, Margin = 10;
+    private const float FadeSeconds = 0.12f, Gap = 17, CaptionRoom = 24, Margin = 10;
 
     private SceneObject? shown;
 
@@ -54,7 +54,9 @@ public sealed class HoverTip : Component
         var band = SceneObject.Create("band", shown).Add<ToastBand>();
         (band.IsQuiet, band.Text) = (true, text);
         stack.CreateTopLayer(shown);
-        var place = new Vector2((low.X + high.X) / 2, low.Y > 0 ? low.Y - Gap - captionRoom : high.Y + Gap);
+        // However many lines there are, what they explain stays in sight.
+        var away = Gap + band.Size.Y / 2;
+        var place = new Vector2((low.X + high.X) / 2, low.Y > 0 ? low.Y - away - captionRoom : high.Y + away);
         var room = (Screen.Size - band.Size) / 2 - new Vector2(Margin);
         band.Transform.LocalPosition = new(Vector2.Clamp(place, -room, room), 0);
         band.Alpha = 0;

@@ -12,6 +12,12 @@ public sealed class FightHeroIcon : Component
     public static string GetDamageTypeIcon(int damageType) =>
         damageType switch { 1 => "ty_wugong", 2 => "ty_mogong", 3 => "ty_shuangxiu", _ => "" };
 
+    /// <summary>Somebody else's hero may bear the name of one's own.</summary>
+    public static string HintOf(AgentHero hero) =>
+        (hero.isAssist ? HeroManager.Instance.assistHero : HeroManager.Instance.GetHeroInfoById(hero.id)) is { } record
+            ? HeroHint.OnTheRoad(record)
+            : "";
+
     public void Init(AgentHero hero, bool rowCanScroll)
     {
         var plan = BattleManager.Instance.plan;
@@ -19,9 +25,8 @@ public sealed class FightHeroIcon : Component
         (agent, Object.Get<HeroIconDrag>()!.IsForEmbattle) = (hero, rowCanScroll);
         icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
-        var damageType = hero.heroEntity.DamageType;
-        damageTypeIcon.SpriteName = GetDamageTypeIcon(damageType);
-        Object.Get<HoverTip>()!.Text = LanguageTool.GetText($"battle_damage_kind_{damageType}", LanguageTool.GetText(hero.name));
+        damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
+        Object.Get<HoverTip>()!.Text = HintOf(hero);
         mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;
         mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")

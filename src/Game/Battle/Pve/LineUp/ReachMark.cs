@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Shows how far the hero shoots on whom the pointer rests, before the fight and during it.</summary>
+/// <summary>
+/// Shows how far the hero shoots on whom the pointer rests, before the fight and during it; while he is being placed, also what he can do.
+/// </summary>
 public sealed class ReachMark : Component
 {
     /// <summary>Whoever only passes by on the way to somebody else's skill sees no ring.</summary>
@@ -13,7 +15,14 @@ public sealed class ReachMark : Component
 
     private static readonly string[] Heroes = [TagType.TAG_TYPE_HERO];
 
+    /// <summary>Below the battle's title, and above the row of heroes.</summary>
+    private const float FieldTop = 275, FieldFoot = -230;
+
+    /// <summary>The ring lies around his feet, and so further down than the pointer.</summary>
+    private const float FieldMiddle = 60;
+
     private GroundMark? ring;
+    private SceneObject? hint;
     private AgentHero? pointed;
     private float rested, still;
     private Vector2 aimed, lastPlace;
@@ -30,6 +39,8 @@ public sealed class ReachMark : Component
                 last.Controller.PointAt(false);
             field = value;
             field?.Controller.PointAt(true);
+            hint?.Destroy();
+            hint = null;
         }
     }
 
@@ -46,10 +57,16 @@ public sealed class ReachMark : Component
         pointed = under;
         Shown = pointed is not null && (rested >= RestSeconds || Pointer.Held) ? pointed : null;
         if (Shown is { } hero)
+        {
             Show(hero);
+            if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && !Battle.GameStart())
+                hint = Tell(hero);
+        }
         else if (ring.Alive() && ring.Object.Active)
             Fade(0);
     }
+
+    protected override void OnDestroyed() => hint?.Destroy();
 
     /// <summary>
     /// Nobody while an aim or a carried hero shows a ring of its own, nor where all reach the boss. Whoever has cast a skill with a click
@@ -60,6 +77,13 @@ public sealed class ReachMark : Component
             && FightWnd.Instance is not { IsCarrying: true } && Camera.Main is { } camera
             ? Physics.Ray(camera.Ray(Pointer.Position), MouseClickListener.RayLength, Heroes)?.Object.Get<AgentHeroController>()?.Hero
             : null;
+
+    /// <summary>At the other end of the field, where the words hide neither him nor the road that he reaches.</summary>
+    private static SceneObject Tell(AgentHero hero)
+    {
+        var edge = Interface.PointerPoint with { Y = Interface.PointerPoint.Y < FieldMiddle ? FieldTop : FieldFoot };
+        return HoverTip.Tell(FightHeroIcon.HintOf(hero), edge, edge);
+    }
 
     private void Show(AgentHero hero)
     {
