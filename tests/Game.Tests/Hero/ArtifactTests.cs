@@ -316,6 +316,25 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void NewTalentsBringThePowerThatTheyPromise()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", "give 10047 9");
+        Wear(SpareHinge);
+        Raise(SpareHinge, level: 30, cap: 30);
+        ArtifactPanelCtr.Create(Hero.mArtifactInfo!, isForge: true);
+        game.Press($"{Bench}/tabs/talents");
+        for (var draw = 0; draw < 3; draw++)
+        {
+            var before = Hero.battleSword;
+            game.Press($"{Bench}/ArtifactPageChange/changeBtn");
+            var caption = LanguageTool.GetText("artifact_change_power", GameUtil.GetHeroName(Joss));
+            var told = Interface.Find($"{Bench}/ArtifactPageChange/lines")!.All<AttributeLine>().First(line => line.Text == caption).Value;
+            game.Press($"{Bench}/ArtifactPageChange/saveBtn");
+            Assert.Equal($"{Hero.battleSword - before:+#,0;-#,0;+0}", told);
+        }
+    }
+
+    [Fact]
     public void AFusedArtifactHasAllTalentsOfItsQualityEvenIfNewOnesWaited()
     {
         game.Enter(false, "level 50", $"give {Lens} 3", "give 10047 1");

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 // What the hero wears, and what would suit it better.
@@ -86,6 +88,10 @@ public sealed partial class HeroInfo
     /// <summary>His power, were these taken from him.</summary>
     public int PowerWithout(List<EquipInfo> pieces) => PowerIn([.. Worn.Except(pieces).Select(piece => piece.Progress)]);
 
+    /// <summary>His power, had he these attributes in place of others.</summary>
+    public int PowerWith(IEnumerable<AddBattleProp> gained, IEnumerable<AddBattleProp> lost) =>
+        PowerIn([.. Worn.Select(piece => piece.Progress)], new AttributeSet().Add(gained).Add(lost, times: -1));
+
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
     /// <param name="better">As if the hero already wore these.</param>
     public List<(EquipInfo Piece, int Levels, int Price)> GetStrengthening(params List<EquipInfo> better)
@@ -117,7 +123,7 @@ public sealed partial class HeroInfo
     private bool IsGain(EquipInfo piece) =>
         GearGrowth.Fits(piece.config, config) && (GetEquipInfoByPos(piece.config.Type) is not { } worn || piece.Beats(worn));
 
-    private int PowerIn(List<GearProgress> gear) => new AttributeSet().Add(withoutGear)
+    private int PowerIn(List<GearProgress> gear, AttributeSet? further = null) => new AttributeSet().Add(withoutGear).Add(further ?? new())
         .Add(EquipManager.Instance.Growth.OfWorn(gear, [.. LearnedSkills])).Settled().HeroPower(GlobalConfig.Instance);
 
     /// <summary>

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>Other talents: the new ones wait beside the old ones until the player has chosen.</summary>
@@ -13,6 +15,18 @@ public sealed class ArtifactPageChange : ArtifactPage
 
     private bool IsWaiting => Artifact.tempTalentsList.Count > 0;
 
+    /// <summary>Whoever wears it, or else the one for whom it was made, or the player's strongest, tells what talents are worth.</summary>
+    private HeroInfo? Judge => Heroes.GetOwnHero(Artifact.heroId) ?? Heroes.GetOwnHero(Artifact.a_config.ExclusiveHero)
+        ?? Heroes.GetHeroInfoList().FirstOrDefault();
+
+    /// <summary>What the new talents would make of him against the old ones, once all of them are open.</summary>
+    private int PowerGained => Judge is { } hero ? PowerWith(hero, Artifact.tempTalentsList) - PowerWith(hero, Artifact.talentList) : 0;
+
+    /// <summary>A skill's level is worth something that no power tells.</summary>
+    private bool BringsSkill => SkillsIn(Artifact.tempTalentsList) > SkillsIn(Artifact.talentList);
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
     public override void Draw()
     {
         noAttr.Active = Artifact.q_config.TalentCount < 1;
@@ -22,6 +36,8 @@ public sealed class ArtifactPageChange : ArtifactPage
         toCome.Transform.LocalPosition = toCome.Transform.LocalPosition with { Y = foot - toCome.Height / 2f };
         costItems.ShowCosts(noAttr.Active || IsWaiting ? [] : Artifact.q_config.ForgeCost);
         (changeBtn.Object.Active, saveBtn.Object.Active, unSaveBtn.Object.Active) = (!IsWaiting, IsWaiting, IsWaiting);
+        var isWorse = PowerGained < 0 && !BringsSkill;
+        (saveBtn.Kind, unSaveBtn.Kind) = isWorse ? (ButtonKind.Plain, ButtonKind.Main) : (ButtonKind.Main, ButtonKind.Plain);
         changeBtn.Grey = noAttr.Active || !Bag.IsCostEnough(Artifact.q_config.ForgeCost);
     }
 
@@ -39,8 +55,24 @@ public sealed class ArtifactPageChange : ArtifactPage
             return former;
         // Shown as they will be: open wherever the old ones are.
         var fresh = Artifact.tempTalentsList.Select(talent => talent with { isActivate = Artifact.level >= talent.unLockLevel });
-        return [.. former, ArtifactLines.Heading("artifact_change_new_attr"), .. fresh.Select(ArtifactLines.Talent)];
+        return [.. former, ArtifactLines.Heading("artifact_change_new_attr"), .. Comparison(), .. fresh.Select(ArtifactLines.Talent)];
     }
+
+    private IEnumerable<K_equipAttr.Line> Comparison()
+    {
+        if (Judge is { } hero)
+            yield return new(
+                LanguageTool.GetText("artifact_change_power", LanguageTool.GetText(hero.config.Name)), $"{PowerGained:+#,0;-#,0;+0}",
+                Picture: "sign_power", Colour: PowerGained < 0 ? Palette.Bad : Palette.Good);
+    }
+
+    private int PowerWith(HeroInfo hero, IEnumerable<ArtifactTalenInfo> talents) => hero.PowerWith(
+        AttributesOf(talents), Artifact.heroId == hero.heroId ? AttributesOf(Artifact.talentList.Where(talent => talent.isActivate)) : []);
+
+    private static int SkillsIn(IEnumerable<ArtifactTalenInfo> talents) => talents.Count(talent => talent.isSkill);
+
+    private static IEnumerable<AddBattleProp> AttributesOf(IEnumerable<ArtifactTalenInfo> talents) =>
+        talents.SelectMany(talent => talent.config.AddBattleProp);
 
     private void OnHelp() => HelpController.Create("artifact_change_desc");
 
