@@ -68,6 +68,16 @@ public sealed class RoadTests : IDisposable
         game.Press("StoryEmbattleRecLookPanel/backBtn");
         Assert.Same(list, battle.Top);
         Assert.Equal((Layers.UI, Layers.UI), (list.Object.Layer, FightWnd.Instance!.Object.Layer));
+
+        // Where others stood is asked after the battle, too.
+        game.CloseDownTo<FightWnd>();
+        battle.Fill().Start().State.agentManager.Decide();
+        battle.Finish();
+        game.Press($"{Result}/likeBtn");
+        game.Press("StoryEmbattleRecommendPanel/hotList/0/lookBtn");
+        Assert.True(GameMgr.Instance!.ShowsRecommended);
+        game.Press("StoryEmbattleRecLookPanel/backBtn");
+        Assert.IsType<StoryEmbattleRecommendCtrl>(battle.Top);
     }
 
     /// <summary>Two players may have sent the same heroes, and those are liked once.</summary>

@@ -22,8 +22,9 @@ public sealed class StoryEmbattleRecommendItem : Component
             (HeroIconItem icon, HeroEntity hero) => icon.SetInfo(hero));
         likeBtn.Grey = lineUp.IsLiked;
         likeBtn.Text = LanguageTool.GetText("line_up_likes", lineUp.LikeCount);
-        // From the start of the fight on, and in town, there are no free milestones.
-        lookBtn.Object.Active = shown is not null && FightWnd.Instance is { canUpHero: true };
+        // In town there are no milestones, and in the middle of a fight they are in use.
+        var hasField = FightWnd.Instance is { canUpHero: true } || UIManager.Find<BattleEndWnd>() is not null;
+        lookBtn.Object.Active = shown is not null && hasField;
     }
 
     private void OnLike()
