@@ -21,7 +21,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     private const float PersonReach = 18;
 
     private readonly List<(SKPoint At, float Reach)> keptFree = [];
-    private readonly Dictionary<(string Name, Shades Roof, Air Air, float Size), SKImage> stamps = [];
+    private readonly Dictionary<(string Name, Shades Roof, bool Grounded, Air Air, float Size), SKImage> stamps = [];
     private List<Prop>? waiting;
     private Air air = Air.Clear;
     private SKColor dusk = SKColors.White;
@@ -112,7 +112,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     {
         "put" or "hang" or "move" => () => Put(Prop.Read(step.Words[1..], Things.Paint, grounded: step.Name == "put")),
         "person" => () => Stand(step.Words[1], x: step[2], y: step[3], size: step[4]),
-        "strew" => () => Strew(step),
+        "strew" or "drift" => () => Strew(step, grounded: step.Name == "strew"),
         "marks" => () => Mark(Prop.Read([step.Words[1], "0", "0", .. step.Words[2..]], Things.Paint, grounded: true)),
         _ => null,
     };
@@ -188,7 +188,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         var model = prop with { X = 0, Y = 0, Size = paintedSize };
         var bounds = Things.Around(model).Grow(StampRoom * MathF.Max(1, 2 * paintedSize));
         bounds.Right += bounds.Width * ShadowRoom;
-        var key = (prop.Name, prop.Roof, air, paintedSize);
+        var key = (prop.Name, prop.Roof, prop.Grounded, air, paintedSize);
         if (!stamps.TryGetValue(key, out var stamp))
             stamps[key] = stamp = NewStamp(model, bounds);
         var scale = prop.Size / paintedSize;
@@ -228,7 +228,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     }
 
     /// <summary>A crowd of things, the far ones small, none before what must be seen.</summary>
-    private void Strew(SceneStep step)
+    /// <param name="grounded">What drifts through the air casts no shadow.</param>
+    private void Strew(SceneStep step, bool grounded)
     {
         var chance = step.Chance();
         var count = step[2];
@@ -244,7 +245,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
             var size = chance.Vary(least: .8f, range: .4f) * float.Lerp(farSize, nearSize, depth);
             var colour = Things.Paint(colours[chance.Next(colours.Length)]);
             var y = float.Lerp(farY, nearY, depth);
-            var prop = new Prop(names[i % names.Length], x, y, size, colour, colour, Grounded: true, Many: true);
+            var prop = new Prop(names[i % names.Length], x, y, size, colour, colour, grounded, Many: true);
             if (!Hides(prop))
                 crowd.Add(prop);
         }
