@@ -34,9 +34,12 @@ public sealed class RoadTests : IDisposable
         game.Player.Click(Vector2.Zero);
         Assert.IsType<PlayerLevelUpController>(battle.Top);
         battle.Finish();
+        var onward = game.Player.PointOf($"{Result}/goOnBtn");
         Assert.True(battle.Next().Fill().Start().Finish() > 0);
         Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
-        battle.Leave();
+        // Where the next battle was offered before, a press out of habit starts none again.
+        game.Player.Click(onward);
+        game.Settle();
         AssertBackInTheChooser();
         Assert.True(Story.IsOpen(110201));
     }

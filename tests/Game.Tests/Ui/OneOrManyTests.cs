@@ -28,8 +28,11 @@ public sealed class OneOrManyTests : IDisposable
         Try("SmithyPanel/strengThen", "SmithyPanel/oneKeyStrengThen", KnapsackType.Coin, gear.GetCostForStrengthenEquip(hat));
     }
 
+    /// <summary>Whoever goes on pressing where the lone button stood meets one of the two, not the gap between them.</summary>
     private void Try(string first, string second, int item, int forOnce)
     {
+        const int Unsteady = 16;
+        var lonePlace = 0f;
         foreach (var times in (int[])[1, 9, 1])
         {
             game.Change(player =>
@@ -40,6 +43,11 @@ public sealed class OneOrManyTests : IDisposable
             });
             game.Settle();
             Assert.Equal((times > 1, true), (Interface.Find(first)!.ActiveInTree, Interface.Find(second)!.ActiveInTree));
+            if (times == 1)
+                lonePlace = Interface.Find(second)!.Transform.Position.X;
+            else
+                Assert.Contains([first, second], name => Interface.Find(name)!.Get<Button>()!.Corners is var corners
+                    && corners.Min(corner => corner.X) < lonePlace - Unsteady && corners.Max(corner => corner.X) > lonePlace + Unsteady);
         }
         game.CloseDownTo<MainCtrl>();
     }

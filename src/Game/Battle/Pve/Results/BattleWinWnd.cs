@@ -62,6 +62,22 @@ public sealed class BattleWinWnd : Component
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
         if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)
             quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
+        ArrangeButtons();
+    }
+
+    /// <summary>
+    /// Without a next battle the others share its room, and the row ends where it always does: whoever presses there out of habit goes on,
+    /// and does not fight again.
+    /// </summary>
+    private void ArrangeButtons()
+    {
+        if (!goOnBtn.Object.Active)
+        {
+            var buttons = btnGrid.Object.Children.Where(child => child.Active).Select(child => child.Get<Button>()!).ToList();
+            var room = btnGrid.CellWidth / buttons.Count;
+            btnGrid.CellWidth += room;
+            buttons.ForEach(button => button.Width += (int)room);
+        }
         btnGrid.Arrange();
     }
 
