@@ -117,15 +117,21 @@ public sealed class StoryMapController : UIComponent
         bossCtrl.Show(tempLevel, chapterId);
     }
 
+    /// <summary>Who has not come so far is led to the level that he stands at.</summary>
     private void OpenChapter(int chapterId, int id, int waveId)
     {
-        if (Story.GetChapterConfig(chapterId, tempLevel, id) is not { } level || !Story.IsOpen(level.GetParentId(), 1))
+        var level = Story.GetChapterConfig(chapterId, tempLevel, id);
+        if (!IsOpen(level))
+            (level, waveId) = (Story.curMaxStoryChapterConfig, StoryWaveChooseController.FurthestWave);
+        if (level is null || !IsOpen(level))
         {
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_NOT_OPEN);
             return;
         }
-        pageCtrl.GotoChapter(chapterId);
+        pageCtrl.GotoChapter(level.ChapterId);
         StoryWaveChooseController.Create(level, waveId);
+
+        static bool IsOpen(StoryChapterEntity? row) => row is not null && Story.IsOpen(row.GetParentId(), 1);
     }
 
     private void OnClosedTab(int index) => TellWhyClosed(index + 1);
