@@ -4,7 +4,8 @@ namespace Sixways.Game.Lord;
 public sealed class MainHeroCtrl : UIRootComponent
 {
     private HeroView heroView = null!;
-    private Label lordName = null!, mainTitle = null!, powerVal = null!;
+    private Label lordName = null!, mainTitle = null!, powerVal = null!, patienceLab = null!;
+    private SceneObject patience = null!;
     private Progress exp = null!;
     private Grid ways = null!;
     private AttributeRows attrGrid = null!;
@@ -31,7 +32,9 @@ public sealed class MainHeroCtrl : UIRootComponent
         attrGrid.Show(lord.GetBattlePropDic());
         MainHeroSkillRowsItem.ShowTree(skillGrid, SkillClick);
         badgeBtn.Red = Players.CanEmblem(EmblemCompoundPanelCtrl.Synthesis);
-        talentsBtn.Locked = !GotoFucManager.Instance.IsLevelFull(WndType.MainSkill);
+        talentsBtn.Locked = patience.Active = !GotoFucManager.Instance.IsLevelFull(WndType.MainSkill);
+        patienceLab.Text = LanguageTool.GetText(
+            "lord_talents_later", GotoFucManager.Instance.GetFunctionConfigOfId((int)WndType.MainSkill)?.OpenLevel);
         lordPower.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.LordPower);
         ways.Arrange();
     }

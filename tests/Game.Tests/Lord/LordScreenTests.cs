@@ -14,6 +14,21 @@ public sealed class LordScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void TheLordSaysWhenHeCanLearnUntilHeCan()
+    {
+        game.Enter(before: "level 5");
+        MainHeroCtrl.Create();
+        game.Settle();
+        Assert.True(game.Player.Sees("From level 9 on"));
+        game.CloseDownTo<MainCtrl>();
+        game.Console("level 9");
+        game.CloseDownTo<MainCtrl>();
+        MainHeroCtrl.Create();
+        game.Settle();
+        Assert.False(game.Player.Sees("From level 9 on"));
+    }
+
+    [Fact]
     public void TheRosterPutsRecruitsFirstAndLeadsToEveryHero()
     {
         game.Enter(false, "give 7017 80", "give 7013 1");

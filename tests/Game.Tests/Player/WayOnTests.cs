@@ -108,6 +108,21 @@ public sealed class WayOnTests : IDisposable
         Assert.True(Interface.Find(page) is { ActiveInTree: true });
     }
 
+    /// <summary>Runes and talents are one page, which is announced once.</summary>
+    [Theory]
+    [InlineData(6, "Hero Grades", "Grade")]
+    [InlineData(8, "Hero Stars", "Star")]
+    public void WhatRaisesAHeroIsEnteredAtTheTabThatBearsItsName(int level, string name, string tab)
+    {
+        game.Enter(before: $"level {level - 1}").Console($"level {level}");
+        game.Settle();
+        Assert.DoesNotContain("Hero Talents", game.Player.Texts("PlayerLevelUpPanel"));
+        var card = new[] { "first", "second", "third" }.Single(card => game.Player.Text($"PlayerLevelUpPanel/{card}/funName") == name);
+        game.Press($"PlayerLevelUpPanel/{card}/funBg");
+        var tabs = Interface.Find("HeroDetailPanel")!.Below<SubTabs>()!;
+        Assert.Equal(tab, tabs[tabs.Index].Text);
+    }
+
     /// <summary>A new level is told over the victory that has brought it, and names what to try next.</summary>
     [Fact]
     public void WhoSetsOutFromAPageOverAVictoryComesBackToThatPage()
@@ -204,6 +219,31 @@ public sealed class WayOnTests : IDisposable
             game.Settle();
             Assert.Equal(counter - DoneOnNormal, UIManager.Find<StoryMapController>()!.Object.Below<SubTabs>()!.Index + 1);
             game.CloseDownTo<MainCtrl>();
+        }
+    }
+
+    /// <summary>Not to a map on which he has to find it.</summary>
+    [Fact]
+    public void AQuestOfTheRoadLeadsToItsLevelOrAsFarAsThePlayerHasCome()
+    {
+        const int FirstLevel = 1101, ThirdLevel = 1103;
+        var quest = Tables.Load<GameConfigMainlineTask>().Root.Single(row => row.TargetValue == 110303);
+        game.Enter();
+        Assert.Equal(FirstLevel, LevelAfterGo());
+        game.CloseDownTo<MainCtrl>();
+        game.Console("level 10");
+        game.Change(player => StoryManager.Instance.Rows.WavesOf(1101).Concat(StoryManager.Instance.Rows.WavesOf(1102)).ToList()
+            .ForEach(wave => LocalServer.StoryProgress.Win(player, wave, 3)));
+        game.AwaitReplies();
+        game.CloseDownTo<MainCtrl>();
+        Assert.Equal(ThirdLevel, LevelAfterGo());
+
+        int LevelAfterGo()
+        {
+            Navigation.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
+            game.Settle();
+            Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
+            return StoryManager.Instance.curStoryChapterConfig!.GetParentId();
         }
     }
 

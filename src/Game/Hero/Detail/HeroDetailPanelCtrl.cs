@@ -149,14 +149,22 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     {
         if (values is not [var heroId, ..])
             return GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList) ? JumpResult.MadeQuietly : JumpResult.Refused;
-        if ((heroId < 1 ? HeroManager.Instance.GetOneHeroInfo() : HeroManager.Instance.GetOwnHero(heroId)) is { } hero)
+        var page = values.ElementAtOrDefault(1);
+        if ((heroId < 1 ? WhomToRaise(page) : HeroManager.Instance.GetOwnHero(heroId)) is { } hero)
         {
-            Create(hero, values.ElementAtOrDefault(1));
+            Create(hero, page);
             return JumpResult.Made;
         }
         if (heroId > 0)
             CreateLookFor(heroId, showArrows: true);
         return JumpResult.MadeQuietly;
+    }
+
+    /// <summary>The strongest of those who can be raised on the page, or of all.</summary>
+    private static HeroInfo? WhomToRaise(int page)
+    {
+        var heroes = HeroManager.Instance.GetHeroInfoList();
+        return heroes.Find(hero => HeroPages.All.Exists(kind => kind.Number == page && kind.IsRed(hero))) ?? heroes.FirstOrDefault();
     }
 
     private void ShowOwned(HeroInfo hero, int number)

@@ -35,7 +35,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         List<FunctionEntity> opening = [];
         foreach (var row in rows.Values.Where(row => row.OpenLevel == level))
         {
-            if (!opening.Exists(first => FunctionTargets.ShareAPlace((WndType)first.Id, (WndType)row.Id)))
+            if (!opening.Exists(first => ShareAPlace(first, row)))
                 opening.Add(row);
         }
         return opening;
@@ -142,6 +142,11 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         parkedPopups.ForEach(EnqueueFunc);
         parkedPopups.Clear();
     }
+
+    /// <summary>Screens by what opens them, features by the page that they name.</summary>
+    private static bool ShareAPlace(FunctionEntity one, FunctionEntity other) =>
+        FunctionTargets.ShareAPlace((WndType)one.Id, (WndType)other.Id)
+        || (one.FunctionValue.Count > 0 && one.FunctionId == other.FunctionId && one.FunctionValue.SequenceEqual(other.FunctionValue));
 
     private void OpenLastPanels(object[] arguments)
     {
