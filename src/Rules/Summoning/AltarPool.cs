@@ -6,6 +6,12 @@ public sealed class AltarPool
     /// <summary>Every so many draws at the Hero Altar surely bring somebody whom the player lacks, while there is anybody.</summary>
     public const int NewcomerEvery = 50;
 
+    /// <summary>
+    /// How far apart the lots of free calls lie that come one after the other, in shares of all. No thing is that likely, so none comes
+    /// twice running, and none more than twice in five calls.
+    /// </summary>
+    private const double LeastApart = .385, MostApart = .4;
+
     private readonly int allRates, rareRates;
     private readonly ILookup<DrawRewardEntity, DrawRewardEntity> alike;
     private readonly Func<int, ItemEntity?> itemOf;
@@ -54,12 +60,19 @@ public sealed class AltarPool
     /// <summary>Whether the altar still has a hero whom the player lacks, and surely brings one in time.</summary>
     public bool HasNewcomers(Func<int, bool> owns) => NextNewcomers(owns).Count > 0;
 
+    /// <summary>The lot of a newcomer's free call, by that of the one before. In the long run all are as likely as ever.</summary>
+    /// <param name="sinceRare">A sure draw needs no lot of all, and leaves the last one.</param>
+    public int? FreeLot(Random luck, int? last, int sinceRare) => IsSure(sinceRare + 1) ? last
+        : last is { } lot ? (int)((lot + allRates * (LeastApart + luck.NextDouble() * (MostApart - LeastApart))) % allRates)
+        : luck.Next(allRates);
+
     /// <param name="sinceRare">The draws since the last rare reward; it counts this one.</param>
     /// <param name="sinceNewcomer">The draws since the last sure newcomer; it counts this one.</param>
     /// <param name="owns">Whether the player has a hero.</param>
-    public DrawRewardEntity Draw(Random luck, ref int sinceRare, ref int sinceNewcomer, Func<int, bool> owns)
+    /// <param name="freeLot">A free call's; any other draws its own.</param>
+    public DrawRewardEntity Draw(Random luck, ref int sinceRare, ref int sinceNewcomer, Func<int, bool> owns, int? freeLot = null)
     {
-        var drawn = ByLot(luck, ref sinceRare, owns);
+        var drawn = ByLot(luck, ref sinceRare, owns, freeLot);
         var newcomers = NextNewcomers(owns);
         sinceNewcomer = newcomers.Count == 0 ? 0 : sinceNewcomer + 1;
         // A rare reward that has come in this very draw isn't taken back: the newcomer is next.
@@ -69,11 +82,13 @@ public sealed class AltarPool
         return IsNewcomer(drawn, owns) ? drawn : newcomers[luck.Next(newcomers.Count)];
     }
 
-    private DrawRewardEntity ByLot(Random luck, ref int sinceRare, Func<int, bool> owns)
+    private bool IsSure(int sinceRare) => rareRates > 0 && Altar.MustRareCount > 0 && sinceRare >= Altar.MustRareCount;
+
+    private DrawRewardEntity ByLot(Random luck, ref int sinceRare, Func<int, bool> owns, int? freeLot)
     {
         sinceRare++;
-        var isSure = rareRates > 0 && Altar.MustRareCount > 0 && sinceRare >= Altar.MustRareCount;
-        var lot = luck.Next(isSure ? rareRates : allRates);
+        var isSure = IsSure(sinceRare);
+        var lot = isSure ? luck.Next(rareRates) : freeLot ?? luck.Next(allRates);
         var drawn = Rewards.First(reward => (!isSure || IsRare(reward)) && (lot -= reward.Rate) < 0);
         if (IsRare(drawn))
             sinceRare = 0;

@@ -44,6 +44,43 @@ public sealed class AltarServerTests : IDisposable
             Assert.Equal(pool.Altar.MustRareCount - 1, longest);
     }
 
+    /// <summary>Those of a day, which come one after the other. In the long run they are as good as any.</summary>
+    [Fact]
+    public void NoFreeCallBringsWhatTheLastOneBroughtAndNoThingComesMoreThanTwiceInFive()
+    {
+        const int Calls = 200_000, InARow = 5;
+        foreach (var pool in PackagedTables.Shipped.Lookup<AltarRows>().Pools.Values.Where(pool => pool.Altar.FreeCount > 1))
+        {
+            var (luck, lot, sinceRare, sinceNewcomer) = (new Random(7), (int?)null, 0, 0);
+            var drawn = new List<DrawRewardEntity>();
+            // A newcomer, who has one hero of each quality.
+            static bool Owns(int hero) => hero is Roster.FirstHero or 70009;
+            for (var call = 0; call < Calls; call++)
+            {
+                lot = pool.FreeLot(luck, lot, sinceRare);
+                drawn.Add(pool.Draw(luck, ref sinceRare, ref sinceNewcomer, Owns, lot));
+            }
+            var things = drawn.Select((reward, call) => AltarPool.IsRare(reward) ? -call : reward.Id).ToList();
+            Assert.All(Enumerable.Range(0, Calls - InARow), call =>
+                Assert.True(things.Skip(call).Take(InARow).CountBy(thing => thing).Max(count => count.Value) <= 2));
+            Assert.DoesNotContain(things.Zip(things.Skip(1)), pair => pair.First == pair.Second);
+            Assert.All(drawn.CountBy(reward => reward), entry =>
+                Assert.Equal(pool.ChanceOf(entry.Key, Owns), (double)entry.Value / Calls, tolerance: .005));
+        }
+    }
+
+    [Fact]
+    public void ANewcomersFiveFreeCallsDiffer()
+    {
+        for (var player = 0; player < 20; player++)
+        {
+            using var newcomer = server.NewPlayer($"device {player}");
+            var things = Enumerable.Range(0, 5).Select(_ => newcomer.Do(ON_CALL_ALTAR, Fields(CoinCall, isFree: 1))
+                .Notified(NetCall.ON_CALL_ALTAR).Single().Single().GetInt("itemType")).ToList();
+            Assert.DoesNotContain(things.Zip(things.Skip(1)), pair => pair.First == pair.Second);
+        }
+    }
+
     /// <summary>A thousand players who lack eleven heroes after a month draw until they have met all whom the altar has.</summary>
     [Fact]
     public void WhoeverLacksSomebodyMeetsHimWithinThePromisedDrawsAndTheRosterLastsForMonths()

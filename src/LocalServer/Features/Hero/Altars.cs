@@ -11,6 +11,9 @@ public static class Altars
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
+    /// <summary>A newcomer's last free lot at each altar, from which the next one keeps its distance.</summary>
+    private static readonly Section FreeLots = new("freeLots", "{}") { Notify = Notify.Private };
+
     public const int FirstFree = 70010, FirstByScroll = 70034, FirstByDiamonds = 70032;
 
     private static readonly Tally HeroDraws = new(11), GearDraws = new(12);
@@ -49,7 +52,7 @@ public static class Altars
             var (sinceRare, sinceNewcomer) = (state.GetInt("nextRareCount"), state.GetInt("sinceNewcomer"));
             var opening = FirstCall(player, pool, isFree, useItem);
             var reward = opening ?? pool.Draw(player.Random, ref sinceRare, ref sinceNewcomer,
-                hero => Roster.Find(player, comesFor(hero)) != null);
+                hero => Roster.Find(player, comesFor(hero)) != null, isFree && IsNew(player) ? NextFreeLot(player, pool, sinceRare) : null);
             // Whoever counts the calls that are left counts the first ones, too.
             if (opening != null)
                 sinceRare = AltarPool.IsRare(opening) ? 0 : sinceRare + 1;
@@ -74,6 +77,18 @@ public static class Altars
         // One that takes a day or more to come back needs no count besides.
         if (altar.FreeDrawTime < Days.Day)
             state["usedFreeCount"] = state.GetInt("usedFreeCount") + 1;
+    }
+
+    /// <summary>On his first day a player takes the same thing time and again for a fault.</summary>
+    private static bool IsNew(Player player) => player.Now < player[Profile.CreatedAt].GetLong() + Days.Day;
+
+    private static int? NextFreeLot(Player player, AltarPool pool, int sinceRare)
+    {
+        var (lots, altar) = (player[FreeLots], $"{pool.Altar.Id}");
+        var lot = pool.FreeLot(player.Random, lots.HasKey(altar) ? lots.GetInt(altar) : null, sinceRare);
+        if (lot is { } drawn)
+            lots[altar] = drawn;
+        return lot;
     }
 
     [Hears]
