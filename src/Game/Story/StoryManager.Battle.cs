@@ -17,6 +17,7 @@ public sealed partial class StoryManager
         Stock = KnapsackType.Power,
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
         BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
+        LineUpName = string.Join(' ', Rows.Levels[wave.ParentId].RequireCamps),
         NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
         Again = () => EnterIfPossible(wave),
         IsLesson = IsLesson(wave),

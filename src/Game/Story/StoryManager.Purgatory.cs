@@ -26,6 +26,7 @@ public sealed partial class StoryManager
         Names = [("id", row.Id)],
         EndFields = [("ratio", tickets)],
         Team = GetPurgatoryInfo(row.Id)?.team,
+        LineUpName = $"{row.Id}",
         Favoured = (row.Camps, row.HeroBattleProp),
         Again = () => FightPurgatory(row, tickets),
         Page = new((int)WndType.Purgatory, row.Id),

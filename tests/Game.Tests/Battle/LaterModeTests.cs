@@ -73,8 +73,7 @@ public sealed class LaterModeTests : IDisposable
         Assert.Equal(left, battle.TakeOff(1).LineUp);
         Assert.Equal(left, Arrive(left));
 
-        List<int> Arrive(List<int> kept) =>
-            [.. battle.Arrive(() => battle.State.Open(plan, new JsonValue { ["data"] = JsonValue.Array(kept) })).LineUp];
+        List<int> Arrive(List<int> kept) => ArriveWith(plan, kept);
 
         int Raise(List<int> standing)
         {
@@ -87,6 +86,28 @@ public sealed class LaterModeTests : IDisposable
             });
             return weakest;
         }
+    }
+
+    /// <summary>In the day's trials each hero fights once, and the next day begins with the best again.</summary>
+    [Fact]
+    public void StandInsMakeWayAsSoonAsTheOthersMayComeAgain()
+    {
+        var plan = PlanOf("wildboss");
+        var best = ArriveWith(plan, []);
+        var standIns = ArriveWith(plan with { BarredHeroes = best }, [.. best.Select(static _ => 0)]);
+        Assert.Empty(best.Intersect(standIns));
+        Assert.Equal(best, ArriveWith(plan, standIns));
+    }
+
+    /// <summary>Each leader in the wash-house has one, and so have the levels of the story that bar a land.</summary>
+    [Fact]
+    public void WhomTheGamePlacesInOneLineUpCanBeThePlayersChoiceInAnother()
+    {
+        var plan = PlanOf("wildboss");
+        ArriveWith(plan, []);
+        List<int> own = [.. battle.Move(0, 1).LineUp];
+        ArriveWith(plan with { LineUpName = "another" }, []);
+        Assert.Equal(own, ArriveWith(plan, own));
     }
 
     /// <summary>The row closes up, so whoever wants the strongest presses the same place again and again.</summary>
@@ -438,6 +459,10 @@ public sealed class LaterModeTests : IDisposable
     /// <param name="row">A kind, with its key unless that is 1.</param>
     private static BattlePlan PlanOf(string row) =>
         PracticeBattle.PlanOf(row.Split(' ')[0], row.Split(' ') is [_, var key] ? int.Parse(key) : 1, level: 1)!;
+
+    /// <param name="kept">The line-up that the server has.</param>
+    private List<int> ArriveWith(BattlePlan plan, IEnumerable<int> kept) =>
+        [.. battle.Arrive(() => battle.State.Open(plan, new JsonValue { ["data"] = JsonValue.Array(kept) })).LineUp];
 
     private void AnswerWithItem(int command, int item, string data) => game.Server.Faults.AnswerWith(
         command, JsonValue.Parse($$"""{"notifyList": [{"resCmd": {{item}}, "data": {{data}} }]}"""));

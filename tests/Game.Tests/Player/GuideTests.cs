@@ -165,6 +165,9 @@ public sealed class GuideTests : IDisposable
         game.Console("level 5");
 
         game.App.Step(100, 0.1f);
+        // Some other popup closes, or the report of the guide before is answered.
+        GuideInterface.Instance.Choose();
+        game.App.Step(15, 0.1f);
         Assert.False(Speaks);
         game.Player.Click("PlayerLevelUpPanel/closeBtn");
         game.App.Step(15, 0.1f);
@@ -173,6 +176,23 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(Smithy, Guides.GetTaskData()?.Id);
         game.Player.Click(View + "NewGuide_Dialog/mBtn");
         game.Settle();
+        Assert.Null(UIManager.Find<PlayerLevelUpController>());
+    }
+
+    /// <summary>A late answer may bring it then.</summary>
+    [Fact]
+    public void ANewLevelCanBePutAwayWhileSomebodyPointsAtTheTownBelow()
+    {
+        BeginTheAltarsGuide();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.App.Step(15, 0.1f);
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Until(() => Interface.Find(View + "guide_view_point1") is not null);
+        game.Console("level 6");
+        game.App.Step(20, 0.1f);
+        Assert.True(Speaks);
+        game.Player.Click("PlayerLevelUpPanel/closeBtn");
+        game.App.Step(5, 0.1f);
         Assert.Null(UIManager.Find<PlayerLevelUpController>());
     }
 

@@ -226,20 +226,23 @@ public sealed class WayOnTests : IDisposable
     [Fact]
     public void AQuestOfTheRoadLeadsToItsLevelOrAsFarAsThePlayerHasCome()
     {
-        const int FirstLevel = 1101, ThirdLevel = 1103;
-        var quest = Tables.Load<GameConfigMainlineTask>().Root.Single(row => row.TargetValue == 110303);
+        const int FirstLevel = 1101, ThirdLevel = 1103, BattleThere = 110303, FirstHardBattle = 120103;
         game.Enter();
-        Assert.Equal(FirstLevel, LevelAfterGo());
+        Assert.Equal(FirstLevel, LevelAfterGo(BattleThere));
         game.CloseDownTo<MainCtrl>();
         game.Console("level 10");
         game.Change(player => StoryManager.Instance.Rows.WavesOf(1101).Concat(StoryManager.Instance.Rows.WavesOf(1102)).ToList()
             .ForEach(wave => LocalServer.StoryProgress.Win(player, wave, 3)));
         game.AwaitReplies();
         game.CloseDownTo<MainCtrl>();
-        Assert.Equal(ThirdLevel, LevelAfterGo());
+        Assert.Equal(ThirdLevel, LevelAfterGo(BattleThere));
+        // As long as that difficulty is closed, nobody is sent to what he has won long ago.
+        game.CloseDownTo<MainCtrl>();
+        Assert.Equal(ThirdLevel, LevelAfterGo(FirstHardBattle));
 
-        int LevelAfterGo()
+        int LevelAfterGo(int battle)
         {
+            var quest = Tables.Load<GameConfigMainlineTask>().Root.Single(row => row.TargetValue == battle);
             Navigation.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
             game.Settle();
             Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());

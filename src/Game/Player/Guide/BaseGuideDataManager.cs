@@ -145,7 +145,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     private GuideMoment Now() => new()
     {
         Level = PlayerInfo.Instance.Level,
-        IsLevelTold = UIManager.Find<PlayerLevelUpController>() is not null,
+        IsLevelTold = UIManager.Find<PlayerLevelUpController>() is { IsRead: true },
         MainQuest = TaskManager.Instance.GetCurMainLineTaskId(),
         IsQuestDone = TaskManager.Instance.IsMainQuestDone(),
         InTown = InTown,

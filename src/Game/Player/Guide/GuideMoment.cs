@@ -9,7 +9,7 @@ public sealed record GuideMoment
 
     public int Level { get; init; } = 1;
 
-    /// <summary>The popup of a new level is open.</summary>
+    /// <summary>The popup of a new level is open, and has been read.</summary>
     public bool IsLevelTold { get; init; }
 
     /// <summary>The present step of the main quest.</summary>

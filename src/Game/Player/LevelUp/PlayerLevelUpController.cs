@@ -12,7 +12,9 @@ public sealed class PlayerLevelUpController : UIComponent
     private Widget stand = null!;
     private SceneObject openFunObj = null!, body = null!;
     private int before, now;
-    private bool isRead;
+
+    /// <summary>The player has seen what the level brings: now somebody may speak of it.</summary>
+    public bool IsRead { get; private set; }
 
     public static void Create(int newLv, int oldLv) => Create<PlayerLevelUpController>(PATH).Init(newLv, oldLv);
 
@@ -34,19 +36,21 @@ public sealed class PlayerLevelUpController : UIComponent
     private static void Show(AttributeLine line, long before, long now) =>
         (line.Value, line.Next) = ($"{before:N0}", now == before ? "" : $"{now:N0}");
 
-    /// <summary>Whoever has something to say about the level waits until the page has been read, and the page goes with him.</summary>
+    /// <summary>
+    /// Whoever has something to say about the level does so now, and the page goes with him. A guide to anything else waits for the page to
+    /// go.
+    /// </summary>
     private void OnRead()
     {
-        if (!isRead)
-            WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
-        isRead = true;
-        if (BaseGuideDataManager.Instance.GetTaskData() is null)
+        IsRead = true;
+        WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
+        if (BaseGuideDataManager.Instance.GetTaskData()?.Type != TaskType.Gupgrade)
             End();
     }
 
     private void EndIfRead()
     {
-        if (isRead)
+        if (IsRead)
             End();
     }
 

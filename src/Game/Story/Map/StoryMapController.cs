@@ -29,8 +29,9 @@ public sealed class StoryMapController : UIComponent
     /// <summary>Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones.</summary>
     public static StoryMapController Create(IReadOnlyList<int> functionValue)
     {
-        var map = Create(Value(0, StoryKey.Normal));
-        map.OpenChapter(Value(1, 1), Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
+        var difficulty = Value(0, StoryKey.Normal);
+        var map = Create(difficulty);
+        map.OpenChapter(Value(1, 1), difficulty, Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
         return map;
 
         int Value(int place, int fallback) => place < functionValue.Count ? functionValue[place] : fallback;
@@ -117,10 +118,10 @@ public sealed class StoryMapController : UIComponent
         bossCtrl.Show(tempLevel, chapterId);
     }
 
-    /// <summary>Who has not come so far is led to the level that he stands at.</summary>
-    private void OpenChapter(int chapterId, int id, int waveId)
+    /// <summary>Who has not come so far, or not to that difficulty, is led to the level that he stands at.</summary>
+    private void OpenChapter(int chapterId, int difficulty, int id, int waveId)
     {
-        var level = Story.GetChapterConfig(chapterId, tempLevel, id);
+        var level = Story.GetChapterConfig(chapterId, difficulty, id);
         if (!IsOpen(level))
             (level, waveId) = (Story.curMaxStoryChapterConfig, StoryWaveChooseController.FurthestWave);
         if (level is null || !IsOpen(level))

@@ -51,7 +51,7 @@ internal static class ClickAnswer
     {
         var stack = UIManager.GetInstance();
         var dimmed = Enumerable.Range(0, stack.GetUICount()).Select(stack.GetUIComponentByIndex)
-            .SkipWhile(screen => screen is not { isWithMask: true }).Skip(1).ToHashSet();
+            .SkipWhile(screen => screen is not { isWithMask: true, isVeilClear: false }).Skip(1).ToHashSet();
         var anchor = stack.GetUIAnchor().Transform;
         return
         [

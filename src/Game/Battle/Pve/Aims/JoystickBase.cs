@@ -144,8 +144,6 @@ public abstract class JoystickBase : Component
         caster.BeginWindUp(skillData);
         Marks.HideAll();
         InitSomething();
-        if (guideStep is not null)
-            SelectWanted(guideStep);
         Propose();
         ShowSelection();
     }

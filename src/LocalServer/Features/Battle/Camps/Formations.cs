@@ -51,8 +51,8 @@ public static class Formations
             Keep(player, play, defends, Quick(player, row), hidden: -1, goesAlong: true);
     }
 
-    /// <summary>Heroes have grown since, and others have come.</summary>
-    [Hears]
+    /// <summary>Heroes have grown since, and others have come. Their power has been reckoned anew by then.</summary>
+    [Hears(Order = 10)]
     private static void Renew(Player player, LoggingIn _)
     {
         foreach (var saved in player[Saved].Where(saved => saved.GetInt("camp") == 0 && saved[GoesAlong].GetBoolean()).ToList())
