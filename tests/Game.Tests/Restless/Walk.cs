@@ -280,11 +280,16 @@ public sealed partial class Walk : IDisposable
     }
 
     /// <summary>Leaves him nothing but his level. What he cannot pay must be refused before the server is asked.</summary>
-    private void LoseAll() => game.Change(player =>
+    private void LoseAll()
     {
-        foreach (var item in player[LocalServer.Inventory.Items].Where(item => item.GetInt("type") != KnapsackType.PlayerExp).ToList())
-            player.Spend(item.GetInt("type"), item.GetLong("num"));
-    });
+        game.Change(player =>
+        {
+            foreach (var item in player[LocalServer.Inventory.Items].Where(item => item.GetInt("type") != KnapsackType.PlayerExp).ToList())
+                player.Spend(item.GetInt("type"), item.GetLong("num"));
+        });
+        // No button has taken that.
+        pressed.Clear();
+    }
 
     private void HangUp()
     {
