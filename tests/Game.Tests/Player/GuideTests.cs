@@ -493,7 +493,9 @@ public sealed class GuideTests : IDisposable
         game.Player.MoveTo(to);
         game.Player.Release();
 
-        Assert.False(game.Player.Sees(LanguageTool.GetText("aim_nobody_there")));
+        var strays = battle.State.agentManager.agentMonsterList.Select(static stray => Aiming.PointOf(stray.Position));
+        Assert.False(game.Player.Sees(LanguageTool.GetText("aim_nobody_there")),
+            $"The hand leads from {from} to {to}, and the strays stand at {string.Join(", ", strays)}.");
         for (var tenth = 0; tenth < 40 && hit.Count == 0; tenth++)
             game.App.Step(2, 0.05f);
         Assert.NotEmpty(hit);
