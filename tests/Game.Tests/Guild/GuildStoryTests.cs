@@ -46,6 +46,21 @@ public sealed class GuildStoryTests : IDisposable
         Assert.InRange(level, 2, 8);
     }
 
+    /// <summary>Beside the boss stands who has hurt this one. All deeds together only help to share out the warehouse.</summary>
+    [Fact]
+    public void TheRankingTellsWhatThisBossHasLostToEachBesideAllDeeds()
+    {
+        var other = Join("other");
+        Fight(other, 99_000_000);
+        Fight(bot, 100);
+        Fight(other, 10);
+        var ranking = bot.Do(ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK)
+            .Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK).Single();
+        Assert.Equal([other.PlayerId, bot.PlayerId], ranking.Select(member => member.GetString("gpId")));
+        Assert.Equal([10, 100], ranking.Select(member => member.GetLong("injuryNow")));
+        Assert.True(ranking[0].GetLong("injury") > 1_000_000);
+    }
+
     [Fact]
     public void FightsOfTheDayOpenChestsAndMoreAreSold()
     {
@@ -84,7 +99,7 @@ public sealed class GuildStoryTests : IDisposable
         Assert.InRange(hour, 1, 23);
         bot.Do(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = hour });
         var before = Boss().GetLong("hp");
-        Fight(bot, 10);
+        Assert.Equal(20, Fight(bot, 10).Notified(NetCall.ON_BATTLE_END_REWARD).Single().GetLong("doubled"));
         Assert.Equal(20, before - Boss().GetLong("hp"));
         Assert.Equal(Refused.NoneLeftToday, bot.Send(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = 3 }).GetInt("sc"));
 

@@ -34,16 +34,17 @@ public sealed class SocietyStoryBossCtrl : Component
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
         battleBtn.Grey = Story.Boss == null;
         (downLevelBtn.Grey, setTimeBtn.Grey) = (Story.Boss is { IsLowered: true }, Story.Boss is { IsHourSet: true });
-        var fighters = Story.Damages.Where(fighter => fighter.totalDamage > 0).ToList();
-        ranking.Show(fighters, (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
+        // Only this boss counts here: whoever has joined today would never catch up with the deeds of a month.
+        var fighters = Story.Damages.Where(fighter => fighter.DamageNow > 0).OrderByDescending(fighter => fighter.DamageNow).ToList();
+        ranking.Show(fighters, (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter, fighters.IndexOf(fighter) + 1));
         ranking.OpenAt(fighters.FindIndex(fighter => fighter.gpId == PlayerInfo.Instance.GpId));
         if (Story.Boss is { } boss)
             Draw(boss);
     }
 
-    private static void Fill(RankRow row, SocietyStoryWarehouseRankConfig fighter)
+    private static void Fill(RankRow row, SocietyStoryWarehouseRankConfig fighter, int rank)
     {
-        (row.Rank, row.Text, row.Value) = (fighter.rank, Label.Plain(fighter.name), $"{fighter.totalDamage:N0}");
+        (row.Rank, row.Text, row.Value) = (rank, Label.Plain(fighter.name), $"{fighter.DamageNow:N0}");
         row.Own = fighter.gpId == PlayerInfo.Instance.GpId;
     }
 

@@ -53,14 +53,16 @@ public sealed class GuildBoss
         (Record["hp"], Record["damage"]) = (FullHp, JsonValue.Object());
     }
 
-    /// <summary>The damage counts for the fighter, as far as there are hit points to lose. True when the boss has none left.</summary>
-    public bool Strike(Player fighter, long damage)
+    /// <summary>The damage counts for the fighter, as far as there are hit points to lose. None may be left.</summary>
+    /// <returns>What the boss has lost, and whether that is so much because damage counts twice.</returns>
+    public (long Taken, bool IsDouble) Strike(Player fighter, long damage)
     {
-        var taken = Math.Min(Math.Min(damage, Hp) * (CountsTwice(fighter.CountedTime) ? 2 : 1), Hp);
+        var isDouble = CountsTwice(fighter.CountedTime);
+        var taken = Math.Min(Math.Min(damage, Hp) * (isDouble ? 2 : 1), Hp);
         Record["hp"] = Hp - taken;
         Damage[fighter.Id] = Damage.GetLong(fighter.Id) + taken;
         Deeds[fighter.Id] = Deeds.GetLong(fighter.Id) + taken;
-        return Hp == 0;
+        return (taken, isDouble);
     }
 
     /// <summary>What begins late in the evening goes on after midnight.</summary>

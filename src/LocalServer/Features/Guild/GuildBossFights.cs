@@ -34,14 +34,16 @@ public static class GuildBossFights
     [Command(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK)]
     private static void Rank(Player player, Arguments args)
     {
-        var (guild, deeds) = (Guild.Require(player), Enter(player).Deeds);
+        var (guild, boss) = (Guild.Require(player), Enter(player));
+        var deeds = boss.Deeds;
         var fighters = guild.Players.OrderByDescending(member => deeds.GetLong(member.Id));
         player.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK,
             JsonValue.Array(fighters.Select((member, place) => Profile.Summary(member)
                 .Add("rank", place + 1)
                 .Add("duty", (int)guild.DutyOf(member.Id))
                 .Add("contribute", guild.Members[member.Id]["contribution"])
-                .Add("injury", deeds.GetLong(member.Id)))));
+                .Add("injury", deeds.GetLong(member.Id))
+                .Add("injuryNow", boss.Damage.GetLong(member.Id)))));
     }
 
     /// <summary>After the sharing out, the next list may begin.</summary>
@@ -81,10 +83,17 @@ public static class GuildBossFights
         var rewards = GuildStudies.Raise(
             player, societyTechnologyProp.societyBattleCoin,
             player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo));
-        if (boss.Strike(player, damage))
+        var (taken, isDouble) = boss.Strike(player, damage);
+        var isFelled = boss.Hp == 0;
+        if (isFelled)
             rewards.AddRange(boss.Fall(player));
         player.Give(rewards);
-        player.Tell(NetCall.ON_BATTLE_END_REWARD, new() { ["rewardInfo"] = Json.Items(rewards) });
+        player.Tell(NetCall.ON_BATTLE_END_REWARD, new()
+        {
+            ["rewardInfo"] = Json.Items(rewards),
+            ["doubled"] = isDouble ? taken : 0,
+            ["isFelled"] = isFelled ? 1 : 0,
+        });
     }
 
     [Command(NetProtocol.ON_SOCIETY_STORY_BUY_BATTLE_COUNT)]

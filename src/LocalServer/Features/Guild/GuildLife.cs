@@ -94,7 +94,8 @@ public static class GuildLife
     {
         var (boss, record) = (GuildBoss.Of(guild, turn), guild.Members[member.Id]);
         record["fights"] = record.GetInt("fights") + 1;
-        if (boss.Strike(member, WorldBossCrowd.DrawDamage(turn, member)))
+        boss.Strike(member, WorldBossCrowd.DrawDamage(turn, member));
+        if (boss.Hp == 0)
             boss.Fall(member);
     }
 

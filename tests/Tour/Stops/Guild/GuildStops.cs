@@ -107,6 +107,8 @@ internal static class GuildStops
         game.Player.Click("shopBtn");
         game.AwaitReplies();
         game.Picture("guild-shop");
+        game.Change(player => GuildBoss.Of(LocalServer.Guild.Require(player), player.Turn)
+            .SetDoubleHour(player.Turn.Calendar.DateOf(player.Now).Hour));
         UIManager.GetInstance().PeakUIComponent()!.End();
         game.Settle();
         game.Player.Click("storyBtn");

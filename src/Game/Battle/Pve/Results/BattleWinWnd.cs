@@ -44,7 +44,10 @@ public sealed class BattleWinWnd : Component
         dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
         wellFought.Active = dealtLab.Object.Active && !isFelled;
         victory.Active = !wellFought.Active;
-        dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
+        var dealt = BattleStatisticsController.TotalDamage;
+        if (data.GetLong("doubled") is > 0 and var doubled)
+            (dealt, outlookLab.Text) = (doubled, LanguageTool.GetText("society_boss_doubled", $"{dealt:N0}"));
+        dealtLab.Value = $"{dealt:N0}";
         if (dealtLab.Object.Active && outlookLab.Text != "")
         {
             dealtLab.Transform.LocalPosition += new Vector3(0, LineHeight / 2 + RoomForBadge, 0);
