@@ -93,6 +93,9 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     /// <summary>The first difficulty on which a battle still waits for the player; 0 for none.</summary>
     public int DifficultyToWin => Enumerable.Range(StoryKey.Normal, StoryKey.Hardest).FirstOrDefault(IsToWin);
 
+    /// <summary>The difficulty of the player's next battle; the first once nothing is left to win.</summary>
+    public int DifficultyAhead => Math.Max(StoryKey.Normal, DifficultyToWin);
+
     public bool IsToWin(int difficulty) =>
         IsOpenLevel(difficulty) && Standing.NextWave(difficulty) is { } wave && !IsPassId(wave.Key);
 

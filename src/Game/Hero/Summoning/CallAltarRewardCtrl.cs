@@ -323,7 +323,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         altarScreen.End();
         // The next battle may ask for a higher level. Then the road has others.
         var story = StoryManager.Instance;
-        var difficulty = Math.Max(StoryKey.Normal, story.DifficultyToWin);
+        var difficulty = story.DifficultyAhead;
         if (story.Standing.NextWave(difficulty) is not { } wave || story.GetStoryChapterEntity(wave.ParentId) is not { } level
             || !GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, difficulty, level.ChapterId, level.Id, wave.Id))
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, difficulty);

@@ -236,7 +236,7 @@ public sealed class MainCtrl : UIComponent
     private void DrawStory()
     {
         var story = StoryManager.Instance;
-        var difficulty = Math.Max(StoryKey.Normal, story.DifficultyToWin);
+        var difficulty = story.DifficultyAhead;
         var level = story.Standing.NextWave(difficulty) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
         chapterLab.Text = level?.GetTitle() ?? "";
         foreach (var way in buttons.Where(way => way.function == WndType.Copy))

@@ -26,10 +26,13 @@ public sealed class StoryMapController : UIComponent
         return map;
     }
 
-    /// <summary>Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones.</summary>
+    /// <summary>
+    /// Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones. Zeros stand for the
+    /// next battle.
+    /// </summary>
     public static StoryMapController Create(IReadOnlyList<int> functionValue)
     {
-        var difficulty = Value(0, StoryKey.Normal);
+        var difficulty = Value(0, 0) is > 0 and var named ? named : Story.DifficultyAhead;
         var map = Create(difficulty);
         map.OpenChapter(Value(1, 1), difficulty, Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
         return map;
