@@ -244,6 +244,25 @@ public sealed class RoadTests : IDisposable
         AssertBackInTheChooser();
     }
 
+    /// <summary>Somebody stronger at home, whose gear could be raised just as well, has nothing to do with it.</summary>
+    [Fact]
+    public void AfterADefeatTheSmithyBeginsWithWhoeverHasFought()
+    {
+        const int PlainHat = 20131, FineHat = 20231;
+        game.Enter(before:
+            ["level 10", "pass 1 9", "give 70001 1", "give 10001 5000", $"give {PlainHat} 1", $"give {FineHat} 1"]);
+        var heroes = HeroManager.Instance.GetHeroInfoList().OrderBy(static hero => hero.battleSword).ToList();
+        var (fighter, other) = (heroes[0].heroId, heroes[^1].heroId);
+        var gear = EquipManager.Instance;
+        foreach (var (hero, hat) in new[] { (fighter, PlainHat), (other, FineHat) })
+            game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero, ["equipId"] = gear.GetEquipUuidOfEquipId(hat, 0) });
+        new BattleDriver(game).Enter(111001).Empty().Place(fighter, 0).Start().Finish();
+
+        game.Press($"{Result}/intensifyEquipBtn");
+        var hearth = Interface.Find("SmithyPanel")!.Below<SmithyStrengThenCtrl>()!;
+        Assert.Contains(GameUtil.GetItemNameById(PlainHat), hearth.Object.All<Label>().Select(static label => label.Text));
+    }
+
     /// <summary>Whoever can't pay for another try is let go.</summary>
     [Fact]
     public void ALostLessonBeginsAgain()

@@ -67,6 +67,18 @@ public sealed partial class EquipManager
         : GetUndressEquipInfoList().Count > 0 ? SmithyFunctionType.decompose
         : null;
 
+    /// <summary>
+    /// The smithy's values for whoever comes to make these heroes stronger: the first piece of theirs that can be raised. No values when
+    /// there is none.
+    /// </summary>
+    public int[] PieceToRaiseFor(IReadOnlyCollection<int> heroes)
+    {
+        var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>()
+            .Where(piece => piece.userId > 0 && heroes.Contains(piece.userId)).ToList();
+        return (worn.Find(CanPayNextLevel) ?? worn.Find(CanPayNextStar)) is { } piece
+            ? [(int)SmithyFunctionType.strengthen, piece.userId, piece.id] : [];
+    }
+
     public bool IsHasDevourNextLevel() => GetDevourEquipInfoList().Any(CanDevourNextLevel);
 
     /// <summary>What melting gives back for the strengthening, as counts by item.</summary>

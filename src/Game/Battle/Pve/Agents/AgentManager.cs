@@ -52,6 +52,9 @@ public sealed partial class AgentManager
     public Agents? FindAgentById(AgentType type, string? gpid) =>
         FindAgentById(gpid) is { } agent && agent.agentType == type ? agent : null;
 
+    /// <summary>Those who stand on the field, or have struck somebody there.</summary>
+    public IEnumerable<Agents> HeroesInFight => agentHeroList.Where(static hero => hero.ActiveSelf || hero.heroHurtVaule > 0);
+
     /// <summary>The player's own hero comes before a lent one of the same row.</summary>
     public AgentHero? GetHeroAgentForId(int id) => agentHeroList.Where(hero => hero.id == id).MinBy(hero => hero.isAssist) as AgentHero;
 

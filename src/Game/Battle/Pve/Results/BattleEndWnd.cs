@@ -132,6 +132,6 @@ public sealed class BattleEndWnd : UIComponent
     private void OnGrow(WndType function)
     {
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
-        Battle.LeaveFor(new((int)function));
+        Battle.LeaveToGrow(function, Battle.agentManager.HeroesInFight.Select(static hero => hero.id));
     }
 }

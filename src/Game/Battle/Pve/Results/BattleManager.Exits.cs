@@ -35,6 +35,10 @@ public sealed partial class BattleManager
             GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
     }
 
+    /// <summary>Leaves a defeat for a function that makes the player stronger. The smithy begins with those who have fought.</summary>
+    public void LeaveToGrow(WndType function, IEnumerable<int> fought) =>
+        LeaveFor(new((int)function, function == WndType.Smithy ? EquipManager.Instance.PieceToRaiseFor([.. fought]) : []));
+
     /// <summary>Leaves the battle for the town, whatever the player came from.</summary>
     public void LeaveForTown()
     {

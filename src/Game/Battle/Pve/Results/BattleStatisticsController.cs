@@ -23,7 +23,6 @@ public sealed class BattleStatisticsController : UIComponent
     private static IEnumerable<(int HeroId, bool IsLent, long Damage)> Damages() =>
         BattleManager.Instance is { Rules.HasStandingBoss: true } battle
             ? battle.societyBossHeroHarmDic.Select(entry => (entry.Key, false, (long)MathF.Round(entry.Value)))
-            : BattleManager.Instance.agentManager.agentHeroList
-                .Where(hero => hero.ActiveSelf || hero.heroHurtVaule > 0)
+            : BattleManager.Instance.agentManager.HeroesInFight
                 .Select(hero => (hero.id, hero == BattleManager.Instance.assistHeroAgent, hero.heroHurtVaule));
 }

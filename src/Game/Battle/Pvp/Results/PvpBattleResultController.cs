@@ -59,9 +59,11 @@ public sealed class PvpBattleResultController : UIComponent
     /// <summary>Leaves the battle for a function that makes the player stronger.</summary>
     public void LeaveFor(WndType function)
     {
+        List<int> fought = [.. Battle.Info.GetCampInfoList(Log.OwnCamp).SelectMany(static team => team.GetHeroInfoDic().Values)
+            .Select(static hero => hero.HeroId)];
         End();
         Leave();
-        BattleManager.Instance.LeaveFor(new((int)function));
+        BattleManager.Instance.LeaveToGrow(function, fought);
     }
 
     /// <summary>Anew with each reply: whoever skips at once may be here before the server's verdict.</summary>
