@@ -155,6 +155,28 @@ public sealed class LineUpTests : IDisposable
         }
     }
 
+    /// <summary>Whoever has just put somebody down wants to see the others, too.</summary>
+    [Fact]
+    public void TheWordsAboutAHeroHideNobodyAndWaitUntilTheyAreAskedFor()
+    {
+        var battle = Enter(110204, "level 10", "pass 1 9").Fill();
+        battle.Move(0, 1);
+        game.App.Step(10, .1f);
+        Assert.Null(Interface.Find("hoverTip"));
+        var (heroes, lord) = (battle.State.agentManager.agentHeroList, battle.State.agentManager.agentMainHeroList);
+        var heads = heroes.Concat(lord).Select(who => Camera.Main!.WorldToScreen(who.Position).AsVector2() + 70 * Vector2.UnitY).ToList();
+        foreach (var head in heads.Take(heroes.Count))
+        {
+            game.Player.MoveTo(Meadow);
+            game.App.Step(2, .1f);
+            game.Player.MoveTo(head);
+            game.App.Step(10, .1f);
+            var corners = Interface.Find("hoverTip/band")!.Get<Widget>()!.Corners;
+            var words = Box.Between(Interface.ToScreen(corners[0].AsVector2()), Interface.ToScreen(corners[2].AsVector2()));
+            Assert.DoesNotContain(heads, words.Contains);
+        }
+    }
+
     [Fact]
     public void AFreeMilestoneIsSeenThroughWhoeverStandsBeforeIt()
     {

@@ -46,7 +46,15 @@ public sealed class HoverTip : Component
     /// <summary>Shows a text below what it explains, or above in the lower half of the screen.</summary>
     /// <param name="low">The lower left corner of what is explained, in the interface's world.</param>
     /// <param name="captionRoom">What is written below that corner.</param>
-    internal static SceneObject Tell(string text, Vector2 low, Vector2 high, float captionRoom = 0)
+    internal static SceneObject Tell(string text, Vector2 low, Vector2 high, float captionRoom = 0) => Tell(text, size =>
+    {
+        // However many lines there are, what they explain stays in sight.
+        var away = Gap + size.Y / 2;
+        return new((low.X + high.X) / 2, low.Y > 0 ? low.Y - away - captionRoom : high.Y + away);
+    });
+
+    /// <param name="placeFor">Gets the size of the tip, and tells its middle in the interface's world.</param>
+    internal static SceneObject Tell(string text, Func<Vector2, Vector2> placeFor)
     {
         var stack = UIManager.GetInstance();
         var shown = SceneObject.Create("hoverTip", stack.GetUIAnchor());
@@ -54,11 +62,8 @@ public sealed class HoverTip : Component
         var band = SceneObject.Create("band", shown).Add<ToastBand>();
         (band.IsQuiet, band.Text) = (true, text);
         stack.CreateTopLayer(shown);
-        // However many lines there are, what they explain stays in sight.
-        var away = Gap + band.Size.Y / 2;
-        var place = new Vector2((low.X + high.X) / 2, low.Y > 0 ? low.Y - away - captionRoom : high.Y + away);
         var room = (Screen.Size - band.Size) / 2 - new Vector2(Margin);
-        band.Transform.LocalPosition = new(Vector2.Clamp(place, -room, room), 0);
+        band.Transform.LocalPosition = new(Vector2.Clamp(placeFor(band.Size), -room, room), 0);
         band.Alpha = 0;
         Motion.Fade(band.Object, 1, FadeSeconds);
         return shown;

@@ -13,10 +13,18 @@ public sealed class ReachMark : Component
 
     private const float FadesPerSecond = 8, Opaque = 1;
 
+    /// <summary>From his feet, in points of the screen.</summary>
+    private static readonly Vector2 FigureMiddle = new(0, 45), FigureSize = new(90, 150);
+
     private static readonly string[] Heroes = [TagType.TAG_TYPE_HERO];
 
     /// <summary>Below the battle's title, and above the row of heroes.</summary>
-    private const float FieldTop = 275, FieldFoot = -230;
+    private const float FieldTop = 258, FieldFoot = -213;
+
+    /// <summary>The buttons at the right edge.</summary>
+    private const float MenuRoom = 100;
+
+    private const int PlacesInALine = 12;
 
     /// <summary>The ring lies around his feet, and so further down than the pointer.</summary>
     private const float FieldMiddle = 60;
@@ -59,8 +67,10 @@ public sealed class ReachMark : Component
         if (Shown is { } hero)
         {
             Show(hero);
-            if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && !Battle.GameStart())
-                hint = Tell(hero);
+            // Whoever has just put him down asks for nothing.
+            if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && Pointer.Position != Pointer.LastRelease.Place
+                && !Battle.GameStart())
+                hint = HoverTip.Tell(FightHeroIcon.HintOf(hero), size => PlaceOfHint(size, hero));
         }
         else if (ring.Alive() && ring.Object.Active)
             Fade(0);
@@ -78,12 +88,26 @@ public sealed class ReachMark : Component
             ? Physics.Ray(camera.Ray(Pointer.Position), MouseClickListener.RayLength, Heroes)?.Object.Get<AgentHeroController>()?.Hero
             : null;
 
-    /// <summary>At the other end of the field, where the words hide neither him nor the road that he reaches.</summary>
-    private static SceneObject Tell(AgentHero hero)
+    /// <summary>
+    /// Where the words hide the fewest heroes and never him, rather at the other end of the field than on the road that he reaches.
+    /// </summary>
+    private static Vector2 PlaceOfHint(Vector2 size, AgentHero hero)
     {
-        var edge = Interface.PointerPoint with { Y = Interface.PointerPoint.Y < FieldMiddle ? FieldTop : FieldFoot };
-        return HoverTip.Tell(FightHeroIcon.HintOf(hero), edge, edge);
+        var pointer = Interface.PointerPoint;
+        List<Agents> people = [.. Battle.agentManager.agentHeroList, .. Battle.agentManager.agentMainHeroList];
+        var (top, foot) = (FieldTop - size.Y / 2, FieldFoot + size.Y / 2);
+        var (left, right) = ((size.X - Screen.Width) / 2, (Screen.Width - size.X) / 2 - MenuRoom);
+        var columns = Enumerable.Range(0, PlacesInALine + 1).Select(step => float.Lerp(left, right, (float)step / PlacesInALine))
+            .OrderBy(x => Math.Abs(x - pointer.X)).ToList();
+        var places = from y in pointer.Y < FieldMiddle ? new[] { top, foot } : [foot, top]
+                     from x in columns
+                     select new Vector2(x, y);
+        return places.MinBy(place => people.Where(other => FigureOf(other).Overlaps(Box.Around(place, size)))
+            .Sum(other => other == hero ? people.Count : 1));
     }
+
+    private static Box FigureOf(Agents somebody) =>
+        Box.Around(Interface.ToWorld(Camera.Main!.WorldToScreen(somebody.Position).AsVector2()) + FigureMiddle, FigureSize);
 
     private void Show(AgentHero hero)
     {
