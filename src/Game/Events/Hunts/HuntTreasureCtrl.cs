@@ -8,7 +8,8 @@ public sealed class HuntTreasureCtrl : Component
     private const int Single = 1, Ten = 10, PerLine = 5;
     private const float SingleSeconds = .9f, TenSeconds = .25f, SingleBand = 190, TenBand = 330;
 
-    private static readonly Vector2 FirstPlace = new(-300, 75), Cell = new(150, -150);
+    /// <summary>A single find lies above the prize.</summary>
+    private static readonly Vector2 SinglePlace = new(0, 75), FirstPlace = new(-300, 75), Cell = new(150, -150);
 
     private readonly List<RewardCell> finds = [];
     private readonly List<RewardInfo> toCome = [];
@@ -20,6 +21,9 @@ public sealed class HuntTreasureCtrl : Component
 
     // How many finds have come up, and how many of them while this page was open.
     private int shown, seen;
+
+    /// <summary>Ten finds take its place.</summary>
+    public bool IsOnPrize => rewardParent.Active && toCome.Count > Single;
 
     public void Init(TreasureHunt current)
     {
@@ -75,7 +79,8 @@ public sealed class HuntTreasureCtrl : Component
         finds.ForEach(cell => cell.Object.Active = false);
         shown = seen = 0;
         (rewardParent.Active, buttons.Active) = (toCome.Count > 0, false);
-        band.Height = (int)(toCome.Count > Single ? TenBand : SingleBand);
+        band.Height = (int)(IsOnPrize ? TenBand : SingleBand);
+        band.Transform.LocalPosition = new(IsOnPrize ? Vector2.Zero : SinglePlace, 0);
         RunRewardItem();
     }
 
@@ -88,7 +93,7 @@ public sealed class HuntTreasureCtrl : Component
         }
         var isAlone = toCome.Count == Single;
         var cell = finds[shown];
-        cell.Transform.LocalPosition = new(isAlone ? Vector2.Zero : FirstPlace + Cell * new Vector2(shown % PerLine, shown / PerLine), 0);
+        cell.Transform.LocalPosition = new(isAlone ? SinglePlace : FirstPlace + Cell * new Vector2(shown % PerLine, shown / PerLine), 0);
         RewardCell.Fill(cell, toCome[shown++]);
         cell.Object.Active = true;
         cell.Leap(0, 0);

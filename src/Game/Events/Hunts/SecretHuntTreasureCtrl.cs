@@ -35,12 +35,14 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent, IEnds
             hunt.Load();
     }
 
+    protected override void OnFrame() => prize.Object.Active = digPage.Object.Active && !digPage.IsOnPrize;
+
     protected override void DrawState()
     {
         var page = tabList.Index;
         (tabList[Dig].Red, tabList[Rewards].Red) = (hunt.HasCall(), hunt.HasReward());
         (tabList[Deeds].Red, tabList[Exchange].Red) = (hunt.HasTaskComplete(), hunt.HasExchange());
-        prize.Object.Active = digPage.Object.Active = page == Dig;
+        digPage.Object.Active = page == Dig;
         taskPage.Object.Active = page is Rewards or Deeds;
         exchangePage.Object.Active = page == Exchange;
         digPage.Init(hunt);

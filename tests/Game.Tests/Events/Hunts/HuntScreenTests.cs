@@ -25,6 +25,12 @@ public sealed class HuntScreenTests : IDisposable
             Assert.False(Visible("SecretHuntTreasurePanel/buttons"));
             game.App.Step(40, .1f);
             Assert.Equal((true, true), (Visible($"SecretHuntTreasurePanel/find{finds}"), Visible("SecretHuntTreasurePanel/buttons")));
+            // Nothing cuts the prize in half, and a click on it clears the table.
+            var (band, prize) = (BoxOf("band"), BoxOf("prize"));
+            Assert.True(!Visible("SecretHuntTreasurePanel/prize") || !band.Overlaps(prize));
+            game.Player.Click(Interface.ToScreen(prize.Centre - new Vector2(0, prize.Height / 3)));
+            game.App.Step(2);
+            Assert.Equal((false, true), (Visible($"SecretHuntTreasurePanel/find{finds}"), Visible("SecretHuntTreasurePanel/prize")));
         }
         Assert.Equal(110, Hunt.Score);
 
@@ -109,6 +115,12 @@ public sealed class HuntScreenTests : IDisposable
         game.Press("SecretHuntTreasurePanel/callTenBtn");
         game.Press("SecretHuntTreasurePanel/tabList/4");
         game.App.Step(40, .1f);
+    }
+
+    private static Box BoxOf(string part)
+    {
+        var corners = UIManager.Find<SecretHuntTreasureCtrl>()!.Object.Find(part)!.Get<Widget>()!.Corners;
+        return Box.Between(corners[0].AsVector2(), corners[2].AsVector2());
     }
 
     private static bool Visible(string path) => UIManager.Find<SecretHuntTreasureCtrl>()!.Object.Find(path.Split('/')[1])!.ActiveInTree;
