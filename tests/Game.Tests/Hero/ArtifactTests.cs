@@ -328,9 +328,10 @@ public sealed class ArtifactTests : IDisposable
             var before = Hero.battleSword;
             game.Press($"{Bench}/ArtifactPageChange/changeBtn");
             var caption = LanguageTool.GetText("artifact_change_power", GameUtil.GetHeroName(Joss));
-            var told = Interface.Find($"{Bench}/ArtifactPageChange/lines")!.All<AttributeLine>().First(line => line.Text == caption).Value;
+            var told = Interface.Find($"{Bench}/ArtifactPageChange/power")!.Get<AttributeLine>()!;
+            var (text, gain) = (told.Text, told.Value);
             game.Press($"{Bench}/ArtifactPageChange/saveBtn");
-            Assert.Equal($"{Hero.battleSword - before:+#,0;-#,0;+0}", told);
+            Assert.Equal((caption, $"{Hero.battleSword - before:+#,0;-#,0;+0}"), (text, gain));
         }
     }
 

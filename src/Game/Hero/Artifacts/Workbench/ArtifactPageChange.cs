@@ -10,6 +10,7 @@ public sealed class ArtifactPageChange : ArtifactPage
     private UIEndlessList lines = null!;
     private SceneObject noAttr = null!;
     private Widget toCome = null!;
+    private AttributeLine power = null!;
     private KnapsackItemCtr[] costItems = [];
     private Button changeBtn = null!, saveBtn = null!, unSaveBtn = null!;
 
@@ -34,6 +35,9 @@ public sealed class ArtifactPageChange : ArtifactPage
         toCome.Object.Active = !noAttr.Active && !IsWaiting;
         var foot = lines.Transform.LocalPosition.Y + lines.Height / 2f - lines.UsedHeight - GapBelowLines;
         toCome.Transform.LocalPosition = toCome.Transform.LocalPosition with { Y = foot - toCome.Height / 2f };
+        power.Object.Active = IsWaiting && Judge is not null;
+        if (power.Object.Active)
+            power.Show(Comparison(Judge!));
         costItems.ShowCosts(noAttr.Active || IsWaiting ? [] : Artifact.q_config.ForgeCost);
         (changeBtn.Object.Active, saveBtn.Object.Active, unSaveBtn.Object.Active) = (!IsWaiting, IsWaiting, IsWaiting);
         var isWorse = PowerGained < 0 && !BringsSkill;
@@ -55,16 +59,12 @@ public sealed class ArtifactPageChange : ArtifactPage
             return former;
         // Shown as they will be: open wherever the old ones are.
         var fresh = Artifact.tempTalentsList.Select(talent => talent with { isActivate = Artifact.level >= talent.unLockLevel });
-        return [.. former, ArtifactLines.Heading("artifact_change_new_attr"), .. Comparison(), .. fresh.Select(ArtifactLines.Talent)];
+        return [.. former, ArtifactLines.Heading("artifact_change_new_attr"), .. fresh.Select(ArtifactLines.Talent)];
     }
 
-    private IEnumerable<K_equipAttr.Line> Comparison()
-    {
-        if (Judge is { } hero)
-            yield return new(
-                LanguageTool.GetText("artifact_change_power", LanguageTool.GetText(hero.config.Name)), $"{PowerGained:+#,0;-#,0;+0}",
-                Picture: "sign_power", Colour: PowerGained < 0 ? Palette.Bad : Palette.Good);
-    }
+    private AttributeFact Comparison(HeroInfo hero) => new(
+        "sign_power", LanguageTool.GetText("artifact_change_power", LanguageTool.GetText(hero.config.Name)), $"{PowerGained:+#,0;-#,0;+0}",
+        Colour: PowerGained < 0 ? Palette.Bad : Palette.Good);
 
     private int PowerWith(HeroInfo hero, IEnumerable<ArtifactTalenInfo> talents) => hero.PowerWith(
         AttributesOf(talents), Artifact.heroId == hero.heroId ? AttributesOf(Artifact.talentList.Where(talent => talent.isActivate)) : []);
