@@ -196,7 +196,13 @@ public sealed class PopupTests : IDisposable
             [Prop(AttributeType.Attack, 25), Prop(AttributeType.Defence, 7), Prop(AttributeType.CritDamage, 150)]);
         game.Settle();
         Assert.Equal(["+15", "+15%", "Attack", "Crit Damage", "Stronger"], game.Player.Texts("GrowShowTips").Order(StringComparer.Ordinal));
-        game.App.Until(() => !game.Player.Sees("Stronger"), 5);
+        game.App.Until(
+            () =>
+            {
+                // What lies below is never read through it.
+                Assert.Equal(1, Interface.Find("GrowShowTips")!.Get<Panel>()!.Alpha);
+                return !game.Player.Sees("Stronger");
+            }, 5);
     }
 
     [Theory]
@@ -207,8 +213,11 @@ public sealed class PopupTests : IDisposable
         var grade = Tables.Load<GameConfigGrade>().Root.First(row => row.UnlockSkillId > 0 && HeroManager.Instance.IsOwnHero(row.HeroId));
         var hero = HeroManager.Instance.GetHeroInfoById(grade.HeroId)!;
         HeroInfo before = new(hero) { grade = grade.Grade, gradeStep = grade.Step }, after = new(hero) { gradeStep = newStep };
+        if (newStep == 0)
+            after.grade++;
         var screen = GrowShowController.CreateByHero(before, after, GrowShowType.gradeUpLevel);
         game.Settle();
+        Assert.True(game.Player.Sees(LanguageTool.GetText(newStep == 0 ? "grow_show_up_grade" : "grow_show_up_grade_step")));
         game.Player.Click(Screen.Size / 2);
         Assert.Equal((true, showsSkill), (screen.IsClosed, game.Player.Sees(LanguageTool.GetText("grow_show_skill_unlock"))));
     }

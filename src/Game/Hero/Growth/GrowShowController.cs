@@ -22,7 +22,7 @@ public sealed class GrowShowController : UIComponent
     public static GrowShowController CreateByHero(HeroInfo oldInfo, HeroInfo info, GrowShowType type)
     {
         var isStar = type == GrowShowType.starUpLevel;
-        var screen = Open(isStar ? "grow_show_up_star" : "grow_show_up_grade");
+        var screen = Open(isStar ? "grow_show_up_star" : info.grade > oldInfo.grade ? "grow_show_up_grade" : "grow_show_up_grade_step");
         screen.lastHero.Object.Active = screen.curHero.Object.Active = true;
         screen.ShowHero(info, isStar);
         screen.lastHero.Init(oldInfo);

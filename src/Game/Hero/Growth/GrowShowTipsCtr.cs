@@ -3,8 +3,8 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>
-/// The light growth popup: it floats over everything, takes no touches and fades by itself, or goes with its page. A newer growth replaces
-/// the older.
+/// The light growth popup: it floats over everything, takes no touches and folds up by itself, or goes with its page. A newer growth
+/// replaces the older.
 /// </summary>
 public sealed class GrowShowTipsCtr : Component
 {
@@ -13,7 +13,7 @@ public sealed class GrowShowTipsCtr : Component
     /// <summary>Beside what grows, more rows than these stand closer together.</summary>
     private const int MostWideRows = 4, RowHeight = 36, CloseRowHeight = 30;
 
-    private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
+    private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FoldSeconds = 0.15f;
 
     /// <summary>
     /// A title alone keeps clear of the middle, where rewards pop up at the same moment, and covers a dialog's own title.
@@ -23,7 +23,8 @@ public sealed class GrowShowTipsCtr : Component
     /// <summary>Smaller gains would read as none.</summary>
     private const float LeastGain = .05f;
 
-    private static readonly Vector3 Small = new(0.8f, 0.8f, 1);
+    /// <summary>It folds up: were it to fade, its words would stand among those below it.</summary>
+    private static readonly Vector3 Small = new(0.8f, 0.8f, 1), Folded = new(1, 0.02f, 1);
 
     private static GrowShowTipsCtr? growShowTipsCtr;
 
@@ -181,12 +182,11 @@ public sealed class GrowShowTipsCtr : Component
         showing?.Stop();
         page = UIManager.GetInstance().TopPage;
         Object.Active = true;
-        Object.Get<Panel>()!.Alpha = 1;
         Transform.LocalScale = Small;
         playSound.Play();
         showing = Motion.Sequence(
             Motion.Scale(Object, Vector3.One, PopSeconds).Ease(Ease.OutBack),
             Motion.Pause(hold),
-            Motion.Fade(Object, 0, FadeSeconds)).Then(HidePanel);
+            Motion.Scale(Object, Folded, FoldSeconds)).Then(HidePanel);
     }
 }
