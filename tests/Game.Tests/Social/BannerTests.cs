@@ -25,7 +25,7 @@ public sealed class BannerTests
         Assert.Null(BannerAt(-11 * Minute));
         Assert.Equal("The world boss arrives in 8m.", BannerAt(-9 * Minute));
         Assert.Null(BannerAt(-Minute));
-        Assert.Equal("The world boss is here. Join the fight!", BannerAt(Minute));
+        Assert.Equal("The world boss is here!", BannerAt(Minute));
         Assert.Null(BannerAt(2 * Minute));
         Assert.Null(BannerAt(61 * Minute));
         Assert.NotNull(BannerAt(ServerCalendar.Day + Minute));
@@ -53,13 +53,29 @@ public sealed class BannerTests
         Assert.True(mark.Corners[0].X > words.Corners[2].X);
     }
 
+    /// <summary>The town's gap is the narrowest.</summary>
+    [Fact]
+    public void EachCallFitsInOneLine()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        game.Settle();
+        var bosses = Tables.Load<GameConfigWildBoss>().Root.Select(boss => new MessageTopInfo(MessageTopInfo.WildBoss, boss.Id));
+        const float LeastShrunk = 1.15f;
+        foreach (var call in bosses.Append(new(MessageTopInfo.WarehouseRoll)).Append(new(MessageTopInfo.GuildWar)))
+        {
+            MessageTopTipsCtr.Create(call);
+            var label = Interface.Find("MessageTopTips/msg")!.Get<Label>()!;
+            Assert.True(label.Measure(call.eventMsg).X < LeastShrunk * label.Width, call.eventMsg);
+        }
+    }
+
     [Fact]
     public void ABannerThatNobodyClosesCountsOnAndGoesWithItsBoss()
     {
         using var game = new TestGame().Enter(before: "level 24");
         Assert.Equal((true, "The world boss arrives in 8m."), At(-9 * Minute));
         Assert.Equal((true, "The world boss arrives in 3m."), At(-4 * Minute));
-        Assert.Equal((true, "The world boss is here. Join the fight!"), At(Minute));
+        Assert.Equal((true, "The world boss is here!"), At(Minute));
         Assert.False(At(61 * Minute).IsShown);
 
         (bool IsShown, string Text) At(int secondsFromNoon)
@@ -102,7 +118,7 @@ public sealed class BannerTests
         ServerClock.Sync(war.Start - Minute);
         game.Change(player => WildBoss.Come(player.Turn, 1, player));
         var (bossCall, warCall, diceCall) =
-            (WildBossManager.Instance.GetMsgTop(1), "The guild war has begun!", "The guild warehouse roll is open!");
+            (WildBossManager.Instance.GetMsgTop(1), "The guild war has begun!", "The warehouse roll is open!");
         Assert.Equal(
             [bossCall, warCall, warCall, diceCall, diceCall, bossCall],
             Calls(war.Start - 5, war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));
