@@ -1,9 +1,6 @@
 namespace Sixways.Game.Story;
 
-/// <summary>
-/// The ways into the story by its function. Their values are difficulty, chapter, level and wave, as many as are known. Without a
-/// difficulty, or with 0, they lead to the one of the next battle.
-/// </summary>
+/// <summary>The ways into the story by its function. Their values are difficulty, chapter, level and wave, as many as are known.</summary>
 internal static class StoryJumps
 {
     private static StoryManager Story => StoryManager.Instance;
@@ -22,7 +19,7 @@ internal static class StoryJumps
         switch (values)
         {
             case [] or [_]:
-                StoryMapController.Create(values is [var difficulty] ? difficulty : Story.DifficultyAhead);
+                StoryMapController.Create(values is [var difficulty] ? difficulty : StoryKey.Normal);
                 return JumpResult.Made;
             case [var level, var chapter, var id, var wave]:
                 if (!IsOpen(values, tip: true))

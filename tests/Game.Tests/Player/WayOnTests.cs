@@ -250,11 +250,11 @@ public sealed class WayOnTests : IDisposable
         }
     }
 
-    /// <summary>On whichever difficulty that is, and as the town's own way to the story has it.</summary>
+    /// <summary>On whichever difficulty that is.</summary>
     [Theory]
-    [InlineData(StoryKey.Normal, 2101, "pass 1 10")]
-    [InlineData(StoryKey.Elite, 1203, "pass 6 10", "pass 1 2 2")]
-    public void AnyBattleThatIsAskedForIsTheNextOne(int difficulty, int level, params string[] won)
+    [InlineData(2101, "pass 1 10")]
+    [InlineData(1203, "pass 6 10", "pass 1 2 2")]
+    public void AnyBattleThatIsAskedForIsTheNextOne(int level, params string[] won)
     {
         const string Battles = "9", Stamina = "69";
         game.Enter(before: ["level 60", .. won]);
@@ -268,9 +268,6 @@ public sealed class WayOnTests : IDisposable
             Assert.Equal(level, StoryManager.Instance.curStoryChapterConfig!.GetParentId());
             game.CloseDownTo<MainCtrl>();
         }
-        Navigation.GotoFunctionOfId(WndType.Copy);
-        game.Settle();
-        Assert.Equal(difficulty, UIManager.Find<StoryMapController>()!.Object.Below<SubTabs>()!.Index + 1);
     }
 
     private void Try(string what, int function, IReadOnlyList<int> values)

@@ -481,7 +481,7 @@ public sealed class StoryScreenTests : IDisposable
     private void ShowMap()
     {
         game.CloseDownTo<MainCtrl>();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryKey.Normal);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
         game.Settle();
     }
 }

@@ -32,7 +32,7 @@ public sealed class StoryMapController : UIComponent
     /// </summary>
     public static StoryMapController Create(IReadOnlyList<int> functionValue)
     {
-        var difficulty = Value(0, 0) is > 0 and var named ? named : Story.DifficultyAhead;
+        var difficulty = Value(0, StoryKey.Normal) is > 0 and var named ? named : Story.DifficultyAhead;
         var map = Create(difficulty);
         map.OpenChapter(Value(1, 1), difficulty, Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
         return map;
