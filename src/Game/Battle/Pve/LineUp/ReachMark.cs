@@ -70,13 +70,16 @@ public sealed class ReachMark : Component
             // Whoever has just put him down asks for nothing.
             if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && Pointer.Position != Pointer.LastRelease.Place
                 && !Battle.GameStart())
-                hint = HoverTip.Tell(FightHeroIcon.HintOf(hero), size => PlaceOfHint(size, hero));
+                Explain(hero);
         }
         else if (ring.Alive() && ring.Object.Active)
             Fade(0);
     }
 
     protected override void OnDestroyed() => hint?.Destroy();
+
+    // Apart from the frame, which would leave the function's memory behind each time.
+    private void Explain(AgentHero hero) => hint = HoverTip.Tell(FightHeroIcon.HintOf(hero), size => PlaceOfHint(size, hero));
 
     /// <summary>
     /// Nobody while an aim or a carried hero shows a ring of its own, nor where all reach the boss. Whoever has cast a skill with a click
