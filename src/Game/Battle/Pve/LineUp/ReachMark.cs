@@ -13,21 +13,7 @@ public sealed class ReachMark : Component
 
     private const float FadesPerSecond = 8, Opaque = 1;
 
-    /// <summary>From his feet, in points of the screen.</summary>
-    private static readonly Vector2 FigureMiddle = new(0, 45), FigureSize = new(90, 150);
-
     private static readonly string[] Heroes = [TagType.TAG_TYPE_HERO];
-
-    /// <summary>Below the battle's title, and above the row of heroes.</summary>
-    private const float FieldTop = 258, FieldFoot = -213;
-
-    /// <summary>The buttons at the right edge.</summary>
-    private const float MenuRoom = 100;
-
-    private const int PlacesInALine = 12;
-
-    /// <summary>The ring lies around his feet, and so further down than the pointer.</summary>
-    private const float FieldMiddle = 60;
 
     private GroundMark? ring;
     private SceneObject? hint;
@@ -70,16 +56,13 @@ public sealed class ReachMark : Component
             // Whoever has just put him down asks for nothing.
             if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && Pointer.Position != Pointer.LastRelease.Place
                 && !Battle.GameStart())
-                Explain(hero);
+                hint = LineUpHint.Tell(hero);
         }
         else if (ring.Alive() && ring.Object.Active)
             Fade(0);
     }
 
     protected override void OnDestroyed() => hint?.Destroy();
-
-    // Apart from the frame, which would leave the function's memory behind each time.
-    private void Explain(AgentHero hero) => hint = HoverTip.Tell(FightHeroIcon.HintOf(hero), size => PlaceOfHint(size, hero));
 
     /// <summary>
     /// Nobody while an aim or a carried hero shows a ring of its own, nor where all reach the boss. Whoever has cast a skill with a click
@@ -90,27 +73,6 @@ public sealed class ReachMark : Component
             && FightWnd.Instance is not { IsCarrying: true } && Camera.Main is { } camera
             ? Physics.Ray(camera.Ray(Pointer.Position), MouseClickListener.RayLength, Heroes)?.Object.Get<AgentHeroController>()?.Hero
             : null;
-
-    /// <summary>
-    /// Where the words hide the fewest heroes and never him, rather at the other end of the field than on the road that he reaches.
-    /// </summary>
-    private static Vector2 PlaceOfHint(Vector2 size, AgentHero hero)
-    {
-        var pointer = Interface.PointerPoint;
-        List<Agents> people = [.. Battle.agentManager.agentHeroList, .. Battle.agentManager.agentMainHeroList];
-        var (top, foot) = (FieldTop - size.Y / 2, FieldFoot + size.Y / 2);
-        var (left, right) = ((size.X - Screen.Width) / 2, (Screen.Width - size.X) / 2 - MenuRoom);
-        var columns = Enumerable.Range(0, PlacesInALine + 1).Select(step => float.Lerp(left, right, (float)step / PlacesInALine))
-            .OrderBy(x => Math.Abs(x - pointer.X)).ToList();
-        var places = from y in pointer.Y < FieldMiddle ? new[] { top, foot } : [foot, top]
-                     from x in columns
-                     select new Vector2(x, y);
-        return places.MinBy(place => people.Where(other => FigureOf(other).Overlaps(Box.Around(place, size)))
-            .Sum(other => other == hero ? people.Count : 1));
-    }
-
-    private static Box FigureOf(Agents somebody) =>
-        Box.Around(Interface.ToWorld(Camera.Main!.WorldToScreen(somebody.Position).AsVector2()) + FigureMiddle, FigureSize);
 
     private void Show(AgentHero hero)
     {
