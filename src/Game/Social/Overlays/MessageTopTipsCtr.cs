@@ -2,16 +2,17 @@ namespace Sixways.Game.Social;
 
 /// <summary>
 /// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none, so
-/// that nothing is covered by it. An announcement that runs there goes first. A click on it leads to the place. It stays until the player
-/// closes it or it is over, or for a moment only where he sees for himself what it tells of. Whoever goes on to other pages has read it,
-/// and finds it in the town again.
+/// that nothing is covered by it; a dialog dims it with all else that is there. An announcement that runs there goes first. A click on it
+/// leads to the place. It stays until the player closes it or it is over, or for a moment only where he sees for himself what it tells of.
+/// Whoever goes on to other pages has read it, and finds it in the town again.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
-    private const int AboveScreens = 1000;
+    /// <summary>Above all that the page consists of, and below the veil of whatever is opened there.</summary>
+    private const int AbovePage = UIManager.DepthStep - 2;
+
     private const int SecondsOnTheSpot = 3;
-    private const float LineHeight = 328, HeightOverDialogs = 342, SideRoom = 8, LeastWidth = 260, MostWidth = 470,
-        EndRoom = 20, LabelRoom = 76;
+    private const float LineHeight = 328, SideRoom = 8, LeastWidth = 260, MostWidth = 470, EndRoom = 20, LabelRoom = 76;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
 
@@ -36,7 +37,7 @@ public sealed class MessageTopTipsCtr : Component
         if (!instance.Alive())
             instance = UIComponent.Create<MessageTopTipsCtr>("MessageTopTips");
         var stack = UIManager.GetInstance();
-        stack.CreateDefaultLayer(instance.Object, stack.curDepth + AboveScreens);
+        stack.CreateDefaultLayer(instance.Object, stack.curDepth);
         instance.msg.Text = info.eventMsg;
         MessageTopManager.Instance.Keep(info);
         (instance.onTheSpot, instance.isOpen) = (0, true);
@@ -54,24 +55,18 @@ public sealed class MessageTopTipsCtr : Component
         var page = UIManager.GetInstance().TopPage;
         var (left, right) = page?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
-        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsFlying
+        band.Active = width >= LeastWidth && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsUnderWay
             && (page is MainCtrl || News is not { ToldOn: { } told } || told == page);
         if (!band.Active)
             return;
         News?.ToldOn ??= page;
+        Object.Get<Panel>()!.Depth = page!.GetDepth() + AbovePage;
         LayOut((left + right) / 2, width);
     }
 
-    /// <summary>A tall dialog's title reaches into the line.</summary>
-    private bool IsOnTitle() => UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog
-        && dialog.Object.Below<DialogFrame>()?.PlateTop > LineHeight - ground.Height / 2;
-
     private void LayOut(float middle, float width)
     {
-        var stack = UIManager.GetInstance();
-        // The title of a tall dialog reaches into the line.
-        var height = stack.PeakUIComponent() == stack.TopPage ? LineHeight : HeightOverDialogs;
-        Object.Transform.LocalPosition = new(middle, height, Object.Transform.LocalPosition.Z);
+        Object.Transform.LocalPosition = new(middle, LineHeight, Object.Transform.LocalPosition.Z);
         ground.Size = new(width, ground.Height);
         bell.Transform.LocalPosition = new(EndRoom - width / 2, 0, 0);
         closeBtn.Transform.LocalPosition = new(width / 2 - EndRoom, 0, 0);

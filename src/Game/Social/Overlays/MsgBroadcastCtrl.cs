@@ -20,8 +20,8 @@ public sealed class MsgBroadcastCtrl : Component
 
     public static MsgBroadcastCtrl? Instance => instance.Alive() ? instance : null;
 
-    /// <summary>A line is seen on its way.</summary>
-    public static bool IsFlying => Instance is { content.Object.Active: true };
+    /// <summary>A line is on its way; it may wait, as below a dialog.</summary>
+    public static bool IsUnderWay => Lines.Flying != null;
 
     private static MarqueeManager Lines => MarqueeManager.Instance;
 
@@ -46,8 +46,8 @@ public sealed class MsgBroadcastCtrl : Component
 
     protected override void OnFrame()
     {
-        content.Object.Active = Lines.Flying != null && HasRoom;
-        if (!IsFlying)
+        content.Object.Active = IsUnderWay && HasRoom;
+        if (!content.Object.Active)
             return;
         Lines.Flown += Clock.RealStep;
         if (Lines.Flown < FlightSeconds)
@@ -60,7 +60,7 @@ public sealed class MsgBroadcastCtrl : Component
     private static void Init()
     {
         var isWanted = SessionManager.GetInstance().IsPushMsg();
-        if (HasRoom && (Lines.Flying == null || !isWanted))
+        if (HasRoom && (!IsUnderWay || !isWanted))
             (Lines.Flying, Lines.Flown) = (Lines.GetMauquee() is { } line && isWanted ? line : null, 0);
     }
 
