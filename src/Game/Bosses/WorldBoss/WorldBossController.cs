@@ -6,7 +6,7 @@ namespace Sixways.Game.Bosses;
 /// </summary>
 public sealed class WorldBossController : UIComponent
 {
-    private const float ModelRoom = 395;
+    private const float ModelRoom = 360;
     private const int RanksEvery = 60, BoxLogEvery = 3;
 
     private Widget modelPos = null!;

@@ -30,6 +30,10 @@ public partial class UIComponent : Component
     /// width.
     /// </summary>
     public Vector3 liveChatSky = new(0, -318, 1280);
+
+    /// <summary>How many lines fly there one below the other.</summary>
+    public int liveChatLanes = 2;
+
     public bool isFade, isOpenScale, isWith3D;
 
     /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>

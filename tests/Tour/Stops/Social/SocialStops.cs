@@ -85,7 +85,9 @@ internal static class SocialStops
         Open(WndType.SocietyWar);
         Fly("war");
         game.CloseDownTo<MainCtrl>();
-        new BattleDriver(game).Enter(110303).Fill().Start();
+        var battle = new BattleDriver(game).Enter(110303).Fill();
+        Fly("line-up");
+        battle.Start();
         Fly("battle");
         game.Console("camp 10110101 5000");
         game.AwaitScene();
@@ -115,6 +117,9 @@ internal static class SocialStops
         game.CloseDownTo<MainCtrl>();
         game.Change(player => LocalServer.WildBoss.Come(player.Turn, 1, player));
         game.Picture("news-call");
+        RewardTip.Create([new() { Type = KnapsackType.Coin, Num = 500 }, new() { Type = KnapsackType.Diamond, Num = 20 }]);
+        game.Picture("news-call-below-rewards");
+        game.CloseDownTo<MainCtrl>();
         game.Change(player => LocalServer.Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", "The Wandering Milestone")));
         game.App.Step(60, .1f);
         game.Picture("news-town");

@@ -36,6 +36,7 @@ public sealed partial class FightWnd
         NewCombatWnd.Hide();
         stateContainer.Active = hud.Active = false;
         topContainer.Active = lineUpBar.Active = true;
+        PlaceLiveChat(isFight: false);
         Refill();
         lineUpBar.StopMotions();
         lineUpBar.Transform.LocalPosition = new(0, -SlideWay, 0);
