@@ -144,12 +144,25 @@ public sealed class RoadTests : IDisposable
         battle.State.agentManager.mainHeroAgent!.curHp *= health;
         Assert.Equal(stars, battle.Finish(closePopups: false));
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
+        Assert.True(game.Player.Sees($"kept {health * 100:0}% health"));
         Assert.Equal(stars, Interface.Find($"{Result}/starRow")!.All<Sprite>().Count(star => star.SpriteName == "star_lit"));
         // The advice stands beside the victory, not on it.
         var edge = Interface.Find("UnFullstarPanel/Window")!.Get<Widget>()!.Corners[2].X;
         Assert.All([Sight("victory"), Sight("starRow")], sight => Assert.True(edge < sight));
 
         static float Sight(string name) => Interface.Find($"{Result}/{name}")!.All<Sprite>().Min(sprite => sprite.Corners[0].X);
+    }
+
+    [Fact]
+    public void AMissingStarTellsWhoGotPast()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110101).Fill().Start();
+        battle.State.injuryRatio = 0.01f;
+        battle.RunUntil(() => battle.State.agentManager.Arrived.Count == 3);
+        battle.State.agentManager.Decide();
+        battle.Finish(closePopups: false);
+        battle.RunUntil(() => battle.Top is UnFullstarPanel);
+        Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
     }
 
     [Fact]

@@ -84,7 +84,9 @@ internal static class BattleStops
     private static void NarrowVictory(TestGame game)
     {
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110101).Fill().Start();
-        battle.State.agentManager.mainHeroAgent!.curHp *= 0.3f;
+        battle.State.injuryRatio = 0.01f;
+        battle.RunUntil(() => battle.State.agentManager.Arrived.Count >= 3);
+        battle.State.injuryRatio = 1;
         battle.Finish(closePopups: false);
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         game.Picture("battle-star-advice");
@@ -124,6 +126,8 @@ internal static class BattleStops
         var battle = new BattleDriver(game.Enter(before: "pass 1 1")).Enter(110103).Empty();
         battle.Place(battle.Row[0].agent.id, 0).Start().Finish();
         game.Picture("battle-lost-to-a-boss");
+        battle.Leave();
+        game.Picture("battle-back-from-defeat");
     }
 
     [Stop]

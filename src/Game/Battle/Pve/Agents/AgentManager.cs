@@ -16,6 +16,9 @@ public sealed partial class AgentManager
 
     public List<Agents> assistTowerHeroList { get; } = [];
 
+    /// <summary>The strays that have come as far as the lord.</summary>
+    public List<Agents> Arrived { get; } = [];
+
     public Dictionary<string, Agents> heroAgentDic => GetAgentDic(AgentType.HERO);
 
     public Dictionary<string, Agents> monsterAgentDic => GetAgentDic(AgentType.MONSTER);

@@ -162,6 +162,7 @@ public partial class AgentMonsterController : AgentBaseController
     private void Arrive()
     {
         mAgent.HpOnArrival = mAgent.curHp;
+        Battle.agentManager.Arrived.Add(mAgent);
         if (Battle.agentManager.mainHeroAgent is { } lord)
         {
             new AttackHit([lord.gpid], mAgent.GetAttack(), null, mAgent.gpid).Fire();
