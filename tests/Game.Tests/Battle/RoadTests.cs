@@ -165,6 +165,26 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
     }
 
+    /// <summary>The last casts fall together with the page of the defeat, whose ways to grow lie where the heroes stood.</summary>
+    [Fact]
+    public void WhoeverGoesOnCastingAfterADefeatPressesNothingThere()
+    {
+        var battle = Begin();
+        battle.State.agentManager.DecideWith(0);
+        game.App.Until(() => UIManager.Find<BattleEndWnd>() is not null, 30);
+        var result = UIManager.Find<BattleEndWnd>()!;
+        var place = game.Player.PointOf($"{Result}/rolePromoteBtn");
+        for (var press = 0; press < 7; press++)
+        {
+            game.Player.Click(place);
+            game.App.Step(4, 0.1f);
+        }
+        Assert.Equal(result, battle.Top);
+        Assert.False(result.IsRevealed);
+        game.App.Step(10, 0.1f);
+        Assert.True(result.IsRevealed);
+    }
+
     [Fact]
     public void TheAdviceTakesNoPressThatWasMeantForTheResultAndIsBackAfterWhatThatHasOpened()
     {

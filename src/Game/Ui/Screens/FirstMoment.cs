@@ -7,9 +7,15 @@ public sealed class FirstMoment : Component
 {
     public const float Seconds = 0.7f;
 
+    /// <summary>After a fight: for how long the hand must rest, and how long that is waited for.</summary>
+    private const float Rest = 0.8f, LongestWait = 2;
+
     private const string Glass = "MaskLayer";
 
     private static bool isUnasked;
+
+    /// <summary>It follows a fight, in which one presses fast.</summary>
+    public bool EndsFight { get; set; }
 
     /// <summary>Nobody has pressed anything for what this opens: each such screen gets its first moment.</summary>
     public static void Unasked(Action open)
@@ -31,6 +37,13 @@ public sealed class FirstMoment : Component
         glass.Add<FirstMoment>();
     }
 
+    /// <summary>Whoever goes on pressing at the end of a fight still means the field. Nobody is kept for long.</summary>
+    public static Wait ForHandToRest()
+    {
+        var latest = Clock.Real + LongestWait;
+        return Wait.Until(() => Clock.Real >= latest || (!Pointer.Held && Clock.Real - Pointer.LastRelease.Time >= Rest));
+    }
+
     /// <summary>A key, too, was meant for what the player saw before.</summary>
     public static bool IsOf(UIComponent? screen) => screen?.Object.Below<FirstMoment>() is not null;
 
@@ -42,6 +55,14 @@ public sealed class FirstMoment : Component
     protected override void OnStarted()
     {
         Pointer.EndHabit();
-        After(Seconds, () => Object.Active = false, TimeKind.Real);
+        Run(GoAway());
+    }
+
+    private IEnumerator<Wait> GoAway()
+    {
+        yield return Wait.RealSeconds(Seconds);
+        if (EndsFight)
+            yield return ForHandToRest();
+        Object.Active = false;
     }
 }

@@ -58,7 +58,7 @@ public sealed class BattleEndWnd : UIComponent
             starsToExplain = data.GetInt("star");
         After(RevealSeconds, () => After(
             GotoFucManager.Instance.HasWaitingPopups ? SecondsBeforePopups : starsToExplain > 0 || !isWin ? SecondsBeforeAdvice : 0,
-            () => maskObj.Active = false));
+            () => Run(Reveal())));
         After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
     }
 
@@ -99,6 +99,12 @@ public sealed class BattleEndWnd : UIComponent
             return;
         starsToExplain = 0;
         UnFullstarPanel.Create(stars, covered: () => starsToExplain = stars);
+    }
+
+    private IEnumerator<Wait> Reveal()
+    {
+        yield return FirstMoment.ForHandToRest();
+        maskObj.Active = false;
     }
 
     private void OnQuitGame()
