@@ -638,6 +638,7 @@ public sealed class RoadTests : IDisposable
 
         battle.Top.GoBack();
         battle.RunUntil(() => battle.State.gameStart);
+        battle.State.agentManager.DecideWith(0);
         battle.Finish();
         battle.Leave();
         battle.Enter(110101).Fill();

@@ -82,6 +82,29 @@ public sealed class GuideOrderTests : IDisposable
         Assert.Equal(isSent, Heard().Contains(442));
     }
 
+    /// <summary>He may be in a battle before Fenna has said her last word on the map, and come home from a defeat.</summary>
+    [Fact]
+    public void WhoHasBeenShownTheMapIsNotSentThereAgain()
+    {
+        const int Fenna = 442, Map = 1, LastWord = 3;
+        var guide = BaseGuideDataManager.Instance;
+        game.Enter(before: ["level 6", "pass 1 2", "guides 410", "setMainlineId 5"]);
+        game.App.Until(() => guide.GetTaskData()?.Id == Fenna && Interface.Find("Panel_NewGuide/NewGuide_Dialog/mBtn") is not null);
+        game.App.Step(15, 0.1f);
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Until(() => guide.GetStep() == Map && Interface.Find("Panel_NewGuide/guide_view_point1/mFocus") is { ActiveInTree: true });
+        game.Press("Panel_NewGuide/guide_view_point1/mFocusCollider");
+        game.App.Until(() => guide.GetStep() == LastWord);
+
+        MainScene.Load();
+        game.AwaitScene();
+        game.CloseDownTo<MainCtrl>();
+        GuideInterface.Instance.Choose();
+        game.App.Step(20, 0.1f);
+
+        Assert.NotEqual(Fenna, guide.GetTaskData()?.Id);
+    }
+
     /// <summary>The mailbox opens at the newest letter, and that one has none.</summary>
     [Fact]
     public void TheParcelIsFoundThoughItLiesInAnOlderLetter()
