@@ -109,6 +109,25 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal(crowd.Select(stray => stray.gpid), hit.Distinct());
     }
 
+    /// <summary>The press itself is too short for anybody to see where the skill goes.</summary>
+    [Theory]
+    [InlineData(Circle)]
+    [InlineData(Strip)]
+    [InlineData(Fan)]
+    [InlineData(100004)]
+    public void AClickLeavesItsMarkUntilTheBlow(int skillId)
+    {
+        static int Traces() => GameMgr.Instance!.Object.Children.Count(static child => child.Get<GroundMark>() is { Alpha: > 0 });
+        var (hero, stray) = (Lend(skillId), Strays("3,0")[0]);
+        App.Player.Click(PointOf(hero));
+        AssertOver();
+        Assert.Equal(1, Traces());
+        var mark = GameMgr.Instance!.Object.Children.Single(static child => child.Get<GroundMark>() is not null);
+        Assert.InRange(Vector3.Distance(mark.Transform.Position, stray.Position), 0, 6);
+        battle.Run(1.5f);
+        Assert.Equal(0, Traces());
+    }
+
     /// <summary>A blow that was under way may fell the crowd between the press and the release.</summary>
     [Fact]
     public void AClickMeansWhoeverIsLeftWhenTheCrowdFalls()

@@ -28,6 +28,24 @@ internal static class AimStops
         }
     }
 
+    /// <summary>What a press on a hero shows before anything is dragged.</summary>
+    [Stop]
+    private static void EveryGreatestAim(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "pass 1 10")).Enter(110402).Fill().Start();
+        var (agents, stone) = (battle.State.agentManager, GameMgr.Instance!.towerBottomDic[0].Transform.Position);
+        battle.State.injuryRatio = 0.01f;
+        battle.RunUntil(() => agents.agentMonsterList.Count(stray => Vector3.Distance(stray.Position, stone) < 4.5f) >= 3);
+        foreach (var hero in HeroManager.Instance.GetHeroConfig().Keys.Where(KnapsackType.IsHero).Order())
+        {
+            game.Player.Press(Aiming.PointOf(Aiming.Lend((hero - 70_000) * 10_000 + 4)));
+            game.App.Step(5, 0.1f);
+            game.Picture($"aim-greatest-{hero}", settle: false);
+            JoystickBase.Current!.ChangeSkill();
+            game.Player.Release();
+        }
+    }
+
     [Stop]
     private static void EveryKind(TestGame game)
     {
@@ -72,6 +90,10 @@ internal static class AimStops
         Show("taught");
         GuideManager.Instance.SetIsGuiding(false);
 
+        const int BuysItBack = 100004;
+        game.Player.Click(Aiming.PointOf(Aiming.Lend(BuysItBack)));
+        game.App.Step(6, 0.05f);
+        game.Picture("aim-lingers", settle: false);
         game.Player.Click(Aiming.PointOf(Aiming.Lend(180004)));
         game.App.Step(20, 0.05f);
         game.Picture("aim-clicked", settle: false);

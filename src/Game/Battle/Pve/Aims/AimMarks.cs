@@ -5,7 +5,7 @@ public sealed class AimMarks : Component
 {
     public const string Path = "GUI/Fight/Angle";
 
-    private const float Pale = 0.35f;
+    private const float Pale = 0.35f, LingerSeconds = 1;
 
     /// <summary>How far the caster reaches.</summary>
     public GroundMark area { get; set; } = null!;
@@ -53,6 +53,19 @@ public sealed class AimMarks : Component
     /// <summary>Pale marks say that a release would hit nobody.</summary>
     public void Fade(bool isPale) =>
         area.Alpha = center.Alpha = line.Alpha = dirLine.Alpha = sector.Alpha = targetLine.Alpha = isPale ? Pale : 1;
+
+    /// <summary>Where a skill is about to strike stays marked until it does: a click is over before anybody has seen its mark.</summary>
+    public void Linger()
+    {
+        foreach (var mark in (GroundMark[])[center, line, dirLine, sector])
+        {
+            if (!mark.Object.Active)
+                continue;
+            var trace = mark.Object.Copy(mark.Object.Parent);
+            trace.SetParent(GameMgr.Instance!.Object);
+            Motion.Fade(trace, 0, LingerSeconds).Ease(Ease.InCubic).Then(trace.Destroy);
+        }
+    }
 
     public void HideAll()
     {

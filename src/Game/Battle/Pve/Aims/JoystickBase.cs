@@ -258,6 +258,8 @@ public abstract class JoystickBase : Component
         var isWasted = selectAgents.Count == 0 && (NeedsTarget || (guideStep is null && (!isDragged || Lesson is not null)));
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && !isWasted, isDragged ? Target : Target ?? suggested, deltaTime);
+        if (isCast)
+            Marks.Linger();
         Clear(isCast);
         // A cast is what a lesson waits for, and it keeps nobody who finds no target.
         if (isCast || guideStep is not null)
