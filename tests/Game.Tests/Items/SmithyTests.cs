@@ -135,6 +135,25 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal(TaskState.Complete, TaskManager.Instance.GetDailyTaskStateOfTaskId(Quest));
     }
 
+    /// <summary>Whoever comes from a piece with a dot finds there what it calls for.</summary>
+    [Theory]
+    [InlineData("give 10001 5000", SmithyFunctionType.strengthen)]
+    [InlineData("give 14003 50", SmithyFunctionType.upgrade)]
+    [InlineData("give 25831 900", SmithyFunctionType.devour)]
+    [InlineData("", SmithyFunctionType.strengthen)]
+    public void APieceOpensOnThePageThatCanRaiseIt(string given, SmithyFunctionType page)
+    {
+        game.Enter(before: ["level 60", $"give {Crown} 1"]);
+        SpendAllCoins();
+        if (given != "")
+            game.Console(given);
+        var (hero, crown) = (HeroManager.Instance.GetHeroInfoList()[0], Gear.GetAllEquipInfo().Single());
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = crown.uuid });
+        SmithyPanelController.Visit(crown);
+        game.Settle();
+        Assert.Equal((int)page, UIManager.Find<SmithyPanelController>()!.Object.Below<TabRail>()!.Index);
+    }
+
     [Fact]
     public void TheChoiceForMeltingSurvivesScrollingAndGivesWhatWasPromised()
     {

@@ -35,7 +35,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     /// <summary>Null on the pages that melt.</summary>
     private SmithyBench? Bench => curType switch { strengthen => strengThenCtrl, upgrade => upgradeCtrl, devour => devourCtrl, _ => null };
 
-    /// <param name="uuId">The piece to begin with. When only its stars can be raised, their page opens.</param>
+    /// <param name="uuId">The piece to begin with. When it can't be strengthened, the page opens that can raise it.</param>
     public static SmithyPanelController Create(SmithyFunctionType defaultType, string uuId = "")
     {
         var screen = Create<SmithyPanelController>(GUI_PATH);
@@ -45,7 +45,10 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             return screen;
         }
         var piece = uuId == "" ? null : Gear.GetEquipInfoOfUUid(uuId);
-        screen.ShowSelectObj(Gear.CanUpgrade(piece) && !Gear.CanPayNextLevel(piece!) ? upgrade : defaultType, piece);
+        screen.ShowSelectObj(piece == null || Gear.CanPayNextLevel(piece) ? defaultType
+            : Gear.CanUpgrade(piece) ? upgrade
+            : defaultType == strengthen && Gear.CanDevourNextLevel(piece) ? devour
+            : defaultType, piece);
         return screen;
     }
 
