@@ -280,6 +280,22 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal((0, barePower), (hero.Worn.Count(), hero.battleSword));
     }
 
+    /// <summary>They would do for everybody's hat, but only for one.</summary>
+    [Theory]
+    [InlineData(PlainHat, Whetstone, 10)]
+    [InlineData(Crown, CrownFragment, 900)]
+    public void WhatRaisesOnePieceCallsFromTheStrongestHeroOnly(int hat, int material, int count)
+    {
+        game.Enter(before: ["level 60", "give 70013 1", "give 70001 1", $"give {hat} 3"]);
+        foreach (var hero in HeroManager.Instance.GetHeroInfoList())
+            game.Ask(
+                NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = Gear.GetUndressEquipInfoList()[0].uuid });
+        SpendAllCoins();
+        Assert.DoesNotContain(HeroManager.Instance.GetHeroInfoList(), hero => hero.isRedEquip());
+        game.Console($"give {material} {count}");
+        Assert.Equal([true, false, false], HeroManager.Instance.GetHeroInfoList().Select(hero => hero.isRedEquip()));
+    }
+
     [Fact]
     public void NoDotLeadsToFinerGearThatWouldMakeAHeroWeaker()
     {

@@ -33,8 +33,7 @@ public sealed partial class HeroInfo
 
     public bool isRedEquip() => CanWearBetter || Worn.Any(piece => piece.isEquipForging);
 
-    public bool IsEquipDevourNextLevel() => Worn.Any(
-        piece => piece.config.Quality >= GlobalConfig.Instance.equipDevourQuality && EquipManager.Instance.CanDevourNextLevel(piece));
+    public bool IsEquipDevourNextLevel() => Worn.Any(EquipManager.Instance.IsNextToDevour);
 
     /// <summary>A better artifact lies idle; for a hero without one, any.</summary>
     public bool isRedArtifact() => ArtifactManager.Instance.GetArtifactHasBetter(heroId);

@@ -42,7 +42,7 @@ public sealed class EquipInfo : ItemBase
 
     public bool isEquipForging =>
         GotoFucManager.Instance.IsLevelFull(WndType.Smithy)
-        && (Manager.CanStrength(this) || Manager.CanPayNextStar(this) || Manager.CanDevourNextLevel(this));
+        && (Manager.CanStrength(this) || Manager.IsNextForStar(this) || Manager.IsNextToDevour(this));
 
     /// <summary>Its wearer would be stronger with one from the bag in its place.</summary>
     public bool isEquipBetter => Wearer?.BetterGear.Exists(piece => piece.config.Type == config.Type) == true;

@@ -57,6 +57,15 @@ public sealed partial class EquipManager
     }
 
     /// <summary>
+    /// What is raised in the smithy calls from one hero at a time: the same whetstones and fragments would do for everybody's piece of the
+    /// slot, and the strongest comes first.
+    /// </summary>
+    public bool IsNextForStar(EquipInfo piece) => IsFirst(piece, CanPayNextStar);
+
+    /// <inheritdoc cref="IsNextForStar"/>
+    public bool IsNextToDevour(EquipInfo piece) => IsFirst(piece, CanDevourNextLevel);
+
+    /// <summary>
     /// The smithy's page for whoever comes to work on no piece in particular. Once all levels are reached, it is one that has something to
     /// do now; null when none has.
     /// </summary>
@@ -88,6 +97,9 @@ public sealed partial class EquipManager
     /// <summary>All that melting gives back, as counts by item.</summary>
     public OrderedDictionary<int, int> GetTotalStarCostInfoByEquipInfo(EquipInfo piece) =>
         Costs.MeltingReturn(piece.id, piece.intensifyLv, piece.starExp);
+
+    private bool IsFirst(EquipInfo piece, Func<EquipInfo, bool> canRaise) => canRaise(piece) && !mEquipInfosDic.Values.Any(other =>
+        other.config.Type == piece.config.Type && other.Wearer?.battleSword > piece.Wearer?.battleSword && canRaise(other));
 
     private static bool IsFarBehind(EquipInfo piece) => PlayerInfo.Instance.Level - piece.intensifyLv >= LevelsWorthAWalk;
 
