@@ -194,6 +194,36 @@ public sealed class HeroWindowTests : IDisposable
         }
     }
 
+    /// <summary>One hero's fragments are enough for a step: the roster says whose, and on that page the arrow to him calls.</summary>
+    [Fact]
+    public void WhoeverCaresForManySeesForWhomThereIsSomethingToDo()
+    {
+        game.Enter(false, "level 20", $"give {Bramble} 1", "give 70001 1");
+        game.Change(player =>
+        {
+            foreach (var item in (int[])[Hero.config.DebrisId, KnapsackType.HeroExp])
+                player.Spend(item, player.Count(item));
+            player.Give(HeroManager.Instance.GetHeroConfigById(Bramble)!.DebrisId, 100);
+        });
+        HeroListPanelCtrl.Create();
+        game.Settle();
+        var heroes = HeroManager.Instance.GetHeroInfoList();
+        Assert.Equal([Bramble], heroes.Select(hero => hero.heroId).Where(id => Interface.Find($"endList/{id}")!.Get<Card>()!.Red));
+
+        var place = heroes.FindIndex(hero => hero.heroId == Bramble);
+        foreach (var (other, hero) in heroes.Index())
+        {
+            var window = HeroDetailPanelCtrl.Create(hero, HeroPages.Stars);
+            game.Settle();
+            Assert.Equal((place < other, place > other), (Calls("lastPage"), Calls("nextPage")));
+            window.GoToPage(HeroPages.Equipment);
+            game.Settle();
+            Assert.Equal((false, false), (Calls("lastPage"), Calls("nextPage")));
+        }
+
+        static bool Calls(string arrow) => Interface.Find(arrow)!.Get<IconButton>()!.Red;
+    }
+
     /// <summary>Whoever goes back to the roster finds himself where the arrows have led.</summary>
     [Fact]
     public void TheRosterFollowsTheArrows()

@@ -34,7 +34,7 @@ internal static class Lures
 
     public static IEnumerable<RedDot> Dots(UIComponent screen) => screen.Object.All<RedDot>().Where(dot => dot.ActiveAndEnabled);
 
-    /// <summary>What the dot belongs to, or else what it lies on.</summary>
+    /// <summary>What the dot belongs to, or else what it lies on; none for one that has been scrolled out of sight.</summary>
     public static SceneObject? OwnerOf(RedDot dot)
     {
         for (var place = dot.Object.Parent; place is not null && place.Get<UIComponent>() is null; place = place.Parent)
@@ -42,7 +42,8 @@ internal static class Lures
             if (place.Get<HitBox>() is { Enabled: true } && place.Get<ClickListener>() is not null)
                 return place;
         }
-        return Interface.At(Interface.ToScreen(dot.Transform.Position.AsVector2()));
+        var point = dot.Transform.Position.AsVector2();
+        return Legibility.IsInView(dot.Object, point) ? Interface.At(Interface.ToScreen(point)) : null;
     }
 
     public static bool CanReach(SceneObject button) =>

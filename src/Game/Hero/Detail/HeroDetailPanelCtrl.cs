@@ -18,6 +18,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private SceneObject stage = null!, around = null!, arrows = null!, nextArrow = null!, pagesRoot = null!;
     private SceneObject artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
+    private IconButton lastPage = null!, nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
     private HoverTip qualityHint = null!, landHint = null!, classHint = null!;
@@ -216,6 +217,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
             (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
         (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id));
+        DrawArrows();
         page!.Draw();
         CelebrateGrowth();
     }
@@ -235,6 +237,14 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
         powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
+    }
+
+    /// <summary>Each says whether there is something to do on this page for somebody on its side of the roster.</summary>
+    private void DrawArrows()
+    {
+        var place = held == null ? -1 : heroInfoList.IndexOf(held);
+        lastPage.Red = heroInfoList.Take(place).Any(HeroPages.All[tabs.Index].HasWorkFor);
+        nextPage.Red = heroInfoList.Skip(place + 1).Any(HeroPages.All[tabs.Index].HasWorkFor);
     }
 
     private void DrawArtifact()

@@ -20,13 +20,13 @@ public sealed class HeroListItem : Component
 
     private static HeroManager Heroes => HeroManager.Instance;
 
-    /// <param name="isNext">The first for whom something can be done.</param>
+    /// <param name="isNext">Of those for whom something can be done, the one who is worth it first.</param>
     /// <param name="visited">Gets the hero's id when the card opens its window.</param>
     public void Init(HeroEntity config, bool isNext, Action<int> visited)
     {
         (mConfig, mInfo, onVisit) = (config, Heroes.GetOwnHero(config.Id), visited);
         card.Object.Name = $"{config.Id}";
-        card.Red = isNext;
+        (card.Red, card.Urge) = (isNext || Heroes.HeroRed(config), isNext ? Urge.Here : Urge.Beside);
         card.Chosen = mInfo == null && Heroes.HeroRed(config);
         var isDistant = mInfo == null && !card.Chosen;
         icon.Load(config.Icon);
@@ -41,10 +41,10 @@ public sealed class HeroListItem : Component
         if (mInfo == null)
             DrawFragments(isEnough: !isDistant);
         else
-            DrawOwned(mInfo);
+            DrawOwned(mInfo, showsRuneDots: isNext);
     }
 
-    private void DrawOwned(HeroInfo hero)
+    private void DrawOwned(HeroInfo hero, bool showsRuneDots)
     {
         level.Text = $"Lv.{hero.level}";
         powerVal.Text = $"{hero.battleSword:N0}";
@@ -60,7 +60,7 @@ public sealed class HeroListItem : Component
             slot.Object.Active = index < step?.HeraldryInfo.Count;
             if (slot.Object.Active)
                 slot.Init(index, hero, step!.HeraldryInfo[index], step.Grade, GoToRank);
-            slot.Red &= card.Red;
+            slot.Red &= showsRuneDots;
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     /// <summary>The hero on show above the roster. Growth may move its card, the arrows lead to others, and the list follows.</summary>
     private int selectId;
 
-    /// <summary>Nearly everybody could grow a little. The one dot leads to whoever is worth it first.</summary>
+    /// <summary>Every card says whether something can be done for its hero. The lively dot leads to whoever is worth it first.</summary>
     private HeroEntity? next;
 
     /// <summary>The heroes listed, in their order.</summary>
