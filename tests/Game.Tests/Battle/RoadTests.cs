@@ -186,6 +186,24 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void FromADefeatThreePressesInOnePlaceLeadIntoTheSameFight()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110102).Fill().Start();
+        var lineUp = battle.LineUp;
+        battle.State.agentManager.DecideWith(0);
+        battle.Finish();
+        var hand = game.Player.PointOf($"{Result}/loseWnd/quitGameBtn");
+        game.Player.Click(hand);
+        game.Settle();
+        battle.Arrive(() => game.Player.Click(hand));
+        Assert.Equal("1-1-2 His Brothers", battle.State.plan.Title);
+        Assert.Equal(lineUp, battle.LineUp);
+        game.Player.Click(hand);
+        game.AwaitReplies();
+        battle.RunUntil(() => battle.State.gameStart);
+    }
+
+    [Fact]
     public void TheAdviceTakesNoPressThatWasMeantForTheResultAndIsBackAfterWhatThatHasOpened()
     {
         var battle = Begin();
