@@ -169,8 +169,9 @@ internal sealed class Life : IDisposable
     }
 
     /// <summary>As hard as the lord who has the same power.</summary>
-    public static long DamageOf(LocalServer.Player player) => (long)WorldBossCrowd.DamageOf(
-        player.Turn.Today, Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")));
+    /// <param name="ratio">The boss's own.</param>
+    public static long DamageOf(LocalServer.Player player, double ratio) => (long)WorldBossCrowd.DamageOf(
+        player.Turn.Today, Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")), ratio);
 
     private void FightTheWorldBoss()
     {
@@ -181,7 +182,8 @@ internal sealed class Life : IDisposable
             bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(Hero), ["index"] = -1 });
             bot.Do(WORLD_BOSS_BATTLE);
             bot.Console($"wait {Minute}");
-            bot.Do(WORLD_BOSS_BATTLE_OVER, new() { ["injury"] = Read(DamageOf), ["assistantid"] = "" });
+            var damage = Read(player => DamageOf(player, WorldBossCrowd.RatioOn(player.Turn, player.Turn.Calendar.Weekday)));
+            bot.Do(WORLD_BOSS_BATTLE_OVER, new() { ["injury"] = damage, ["assistantid"] = "" });
             bot.Console($"wait {Minute}");
         }
     }
@@ -199,7 +201,9 @@ internal sealed class Life : IDisposable
             var begun = bot.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(Hero) });
             var battle = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
             bot.Console($"wait {Minute}");
-            bot.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = Read(DamageOf), ["battleId"] = battle["battleId"] });
+            var damage = Read(player =>
+                DamageOf(player, GuildBoss.Of(LocalServer.Guild.Of(player)!, player.Turn).Row.CrowdRatio));
+            bot.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = damage, ["battleId"] = battle["battleId"] });
         }
         TakeAll(ON_GET_SOCIETY_BOSS_BOX_REWARD, "boxId", player => player.Tables.Load<GameConfigTaskScoreBox>().Root.Select(box => box.Id));
         TakeAll(SOCIETY_BOX_REWARD, "boxId", player => player.Tables.Load<GameConfigTaskScoreBox>().Root.Select(box => box.Id));

@@ -92,6 +92,7 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
         Add("arena: rank", $"{life.Read(Ladder.RankOf)}");
         Add("summit: rank", $"{life.SummitRank}");
         Add("war: points held", $"{life.WarPoints}");
+        Add("guild boss: level", $"{life.Read(player => Guild.Of(player) is { } guild ? GuildBoss.Of(guild, player.Turn).Level : 0)}");
         Add("world boss: place", $"{life.Read(WorldBossPlace)}");
         Reach("tower: storeys", life.Read(ModeReport.ClimbTower));
         Reach("mirror: missions", life.Read(player => player[Roster.Heroes].Sum(hero => ModeReport.BeatReflections(player, hero))));
@@ -116,7 +117,7 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
 
     /// <summary>Among those who fight it three times a day, as the player does.</summary>
     private static int WorldBossPlace(LocalServer.Player player) => 1 + WorldBossCrowd.Of(player.Turn, player.Turn.Today).Fighters
-        .Count(fighter => WorldBossCrowd.DamageOf(player.Turn.Today, fighter.Rank) > Life.DamageOf(player));
+        .Count(fighter => WorldBossCrowd.DamageOf(player.Turn.Today, fighter.Rank, ratio: 1) > Life.DamageOf(player, ratio: 1));
 
     /// <summary>The place on a board, with a mark where nobody is below, fewer than some beside, or nobody far above.</summary>
     private static string Standing(LocalServer.Player player, int type, long? reached)

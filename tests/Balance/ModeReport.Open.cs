@@ -32,6 +32,9 @@ internal sealed partial class ModeReport
         ["wildboss"] = () => Tables.Load<GameConfigWildBoss>().Root.Select(row => row.Id),
     };
 
+    /// <summary>By the boss: each fight's damage against what the others do to a usual boss who show as much power.</summary>
+    private readonly SortedDictionary<int, List<double>> crowdRatios = [];
+
     private void PrintOpen(string kind, List<int> days, bool withReserve)
     {
         foreach (var player in (days.Count > 0 ? days : [.. UsualDays]).Select(PlayerOn).Distinct())
@@ -56,12 +59,15 @@ internal sealed partial class ModeReport
                     PrintOpen(kind, key, player);
             }
         }
+        foreach (var (boss, ratios) in crowdRatios)
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{kind} {boss,3} crowd {Math.Exp(ratios.Average(Math.Log)):0.00}, from {ratios.Min():0.00} to {ratios.Max():0.00}"));
     }
 
     private void PrintOpen(string kind, int key, DayPlayer player)
     {
-        // Bosses go on growing when players do not: a guild fells about one a day.
-        var plan = PracticeBattle.PlanOf(kind, key, kind.EndsWith("boss", StringComparison.Ordinal) ? player.Day : player.Level)!;
+        var others = kind.EndsWith("boss", StringComparison.Ordinal) ? fights.DamageOfOthers() : 0;
+        var plan = others > 0 ? ModeFights.PlanOfBoss(kind, key, others) : PracticeBattle.PlanOf(kind, key, player.Level)!;
         var places = plan.Row is HeroTrialWaveEntity { BattleNum: var most } ? most : plan.Towers.Count;
         var team = ModeFights.Strongest(player, Math.Min(MostHeroes, places));
         if (plan.Type == BattleType.PveHeroTrail)
@@ -74,6 +80,8 @@ internal sealed partial class ModeReport
             Console.Write($"  {end.Killed,4} of {end.Sent,4} strays {end.Damage,12} damage {end.Points,7:0} points {end.Seconds,4:0} s");
             Console.Write(string.Create(CultureInfo.InvariantCulture,
                 $", for each attack {end.Damage / attack / end.Seconds:0.0} a second and {end.Points / attack:0.00} points"));
+            if (others > 0)
+                (crowdRatios.TryGetValue(key, out var ratios) ? ratios : crowdRatios[key] = []).Add(end.Damage / others);
         }
         Console.WriteLine();
     }

@@ -110,7 +110,8 @@ public sealed class WildBossTests : IDisposable
             var boss = WildBoss.Come(player.Turn, kind.Id, player);
             var fighters = player.Turn.Cast.Where(other => other.HasOpen(WndType.WildBossList)).ToList();
             Assert.InRange(
-                fighters.FindIndex(other => boss.Strike(other, WorldBossCrowd.DrawDamage(player.Turn, other)) > 0 && boss.Hp == 0), 8, 30);
+                fighters.FindIndex(other =>
+                    boss.Strike(other, WorldBossCrowd.DrawDamage(player.Turn, other, kind.CrowdRatio)) > 0 && boss.Hp == 0), 8, 30);
         }
     });
 

@@ -27,7 +27,8 @@ public sealed class GuildStoryTests : IDisposable
 
         Assert.True(fall.BagChange(GuildCoins) >= 18 + 15);
         Assert.Equal((2, 2), (Boss().GetInt("level"), Boss().GetInt("bossId")));
-        Assert.True(Boss().GetLong("hp") > full);
+        var ratios = PackagedTables.Shipped.Load<GameConfigSocietyBoss>().Root.Select(row => row.CrowdRatio).ToList();
+        Assert.True(Boss().GetLong("hp") / ratios[1] > full / ratios[0]);
         Assert.Contains("Sat Down", other.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToJson());
     }
 
@@ -105,7 +106,15 @@ public sealed class GuildStoryTests : IDisposable
 
         Assert.NotEqual(0, bot.Send(ON_SOCIETY_STORY_SET_BOSS_LEVEL, new() { ["level"] = 6 }).GetInt("sc"));
         bot.Do(ON_SOCIETY_STORY_SET_BOSS_LEVEL, new() { ["level"] = 5 });
-        Assert.Equal((2, 4_320_000), (Boss().GetInt("level"), Boss().GetLong("hp")));
+        Assert.Equal((2, FullHp()), (Boss().GetInt("level"), Boss().GetLong("hp")));
+    }
+
+    [Fact]
+    public void ABossWhoCameBeforeHisRowWasChangedIsNoHealthierThanItSays()
+    {
+        _ = Boss();
+        server.Running.Change(player => LocalServer.Guild.Of(player)!.Record["boss"]["hp"] = long.MaxValue, bot.PlayerId);
+        Assert.Equal(FullHp(), Boss().GetLong("hp"));
     }
 
     [Fact]
@@ -170,6 +179,9 @@ public sealed class GuildStoryTests : IDisposable
 
     private JsonValue Boss() =>
         bot.Do(ON_SOCIETY_STORY_LOAD_BOSS_INFO).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_INFO).Single();
+
+    private long FullHp() =>
+        server.Running.Read(player => GuildBoss.Of(LocalServer.Guild.Of(player)!, player.Turn).FullHp, bot.PlayerId);
 
     private static JsonValue Fight(Bot player, long damage) => End(player, Begin(player), damage);
 

@@ -15,6 +15,9 @@ public sealed class ModeFights(TestGame game)
 {
     private const int MostDrags = 20;
 
+    /// <summary>A boss takes about as many fights of somebody who is no weaker than the others.</summary>
+    private const int FightsOfABoss = 25;
+
     private static readonly int[] Starts =
     [
         NetProtocol.ON_STORY_FIGHT, NetProtocol.TRIAL_STORY_FIGHT, NetProtocol.LOST_CLOISTER_BATTLE_START, NetProtocol.WORLD_BOSS_BATTLE,
@@ -58,6 +61,39 @@ public sealed class ModeFights(TestGame game)
     /// <summary>Whom somebody takes along who has looked at the strays' armour.</summary>
     public List<int> Fitting(DayPlayer player, StoryChapterWaveEntity wave, int count, Func<HeroEntity, int>? suits = null) =>
         Strongest(player, count, suits, game.Server.Running.Read(present => LineUpAdvice.EffectIn(present.Tables, wave)));
+
+    /// <summary>A standing boss strikes the harder, the healthier he is, and that goes by the others' strength.</summary>
+    /// <param name="others">What they do to a usual boss.</param>
+    public static BattlePlan PlanOfBoss(string kind, int key, double others)
+    {
+        var plan = PracticeBattle.PlanOf(kind, key, level: 1)!;
+        var ratio = plan.Row switch
+        {
+            SocietyBossEntity row => row.CrowdRatio,
+            WildBossEntity row => row.CrowdRatio,
+            _ => 0,
+        };
+        return ratio > 0 ? plan with { Boss = plan.Boss! with { FullHp = (long)(FightsOfABoss * others * ratio) } } : plan;
+    }
+
+    /// <summary>What the others do to a usual boss who show as much power as the player.</summary>
+    public double DamageOfOthers()
+    {
+        const int halvings = 9;
+        var (low, high) = (0.05, Age.LastDay);
+        game.Change(own =>
+        {
+            var power = CampTeams.Of(own, PvpPlayId.Arena)[0].GetLong("battleSword");
+            for (var halving = 0; halving < halvings; halving++)
+            {
+                var middle = Math.Sqrt(low * high);
+                (low, high) = Opponents.Make(own.Turn, seed: 1, new(middle, 1)).GetLong("battleSword") <= power
+                    ? (middle, high)
+                    : (low, middle);
+            }
+        });
+        return WorldBossCrowd.DamageOf(new Strength(Math.Sqrt(low * high), 1), ratio: 1);
+    }
 
     public ModeOutcome Try(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed)
     {

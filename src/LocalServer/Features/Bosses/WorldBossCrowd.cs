@@ -58,17 +58,20 @@ public sealed class WorldBossCrowd
         }
     }
 
+    /// <summary>That of the world boss who comes on this weekday.</summary>
+    public static double RatioOn(Turn turn, int weekday) => turn.Tables.Lookup<BossRows>().World[(weekday, 1)].CrowdRatio;
+
     /// <summary>What one fight of the lord on this rank does to a boss.</summary>
     /// <param name="day">The day's number.</param>
-    public static double DamageOf(int day, int rank)
-    {
-        var strength = Strength.Of(day, "arena", rank);
-        return FirstDamage * Math.Pow(strength.Day, Growth) * strength.Factor;
-    }
+    /// <param name="ratio">The boss's own: against some, everybody does more than against others.</param>
+    public static double DamageOf(int day, int rank, double ratio) => DamageOf(Strength.Of(day, "arena", rank), ratio);
+
+    public static double DamageOf(Strength strength, double ratio) =>
+        FirstDamage * Math.Pow(strength.Day, Growth) * strength.Factor * ratio;
 
     /// <summary>What one of the computer's players does to a boss in a fight, sometimes more and sometimes less.</summary>
-    public static long DrawDamage(Turn turn, Player member) =>
-        (long)(DamageOf(turn.Today, Opponents.PlaceOf(member.Id)) * (.7 + .6 * turn.Random.NextDouble()));
+    public static long DrawDamage(Turn turn, Player member, double ratio) =>
+        (long)(DamageOf(turn.Today, Opponents.PlaceOf(member.Id), ratio) * (.7 + .6 * turn.Random.NextDouble()));
 
     /// <summary>The blows after one moment, up to and with another.</summary>
     public IEnumerable<Blow> Between(long after, long until) =>
@@ -95,7 +98,7 @@ public sealed class WorldBossCrowd
             .Select(hour => (Start: calendar.StartToday(hour), End: calendar.EndToday(hour))).ToArray();
         if (hours.Length == 0)
             yield break;
-        var damage = DamageOf(Math.Max(0, day), fighter.Rank) / BlowsOfAFight;
+        var damage = DamageOf(Math.Max(0, day), fighter.Rank, RatioOn(turn, calendar.Weekday)) / BlowsOfAFight;
         var begins = Enumerable.Range(0, FightsADay).Select(_ => hours[luck.Next(hours.Length)])
             .Select(hour => luck.NextInt64(hour.Start, hour.End - BlowsOfAFight * BetweenBlows)).Order().ToList();
         var rested = 0L;

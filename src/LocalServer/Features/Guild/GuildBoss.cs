@@ -14,7 +14,8 @@ public sealed class GuildBoss
 
     public int Level => Record.GetInt("level");
 
-    public long Hp => Record.GetLong("hp");
+    /// <summary>Never more than his row gives him today: a boss may have come before it was changed.</summary>
+    public long Hp => Math.Min(Record.GetLong("hp"), FullHp);
 
     public long FullHp => BossHealth.At(turn.Tables.Settings, Row.BossHp, Level);
 
