@@ -168,6 +168,62 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
     }
 
+    /// <summary>Their price stands where that in scrolls has been.</summary>
+    [Fact]
+    public void WhoeverPressesOnWithoutScrollsIsAskedForDiamondsOnce()
+    {
+        Open("give 10000 5000");
+        foreach (var button in Enumerable.Repeat("reelOneCallBtn", Owned(KnapsackType.CallAltarReel)).Prepend("freeBtn"))
+        {
+            game.Press($"heroAltar/{button}");
+            Agree();
+            Finish();
+            Player.Click("sureBtn");
+            game.Settle();
+        }
+        var (diamonds, price) = (Owned(KnapsackType.Diamond), 200);
+        game.Press("heroAltar/callOneBtn");
+        Assert.Equal(diamonds, Owned(KnapsackType.Diamond));
+        Agree();
+        Assert.Equal(diamonds - price, Owned(KnapsackType.Diamond));
+
+        Finish();
+        PressAgain();
+        Assert.Equal(diamonds - 2 * price, Owned(KnapsackType.Diamond));
+
+        game.Console($"give {KnapsackType.CallAltarReel} 1");
+        Finish();
+        PressAgain();
+        Finish();
+        PressAgain();
+        Assert.Equal((0, diamonds - 2 * price), (Owned(KnapsackType.CallAltarReel), Owned(KnapsackType.Diamond)));
+        Assert.NotNull(UIManager.Find<CostConfirmDlg>());
+
+        static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
+
+        void Agree()
+        {
+            if (UIManager.Find<CostConfirmDlg>() is not null)
+                game.Press("CostConfirmDlg/confirmBtn");
+        }
+
+        void Finish()
+        {
+            if (!IsOver)
+                Player.Click("skipBtn");
+            game.App.Step(60, Frame);
+            Assert.True(IsOver);
+        }
+
+        // His hand has moved there, so he means it.
+        void PressAgain()
+        {
+            Player.MoveTo(default);
+            game.App.Step(2, Frame);
+            game.Press("CallAltarRewardPanel/callBtn");
+        }
+    }
+
     [Fact]
     public void APictureOfWhatHasComeShowsNoButtons()
     {

@@ -58,18 +58,15 @@ public sealed class CallAltarItemCtrl : Component
         return most > 1 ? LanguageTool.GetText(LanguageConstant.CALL_ALTAR_DIS_COUNT, left) : "";
     }
 
-    private void OnFree() => Call(freeBtn, DrawCountType.Once, FreeType.Free);
+    private void OnFree() => Altar.Call(freeBtn, callType, DrawCountType.Once, FreeType.Free);
 
-    private void OnCallOne() => Altar.CallOnce(callOneBtn, callType);
+    private void OnCallOne() => Altar.CallForPay(callOneBtn, callType, DrawCountType.Once);
 
-    private void OnCallOneByReel() => Altar.CallOnce(reelOneCallBtn, callType);
+    private void OnCallOneByReel() => Altar.CallForPay(reelOneCallBtn, callType, DrawCountType.Once);
 
-    private void OnCallTen() => Call(callTenBtn, DrawCountType.Ten);
+    private void OnCallTen() => Altar.CallForPay(callTenBtn, callType, DrawCountType.Ten);
 
-    private void OnCallTenByReel() => Call(reelTenCallBtn, DrawCountType.Ten);
+    private void OnCallTenByReel() => Altar.CallForPay(reelTenCallBtn, callType, DrawCountType.Ten);
 
     private void OnChances() => AltarChancesPanel.Create(callType);
-
-    private void Call(Button button, DrawCountType count, FreeType free = FreeType.NotFree) =>
-        Altar.Call(button, callType, count, free);
 }

@@ -5,6 +5,10 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
 {
     private readonly Dictionary<int, CallAltarInfo> mCallAltarInfoDic = [];
     private readonly Dictionary<string, int> mCallExchangeInfoDic = [];
+
+    /// <summary>Where the latest draw since the login has cost diamonds.</summary>
+    private readonly HashSet<CallAltarType> paidInDiamonds = [];
+
     private AltarRows? rows;
 
     /// <summary>A summoning scroll has come since the altar was last opened.</summary>
@@ -25,6 +29,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     {
         mCallAltarInfoDic.Clear();
         mCallExchangeInfoDic.Clear();
+        paidInDiamonds.Clear();
         (rows, isNewReel, IsDrawing) = (null, false, false);
     }
 
@@ -63,6 +68,10 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             ? new(scroll.Type, scroll.Num, true)
             : new(row.CostItem > 0 ? row.CostItem : KnapsackType.Coin, currency, false);
     }
+
+    /// <summary>It costs diamonds now, and a scroll or nothing before: a hand that presses on may not have seen that.</summary>
+    public bool IsNewlyDear(CallAltarType altar, DrawCountType count) =>
+        GetPrice(altar, count).Item == KnapsackType.Diamond && !paidInDiamonds.Contains(altar);
 
     /// <summary>Free draws left; an altar whose state is not known has none.</summary>
     public int GetHaveCallFreeCount(CallAltarType altar) =>
@@ -136,6 +145,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             CallAltarType.CoinMake or CallAltarType.DiamondMake => NetProtocol.ON_MAKE_ALTAR,
             _ => NetProtocol.ON_ARITFACT_ALTAR,
         };
+        var inDiamonds = free == FreeType.NotFree && payment == UseItemType.NoUse && GetPrice(altar, count).Item == KnapsackType.Diamond;
         IsDrawing = true;
         new SocketIOCommand(code, OnDrawn, _ => IsDrawing = false)
         {
@@ -148,6 +158,10 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
         void OnDrawn(JsonValue reply)
         {
             IsDrawing = false;
+            if (inDiamonds)
+                paidInDiamonds.Add(altar);
+            else
+                paidInDiamonds.Remove(altar);
             drawn(reply);
         }
     }

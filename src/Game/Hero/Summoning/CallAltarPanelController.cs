@@ -74,16 +74,22 @@ public sealed class CallAltarPanelController : UIRootComponent
         });
     }
 
-    /// <summary>The button stands where the free one was a moment ago, so a hand that meant that one is asked first.</summary>
-    internal void CallOnce(Button button, CallAltarType altar)
+    /// <summary>One draw's button stands where the free one was a moment ago, so a hand that meant that one is asked first.</summary>
+    internal void CallForPay(Button button, CallAltarType altar, DrawCountType count) =>
+        CallForPay(button, altar, count, mayMeanAnother: altar == freeAltar && count == DrawCountType.Once);
+
+    /// <summary>Asks before it takes what the hand may not have meant to give.</summary>
+    internal void CallForPay(Button button, CallAltarType altar, DrawCountType count, bool mayMeanAnother)
     {
-        var price = CallAltarManager.Instance.GetPrice(altar, DrawCountType.Once);
-        if (altar == freeAltar && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
-            CostConfirmDlg.Create(price.Item, price.Count, CallIt, context: LanguageTool.GetText("altar_again_question"));
+        var price = CallAltarManager.Instance.GetPrice(altar, count);
+        var isNewlyDear = CallAltarManager.Instance.IsNewlyDear(altar, count);
+        if ((isNewlyDear || mayMeanAnother) && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
+            CostConfirmDlg.Create(price.Item, price.Count, CallIt,
+                context: LanguageTool.GetText(isNewlyDear ? "altar_diamonds_question" : "altar_again_question"));
         else
             CallIt();
 
-        void CallIt() => Call(button, altar, DrawCountType.Once);
+        void CallIt() => Call(button, altar, count);
     }
 
     /// <summary>While the altar is at work, only its scene is seen.</summary>

@@ -290,17 +290,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// </summary>
     private void OnCallAgain()
     {
-        var price = Price;
-        if (IsTooSoon)
-            return;
-        if ((price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved
-            && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
-            CostConfirmDlg.Create(price.Item, price.Count, CallAgain, context: LanguageTool.GetText("altar_again_question"));
-        else
-            CallAgain();
+        if (!IsTooSoon)
+            altarScreen.CallForPay(callBtn, curDrawType, curDrawCountType,
+                mayMeanAnother: (Price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved);
     }
-
-    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
 
     /// <summary>One more free draw. The window stays, and shows what comes, also from another altar.</summary>
     private void OnNext()

@@ -80,7 +80,8 @@ internal static class AltarStops
         {
             GotoFucManager.Instance.GotoFunctionOfId(hall);
             game.Picture($"altar-{name}");
-            game.Player.Click($"{altar}/callTenBtn");
+            game.PressAndPicture($"{altar}/callTenBtn", $"altar-{name}-asks");
+            game.Player.Click("CostConfirmDlg/confirmBtn");
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
             game.Picture($"altar-{name}-works", settle: false);
