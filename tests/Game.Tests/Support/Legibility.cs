@@ -19,7 +19,8 @@ internal static class Legibility
     {
         // What is written later lies on top, and may hide what lies below it.
         var drawn = screen.Object.All<Widget>().ToList();
-        var before = drawn.OfType<Label>().Where(IsSeen).Where(label => !IsHidden(label, drawn)).ToDictionary(label => label, InkOf);
+        var before = drawn.OfType<Label>().Where(IsSeen).Where(label => !IsHidden(label, InkOf(label), drawn))
+            .ToDictionary(label => label, InkOf);
         var grounds = GroundsOn(screen).ToDictionary(ground => ground, BoxOf);
         step();
         var texts = before.Where(text => text.Key.Alive() && InkOf(text.Key).Centre == text.Value.Centre).ToList();
@@ -37,6 +38,14 @@ internal static class Legibility
                let shared = one.Item.Value.Intersect(other.Value)
                where shared.Width > MostAcross && shared.Height > MostUp
                select $"{Name(one.Item.Key)} lies on {Name(other.Key)}",
+            .. from dot in screen.Object.All<RedDot>()
+               let middle = dot.Centre.AsVector2()
+               where IsInView(dot.Object, middle) && !IsHidden(dot, Box.Around(middle, default), drawn)
+               from text in texts
+               where !text.Key.Object.IsWithin(dot.Object)
+               let shared = Box.Around(middle, new(RedDot.DotSide)).Intersect(text.Value)
+               where shared.Width > MostAcross && shared.Height > MostUp
+               select $"{dot.Object.Path} lies on {Name(text.Key)}",
         ];
     }
 
@@ -48,7 +57,7 @@ internal static class Legibility
         [
             .. from label in drawn.OfType<Label>()
                where !label.Object.IsWithin(message.Object) && IsSeen(label)
-               where !IsHidden(label, [.. drawn.Where(other => other != message)])
+               where !IsHidden(label, InkOf(label), [.. drawn.Where(other => other != message)])
                let shared = InkOf(label).Intersect(BoxOf(message))
                where shared.Width > MostAcross && shared.Height > MostUp
                select Name(label),
@@ -88,9 +97,9 @@ internal static class Legibility
         return true;
     }
 
-    private static bool IsHidden(Label label, List<Widget> drawn) => drawn.Skip(drawn.IndexOf(label) + 1).Any(later =>
-        later is Ground and not PictureFrame && !label.Object.Path.StartsWith(later.Object.Path + "/", StringComparison.Ordinal)
-        && BoxOf(later.Transform, later.LocalRect).Contains(InkOf(label)));
+    private static bool IsHidden(Widget widget, Box seen, List<Widget> drawn) => drawn.Skip(drawn.IndexOf(widget) + 1).Any(later =>
+        later is Ground and not PictureFrame && !widget.Object.Path.StartsWith(later.Object.Path + "/", StringComparison.Ordinal)
+        && BoxOf(later.Transform, later.LocalRect).Contains(seen));
 
     /// <summary>Where the letters stand: a label's box may be larger, and its lines are higher than they.</summary>
     internal static Box InkOf(Label label)

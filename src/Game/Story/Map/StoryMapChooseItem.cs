@@ -3,7 +3,7 @@ namespace Sixways.Game.Story;
 /// <summary>One level on the map: its number and stars, below a signpost that is empty until the level is passed.</summary>
 public sealed class StoryMapChooseItem : Component
 {
-    private const int PlateWidth = 128, LockedPlateWidth = 84, PlateMargin = 12, BossQuality = 6;
+    private const int PlateWidth = 140, LockedPlateWidth = 84, PlateMargin = 12, BossQuality = 6;
     private const float VisitorScale = 40;
 
     private static readonly Vector3 FlightFrom = new(-556, -312, 0);

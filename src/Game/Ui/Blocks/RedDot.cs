@@ -7,7 +7,10 @@ namespace Sixways.Game.Ui;
 /// </summary>
 public sealed class RedDot : Block
 {
-    private const int DotSide = 22, CalmSide = 11, RestingSide = 7, CountHeight = 20, DigitWidth = 7, MostShown = 99;
+    /// <summary>Of the one that calls.</summary>
+    public const int DotSide = 22;
+
+    private const int CalmSide = 11, RestingSide = 7, CountHeight = 20, DigitWidth = 7, MostShown = 99;
     private const float SecondsBetweenHops = 2.6f, RiseSeconds = .14f, FallSeconds = .45f, HopScale = 1.35f;
 
     private ClickListener? owner;
