@@ -29,6 +29,15 @@ public sealed class MarketWindowTests : IDisposable
         Assert.Equal([1], Enumerable.Range(1, 5).Where(PlayerManager.Instance.IsBuyVipReward));
     }
 
+    /// <summary>What could be bought yesterday, too, is no news.</summary>
+    [Fact]
+    public void OnlyNewGoodsCallToTheMarket()
+    {
+        const int TowerTab = 5, ArenaTab = 6;
+        game.Enter(advanced: true, "tower 20", "give 10006 9000", "give 10008 9000");
+        Assert.Equal((false, true), (ShopManager.Instance.GetTabRed(TowerTab), ShopManager.Instance.GetTabRed(ArenaTab)));
+    }
+
     /// <summary>The row on which a click buys; what it gives and takes follows the server's word.</summary>
     [Fact]
     public void InEveryOpenStoreTheFirstGoodIsBoughtForItsCoinAndSellsOut()

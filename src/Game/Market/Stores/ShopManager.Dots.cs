@@ -1,6 +1,7 @@
 namespace Sixways.Game.Market;
 
-// A tab of the market has a red dot once a day, if the player can spend there what nobody takes elsewhere.
+// A tab of the market has a red dot once a day, if it has new goods, and the player can pay them with what nobody takes elsewhere. Whoever
+// wants what is there every day comes by himself.
 public sealed partial class ShopManager
 {
     /// <summary>What every place takes. Whoever wants to spend it comes by himself.</summary>
@@ -14,8 +15,8 @@ public sealed partial class ShopManager
         RedDots.Instance.Touch(WndType.BlackMark);
     }
 
-    public bool GetTabRed(int tabId) => IsOpen(tabId) && !clicks.Has(tabId)
-        && GetTabStoreList(tabId).SelectMany(store => GetOffers(store.StoreType)).Any(IsForItsOwnCoins);
+    public bool GetTabRed(int tabId) => IsOpen(tabId) && !clicks.Has(tabId) && GetTabStoreList(tabId)
+        .Where(store => store.RefreshType != 0).SelectMany(store => GetOffers(store.StoreType)).Any(IsForItsOwnCoins);
 
     [Lights(WndType.BlackMark, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.NEW_DAY_UPDATE)]
     public bool GetEnterRed() => GetTabIds().Any(GetTabRed);
