@@ -56,6 +56,20 @@ public sealed partial class GlossaryTests : IDisposable
         Assert.True(kinds.Count > 50, $"Only {kinds.Count} kinds were seen.");
     }
 
+    /// <summary>"Rune Pouch" alone tells nobody what lies in it. Heroes and gear have pages of their own.</summary>
+    [Fact]
+    public void WhatANameDoesNotTellStandsBelowIt()
+    {
+        game.Enter();
+        Assert.All(Tables.Load<GameConfigItem>().Root.Where(item => (BagType)item.Type is not (BagType.Hero or BagType.Equip)),
+            item => Assert.Contains("\n", GameUtil.GetItemHint(item.Id), StringComparison.Ordinal));
+
+        WeeklySignInPanelCtrl.Create();
+        game.Settle();
+        var pouch = Interface.Find("WeeklySignInPanel/weekItemCtrlList/3/gift")!.Get<GiftCard>()!;
+        Assert.StartsWith("Rune Pouch\nGives 3 ", ToldAt(pouch.Centre));
+    }
+
     [Fact]
     public void TheSignOfAnEmptySlotIsNoItem()
     {

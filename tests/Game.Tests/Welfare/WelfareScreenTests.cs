@@ -336,6 +336,7 @@ public sealed class WelfareScreenTests : IDisposable
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
         game.Press("WeeklySignInPanel/weekItemCtrlList/0/makeUpBtn");
         Assert.False(SignIns.IsSignInByWeekday(1));
+        Assert.True(game.Player.Sees("Gives 60 stamina."));
         game.Press("CostConfirmDlg_1/okBtn");
         Assert.True(SignIns.IsSignInByWeekday(1));
         var price = GlobalConfig.Instance.weekSupplementCost[0].Num;

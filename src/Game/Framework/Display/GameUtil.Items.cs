@@ -26,6 +26,10 @@ public static partial class GameUtil
     public static string GetItemNameHasColor(int id) =>
         ShownRows.Item(id) is { } item ? $"[{GetQualityColorStr(item.Quality)}]{LanguageTool.GetText(item.Name)}[-]" : "";
 
+    /// <summary>The name, and below it what the item holds or is for: the first line of what its tip tells.</summary>
+    public static string GetItemHint(int id) =>
+        GetItemDesById(id).Split('\n') is [var use, _, ..] ? $"{GetItemNameById(id)}\n{use}" : GetItemNameById(id);
+
     public static string GetItemDesById(int id) => ShownRows.Item(id) is { } item ? LanguageTool.GetText(item.Desc) : "null";
 
     public static string GetEquipNameOfId(int id) => id > 0 && ShownRows.Item(id) is { } item ? LanguageTool.GetText(item.Name) : "";

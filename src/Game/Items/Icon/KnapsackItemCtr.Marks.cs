@@ -27,7 +27,7 @@ public sealed partial class KnapsackItemCtr
         if (takesTouches)
         {
             TakeTouches();
-            Object.GetOrAdd<HoverTip>().Text = marks.Named || _ItemConfig is null ? "" : GameUtil.GetItemNameById(itemType);
+            Object.GetOrAdd<HoverTip>().Text = _ItemConfig is null ? "" : GameUtil.GetItemHint(itemType);
         }
         if (marks.Glows)
             Part<Burst>("glow", 0, 0, Width * GlowShare, Width * GlowShare).Quality = Quality;

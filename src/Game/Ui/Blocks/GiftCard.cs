@@ -58,7 +58,7 @@ public sealed class GiftCard : Pressable
         var y = Text == "" ? 0 : (Room - Height) / 2 + 2;
         var side = ComposeIcon(y).Width;
         if (reward != null)
-            Object.GetOrAdd<HoverTip>().Text = GameUtil.GetItemNameById(reward.Type);
+            Object.GetOrAdd<HoverTip>().Text = GameUtil.GetItemHint(reward.Type);
         if (State == GiftState.Taken)
             DrawSquare("tick", "sign_check", 0, y, side * .62f);
         else if (Locked)

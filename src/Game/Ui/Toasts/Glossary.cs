@@ -4,7 +4,7 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Explains the word on which the pointer rests, on every screen: a caption such as "Tenacity" or "Power 1,200", or a word that
-/// <see cref="Mark"/> has marked in a text. The words stand in <c>content/texts/glossary.tsv</c>. It also names the item whose picture
+/// <see cref="Mark"/> has marked in a text. The words stand in <c>content/texts/glossary.tsv</c>. It also tells of the item whose picture
 /// lies there, be it a prize, a price or a stock. A <see cref="HoverTip"/> comes first.
 /// </summary>
 public sealed partial class Glossary : Component
@@ -88,7 +88,7 @@ public sealed partial class Glossary : Component
             Tell(text, label);
         else if (Interface.WidgetAt(place, widget => ShownRows.Item(ItemOn(widget)) != null) is { } picture && IsOnTop(picture)
             && (touched?.Above<Window>() is not { } window || picture.Object.IsWithin(window.Object)))
-            Tell(GameUtil.GetItemNameById(ItemOn(picture)), picture);
+            Tell(GameUtil.GetItemHint(ItemOn(picture)), picture);
     }
 
     private string? TextAt(Label label)

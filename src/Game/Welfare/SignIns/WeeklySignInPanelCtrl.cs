@@ -93,7 +93,8 @@ public sealed class WSItemCtrl : Component
     private void OnMakeUp() => CostConfirmDlg_1.Create(
         LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), Cost.Type, Cost.Num,
         LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1),
-        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2), "",
+        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2),
+        LanguageTool.GetText("week_sign_make_up_gift", day.RewardInfo[0].Num, GameUtil.GetItemHint(day.RewardInfo[0].Type)),
         MakeUp, okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
 
     private void MakeUp()
