@@ -93,11 +93,17 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     /// <summary>The first difficulty on which a battle still waits for the player; 0 for none.</summary>
     public int DifficultyToWin => Enumerable.Range(StoryKey.Normal, StoryKey.Hardest).FirstOrDefault(IsToWin);
 
-    /// <summary>The difficulty of the player's next battle; the first once nothing is left to win.</summary>
-    public int DifficultyAhead => Math.Max(StoryKey.Normal, DifficultyToWin);
+    /// <summary>
+    /// The difficulty of the player's next battle, rather one that he may fight at his level; the first once nothing is left to win.
+    /// </summary>
+    public int DifficultyAhead => StoryKey.Difficulties.Where(IsToWin).OrderBy(IsTooHigh).FirstOrDefault(StoryKey.Normal);
 
     public bool IsToWin(int difficulty) =>
         IsOpenLevel(difficulty) && Standing.NextWave(difficulty) is { } wave && !IsPassId(wave.Key);
+
+    /// <summary>Whether the next battle on this difficulty asks for a higher level.</summary>
+    public bool IsTooHigh(int difficulty) =>
+        Standing.NextWave(difficulty) is { } wave && GetStoryChapterEntity(wave.ParentId)?.LevelLimit > PlayerInfo.Instance.Level;
 
     public void ChangeCurStoryChapterLevel(int level)
     {

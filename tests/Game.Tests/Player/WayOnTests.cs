@@ -250,19 +250,22 @@ public sealed class WayOnTests : IDisposable
         }
     }
 
-    /// <summary>On whichever difficulty that is.</summary>
+    /// <summary>On whichever difficulty that is, and never one that asks for a higher level.</summary>
     [Theory]
-    [InlineData(2101, "pass 1 10")]
-    [InlineData(1203, "pass 6 10", "pass 1 2 2")]
-    public void AnyBattleThatIsAskedForIsTheNextOne(int level, params string[] won)
+    [InlineData(2101, "level 60", "pass 1 10")]
+    [InlineData(1203, "level 60", "pass 6 10", "pass 1 2 2")]
+    [InlineData(1201, "level 20", "pass 3 3")]
+    public void AnyBattleThatIsAskedForIsTheNextOne(int level, params string[] before)
     {
         const string Battles = "9", Stamina = "69";
-        game.Enter(before: ["level 60", .. won]);
-        var quests = Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.ContentMemo is Battles or Stamina).ToList();
-        Assert.Equal(6, quests.Count);
-        foreach (var quest in quests)
+        game.Enter(before: before);
+        var quests = Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.ContentMemo is Battles or Stamina)
+            .Select(quest => (quest.FunctionId, quest.FunctionValue));
+        var hunts = Tables.Load<GameConfigTreasurehuntTask>().Root.Where(task => $"{task.TaskType}" is Battles or Stamina)
+            .Select(task => (task.FunctionId, task.FunctionValue));
+        foreach (var (function, values) in quests.Concat(hunts).DistinctBy(way => string.Join(' ', way.FunctionValue)))
         {
-            Navigation.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
+            Navigation.GotoFunctionOfId(function, values);
             game.Settle();
             Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
             Assert.Equal(level, StoryManager.Instance.curStoryChapterConfig!.GetParentId());

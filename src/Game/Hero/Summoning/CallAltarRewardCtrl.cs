@@ -314,11 +314,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
         }
         End();
         altarScreen.End();
-        // The next battle may ask for a higher level. Then the road has others.
-        var story = StoryManager.Instance;
-        var difficulty = story.DifficultyAhead;
-        if (story.Standing.NextWave(difficulty) is not { } wave || story.GetStoryChapterEntity(wave.ParentId) is not { } level
-            || !GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, difficulty, level.ChapterId, level.Id, wave.Id))
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, difficulty);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryJumps.NextBattle);
     }
 }

@@ -28,13 +28,15 @@ public sealed class StoryMapController : UIComponent
 
     /// <summary>
     /// Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones. Zeros stand for the
-    /// next battle.
+    /// next battle: while that asks for a higher level, the map alone has others to offer.
     /// </summary>
     public static StoryMapController Create(IReadOnlyList<int> functionValue)
     {
-        var difficulty = Value(0, StoryKey.Normal) is > 0 and var named ? named : Story.DifficultyAhead;
+        var named = Value(0, StoryKey.Normal);
+        var difficulty = named > 0 ? named : Story.DifficultyAhead;
         var map = Create(difficulty);
-        map.OpenChapter(Value(1, 1), difficulty, Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
+        if (named > 0 || !Story.IsTooHigh(difficulty))
+            map.OpenChapter(Value(1, 1), difficulty, Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
         return map;
 
         int Value(int place, int fallback) => place < functionValue.Count ? functionValue[place] : fallback;
