@@ -11,6 +11,7 @@ public readonly record struct Box(float X, float Y, float Width, float Height)
     public Vector2 Max => new(Right, Top);
     public Vector2 Size => new(Width, Height);
     public Vector2 Centre => Min + Size / 2;
+    public float Area => Width * Height;
     public bool IsEmpty => !(Width > 0 && Height > 0);
 
     public static Box Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);

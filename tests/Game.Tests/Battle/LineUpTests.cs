@@ -156,10 +156,12 @@ public sealed class LineUpTests : IDisposable
     }
 
     /// <summary>Whoever has just put somebody down wants to see the others, too.</summary>
-    [Fact]
-    public void TheWordsAboutAHeroHideNobodyAndWaitUntilTheyAreAskedFor()
+    [Theory]
+    [InlineData(110204)]
+    [InlineData(310503)]
+    public void TheWordsAboutAHeroHideNobodyAndWaitUntilTheyAreAskedFor(int wave)
     {
-        var battle = Enter(110204, "level 10", "pass 1 9").Fill();
+        var battle = Enter(wave, "level 60", "pass 5 1").Fill();
         battle.Move(0, 1);
         game.App.Step(10, .1f);
         Assert.Null(Interface.Find("hoverTip"));

@@ -19,6 +19,5 @@ public sealed class StarWords(IEnumerable<Box> taken)
         Box BoxAt(Vector2 place) => Box.Around(star + place, new(width, Height));
     }
 
-    private float Covered(Box words) =>
-        taken.Select(words.Intersect).Where(common => !common.IsEmpty).Sum(common => common.Width * common.Height);
+    private float Covered(Box words) => taken.Sum(other => words.Intersect(other).Area);
 }
