@@ -257,6 +257,7 @@ public sealed class PopupTests : IDisposable
         game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Parse("""[{"type":24,"content":{"type":1,"bossId":1}}]""")));
         game.App.Step(60, .1f);
         Assert.Equal(WildBossManager.Instance.GetMsgTop(1), game.Player.Text("MessageTopTips/msg"));
+        Assert.True(Interface.Find("MessageTopTips")!.Get<Panel>()!.Alpha < .5f, "It outshines the dialog.");
         game.Player.Click("MessageTopTips/closeBtn");
         game.Settle();
         Assert.True(Interface.Find("MessageTopTips/msg")!.Get<Widget>()!.Corners[0].Y > Screen.Height / 2);

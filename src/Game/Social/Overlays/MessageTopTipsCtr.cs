@@ -2,17 +2,18 @@ namespace Sixways.Game.Social;
 
 /// <summary>
 /// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none, so
-/// that nothing is covered by it; a dialog dims it with all else that is there. An announcement that runs there goes first. A click on it
-/// leads to the place. It stays until the player closes it or it is over, or for a moment only where he sees for himself what it tells of.
+/// that nothing is covered by it. An announcement that runs there goes first. A click on it leads to the place. It stays until the player
+/// closes it or it is over, or for a moment only where he sees for himself what it tells of. Above a dialog it is as dim as the page.
 /// Whoever goes on to other pages has read it, and finds it in the town again.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
-    /// <summary>Above all that the page consists of, and below the veil of whatever is opened there.</summary>
-    private const int AbovePage = UIManager.DepthStep - 2;
-
+    private const int AboveScreens = 1000;
     private const int SecondsOnTheSpot = 3;
-    private const float LineHeight = 328, SideRoom = 8, LeastWidth = 260, MostWidth = 470, EndRoom = 20, LabelRoom = 76;
+    private const float LineHeight = 328, HeightOverDialogs = 342, SideRoom = 8, LeastWidth = 260, MostWidth = 470,
+        EndRoom = 20, LabelRoom = 76;
+
+    private const float DimAlpha = .35f;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
 
@@ -37,7 +38,7 @@ public sealed class MessageTopTipsCtr : Component
         if (!instance.Alive())
             instance = UIComponent.Create<MessageTopTipsCtr>("MessageTopTips");
         var stack = UIManager.GetInstance();
-        stack.CreateDefaultLayer(instance.Object, stack.curDepth);
+        stack.CreateDefaultLayer(instance.Object, stack.curDepth + AboveScreens);
         instance.msg.Text = info.eventMsg;
         MessageTopManager.Instance.Keep(info);
         (instance.onTheSpot, instance.isOpen) = (0, true);
@@ -55,18 +56,26 @@ public sealed class MessageTopTipsCtr : Component
         var page = UIManager.GetInstance().TopPage;
         var (left, right) = page?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
-        band.Active = width >= LeastWidth && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsUnderWay
+        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsUnderWay
             && (page is MainCtrl || News is not { ToldOn: { } told } || told == page);
         if (!band.Active)
             return;
         News?.ToldOn ??= page;
-        Object.Get<Panel>()!.Depth = page!.GetDepth() + AbovePage;
         LayOut((left + right) / 2, width);
     }
 
+    /// <summary>A tall dialog's title reaches into the line.</summary>
+    private bool IsOnTitle() => UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog
+        && dialog.Object.Below<DialogFrame>()?.PlateTop > LineHeight - ground.Height / 2;
+
     private void LayOut(float middle, float width)
     {
-        Object.Transform.LocalPosition = new(middle, LineHeight, Object.Transform.LocalPosition.Z);
+        var stack = UIManager.GetInstance();
+        // The title of a tall dialog reaches into the line.
+        var isOnPage = stack.PeakUIComponent() == stack.TopPage;
+        var height = isOnPage ? LineHeight : HeightOverDialogs;
+        Object.Get<Panel>()!.Alpha = isOnPage ? 1 : DimAlpha;
+        Object.Transform.LocalPosition = new(middle, height, Object.Transform.LocalPosition.Z);
         ground.Size = new(width, ground.Height);
         bell.Transform.LocalPosition = new(EndRoom - width / 2, 0, 0);
         closeBtn.Transform.LocalPosition = new(width / 2 - EndRoom, 0, 0);
