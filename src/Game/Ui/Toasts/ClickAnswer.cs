@@ -11,6 +11,9 @@ internal static class ClickAnswer
     /// <summary>A bar, a chest, stars or a field are looked at more than a word, above all while they answer.</summary>
     private const int WordsInAPicture = 4;
 
+    /// <summary>So is a number or a title in large letters; and a sentence, as of a guide, is more than a caption.</summary>
+    private const int LargeLetters = 22, LettersOfACaption = 20;
+
     /// <summary>
     /// Above the click or below it, and where much is read there, on the other side or further off. What nobody has clicked for stands in
     /// the middle of the screen.
@@ -58,7 +61,8 @@ internal static class ClickAnswer
             .. from widget in stack.Object.All<Widget>()
                let words = widget switch
                {
-                   Label { Text: not "" } => 1,
+                   Label { Text: not "", FontSize: >= LargeLetters } => WordsInAPicture,
+                   Label { Text: not "" } label => 1 + label.Text.Length / LettersOfACaption,
                    Progress or RewardBoxCtrl or Stars or Field => WordsInAPicture,
                    _ => 0,
                }

@@ -269,6 +269,25 @@ public sealed class AgentTests : HeadlessTest
         }
     }
 
+    /// <summary>Also where one milestone lies right before another: nobody's head hides who stands behind him.</summary>
+    [Theory]
+    [InlineData("kettle_on")]
+    [InlineData("reminders")]
+    [InlineData("safe_hands")]
+    public void EveryHeroIsPressedFromHisKneesUp(string map)
+    {
+        const float Knees = 25, Far = 100;
+        var wave = StoryManager.Instance.Rows.Waves.Values.First(row => row.MapName == map);
+        var fight = new TestBattle(App, () => BattlePlan.Story(wave), 1, Joss, 70002, 70009, 70015, 70010, 70007, 70001, 70003);
+        Assert.True(fight.Heroes.Count > 4);
+        Assert.All(fight.Heroes, standing =>
+        {
+            var knees = MapManger.RefreshHpPos(standing.Position) + Knees * Vector3.UnitY;
+            var pressed = Physics.Ray(Camera.Main!.Ray(Interface.ToScreen(knees.AsVector2())), Far, [TagType.TAG_TYPE_HERO]);
+            Assert.Equal(standing.gpid, pressed?.Object.Name);
+        });
+    }
+
     /// <summary>Neither while they pop up, nor while sums grow beside them, nor when they rise.</summary>
     [Fact]
     public void OverABossEveryNumberCanBeReadAsLongAsItStands()

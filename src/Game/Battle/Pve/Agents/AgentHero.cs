@@ -67,6 +67,7 @@ public sealed class AgentHero : Agents
     {
         isBattle = true;
         SetTowerId(HeroFacing, bottomId);
+        SetStature(GameMgr.Instance!.towerBottomDic[bottomId].HeroSize);
         if (Battle.Rules.IsEndless)
             SetStartBattleAnger(bottomId, Battle.plan.BeginsAngry, GameMgr.Instance!.towerBottomDic[bottomId].pveEndlessAnger);
         return this;

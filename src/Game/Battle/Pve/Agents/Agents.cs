@@ -15,7 +15,7 @@ public abstract partial class Agents(AgentType type)
     /// Strays lean back for whoever looks down on them, and people face him. So on the picture their heads are so many times as high as
     /// those of upright figures.
     /// </summary>
-    private const float LeaningHeight = 1.25f, FacingHeight = 1.85f;
+    private const float LeaningHeight = 1.25f, FacingHeight = 1.6f;
 
     /// <summary>How much higher than their boxes figures are painted, with hair and hats.</summary>
     private const float WithHat = 1.15f;
@@ -216,7 +216,13 @@ public abstract partial class Agents(AgentType type)
     protected void SetModel(int modelId)
     {
         modelEntity = ViewManager.Instance.GetModelConfigById(modelId) ?? ViewManager.Instance.GetModelConfigById(SpareModelId) ?? new();
-        Stature = StatureOf(modelEntity, agentType);
+        SetStature(share: 1);
+    }
+
+    /// <param name="share">How large it is drawn, beside others of its kind.</param>
+    protected void SetStature(float share)
+    {
+        Stature = StatureOf(modelEntity, agentType) * share;
         var size = BattlePlan.Point(modelEntity.ColliderSize) * Stature;
         SeenSize = agentType == AgentType.ASSIST_TOWER ? null : new(size.X, size.Y * WithHat);
         var seen = agentType switch { AgentType.ASSIST_TOWER => 1, AgentType.MONSTER => LeaningHeight, _ => FacingHeight };

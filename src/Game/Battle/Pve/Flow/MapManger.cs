@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>What concerns the battle's map as a whole: loading it, taps on it, and its points on the screen.</summary>
 public static class MapManger
 {
-    private const float FieldReach = 15, FaceHeight = 100;
+    private const float FieldReach = 15, FaceHeight = 80;
 
     public static void OnLoadPveScene(string mapName)
     {
@@ -39,7 +39,7 @@ public static class MapManger
         RefreshHpPos(feet + height) with { X = RefreshHpPos(feet).X };
 
     /// <summary>Where on the interface the face of somebody is seen who faces the player.</summary>
-    public static Vector3 FaceOf(Agents agent) => RefreshHpPos(agent.Position) + FaceHeight * Vector3.UnitY;
+    public static Vector3 FaceOf(Agents agent) => RefreshHpPos(agent.Position) + FaceHeight * agent.Stature * Vector3.UnitY;
 
     public static bool OutScreenRange(Vector3 p) => MathF.Abs(p.X) > FieldReach || MathF.Abs(p.Z) > FieldReach;
 

@@ -6,7 +6,7 @@ public sealed partial class FightWnd
     private const float SlideSeconds = 0.3f, SlideWay = 180;
 
     /// <summary>Where the rule's mark stands, as a share of the way up to a hero's bar.</summary>
-    private const float BelowFeet = 0.24f;
+    private const float BelowFeet = 0.28f;
 
     private const float SeenThrough = 0.5f;
     private const int BesideRule = 16;
