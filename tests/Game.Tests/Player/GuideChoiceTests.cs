@@ -15,6 +15,7 @@ public sealed class GuideChoiceTests
         Battle = BattleType.PveInstance,
         Wave = Battle,
         Event = BattleCastGuideInfo.CreateSkillCanCastEvent(Aim, instanceId: 7),
+        CanCast = (guide, _) => guide.BattlePlayerId != Joss,
     };
 
     private static readonly GuideTaskEntity Plain = new() { Id = 110, Type = TaskType.Gstrong }, Aiming = new()
@@ -53,7 +54,7 @@ public sealed class GuideChoiceTests
         ["of the same caster again"] = (Fight with { Casters = new Dictionary<int, int> { [50] = 7 } }, [Aiming], 0),
         ["another skill is ready"] = (Fight, [With(Aiming, guide => guide.BattleSkillId = 1)], 0),
         ["whoever is to cast it cannot"] = (Fight, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 0),
-        ["whoever is to cast it can"] = (Fight with { CanCast = _ => true }, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 50),
+        ["whoever is to cast it can"] = (Fight with { CanCast = (_, _) => true }, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 50),
         ["another battle"] = (Fight with { Wave = 110102 }, [Aiming], 0),
         ["a battle that is won"] = (Fight with { IsWon = key => key == Battle }, [Aiming], 0),
         ["a battle of another kind"] = (Fight with { Battle = BattleType.PveEndless }, [Aiming], 0),

@@ -29,13 +29,13 @@ public sealed class GuideTests : IDisposable
         Assert.Equal([70018], battle.LineUp.Where(hero => hero != 0));
         Assert.True(game.Server.Faults.Heard(NetProtocol.ON_LOAD_EMBATTLE_INFO).Single().HasKey("isGuide"));
 
-        battle.Start().Fight(byHand: true).Finish();
+        battle.Start().FightAtBlue().Finish();
         battle.Next();
         guides.Follow();
 
-        Assert.Equal([10, 20, 40], guides.Heard);
+        Assert.Equal([10, 20, 50, 40], guides.Heard);
         Assert.NotEqual("", PlayerInfo.Instance.Name);
-        Assert.Equal([10, 20, 40], game.Server.Running.Read(player =>
+        Assert.Equal([10, 20, 50, 40], game.Server.Running.Read(player =>
             player[new LocalServer.Section("guideInfo", "[]")].Select(guide => guide.GetInt("guideId")).ToArray()));
     }
 
@@ -504,21 +504,87 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => !Speaks);
     }
 
+    /// <summary>Nobody comes to the second level without having aimed, and a click isn't an aim.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void ANewcomerIsShownHowToAimInHisFirstBattle(int place)
+    {
+        const int Aim = 50, Joss = 70018;
+        game.Enter(before: "guides 40");
+        var battle = new BattleDriver(game).Enter(110101).Empty().Place(Joss, place).Start();
+        battle.RunUntil(() => Speaks || !battle.State.gameStart);
+        Assert.Equal((Aim, 0f), (Guides.GetTaskData()?.Id, Clock.Scale));
+        var joss = (AgentHero)battle.State.agentManager.agentHeroList[0];
+        Assert.Equal(joss, GuideViewSkillDrag.FindCaster());
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        Assert.True(game.Player.Sees("Joss"));
+
+        for (var click = 0; click < 3; click++)
+        {
+            Press(joss);
+            Assert.True(game.Player.Sees("Hold me, and pull!") && joss.Controller.CanAim && Speaks && Clock.Scale == 0);
+            game.App.Step(20, 0.05f);
+        }
+        new GuideFollower(game).Follow();
+
+        Assert.True(joss.Controller.onUseSpecialSkill && Guides.IsEnd(Aim));
+    }
+
+    [Fact]
+    public void WhoeverClicksBeforeAnybodyCanSpeakIsShownHowToAimTheNextTime()
+    {
+        game.Enter(before: "guides 40");
+        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
+        var joss = (AgentHero)battle.State.agentManager.agentHeroList[0];
+        battle.RunUntil(() => joss.Controller.CanAim);
+        battle.RunUntil(() => Speaks || joss.Controller.joystickScrip!.FindTarget(0) is not null);
+        Assert.False(Speaks);
+        Press(joss);
+        Assert.True(joss.Controller.onUseSpecialSkill);
+
+        battle.RunUntil(() => Speaks || !battle.State.gameStart);
+
+        Assert.Equal(50, Guides.GetTaskData()?.Id);
+    }
+
+    [Fact]
+    public void ALessonThatWasMissedComesAgainInTheNextBattle()
+    {
+        const int Aim = 50;
+        var battle = EnterLesson(Aim, 110102, place: null);
+        battle.RunUntil(() => Speaks);
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        var other = (AgentHero)battle.State.agentManager.agentHeroList.First(hero => hero != GuideViewSkillDrag.FindCaster());
+        other.SetAnger(other.skillAnger, killEnemy: false);
+        Press(other);
+        Assert.False(Speaks);
+
+        battle.State.agentManager.DecideWith(int.MaxValue);
+        battle.Finish();
+        battle.Next();
+        new GuideFollower(game).Follow();
+        battle.Fill().Start().RunUntil(() => Speaks || !battle.State.gameStart);
+
+        Assert.Equal(Aim, Guides.GetTaskData()?.Id);
+    }
+
     [Fact]
     public void WhoeverHasPulledASkillOntoSomebodyNeedsNoLessonInALaterBattle()
     {
-        const int Aiming = 50;
-        var battle = EnterLesson(Aiming, 110102, place: 1);
-        var lisbet = battle.State.agentManager.GetHeroAgentForId(70002)!;
-        Agents? Target() => lisbet.Controller.CanAim ? lisbet.Controller.joystickScrip!.FindTarget(0) : null;
+        game.Enter(before: "guides 40");
+        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
+        var joss = (AgentHero)battle.State.agentManager.agentHeroList[0];
+        Agents? Target() => joss.Controller.CanAim ? joss.Controller.joystickScrip!.FindTarget(0) : null;
         battle.RunUntil(() => Target() is not null);
-        var place = Support.Aiming.PointOf(Target()!.Position);
+        var place = Aiming.PointOf(Target()!.Position);
 
-        game.Player.Press(BattleDriver.PointOf(lisbet.towerBottomId, height: 1));
+        game.Player.Press(BattleDriver.PointOf(joss.towerBottomId, height: 1));
         game.Player.MoveTo(place);
         game.Player.Release();
 
-        Assert.True(lisbet.Controller.onUseSpecialSkill && Guides.IsEnd(Aiming));
+        Assert.True(joss.Controller.onUseSpecialSkill && Guides.IsEnd(50));
     }
 
     [Theory]
@@ -548,6 +614,8 @@ public sealed class GuideTests : IDisposable
                 step.StartData.Add(
                     new KeyValEntity { Key = "toPos", Value = FormattableString.Invariant($"[{place.X},{place.Y},{place.Z}]") });
                 new GuideFollower(game).Follow();
+                // The tables outlive the test.
+                step.StartData.RemoveAt(step.StartData.Count - 1);
                 Assert.Equal(place, step.ToPos);
                 break;
             case "does everything else before":

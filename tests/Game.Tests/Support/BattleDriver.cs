@@ -144,6 +144,8 @@ public sealed class BattleDriver(TestGame game)
 
     public void RunUntil(Func<bool> isReached)
     {
+        // Somebody may have begun to speak with the last press.
+        EachFrame?.Invoke();
         for (var seconds = 0f; !isReached(); seconds += Stride)
         {
             if (seconds > LongestFight)

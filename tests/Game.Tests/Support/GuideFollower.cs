@@ -91,9 +91,7 @@ public sealed class GuideFollower(TestGame game)
     /// <summary>Pulls the skill onto the point that is asked for.</summary>
     private bool Cast()
     {
-        var (guide, step) = (Guides.GetTaskData()!, Guides.GetCurStepData()!);
-        var agents = BattleManager.Instance.agentManager;
-        var caster = agents.agentHeroList.Concat(agents.assistTowerHeroList).First(agent => agent.id == guide.BattlePlayerId);
+        var (caster, step) = (GuideViewSkillDrag.FindCaster()!, Guides.GetCurStepData()!);
         Look();
         game.Player.Press(Aiming.PointOf(caster));
         game.App.Step(2, 0.02f);

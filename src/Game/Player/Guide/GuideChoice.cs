@@ -89,7 +89,7 @@ public static class GuideChoice
             && (guide.BattleResult == 0 || guide.BattleResult == happened.BattleResult)
             && (guide.BattleSkillId == 0
                 || (guide.BattleSkillId == happened.SkillId && now.Casters.GetValueOrDefault(guide.Id) != happened.InstanceId))
-            && (guide.BattleCastType != GuideBattleType.SkillCanCast || guide.BattlePlayerId == 0 || now.CanCast(guide))
+            && (guide.BattleCastType != GuideBattleType.SkillCanCast || now.CanCast(guide, happened))
             && (happened.CastType != GuideBattleType.PlayerDeath || guide.BattlePlayerId == 0 || guide.BattlePlayerId == happened.PlayerId);
     }
 }

@@ -72,7 +72,7 @@ public sealed class GuideInterface : Singleton<GuideInterface>
     {
         var ready = BattleCastGuideInfo.CreateSkillCanCastEvent((int)arguments[0], (int)arguments[1]);
         if (Guides.IsNetFetch() && Guides.LessonOf(ready) is { } lesson)
-            GameMgr.Instance?.Run(LessonMoment.Await(lesson, () => SelectBattleTaskData(ready)));
+            GameMgr.Instance?.Run(LessonMoment.Await(lesson, ready, () => SelectBattleTaskData(ready)));
     }
 
     private static void OnPlayerDead(object[] arguments) => SelectBattleTaskData(BattleCastGuideInfo.CreateDeadPlayer((int)arguments[0]));

@@ -44,6 +44,6 @@ public sealed record GuideMoment
 
     public Func<GuideTaskEntity, RewardInfo, bool> Holds { get; init; } = (_, _) => false;
 
-    /// <summary>Whether the one whom the guide leads by the hand can cast just now.</summary>
-    public Func<GuideTaskEntity, bool> CanCast { get; init; } = _ => false;
+    /// <summary>Whether the one who has become ready can cast just now, and the guide is about him.</summary>
+    public Func<GuideTaskEntity, BattleCastGuideInfo, bool> CanCast { get; init; } = (_, _) => false;
 }

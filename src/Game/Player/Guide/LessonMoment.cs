@@ -2,12 +2,15 @@ namespace Sixways.Game.Player;
 
 /// <summary>
 /// When a lesson about a skill that is ready may begin. It takes every press, so it waits for a player who is busy with other skills, and
-/// until the skill reaches somebody. It is left out if he has cast this one meanwhile.
+/// until the skill reaches somebody. If he has cast this one meanwhile it is left out, or waits for the next time if any hero would do.
 /// </summary>
 public static class LessonMoment
 {
     /// <summary>In seconds of battle. Whoever lets others stand ready for so long isn't about to press them.</summary>
     private const float Idle = 2.5f;
+
+    /// <summary>So long a lesson waits for more than a single stray, unless the player has been quicker before.</summary>
+    private const float Patience = 2;
 
     private const float Glance = 0.1f;
 
@@ -16,34 +19,44 @@ public static class LessonMoment
     /// <summary>All who can cast just now.</summary>
     public static IEnumerable<Agents> Ready => Casters.Where(agent => agent.agentController is AgentCasterController { CanAim: true });
 
-    private static IEnumerable<Agents> Casters => Field.agentHeroList.Concat(Field.assistTowerHeroList);
+    public static IEnumerable<Agents> Casters => Field.agentHeroList.Concat(Field.assistTowerHeroList);
 
     private static bool IsCasting =>
         JoystickBase.Current is not null || Casters.Any(agent => agent.agentController is AgentHeroController { onUseSpecialSkill: true });
 
-    public static IEnumerator<Wait> Await(GuideTaskEntity lesson, Action begin)
+    public static IEnumerator<Wait> Await(GuideTaskEntity lesson, BattleCastGuideInfo ready, Action begin)
     {
-        var idle = 0f;
-        do
+        var (idle, patience) = (0f, Patience);
+        while (true)
         {
             yield return Wait.Seconds(Glance, TimeKind.Game);
-            if (!GuideViewSkillDrag.CanCast(lesson))
+            var canCast = GuideViewSkillDrag.CanCast(lesson, ready);
+            if (BaseGuideDataManager.Instance.IsEnd(lesson.Id) || (!canCast && lesson.BattlePlayerId != 0))
                 yield break;
-            idle = IsCasting ? 0 : idle + Glance;
+            if (!canCast)
+                patience = 0;
+            idle = IsCasting || !canCast ? 0 : idle + Glance;
+            if (idle == 0 || (idle < Idle && Ready.Count() > 1) || GuideViewSkillDrag.FindAim(lesson, ready) is not { } aim)
+                continue;
+            if (patience <= 0 || aim.IsGoodAim())
+                break;
+            patience -= Glance;
         }
-        while (idle == 0 || (idle < Idle && Ready.Count() > 1) || !GuideViewSkillDrag.HasTarget(lesson));
         begin();
     }
 
     /// <summary>Whoever has pulled a skill onto somebody by himself needs no lesson in it, in this battle or a later one.</summary>
     public static void OnLearnt(Agents caster)
     {
-        if (GuideManager.Instance.IsGuiding() || !BaseGuideDataManager.Instance.IsNetFetch())
+        var guides = BaseGuideDataManager.Instance;
+        if (!guides.IsNetFetch())
             return;
-        foreach (var guide in BaseGuideDataManager.Instance.GetTaskDic().Values)
+        foreach (var guide in guides.GetTaskDic().Values)
         {
-            if (guide.BattleCastType == GuideBattleType.SkillCanCast && guide.BattlePlayerId == caster.id)
-                BaseGuideDataManager.Instance.SendGuideTaskFinish(guide);
+            // The one that plays reports itself.
+            if (guide.BattleCastType == GuideBattleType.SkillCanCast && (guide.BattlePlayerId == 0 || guide.BattlePlayerId == caster.id)
+                && guide != guides.GetTaskData())
+                guides.SendGuideTaskFinish(guide);
         }
     }
 }

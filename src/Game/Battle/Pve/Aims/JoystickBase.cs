@@ -61,6 +61,9 @@ public abstract class JoystickBase : Component
 
     protected virtual bool NeedsTarget => false;
 
+    /// <summary>Whether it matters where the pointer goes.</summary>
+    protected virtual bool IsPulled => true;
+
     private static BattleManager Battle => BattleManager.Instance;
 
     /// <summary>The tutorial's step, if it teaches a cast just now.</summary>
@@ -79,19 +82,28 @@ public abstract class JoystickBase : Component
 
     /// <summary>
     /// Whom a lesson points at: the stray with this id if it is on the field, else one among as many others as can be. Null while nobody is
-    /// in reach.
+    /// in reach, and for a skill that isn't pulled onto strays.
     /// </summary>
     public Agents? FindTarget(int wantedId)
     {
+        if (!IsPulled || TargetType != AgentType.MONSTER)
+            return null;
         guideStep = null;
         TakePlace();
         // Beyond the reach somebody could only be grazed, and is gone with his next step.
         var reached = Candidates.Where(agent => DistanceOf(agent) <= joystickRadius).ToList();
-        return Candidates.Any(agent => agent.id == wantedId) ? reached.Find(agent => agent.id == wantedId) : Suggest(reached);
+        var found = Candidates.Any(agent => agent.id == wantedId) ? reached.Find(agent => agent.id == wantedId) : Suggest(reached);
+        if (found is not null)
+            Select(found.Position, found);
+        return found;
     }
 
     /// <summary>Cancels the aim: the skill stays armed.</summary>
     public void ChangeSkill() => Clear(isCast: false);
+
+    /// <summary>At a crowd, or at the boss.</summary>
+    public bool IsGoodAim() => selectAgents.Count >= LeastOfACrowd
+        || selectAgents.Exists(static gpid => CalculateManager.FindAgent(gpid)?.agentController is { isBoss: true });
 
     /// <summary>Shows the kind's marks in the skill's sizes, and the tutorial's.</summary>
     protected abstract void InitSomething();
@@ -211,9 +223,6 @@ public abstract class JoystickBase : Component
 
     private bool HasLostSomebody() => selectAgents.Exists(static gpid => !CalculateManager.HaveThisAgent(CalculateManager.FindAgent(gpid)));
 
-    private void SelectWanted(GuideStepEntity step) =>
-        Select(step.ToPos, Candidates.MinBy(agent => Vector3.Distance(agent.Position, step.ToPos)));
-
     private void Select(Vector3 pointed, Agents? agent)
     {
         targetPoint = Aim(pointed.OnGround(), agent);
@@ -243,19 +252,17 @@ public abstract class JoystickBase : Component
 
     private void Release()
     {
-        // A mere press means the one whom the tutorial wants: who stands behind the caster can't be pulled to.
-        if (guideStep is not null && !isDragged)
-            SelectWanted(guideStep);
-        // Whoever finds a good place has learnt it, wherever the hand points.
-        if (guideStep is { } step && IsGuideN(step) && (NeedsTarget || !IsGoodAim()))
+        // A click teaches nobody to aim. Whoever finds a good place has learnt it, wherever the hand points.
+        var isClick = !isDragged && GuideViewSkillDrag.IsAsked;
+        if (isClick || (guideStep is { } step && IsGuideN(step) && (NeedsTarget || !IsGoodAim())))
         {
             ChangeSkill();
             WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, true);
-            HeroWord.Say(attackAgent, "aim_where_the_hand_goes");
+            HeroWord.Say(attackAgent, isClick ? "aim_hold_and_drag" : "aim_where_the_hand_goes");
             return;
         }
         // The player may drag a skill to where the strays will be, but neither a mere click nor a lesson that he runs ahead of wastes one.
-        var isWasted = selectAgents.Count == 0 && (NeedsTarget || (guideStep is null && (!isDragged || Lesson is not null)));
+        var isWasted = selectAgents.Count == 0 && (NeedsTarget || !isDragged || (guideStep is null && Lesson is not null));
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && !isWasted, isDragged ? Target : Target ?? suggested, deltaTime);
         if (isCast)
@@ -271,9 +278,6 @@ public abstract class JoystickBase : Component
         if (selectAgents.Count == 0 && !changeSkill)
             HeroWord.Say(attackAgent, isDragged ? AimWord.NobodyThere : "aim_nobody_in_reach");
     }
-
-    private bool IsGoodAim() => selectAgents.Count >= LeastOfACrowd
-        || selectAgents.Exists(static gpid => CalculateManager.FindAgent(gpid)?.agentController is { isBoss: true });
 
     private void Clear(bool isCast)
     {

@@ -10,6 +10,9 @@ public sealed class NewcomerHints : Component
 
     private const int FightsToLearn = 2;
 
+    /// <summary>In seconds of battle. Before that the hero himself may speak up, or the player may do it unasked.</summary>
+    private const float UntilAsked = 2.5f;
+
     /// <summary>From the middle of the last button to that of the words below it.</summary>
     private const float WordsBelowButton = 78;
 
@@ -23,6 +26,7 @@ public sealed class NewcomerHints : Component
 
     private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!,
         aimHint = null!, casterHand = null!;
+    private float readySeconds;
     private bool teachesCasting, asksToPlace, asksToGrow, asksToStart;
 
     static NewcomerHints() => RunState.OnReset(() => (hasFollowed, fightsWithCasts) = (false, 0));
@@ -73,6 +77,9 @@ public sealed class NewcomerHints : Component
         // News of a boss stand in the same place.
         var hasRoom = !BossAttackTip.IsShown;
         aimHint.Active = teachesCasting && isQuiet && isAiming && hasRoom;
+        readySeconds = caster is null ? 0 : readySeconds + Clock.Step;
+        if (readySeconds < UntilAsked)
+            caster = null;
         casterHand.Active = caster is not null;
         castHint.Active = caster is not null && hasRoom;
         if (caster is not null)

@@ -134,7 +134,7 @@ public sealed class GuideViewDialog : GuideViewModel
     /// </summary>
     private void OnPress(SceneObject _, bool isDown)
     {
-        if (!isDown || BaseGuideDataManager.Instance.GetStepData(mStepData.Step + 1)?.Cmd != GuideCmd.CastSkill)
+        if (!isDown || !GuideViewSkillDrag.IsAsked)
             return;
         var point = Interface.ToWorld(Pointer.Position);
         float DistanceOf(Agents caster) => Vector2.Distance(point, GuideViewSkillDrag.PlaceOf(caster).AsVector2());

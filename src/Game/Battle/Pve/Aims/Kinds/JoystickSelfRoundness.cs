@@ -5,6 +5,8 @@ public sealed class JoystickSelfRoundness : JoystickBase
 {
     private const float StepAhead = 0.1f, AroundOneself = 1.5f;
 
+    protected override bool IsPulled => false;
+
     private bool IsForOneself => skillData.Side == SkillCampType.SELF;
 
     private float Radius => IsForOneself ? AroundOneself : CalculateManager.OwnReach(skillData, attackAgent);
