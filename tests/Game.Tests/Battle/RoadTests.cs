@@ -338,35 +338,36 @@ public sealed class RoadTests : IDisposable
         AssertBackInTheChooser();
     }
 
-    [Fact]
-    public void ADefeatSendsNobodyToTalentsThatAreNotOpen()
+    /// <summary>
+    /// What is still closed, or finished, or too dear for him is no advice. Whoever can do nothing reads at his heroes what they need.
+    /// </summary>
+    [Theory]
+    [InlineData(3, "HeroList")]
+    [InlineData(3, "SummonAltar", "give 10012 1")]
+    [InlineData(8, "DailyTask HeroList", "give 10003 9000")]
+    [InlineData(8, "DailyTask HeroList Smithy", "give 10001 900", "give 65011 9")]
+    [InlineData(9, "DailyTask HeroList Smithy SummonAltar MainSkill", "give 10001 900", "give 65011 9", "give 10012 1")]
+    public void ADefeatOffersOnlyWhatHelpsNowAndTheMostUsefulFirst(int level, string offered, params string[] means)
     {
-        var battle = new BattleDriver(game.Enter(before: ["level 8", "pass 1 9"])).Enter(111001).Empty();
-        battle.Place(battle.Row[0].agent.id, 0).Start().Finish();
-
-        game.Player.Click($"{Result}/intensifyTalentBtn");
-        game.Settle();
-
-        Assert.Null(UIManager.Find<MainHeroCtrl>());
-        Assert.True(game.Player.Sees("opens at level 9"));
-    }
-
-    [Fact]
-    public void AdviceBeginsWithWhatOpensFirst()
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(111001).Empty();
-        battle.Place(battle.Row[0].agent.id, 0).Start().Finish();
-        List<int> ways = [.. Interface.Find($"{Result}/loseWnd")!.All<WayToGrow>().Select(static way => (int)way.Function)];
-        List<int> tips = [.. Story.GetFullStarStrategyDic().Values.Select(static tip => tip.FunctionId).Where(static id => id != 0)];
-
-        // Whoever has a prize to take has one before them.
-        Assert.True(ways.Remove((int)WndType.DailyTask));
-        Assert.Equal(4, ways.Count);
-        Assert.All([ways, tips], static advice => Assert.Equal(advice.OrderBy(OpenLevel), advice));
-        game.Press($"{Result}/prizesBtn");
-        Assert.IsType<DailyTaskCtrl>(battle.Top);
-
-        static int OpenLevel(int function) => GotoFucManager.Instance.GetFunctionConfigOfId(function)!.OpenLevel;
+        game.Enter(before: [$"level {level}", "give 20131 1"]);
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new()
+        {
+            ["heroId"] = HeroManager.Instance.GetHeroInfoList()[0].heroId,
+            ["equipId"] = EquipManager.Instance.GetEquipUuidOfEquipId(20131, 0),
+        });
+        game.Change(static player =>
+        {
+            foreach (var item in player[LocalServer.Inventory.Items].Select(static item => item.GetInt("type")).ToList())
+                player.Spend(item, item == KnapsackType.PlayerExp ? 0 : player.Count(item));
+            foreach (var altar in player[LocalServer.Altars.States])
+                altar["usedFreeCount"] = 9;
+        });
+        foreach (var line in means)
+            game.Console(line);
+        var ways = TestTemplate.Sheet("""<Use template="WaysToGrow" name="ways"/>""").Below<WaysToGrow>()!;
+        ways.Init();
+        Assert.Equal(offered, string.Join(' ', ways.Object.All<WayToGrow>().OrderBy(static way => way.Transform.Position.X)
+            .Select(static way => way.Function)));
     }
 
     /// <summary>The guest's milestone was never free.</summary>

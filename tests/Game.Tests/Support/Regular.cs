@@ -38,6 +38,7 @@ public sealed record Regular(int Day, params string[] Story)
         game.Change(player =>
         {
             who.Take(player);
+            player.Give(KnapsackType.SuzerainExp, (int)player.Count(KnapsackType.PlayerExp));
             foreach (var (item, count) in Purse)
                 player.Give(item, count);
             // The chests of the former days are open.

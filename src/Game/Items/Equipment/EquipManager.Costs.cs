@@ -77,15 +77,15 @@ public sealed partial class EquipManager
         : null;
 
     /// <summary>
-    /// The smithy's values for whoever comes to make these heroes stronger: the first piece of theirs that can be raised. No values when
-    /// there is none.
+    /// The smithy's values for whoever comes to make heroes stronger: a worn piece that can be raised at once, if possible one of these
+    /// heroes' own. No values when there is none.
     /// </summary>
     public int[] PieceToRaiseFor(IReadOnlyCollection<int> heroes)
     {
-        var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>()
-            .Where(piece => piece.userId > 0 && heroes.Contains(piece.userId)).ToList();
-        return (worn.Find(CanPayNextLevel) ?? worn.Find(CanPayNextStar)) is { } piece
-            ? [(int)SmithyFunctionType.strengthen, piece.userId, piece.id] : [];
+        var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>().Where(piece => piece.userId > 0);
+        return worn.Where(piece => CanPayNextLevel(piece) || CanPayNextStar(piece))
+            .MinBy(piece => (!heroes.Contains(piece.userId), !CanPayNextLevel(piece))) is { } piece
+            ? [(int)(CanPayNextLevel(piece) ? SmithyFunctionType.strengthen : SmithyFunctionType.upgrade), piece.userId, piece.id] : [];
     }
 
     public bool IsHasDevourNextLevel() => GetDevourEquipInfoList().Any(CanDevourNextLevel);

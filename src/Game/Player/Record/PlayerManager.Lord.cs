@@ -89,9 +89,6 @@ public sealed partial class PlayerManager
 
     public int GetPlayerTalentLevelById(int id) => playerMainTalentInfoDic.GetValueOrDefault(id);
 
-    /// <summary>Nothing is left to learn.</summary>
-    public bool HasAllTalents => playerTalentLevelDic.All(talent => GetPlayerTalentLevelById(talent.Key) >= talent.Value.Count);
-
     public PlayerMainTalentLevelEntity? GetCurTalentConfigById(int id) => GetPlayerTalentConfig(id, GetPlayerTalentLevelById(id));
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The ways to grow stronger that every defeat offers. Each battle is left in its own way.</summary>
+/// <summary>The ways to grow stronger that every defeat offers, the most useful first. Each battle is left in its own way.</summary>
 public sealed class WaysToGrow : Component
 {
     /// <summary>The cards of four ways fill the row. If there are more, all are narrower.</summary>
@@ -11,25 +11,22 @@ public sealed class WaysToGrow : Component
     /// <summary>The player wants to go there.</summary>
     public event Action<WndType>? Chosen;
 
+    /// <summary>Only what helps now is offered. Whoever can do nothing sees at his heroes what they still need.</summary>
     public void Init()
     {
         var all = ways.Object.All<WayToGrow>(hidden: true).ToList();
         foreach (var way in all)
         {
             way.Init();
-            way.Object.Active = !way.IsFinished;
+            way.Object.Active = way.HelpsNow;
         }
+        if (!all.Exists(static way => way.Object.Active))
+            all.Find(static way => way.Function == WndType.HeroList)?.Object.Active = true;
         var width = RowWidth / Math.Max(Usual, all.Count(way => way.Object.Active));
         ways.CellWidth = width;
         all.ForEach(way => way.Object.Get<Card>()!.Width = width - Gap);
         ways.Arrange();
     }
 
-    /// <summary>A way that is still closed says why, and the result stays.</summary>
-    private void OnGrow(SceneObject card)
-    {
-        var function = card.Get<WayToGrow>()!.Function;
-        if (GotoFucManager.Instance.IsLevelFull(function, tip: true))
-            Chosen.Call(function);
-    }
+    private void OnGrow(SceneObject card) => Chosen.Call(card.Get<WayToGrow>()!.Function);
 }

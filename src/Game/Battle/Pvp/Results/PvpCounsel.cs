@@ -69,7 +69,7 @@ public static class PvpCounsel
         if (own.GpId != PlayerInfo.Instance.GpId)
             return LanguageTool.GetText("camp_lord_heroes");
         if (own.CampMainHeroInfo?.Level < others.CampMainHeroInfo?.Level)
-            return LanguageTool.GetText("camp_lord_level");
+            return LanguageTool.GetText("camp_lord_level", PlayerManager.Instance.GetMainHeroTitle());
         var talents = PlayerManager.Instance;
         var guards = talents.GetPlayerTalentLevelDic().Where(talent => talents.CanUpgradeMainHeroTalent(talent.Key))
             .Select(talent => (Id: talent.Key, Use: Guards.IndexOf(talent.Value.Values.First().AddBattleProp.FirstOrDefault()?.Attr)))
