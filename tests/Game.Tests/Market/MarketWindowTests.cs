@@ -38,6 +38,17 @@ public sealed class MarketWindowTests : IDisposable
         Assert.Equal((false, true), (ShopManager.Instance.GetTabRed(TowerTab), ShopManager.Instance.GetTabRed(ArenaTab)));
     }
 
+    [Fact]
+    public void AGiftOfAHigherVipLevelLooksClosedAndSaysWhichLevelItAsksFor()
+    {
+        game.Enter(advanced: true);
+        ShopCtrl.Create(ShopCtrl.VIPDetail);
+        game.Settle();
+        Assert.True(Interface.Find("vipController/buyBtn")!.Get<PriceButton>()!.Grey);
+        game.Press("vipController/buyBtn");
+        Assert.True(game.Player.Sees("asks for VIP 1."));
+    }
+
     /// <summary>The row on which a click buys; what it gives and takes follows the server's word.</summary>
     [Fact]
     public void InEveryOpenStoreTheFirstGoodIsBoughtForItsCoinAndSellsOut()

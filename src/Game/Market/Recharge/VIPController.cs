@@ -42,6 +42,7 @@ public sealed class VIPController : Component
         worthTip.Text = LanguageTool.GetText("worth_tip", row.Worth);
         buyBtn.Show(row.CostInfo);
         buyBtn.Text = row.CostInfo.Count == 0 ? LanguageTool.GetText("get_reward") : LanguageTool.GetText("buy");
+        buyBtn.Grey = Me.VipLevel < level;
         (buyBtn.Object.Active, bought.Object.Active) = (!Manager.IsBuyVipReward(level), Manager.IsBuyVipReward(level));
     }
 
@@ -54,7 +55,10 @@ public sealed class VIPController : Component
     private void OnBuy()
     {
         if (Me.VipLevel < curLevel)
-            ConfirmDlg.CreateTwo(OnCharge, null, LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("vip_charge_tip"));
+        {
+            var question = LanguageTool.GetText("vip_charge_tip", curLevel);
+            ConfirmDlg.CreateTwo(OnCharge, null, LanguageTool.GetText("dialog_confirm_title"), question);
+        }
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(Manager.GetVipLevelGift(curLevel)!.CostInfo))
             Buy(curLevel);
     }
