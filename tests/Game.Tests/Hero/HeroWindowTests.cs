@@ -392,7 +392,11 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((2, 0, true), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
 
         Press("breachBtn");
-        CloseResult();
+        game.App.Until(() => UIManager.Find<GrowShowController>() != null);
+        // A step is no feast that has to be clicked away first.
+        Player.Click(Player.PointOf("HeroDetailPanel/heroPreviewBtn"));
+        Assert.Null(UIManager.Find<GrowShowController>());
+        Assert.IsNotType<HeroDetailPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
         Assert.Equal((2, 1, false), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
     }
 

@@ -17,20 +17,23 @@ public sealed class GrowShowController : UIComponent
     private KnapsackItemCtr lastEquip = null!, curEquip = null!;
     private AttributeRows rows = null!;
     private int unLockSkillId;
+    private bool isStep;
 
     /// <param name="type">A new grade or a new star.</param>
     public static GrowShowController CreateByHero(HeroInfo oldInfo, HeroInfo info, GrowShowType type)
     {
         var isStar = type == GrowShowType.starUpLevel;
-        var screen = Open(isStar ? "grow_show_up_star" : info.grade > oldInfo.grade ? "grow_show_up_grade" : "grow_show_up_grade_step");
+        var shown = isStar ? GlobalConfig.Instance.heroUpStarShowAttr : GlobalConfig.Instance.heroUpGradeShowAttr;
+        var changes = shown.Select(id => (AttributeType)id)
+            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
+        if (!isStar && info.grade == oldInfo.grade)
+            return ShowStep(oldInfo, info, changes);
+        var screen = Open(isStar ? "grow_show_up_star" : "grow_show_up_grade");
         screen.lastHero.Object.Active = screen.curHero.Object.Active = true;
         screen.ShowHero(info, isStar);
         screen.lastHero.Init(oldInfo);
         screen.curHero.Init(info);
-        var shown = isStar ? GlobalConfig.Instance.heroUpStarShowAttr : GlobalConfig.Instance.heroUpGradeShowAttr;
-        var changes = shown.Select(id => (AttributeType)id)
-            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
-        screen.ShowRows(isStar ? [.. changes, .. GrowthRows(info)] : [.. GradeRow(oldInfo, info), .. changes]);
+        screen.ShowRows(isStar ? [.. changes, .. GrowthRows(info)] : [GradeRow(oldInfo, info), .. changes]);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);
         return screen;
@@ -57,10 +60,29 @@ public sealed class GrowShowController : UIComponent
         EndThen(skill > 0 ? () => GrowShowTipsCtr.CreateBySkillUnlock(skill) : null);
     }
 
-    private static GrowShowController Open(string titleKey)
+    /// <summary>A step leaves the hero's window in sight.</summary>
+    protected override void OnMaskClick()
+    {
+        if (isStep)
+            EndAndPressBelow();
+        else
+            base.OnMaskClick();
+    }
+
+    /// <summary>A step within a grade is no feast.</summary>
+    private static GrowShowController ShowStep(HeroInfo oldInfo, HeroInfo info, IEnumerable<AttributeFact> changes)
+    {
+        var screen = Open("grow_show_up_grade_step", "GrowStep");
+        screen.isStep = true;
+        screen.ShowRows([.. changes]);
+        screen.ShowGrade(oldInfo, info);
+        return screen;
+    }
+
+    private static GrowShowController Open(string titleKey, string template = "GrowShow")
     {
         GrowShowTipsCtr.HidePanel();
-        var screen = Create<GrowShowController>("GrowShow");
+        var screen = Create<GrowShowController>(template);
         screen.title.Text = LanguageTool.GetText(titleKey);
         return screen;
     }
@@ -87,9 +109,8 @@ public sealed class GrowShowController : UIComponent
             After(CheerAfter, stars.Pop, TimeKind.Real);
     }
 
-    /// <summary>Nothing for a further step of the same grade.</summary>
-    private static IEnumerable<AttributeFact> GradeRow(HeroInfo oldInfo, HeroInfo info) =>
-        info.grade > oldInfo.grade ? [new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}")] : [];
+    private static AttributeFact GradeRow(HeroInfo oldInfo, HeroInfo info) =>
+        new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}");
 
     /// <summary>Many rows stand in two columns, the first half of them at the left.</summary>
     private void ShowRows(AttributeFact[] facts)

@@ -46,11 +46,7 @@ public sealed class UnFullstarPanel : UIComponent
     /// <summary>A press beside it is meant for the result, and counts there.</summary>
     protected override void OnMaskClick()
     {
-        End();
-        var stack = UIManager.GetInstance();
-        var result = stack.PeakUIComponent();
-        Interface.Click(Interface.At(Pointer.Position, except: GetMaskPanel()!.Object));
-        if (stack.PeakUIComponent() != result)
+        if (EndAndPressBelow())
             covered.Call();
     }
 }

@@ -193,6 +193,17 @@ public partial class UIComponent : Component
         BackEnd();
     }
 
+    /// <summary>Closes, and lets a press beside it count for what it fell on.</summary>
+    /// <returns>Whether that has opened something.</returns>
+    protected bool EndAndPressBelow()
+    {
+        End();
+        var stack = UIManager.GetInstance();
+        var below = stack.PeakUIComponent();
+        Interface.Click(Interface.At(Pointer.Position, except: maskPanel!.Object));
+        return stack.PeakUIComponent() != below;
+    }
+
     protected virtual void DestroyImpl()
     {
         ScreenMotion.Leave();
