@@ -115,6 +115,7 @@ public sealed class BossScreenTests : IDisposable
         game.Press("WorldBossPanel/helpHeroSelectCtr/list/0/icon");
         var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
         Assert.True(battle.State.assistHeroAgent!.isBattle);
+        Assert.True(game.Player.Sees("Helper"));
         Assert.Equal(8, battle.LineUp.Count(hero => hero != 0));
     }
 

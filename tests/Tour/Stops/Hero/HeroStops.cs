@@ -31,7 +31,7 @@ internal static class HeroStops
         game.Player.Click("heraldryGo/closeBtn");
         Press(game, "oneKeyInlayBtn", "hero-runes-inlaid");
         Press(game, "breachBtn", "hero-grade-up");
-        game.Picture("hero-grade-step");
+        game.Picture("hero-new-grade");
         CloseResult(game);
         game.Player.Click("talentGrid/0/card");
         game.Picture("hero-talent");
