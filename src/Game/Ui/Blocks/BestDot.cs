@@ -10,6 +10,9 @@ internal sealed class BestDot : Component
 
     private readonly List<RedDot> shown = [];
 
+    /// <summary>While something only wants to be taken, nothing that takes time calls: so the player sees few dots, all alike.</summary>
+    public bool TellsPrizesFirst { get; set; }
+
     /// <summary>The chooser of the screen that a dot stands on; none for a dot without a screen.</summary>
     public static BestDot? Over(RedDot dot)
     {
@@ -45,7 +48,8 @@ internal sealed class BestDot : Component
             .ThenByDescending(dot => dot.Urge)
             .ThenBy(dot => ReadingPlace(dot.Transform))
             .FirstOrDefault();
+        var hasPrizes = TellsPrizesFirst && best is { TakesTime: false };
         foreach (var dot in shown)
-            dot.IsBest = dot == best;
+            (dot.IsBest, dot.IsHushed) = (dot == best, hasPrizes && dot.TakesTime);
     }
 }

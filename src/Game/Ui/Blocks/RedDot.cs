@@ -29,7 +29,10 @@ public sealed class RedDot : Block
     /// <summary>The player knows of it and has something else in mind. A prize goes on calling.</summary>
     internal bool IsResting => IsSeen && TakesTime;
 
-    private bool TakesTime => Urge is Urge.News or Urge.Growth or Urge.Today;
+    /// <summary>Others come first.</summary>
+    internal bool IsHushed { get; set => Set(ref field, value); }
+
+    internal bool TakesTime => Urge is Urge.News or Urge.Growth or Urge.Today;
 
     internal bool IsBest
     {
@@ -77,7 +80,7 @@ public sealed class RedDot : Block
         {
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
-            else
+            else if (!IsHushed)
                 DrawSquare("dot", "calm_dot", 0, 0, IsResting ? RestingSide : CalmSide, TakesTime || (IsSeen && Urge != Urge.Prize));
             return;
         }

@@ -31,6 +31,19 @@ public sealed class CalmTownTests : IDisposable
         Assert.DoesNotContain("heroBtn", Lit().Select(call => call.Way.Name));
     }
 
+    /// <summary>So the town wears few dots, and one needs no legend for them.</summary>
+    [Fact]
+    public void WhilePrizesWaitNothingElseIsSeenToCall()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        Assert.Contains(Lit(), call => call.Urge is Urge.Today or Urge.Growth or Urge.News);
+        var town = UIManager.GetInstance().PeakUIComponent()!;
+        var seen = Lures.Dots(town).Where(dot => dot.Object.Child("dot") is { Active: true }).ToList();
+        Assert.NotEmpty(seen);
+        Assert.DoesNotContain(seen, dot => dot.Urge is Urge.Today or Urge.Growth or Urge.News);
+    }
+
     /// <summary>The ways out of town that call, also those in its trays.</summary>
     private List<(SceneObject Way, Urge Urge)> Lit()
     {
