@@ -99,7 +99,7 @@ public sealed class MineServerTests : IDisposable
 
         var quest = PackagedTables.Shipped.Load<GameConfigDailyTask>().Root.Single(quest => quest.TaskId == 14).RewardInfo.Single();
         var (left, usual) = (Left(bot), Left(other));
-        usual[quest.Type] += quest.Num;
+        usual[quest.Type] = usual.GetValueOrDefault(quest.Type) + quest.Num;
         Assert.Equal(usual, left);
 
         Dictionary<int, long> Left(Bot bot)

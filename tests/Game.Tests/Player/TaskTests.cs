@@ -76,7 +76,7 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
-    /// <summary>Five diamonds and some coins are a find on the first days.</summary>
+    /// <summary>Ten diamonds are a find on the first days.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(1_000_000, false)]

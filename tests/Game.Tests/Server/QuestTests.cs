@@ -62,7 +62,7 @@ public sealed class QuestTests : IDisposable
 
         bot.Console($"count {BattlesWon} 1");
         Assert.Equal((StatusCode.Success, Refused.AlreadyClaimed), (Daily(4), Daily(4)));
-        Assert.Equal(5, bot.Do(TASK_BOX_REWARD, new() { ["id"] = 201 }).BagChange(Diamonds));
+        Assert.Equal(10, bot.Do(TASK_BOX_REWARD, new() { ["id"] = 201 }).BagChange(Diamonds));
         Assert.NotEqual(StatusCode.Success, bot.Send(TASK_BOX_REWARD, new() { ["id"] = 202 }).GetInt("sc"));
         Assert.Equal(5, Counted(BattlesWon));
     }

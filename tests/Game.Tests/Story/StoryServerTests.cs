@@ -175,9 +175,10 @@ public sealed class StoryServerTests : IDisposable
         bot.Console($"count {quest.ContentMemo} {quest.Target - 1}");
         var battle = BattleData(Start(110101)).GetString("battleId");
         bot.Console("mock1Day");
-        var before = CoinsInLetters();
+        var gift = quest.RewardInfo.Single();
+        var before = InLetters(gift.Type);
         End(110101, Unhurt, battle);
-        Assert.True(CoinsInLetters() - before >= quest.RewardInfo.Single(gift => gift.Type == KnapsackType.Coin).Num);
+        Assert.True(InLetters(gift.Type) - before >= gift.Num);
     }
 
     [Fact]
@@ -195,9 +196,9 @@ public sealed class StoryServerTests : IDisposable
         Sweep(wave.FightCount - 1);
         var battle = BattleData(Start(110101)).GetString("battleId");
         bot.Console("mock1Day");
-        var before = CoinsInLetters();
+        var before = InLetters(KnapsackType.Coin);
         End(110101, Unhurt, battle);
-        Assert.Equal(coins, CoinsInLetters() - before);
+        Assert.Equal(coins, InLetters(KnapsackType.Coin) - before);
     }
 
     [Fact]
@@ -254,8 +255,8 @@ public sealed class StoryServerTests : IDisposable
         Assert.InRange(server.Running.Read(player => player.Level), 10, 11);
     }
 
-    private long CoinsInLetters() => server.Running.Read(player => player[new("letters", "[]")].SelectMany(letter => letter["rewardInfo"])
-        .Where(gift => gift.GetInt("type") == KnapsackType.Coin).Sum(gift => gift.GetLong("num")));
+    private long InLetters(int type) => server.Running.Read(player => player[new("letters", "[]")]
+        .SelectMany(letter => letter["rewardInfo"]).Where(gift => gift.GetInt("type") == type).Sum(gift => gift.GetLong("num")));
 
     private static JsonValue Wave(int key) => new() { ["parentId"] = StoryKey.LevelOf(key), ["id"] = StoryKey.Number(key) };
 
