@@ -12,13 +12,18 @@ public sealed class AltarPool
     /// </summary>
     private const double LeastApart = .385, MostApart = .4;
 
+    /// <summary>How far the lots of ten calls move on from ten to ten, in shares of a tenth: once around takes five tens.</summary>
+    private const double LeastOn = .2, MostOn = .21;
+
+    private const int Ten = 10;
+
     private readonly int allRates, rareRates;
     private readonly ILookup<DrawRewardEntity, DrawRewardEntity> alike;
     private readonly Func<int, ItemEntity?> itemOf;
 
     internal AltarPool(DrawInfoEntity altar, IReadOnlyList<DrawRewardEntity> rewards, Func<int, ItemEntity?> itemOf)
     {
-        (Altar, Rewards, this.itemOf) = (altar, rewards, itemOf);
+        (Altar, Rewards, this.itemOf) = (altar, [.. rewards.OrderByDescending(IsRare)], itemOf);
         (allRates, rareRates) = (rewards.Sum(reward => reward.Rate), rewards.Where(IsRare).Sum(reward => reward.Rate));
         var drawn = rewards.Where(reward => reward.Rate > 0).ToList();
         alike = (from reward in drawn from other in drawn where IsAlike(reward, other) select (reward, other))
@@ -27,7 +32,7 @@ public sealed class AltarPool
 
     public DrawInfoEntity Altar { get; }
 
-    /// <summary>In the table's order.</summary>
+    /// <summary>The rare ones first, otherwise in the table's order.</summary>
     public IReadOnlyList<DrawRewardEntity> Rewards { get; }
 
     /// <summary>The share of all draws that give something rare, by luck or because the count has run out.</summary>
@@ -63,16 +68,32 @@ public sealed class AltarPool
     /// <summary>The lot of a newcomer's free call, by that of the one before. In the long run all are as likely as ever.</summary>
     /// <param name="sinceRare">A sure draw needs no lot of all, and leaves the last one.</param>
     public int? FreeLot(Random luck, int? last, int sinceRare) => IsSure(sinceRare + 1) ? last
-        : last is { } lot ? (int)((lot + allRates * (LeastApart + luck.NextDouble() * (MostApart - LeastApart))) % allRates)
+        : last is { } lot ? MoveOn(luck, lot, allRates, LeastApart, MostApart)
         : luck.Next(allRates);
+
+    /// <summary>
+    /// The lots of ten calls at once. Those that bring nothing rare lie a tenth apart, so that all tens are about as good, and a player's
+    /// first have the best of it. In the long run all are as likely as ever.
+    /// </summary>
+    /// <param name="place">Where the ten before lay in their tenths; it becomes the place of these.</param>
+    public int[] TenLots(Random luck, ref int? place)
+    {
+        var tenth = (allRates - rareRates) / Ten;
+        var next = place is { } last ? MoveOn(luck, last, tenth, LeastOn, MostOn) : luck.Next((int)(tenth * LeastOn));
+        var lots = Enumerable.Range(0, Ten)
+            .Select(call => luck.Next(allRates) is var lot && lot < rareRates ? lot : rareRates + call * tenth + next).ToArray();
+        luck.Shuffle(lots);
+        place = next;
+        return lots;
+    }
 
     /// <param name="sinceRare">The draws since the last rare reward; it counts this one.</param>
     /// <param name="sinceNewcomer">The draws since the last sure newcomer; it counts this one.</param>
     /// <param name="owns">Whether the player has a hero.</param>
-    /// <param name="freeLot">A free call's; any other draws its own.</param>
-    public DrawRewardEntity Draw(Random luck, ref int sinceRare, ref int sinceNewcomer, Func<int, bool> owns, int? freeLot = null)
+    /// <param name="lot">That of a free call, or of one of ten; any other draws its own.</param>
+    public DrawRewardEntity Draw(Random luck, ref int sinceRare, ref int sinceNewcomer, Func<int, bool> owns, int? lot = null)
     {
-        var drawn = ByLot(luck, ref sinceRare, owns, freeLot);
+        var drawn = ByLot(luck, ref sinceRare, owns, lot);
         var newcomers = NextNewcomers(owns);
         sinceNewcomer = newcomers.Count == 0 ? 0 : sinceNewcomer + 1;
         // A rare reward that has come in this very draw isn't taken back: the newcomer is next.
@@ -82,14 +103,16 @@ public sealed class AltarPool
         return IsNewcomer(drawn, owns) ? drawn : newcomers[luck.Next(newcomers.Count)];
     }
 
+    private static int MoveOn(Random luck, int from, int end, double least, double most) =>
+        (int)((from + end * (least + luck.NextDouble() * (most - least))) % end);
+
     private bool IsSure(int sinceRare) => rareRates > 0 && Altar.MustRareCount > 0 && sinceRare >= Altar.MustRareCount;
 
-    private DrawRewardEntity ByLot(Random luck, ref int sinceRare, Func<int, bool> owns, int? freeLot)
+    private DrawRewardEntity ByLot(Random luck, ref int sinceRare, Func<int, bool> owns, int? lot)
     {
         sinceRare++;
-        var isSure = IsSure(sinceRare);
-        var lot = isSure ? luck.Next(rareRates) : freeLot ?? luck.Next(allRates);
-        var drawn = Rewards.First(reward => (!isSure || IsRare(reward)) && (lot -= reward.Rate) < 0);
+        var left = IsSure(sinceRare) ? luck.Next(rareRates) : lot ?? luck.Next(allRates);
+        var drawn = Rewards.First(reward => (left -= reward.Rate) < 0);
         if (IsRare(drawn))
             sinceRare = 0;
         var welcome = Instead(drawn, owns);

@@ -1,4 +1,5 @@
 using Sixways.LocalServer;
+using static BaseEntity.Types;
 using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Tests.Hero;
@@ -69,8 +70,46 @@ public sealed class AltarServerTests : IDisposable
         }
     }
 
+    /// <summary>Players who know everybody. Over many tens, all is as likely as in single draws.</summary>
+    [Theory]
+    [MemberData(nameof(Altars))]
+    public void TenCallsAtOnceGiveWhatTheChancesPromise(int altar)
+    {
+        const int Tens = 50_000, Ten = 10;
+        var pool = PackagedTables.Shipped.Lookup<AltarRows>().Pools[altar];
+        var (luck, place, sinceRare, sinceNewcomer) = (new Random(7), (int?)null, 0, 0);
+        var drawn = Enumerable.Range(0, Tens).SelectMany(_ => pool.TenLots(luck, ref place))
+            .Select(lot => pool.Draw(luck, ref sinceRare, ref sinceNewcomer, _ => true, lot)).CountBy(reward => reward).ToDictionary();
+        Assert.All(pool.Rewards, reward => Assert.Equal(
+            pool.ChanceOf(reward, _ => true), (double)drawn.GetValueOrDefault(reward) / (Tens * Ten), tolerance: .002));
+    }
+
     [Fact]
-    public void ANewcomersFiveFreeCallsDiffer()
+    public void NoTenAtTheHeroAltarIsADudAndEveryFifthBringsAnAHeroOrBetter()
+    {
+        const int Players = 300, Tens = 20, MostWait = 5, MostCommonHeroes = 4;
+        var pool = PackagedTables.Shipped.Lookup<AltarRows>().Pools[DiamondCall];
+        var heroes = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes;
+        var fragments = heroes.Values.ToLookup(hero => hero.DebrisId, hero => hero.Quality);
+        var luck = new Random(7);
+        for (var player = 0; player < Players; player++)
+        {
+            var (place, sinceRare, sinceNewcomer, waited) = ((int?)null, 0, 0, MostWait - 1);
+            for (var ten = 0; ten < Tens; ten++)
+            {
+                var drawn = pool.TenLots(luck, ref place)
+                    .Select(lot => pool.Draw(luck, ref sinceRare, ref sinceNewcomer, _ => true, lot).Id).ToList();
+                var qualities = drawn.Where(heroes.ContainsKey).Select(hero => heroes[hero].Quality).ToList();
+                Assert.InRange(qualities.Count(quality => quality == HeroQuality.B), 0, MostCommonHeroes);
+                Assert.True(drawn.Count(thing => fragments[thing].Any(quality => quality >= HeroQuality.A)) >= 2);
+                waited = qualities.Any(quality => quality >= HeroQuality.A) ? 0 : waited + 1;
+                Assert.InRange(waited, 0, MostWait - 1);
+            }
+        }
+    }
+
+    [Fact]
+    public void ANewcomersFiveFreeCallsDifferAndBeginAndEndWithAHero()
     {
         for (var player = 0; player < 20; player++)
         {
@@ -78,6 +117,7 @@ public sealed class AltarServerTests : IDisposable
             var things = Enumerable.Range(0, 5).Select(_ => newcomer.Do(ON_CALL_ALTAR, Fields(CoinCall, isFree: 1))
                 .Notified(NetCall.ON_CALL_ALTAR).Single().Single().GetInt("itemType")).ToList();
             Assert.DoesNotContain(things.Zip(things.Skip(1)), pair => pair.First == pair.Second);
+            Assert.True(KnapsackType.IsHero(things[0]) && KnapsackType.IsHero(things[^1]) && things[0] != things[^1]);
         }
     }
 

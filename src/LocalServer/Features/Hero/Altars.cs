@@ -6,13 +6,19 @@ public static class Altars
     public static readonly Section States = new("drawRewardBaseInfo", "[]") { DailyCounts = ["usedFreeCount"] };
 
     /// <summary>
-    /// The first free call, the first scroll and the first diamonds at the Hero Altar each bring somebody, and the first free call at the
-    /// Alliance Altar somebody new of those whom it surely gives; this has those that have been made.
+    /// The first free call, the first scroll and the first diamonds at the Hero Altar each bring somebody, and the first and the fifth free
+    /// call at the Alliance Altar somebody new of those whom it surely gives; this counts those that have been made.
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
     /// <summary>A newcomer's last free lot at each altar, from which the next one keeps its distance.</summary>
     private static readonly Section FreeLots = new("freeLots", "{}") { Notify = Notify.Private };
+
+    /// <summary>Where the last ten at each altar lay, from which the next move on.</summary>
+    private static readonly Section Tens = new("altarTens", "{}") { Notify = Notify.Private };
+
+    /// <summary>The free call at the Alliance Altar that brings the second hero for sure.</summary>
+    private const int SecondWelcome = 5;
 
     public const int FirstFree = 70010, FirstByScroll = 70034, FirstByDiamonds = 70032;
 
@@ -47,12 +53,14 @@ public static class Altars
 
         var results = JsonValue.Array();
         var comesFor = pool.Altar.Id == (int)CallAltarType.DiamondCall ? SorrelCalls.WhoComesFor(player) : static hero => hero;
+        var lots = count == DrawCountType.Ten ? TenLots(player, pool) : null;
         for (var draw = 0; draw < (int)count; draw++)
         {
             var (sinceRare, sinceNewcomer) = (state.GetInt("nextRareCount"), state.GetInt("sinceNewcomer"));
             var opening = FirstCall(player, pool, isFree, useItem);
             var reward = opening ?? pool.Draw(player.Random, ref sinceRare, ref sinceNewcomer,
-                hero => Roster.Find(player, comesFor(hero)) != null, isFree && IsNew(player) ? NextFreeLot(player, pool, sinceRare) : null);
+                hero => Roster.Find(player, comesFor(hero)) != null,
+                isFree && IsNew(player) ? NextFreeLot(player, pool, sinceRare) : lots?[draw]);
             // Whoever counts the calls that are left counts the first ones, too.
             if (opening != null)
                 sinceRare = AltarPool.IsRare(opening) ? 0 : sinceRare + 1;
@@ -91,6 +99,15 @@ public static class Altars
         return lot;
     }
 
+    private static int[] TenLots(Player player, AltarPool pool)
+    {
+        var (tens, altar) = (player[Tens], $"{pool.Altar.Id}");
+        int? place = tens.HasKey(altar) ? tens.GetInt(altar) : null;
+        var lots = pool.TenLots(player.Random, ref place);
+        tens[altar] = place!.Value;
+        return lots;
+    }
+
     [Hears]
     private static void Rest(Player player, ClockPutBack _)
     {
@@ -124,9 +141,12 @@ public static class Altars
             (CallAltarType.DiamondCall, _, _) => ("diamonds", FirstByDiamonds),
             _ => ("", 0),
         };
-        if (name == "" || player[FirstCalls].HasKey(name))
+        var (made, last) = (player[FirstCalls].GetInt(name), name == "coins" ? SecondWelcome : 1);
+        if (name == "" || made == last)
             return null;
-        player[FirstCalls][name] = 1;
+        player[FirstCalls][name] = made + 1;
+        if (made > 0 && made + 1 < last)
+            return null;
         if (hero != 0)
             return Roster.Find(player, hero) == null ? new() { Id = hero, Num = 1 } : null;
         var strangers = pool.Rewards.Where(reward => AltarPool.IsRare(reward) && Roster.Find(player, reward.Id) == null).ToList();
