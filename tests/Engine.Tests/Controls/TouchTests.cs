@@ -68,20 +68,6 @@ public class TouchTests : ControlTest
         Assert.Equal(["button", "button"], clicks);
     }
 
-    /// <summary>After half a second, and five times a second from then on.</summary>
-    [Theory]
-    [InlineData(true, 3)]
-    [InlineData(false, 1)]
-    public void WhatGoesOnIsClickedAsLongAsItIsHeldAndNotAtItsRelease(bool goesOn, int times)
-    {
-        Listen(Show(Button), "button").GoesOn = goesOn;
-        Point(0, 0, down: true);
-        App.Step(60);
-        Point(0, 0, down: false);
-        App.Step(60);
-        Assert.Equal(Enumerable.Repeat("button", times), clicks);
-    }
-
     [Fact]
     public void AClickByCodeNestsButNotIntoItselfAndSurvivesAFault()
     {

@@ -72,31 +72,6 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((star, step, shown), (Hero.starLevel, Hero.starStep, $"{Hero.GetAttrValue(AttributeType.MaxHp):N0}"));
     }
 
-    /// <summary>As far as the fragments go; and nobody is sent to look for more.</summary>
-    [Fact]
-    public void WhoeverHoldsAButtonTakesOneStepAfterTheOther()
-    {
-        const int Steps = 3, Tenths = 25;
-        var window = Open(HeroPages.Stars);
-        game.Change(player =>
-        {
-            player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId));
-            player.Give(Hero.config.DebrisId, Steps * Hero.GetStarConfig()!.CostDebrisCount + 1);
-        });
-        game.Settle();
-        Player.Press("upGradeBtn");
-        for (var tenth = 0; tenth < Tenths; tenth++)
-        {
-            game.App.Step(2, .05f);
-            game.AwaitReplies();
-        }
-        Player.Release();
-        game.Settle();
-
-        Assert.Equal((Steps, 1), (Hero.starStep, KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId)));
-        Assert.Same(window, UIManager.GetInstance().PeakUIComponent());
-    }
-
     /// <summary>Whatever else the bag holds for him.</summary>
     [Fact]
     public void TheGoldenButtonBuysLevelsAtTheirPriceAndNothingElse()

@@ -30,9 +30,6 @@ public sealed class ClickListener : Touchable
     /// <summary>Wall seconds after a click in which the control takes no press or click, but still covers what lies behind.</summary>
     public float CoolDown { get; set; }
 
-    /// <summary>Held, the control is clicked again and again.</summary>
-    public bool GoesOn { get; set; }
-
     /// <summary>While true the control rests as in a cool-down: its command is on its way.</summary>
     [field: NotCopied]
     public bool Waiting

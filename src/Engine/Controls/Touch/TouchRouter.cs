@@ -5,7 +5,7 @@ namespace Sixways.Engine;
 /// <summary>Takes presses, drags, releases, clicks and the wheel to their controls.</summary>
 internal sealed class TouchRouter
 {
-    private const float DragDistance = 10, SecondsToFirst = .5f, SecondsToNext = .2f;
+    private const float DragDistance = 10;
 
     private static readonly PerApplication<TouchRouter> Kept = new(() => new());
 
@@ -15,7 +15,6 @@ internal sealed class TouchRouter
     private SceneObject? hovered;
     private ScrollView? view;
     private bool mayClick;
-    private float nextClick;
     private MouseCursor cursor;
 
     public static TouchRouter Current => Kept.Value;
@@ -75,7 +74,7 @@ internal sealed class TouchRouter
 
     private void Begin(SceneObject? target)
     {
-        (press, nextClick) = (new PointerPress { Target = target }, SecondsToFirst);
+        press = new PointerPress { Target = target };
         view = InterfaceOrder.Now.ViewAt(Interface.PointerPoint);
         if (Keys.Focus is Input typing && typing.Object != target)
             typing.Focused = false;
@@ -101,18 +100,6 @@ internal sealed class TouchRouter
             Drag(current, Pointer.Moved);
         if (!Pointer.Held)
             End(current, under);
-        else if (mayClick && under == current.Target && !current.IsDrag && current.Seconds >= nextClick)
-            GoOn(current);
-    }
-
-    /// <summary>What goes on while it is held is clicked again and again, and no more at its release.</summary>
-    private void GoOn(PointerPress current)
-    {
-        if (current.Target?.Get<ClickListener>() is not { GoesOn: true, Rests: false })
-            return;
-        nextClick = current.Seconds + SecondsToNext;
-        current.Taken = true;
-        Click(current.Target, byCode: false);
     }
 
     private void BeginDrag(PointerPress current)

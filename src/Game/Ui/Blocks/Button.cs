@@ -16,9 +16,6 @@ public class Button : Pressable
 
     public bool Grey { get; set => Set(ref field, value); }
 
-    /// <summary>Whoever holds it goes on, step by step, as long as there is something to do and to pay with.</summary>
-    public bool GoesOn { get; set => Set(ref field, value); }
-
     /// <summary>Grey, with the seconds behind its caption, until it may be pressed again.</summary>
     /// <param name="left">The seconds from now; 0 or less frees it.</param>
     public void Pause(string key, long left)
@@ -29,9 +26,6 @@ public class Button : Pressable
 
     protected virtual ButtonKind ShownKind => Kind;
 
-    /// <summary>A press does nothing but say why.</summary>
-    protected virtual bool OnlyTells => Grey;
-
     protected bool LooksGrey => Grey || Waiting || IsOver;
 
     protected Colour Ink => LooksGrey ? Palette.Silver.Body : Palette.Ivory;
@@ -40,16 +34,8 @@ public class Button : Pressable
 
     protected sealed override void ComposeBody()
     {
-        if (GoesOn)
-            OfferToGoOn(!OnlyTells);
         Cover("body", LooksGrey ? "button_grey" : Bodies[(int)ShownKind]);
         ComposeFace(Held ? -PressedDown : 0);
-    }
-
-    private void OfferToGoOn(bool isOpen)
-    {
-        ClickListener.Of(Object).GoesOn = isOpen;
-        Object.GetOrAdd<HoverTip>().Text = isOpen ? LanguageTool.GetText("button_goes_on") : "";
     }
 
     /// <summary>What stands on the body, around the given height.</summary>

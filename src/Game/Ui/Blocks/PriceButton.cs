@@ -19,11 +19,7 @@ public sealed class PriceButton : Button
     public (int Coin, string Amount, bool TooDear) Besides { get; set => Set(ref field, value); }
 
     /// <summary>What the player can't pay for doesn't shine. A press still tells him where to get it.</summary>
-    protected override ButtonKind ShownKind => IsBeyondMeans ? ButtonKind.Plain : Kind;
-
-    protected override bool OnlyTells => Grey || IsBeyondMeans;
-
-    private bool IsBeyondMeans => Price != "" && (TooDear || Besides.TooDear);
+    protected override ButtonKind ShownKind => Price != "" && (TooDear || Besides.TooDear) ? ButtonKind.Plain : Kind;
 
     /// <summary>Shows a price, in the colour of shortage when less is owned.</summary>
     /// <param name="owned">What the bag holds, unless told otherwise.</param>
