@@ -69,7 +69,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             : new(row.CostItem > 0 ? row.CostItem : KnapsackType.Coin, currency, false);
     }
 
-    /// <summary>It costs diamonds now, and a scroll or nothing before: a hand that presses on may not have seen that.</summary>
+    /// <summary>The last draw here since the login, if any, cost no diamonds: a hand that presses on may not have seen the price.</summary>
     public bool IsNewlyDear(CallAltarType altar, DrawCountType count) =>
         GetPrice(altar, count).Item == KnapsackType.Diamond && !paidInDiamonds.Contains(altar);
 
