@@ -347,6 +347,7 @@ public sealed class RoadTests : IDisposable
     [InlineData(8, "DailyTask HeroList", "give 10003 9000")]
     [InlineData(8, "DailyTask HeroList Smithy", "give 10001 900", "give 65011 9")]
     [InlineData(9, "DailyTask HeroList Smithy SummonAltar MainSkill", "give 10001 900", "give 65011 9", "give 10012 1")]
+    [InlineData(32, "DailyTask HeroList", "give 10003 9000")]
     public void ADefeatOffersOnlyWhatHelpsNowAndTheMostUsefulFirst(int level, string offered, params string[] means)
     {
         game.Enter(before: [$"level {level}", "give 20131 1"]);
@@ -359,7 +360,9 @@ public sealed class RoadTests : IDisposable
         {
             foreach (var item in player[LocalServer.Inventory.Items].Select(static item => item.GetInt("type")).ToList())
                 player.Spend(item, item == KnapsackType.PlayerExp ? 0 : player.Count(item));
-            foreach (var altar in player[LocalServer.Altars.States])
+            // Gear and relics may still be drawn for nothing: that brings no hero.
+            var altars = player[LocalServer.Altars.States];
+            foreach (var altar in altars.Where(static altar => altar.GetInt("id") <= (int)CallAltarType.DiamondCall))
                 altar["usedFreeCount"] = 9;
         });
         foreach (var line in means)

@@ -129,9 +129,6 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     /// <summary>Whether a page of the altar's screen has something to do.</summary>
     public bool ShowRed(int tab) => tab == 0 ? ShowCallRed(needNewReel: false) : HasFreeDraw(tab);
 
-    /// <summary>Whether some altar draws now without diamonds or coins.</summary>
-    public bool CanDrawForNothing => ShowRed(0) || ShowRed(1) || ShowRed(2);
-
     /// <summary>Whether an altar of this page draws for nothing now.</summary>
     public bool HasFreeDraw(int tab) => FreeAltars.Any(altar => PageOf(altar) == tab);
 

@@ -5,11 +5,13 @@ public sealed class WayToGrow : Component
 {
     public WndType Function { get; set; }
 
-    /// <summary>Whether the player can do something there at once, with what he has, that makes his team stronger.</summary>
+    /// <summary>
+    /// Whether the player can do something there at once, with what he has, that makes his team stronger. The altar opens on its heroes.
+    /// </summary>
     public bool HelpsNow => GotoFucManager.Instance.IsLevelFull(Function) && Function switch
     {
         WndType.Smithy => EquipManager.Instance.PieceToRaiseFor([]) is not [],
-        WndType.SummonAltar => CallAltarManager.Instance.CanDrawForNothing,
+        WndType.SummonAltar => CallAltarManager.Instance.ShowRed(tab: 0),
         WndType.MainSkill => PlayerManager.Instance.MainHeroHaveRed(),
         _ => RedDots.Instance.IsLit(Function),
     };
