@@ -135,7 +135,7 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal(TaskState.Complete, TaskManager.Instance.GetDailyTaskStateOfTaskId(Quest));
     }
 
-    /// <summary>Whoever comes from a piece with a dot finds there what it calls for.</summary>
+    /// <summary>Whoever comes from a piece with a dot finds there what it calls for, and so does whoever comes from a defeat.</summary>
     [Theory]
     [InlineData("give 10001 5000", SmithyFunctionType.strengthen)]
     [InlineData("give 14003 50", SmithyFunctionType.upgrade)]
@@ -149,6 +149,7 @@ public sealed class SmithyTests : IDisposable
             game.Console(given);
         var (hero, crown) = (HeroManager.Instance.GetHeroInfoList()[0], Gear.GetAllEquipInfo().Single());
         game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = crown.uuid });
+        Assert.Equal(given == "" ? [] : [(int)page, hero.heroId, Crown], Gear.PieceToRaiseFor([]));
         SmithyPanelController.Visit(crown);
         game.Settle();
         Assert.Equal((int)page, UIManager.Find<SmithyPanelController>()!.Object.Below<TabRail>()!.Index);

@@ -65,6 +65,13 @@ public sealed partial class EquipManager
     /// <inheritdoc cref="IsNextForStar"/>
     public bool IsNextToDevour(EquipInfo piece) => IsFirst(piece, CanDevourNextLevel);
 
+    /// <summary>The smithy's page on which the piece can be raised at once; null when none can do that.</summary>
+    public SmithyFunctionType? PageToRaise(EquipInfo piece) =>
+        CanPayNextLevel(piece) ? SmithyFunctionType.strengthen
+        : CanUpgrade(piece) ? SmithyFunctionType.upgrade
+        : CanDevourNextLevel(piece) ? SmithyFunctionType.devour
+        : null;
+
     /// <summary>
     /// The smithy's page for whoever comes to work on no piece in particular. Once all levels are reached, it is one that has something to
     /// do now; null when none has.
@@ -83,9 +90,9 @@ public sealed partial class EquipManager
     public int[] PieceToRaiseFor(IReadOnlyCollection<int> heroes)
     {
         var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>().Where(piece => piece.userId > 0);
-        return worn.Where(piece => CanPayNextLevel(piece) || CanPayNextStar(piece))
-            .MinBy(piece => (!heroes.Contains(piece.userId), !CanPayNextLevel(piece))) is { } piece
-            ? [(int)(CanPayNextLevel(piece) ? SmithyFunctionType.strengthen : SmithyFunctionType.upgrade), piece.userId, piece.id] : [];
+        return worn.Where(piece => PageToRaise(piece) != null)
+            .MinBy(piece => (!heroes.Contains(piece.userId), PageToRaise(piece))) is { } piece
+            ? [(int)PageToRaise(piece)!, piece.userId, piece.id] : [];
     }
 
     public bool IsHasDevourNextLevel() => GetDevourEquipInfoList().Any(CanDevourNextLevel);

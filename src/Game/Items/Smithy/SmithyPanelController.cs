@@ -45,10 +45,8 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             return screen;
         }
         var piece = uuId == "" ? null : Gear.GetEquipInfoOfUUid(uuId);
-        screen.ShowSelectObj(piece == null || Gear.CanPayNextLevel(piece) ? defaultType
-            : Gear.CanUpgrade(piece) ? upgrade
-            : defaultType == strengthen && Gear.CanDevourNextLevel(piece) ? devour
-            : defaultType, piece);
+        var work = piece == null ? null : Gear.PageToRaise(piece);
+        screen.ShowSelectObj(work is { } page && (page == upgrade || defaultType == strengthen) ? page : defaultType, piece);
         return screen;
     }
 
