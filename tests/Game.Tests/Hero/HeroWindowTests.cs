@@ -170,22 +170,24 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     /// <summary>One hero's fragments are enough for a step: the roster says whose, and on that page the arrow to him calls.</summary>
-    [Fact]
-    public void WhoeverCaresForManySeesForWhomThereIsSomethingToDo()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoeverCaresForManySeesForWhomThereIsSomethingToDo(int place)
     {
         game.Enter(false, "level 20", $"give {Bramble} 1", "give 70001 1");
+        var heroes = HeroManager.Instance.GetHeroInfoList();
         game.Change(player =>
         {
-            foreach (var item in (int[])[Hero.config.DebrisId, KnapsackType.HeroExp])
+            foreach (var item in heroes.Select(hero => hero.config.DebrisId).Append(KnapsackType.HeroExp))
                 player.Spend(item, player.Count(item));
-            player.Give(HeroManager.Instance.GetHeroConfigById(Bramble)!.DebrisId, 100);
+            player.Give(heroes[place].config.DebrisId, 100);
         });
         HeroListPanelCtrl.Create();
         game.Settle();
-        var heroes = HeroManager.Instance.GetHeroInfoList();
-        Assert.Equal([Bramble], heroes.Select(hero => hero.heroId).Where(id => Interface.Find($"endList/{id}")!.Get<Card>()!.Red));
+        Assert.Equal([heroes[place]], heroes.Where(hero => Interface.Find($"endList/{hero.heroId}")!.Get<Card>()!.Red));
 
-        var place = heroes.FindIndex(hero => hero.heroId == Bramble);
         foreach (var (other, hero) in heroes.Index())
         {
             var window = HeroDetailPanelCtrl.Create(hero, HeroPages.Stars);
@@ -195,6 +197,14 @@ public sealed class HeroWindowTests : IDisposable
             game.Settle();
             Assert.Equal((false, false), (Calls("lastPage"), Calls("nextPage")));
         }
+
+        // From a stranger the arrow passes the first hero.
+        var stranger = HeroDetailPanelCtrl.CreateLookFor(HeroManager.Instance.GetNotOwnHero()[0].Id, showArrows: true)!;
+        game.Settle();
+        Assert.Equal((false, place > 0), (Calls("lastPage"), Calls("nextPage")));
+        Player.Click("HeroDetailPanel/nextPage");
+        game.Settle();
+        Assert.Equal((heroes[1], place < 1, place > 1), (stranger.mInfo, Calls("lastPage"), Calls("nextPage")));
 
         static bool Calls(string arrow) => Interface.Find(arrow)!.Get<IconButton>()!.Red;
     }

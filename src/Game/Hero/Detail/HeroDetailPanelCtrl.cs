@@ -55,6 +55,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// <summary>For a page's chief button. One button is golden at a time, and an open side panel has its own.</summary>
     public ButtonKind ChiefKind => sidePanel == null ? ButtonKind.Main : ButtonKind.Plain;
 
+    /// <summary>
+    /// Where he stands in the order of the arrows. Somebody who isn't owned stands in the first place, as long as nobody was shown before.
+    /// </summary>
+    private int Place => held == null ? 0 : heroInfoList.IndexOf(held);
+
     /// <param name="page">One of <see cref="HeroPages"/>.</param>
     public static HeroDetailPanelCtrl Create(HeroInfo info, int page = HeroPages.Attributes)
     {
@@ -242,9 +247,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// <summary>Each says whether there is something to do on this page for somebody on its side of the roster.</summary>
     private void DrawArrows()
     {
-        var place = held == null ? -1 : heroInfoList.IndexOf(held);
-        lastPage.Red = heroInfoList.Take(place).Any(HeroPages.All[tabs.Index].HasWorkFor);
-        nextPage.Red = heroInfoList.Skip(place + 1).Any(HeroPages.All[tabs.Index].HasWorkFor);
+        lastPage.Red = heroInfoList.Take(Place).Any(HeroPages.All[tabs.Index].HasWorkFor);
+        nextPage.Red = heroInfoList.Skip(Place + 1).Any(HeroPages.All[tabs.Index].HasWorkFor);
     }
 
     private void DrawArtifact()
@@ -298,7 +302,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         GrowShowTipsCtr.HidePanel();
         if (heroInfoList.Count == 0)
             return;
-        var place = (held == null ? 0 : heroInfoList.IndexOf(held)) + step;
+        var place = Place + step;
         ShowOwned(heroInfoList[place < 0 ? ^1 : place % heroInfoList.Count], HeroPages.All[tabs.Index].Number);
     }
 
