@@ -12,6 +12,8 @@ public sealed class HeroWindowTests : IDisposable
 
     private readonly TestGame game = new();
 
+    private static string StepDone => LanguageTool.GetText("grow_show_up_grade_step");
+
     private static HeroInfo Hero => HeroManager.Instance.GetHeroInfoById(Joss)!;
 
     private TestPlayer Player => game.Player;
@@ -367,22 +369,32 @@ public sealed class HeroWindowTests : IDisposable
     [Fact]
     public void RunesAreInlaidByOnePressAndTheBreakthroughIsAnother()
     {
-        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
-        var runes = HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo).ToList();
-        foreach (var rune in runes)
-            game.Console($"give {rune} 1");
-        game.Settle();
-        Press("oneKeyInlayBtn");
-        game.App.Step(20, .1f);
+        OpenWithAStepFilled();
         Assert.Equal((2, 0, true), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
 
         Press("breachBtn");
-        game.App.Until(() => UIManager.Find<GrowShowController>() != null);
+        game.App.Until(() => Player.Sees(StepDone));
         // A step is no feast that has to be clicked away first.
         Player.Click(Player.PointOf("HeroDetailPanel/heroPreviewBtn"));
-        Assert.Null(UIManager.Find<GrowShowController>());
+        game.Settle();
+        Assert.False(Player.Sees(StepDone));
         Assert.IsNotType<HeroDetailPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
         Assert.Equal((2, 1, false), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
+    }
+
+    /// <summary>He cheers for a second. Whoever has turned to somebody else by then would take the figures for theirs.</summary>
+    [Theory]
+    [InlineData("HeroDetailPanel/nextPage")]
+    [InlineData("HeroDetailPanel/heroPreviewBtn")]
+    [InlineData("HeroDetailPanel/WndPanel/close")]
+    public void AStepIsToldBesideItsOwnHeroOnly(string turnAway)
+    {
+        OpenWithAStepFilled();
+        Player.Click("breachBtn");
+        game.AwaitReplies();
+        Player.Click(turnAway);
+        game.App.Step(20, .1f);
+        Assert.Equal((1, false), (Hero.gradeStep, Player.Sees(StepDone)));
     }
 
     /// <summary>He cheers for a second before the result covers him.</summary>
@@ -621,6 +633,17 @@ public sealed class HeroWindowTests : IDisposable
             game.Console($"give {rune} 1");
         game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
         game.Settle();
+    }
+
+    /// <summary>All runes of a step that doesn't end the grade. Bramble is there, too.</summary>
+    private void OpenWithAStepFilled()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", $"give {Bramble} 1");
+        foreach (var rune in HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo))
+            game.Console($"give {rune} 1");
+        game.Settle();
+        Press("oneKeyInlayBtn");
+        game.App.Step(20, .1f);
     }
 
     private List<JsonValue> Heard(int code) => game.Server.Faults.Heard(code);

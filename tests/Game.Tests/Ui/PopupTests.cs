@@ -205,21 +205,18 @@ public sealed class PopupTests : IDisposable
             }, 5);
     }
 
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(1, false)]
-    public void ACompletedGradeShowsItsNewSkillWhenTheScreenIsClosed(int newStep, bool showsSkill)
+    [Fact]
+    public void ACompletedGradeShowsItsNewSkillWhenTheScreenIsClosed()
     {
         var grade = Tables.Load<GameConfigGrade>().Root.First(row => row.UnlockSkillId > 0 && HeroManager.Instance.IsOwnHero(row.HeroId));
         var hero = HeroManager.Instance.GetHeroInfoById(grade.HeroId)!;
-        HeroInfo before = new(hero) { grade = grade.Grade, gradeStep = grade.Step }, after = new(hero) { gradeStep = newStep };
-        if (newStep == 0)
-            after.grade++;
+        HeroInfo before = new(hero) { grade = grade.Grade, gradeStep = grade.Step };
+        HeroInfo after = new(hero) { grade = grade.Grade + 1, gradeStep = 0 };
         var screen = GrowShowController.CreateByHero(before, after, GrowShowType.gradeUpLevel);
         game.Settle();
-        Assert.True(game.Player.Sees(LanguageTool.GetText(newStep == 0 ? "grow_show_up_grade" : "grow_show_up_grade_step")));
+        Assert.True(game.Player.Sees(LanguageTool.GetText("grow_show_up_grade")));
         game.Player.Click(Screen.Size / 2);
-        Assert.Equal((true, showsSkill), (screen.IsClosed, game.Player.Sees(LanguageTool.GetText("grow_show_skill_unlock"))));
+        Assert.Equal((true, true), (screen.IsClosed, game.Player.Sees(LanguageTool.GetText("grow_show_skill_unlock"))));
     }
 
     [Fact]

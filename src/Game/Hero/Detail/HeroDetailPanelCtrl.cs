@@ -100,6 +100,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         }
     }
 
+    /// <summary>Whether this hero is shown, and no other screen above him.</summary>
+    public bool IsInSight(HeroInfo hero) => mInfo == hero && IsOnTop;
+
     public void GoToPage(int number)
     {
         var tab = mInfo == null ? 0 : Math.Max(0, HeroPages.All.FindIndex(kind => kind.Number == number));

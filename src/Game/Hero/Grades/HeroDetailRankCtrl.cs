@@ -203,6 +203,16 @@ public sealed class HeroDetailRankCtrl : HeroPage
         if (heraldryGo.IsOpen)
             Window.PlayBackAnim();
         var risen = new HeroInfo(after);
-        After(CheerSeconds, Window.OrWhenClosed(() => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel)));
+        if (risen.grade > before.grade)
+            After(CheerSeconds, Window.OrWhenClosed(() => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel)));
+        else
+            After(CheerSeconds, TellStep);
+
+        // Beside another hero, the figures would be taken for theirs.
+        void TellStep()
+        {
+            if (Window.IsInSight(after))
+                GrowStepCtr.Create(before, risen);
+        }
     }
 }

@@ -17,23 +17,19 @@ public sealed class GrowShowController : UIComponent
     private KnapsackItemCtr lastEquip = null!, curEquip = null!;
     private AttributeRows rows = null!;
     private int unLockSkillId;
-    private bool isStep;
 
     /// <param name="type">A new grade or a new star.</param>
     public static GrowShowController CreateByHero(HeroInfo oldInfo, HeroInfo info, GrowShowType type)
     {
         var isStar = type == GrowShowType.starUpLevel;
-        var shown = isStar ? GlobalConfig.Instance.heroUpStarShowAttr : GlobalConfig.Instance.heroUpGradeShowAttr;
-        var changes = shown.Select(id => (AttributeType)id)
-            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
-        if (!isStar && info.grade == oldInfo.grade)
-            return ShowStep(oldInfo, info, changes);
         var screen = Open(isStar ? "grow_show_up_star" : "grow_show_up_grade");
         screen.lastHero.Object.Active = screen.curHero.Object.Active = true;
         screen.ShowHero(info, isStar);
         screen.lastHero.Init(oldInfo);
         screen.curHero.Init(info);
-        screen.ShowRows(isStar ? [.. changes, .. GrowthRows(info)] : [GradeRow(oldInfo, info), .. changes]);
+        screen.ShowRows(isStar
+            ? [.. Changes(GlobalConfig.Instance.heroUpStarShowAttr, oldInfo, info), .. GrowthRows(info)]
+            : [GradeRow(oldInfo, info), .. GradeChanges(oldInfo, info)]);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);
         return screen;
@@ -60,29 +56,22 @@ public sealed class GrowShowController : UIComponent
         EndThen(skill > 0 ? () => GrowShowTipsCtr.CreateBySkillUnlock(skill) : null);
     }
 
-    /// <summary>A step leaves the hero's window in sight.</summary>
-    protected override void OnMaskClick()
-    {
-        if (isStep)
-            EndAndPressBelow();
-        else
-            base.OnMaskClick();
-    }
+    /// <summary>What a new grade, or a step towards it, has made of the hero.</summary>
+    internal static IEnumerable<AttributeFact> GradeChanges(HeroInfo oldInfo, HeroInfo info) =>
+        Changes(GlobalConfig.Instance.heroUpGradeShowAttr, oldInfo, info);
 
-    /// <summary>A step within a grade is no feast.</summary>
-    private static GrowShowController ShowStep(HeroInfo oldInfo, HeroInfo info, IEnumerable<AttributeFact> changes)
-    {
-        var screen = Open("grow_show_up_grade_step", "GrowStep");
-        screen.isStep = true;
-        screen.ShowRows([.. changes]);
-        screen.ShowGrade(oldInfo, info);
-        return screen;
-    }
+    /// <summary>The points of awakening that he has gained; empty when there are none.</summary>
+    internal static string AwakeningOf(HeroInfo oldInfo, HeroInfo info) => info.awakenValue - oldInfo.awakenValue is >= 1 and var gain
+        ? $"{LanguageTool.GetText("hero_awaken_title")} {WidgetUtility.GetTextWithColor(Palette.Good, $"+{gain}")}"
+        : "";
 
-    private static GrowShowController Open(string titleKey, string template = "GrowShow")
+    private static IEnumerable<AttributeFact> Changes(IEnumerable<int> shown, HeroInfo oldInfo, HeroInfo info) => shown
+        .Select(id => (AttributeType)id).Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
+
+    private static GrowShowController Open(string titleKey)
     {
         GrowShowTipsCtr.HidePanel();
-        var screen = Create<GrowShowController>(template);
+        var screen = Create<GrowShowController>("GrowShow");
         screen.title.Text = LanguageTool.GetText(titleKey);
         return screen;
     }
@@ -123,9 +112,7 @@ public sealed class GrowShowController : UIComponent
 
     private void ShowGrade(HeroInfo oldInfo, HeroInfo info)
     {
-        var awakened = info.awakenValue - oldInfo.awakenValue;
-        if (awakened >= 1)
-            awakenVal.Text = $"{LanguageTool.GetText("hero_awaken_title")} {WidgetUtility.GetTextWithColor(Palette.Good, $"+{awakened}")}";
+        awakenVal.Text = AwakeningOf(oldInfo, info);
         var climbed = HeroManager.Instance.GetHeroGradeConfigByHeroId(info.heroId, oldInfo.grade, oldInfo.gradeStep);
         if (info.gradeStep == 0 && climbed != null)
             unLockSkillId = climbed.UnlockSkillId;

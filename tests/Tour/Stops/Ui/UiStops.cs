@@ -131,8 +131,7 @@ internal static class UiStops
         Show(game, "growth-grade", GrowShowController.CreateByHero(before, now, GrowShowType.gradeUpLevel));
         var window = HeroDetailPanelCtrl.Create(now, HeroPages.Grade);
         game.Settle();
-        Show(game, "growth-grade-step", GrowShowController.CreateByHero(
-            new(now) { awakenValue = now.awakenValue - 1 }, now, GrowShowType.gradeUpLevel));
+        Show(game, "growth-grade-step", GrowStepCtr.Create(new(now) { awakenValue = now.awakenValue - 1 }, now));
         window.End();
         before.starLevel--;
         Show(game, "growth-star", GrowShowController.CreateByHero(before, now, GrowShowType.starUpLevel));
