@@ -5,6 +5,9 @@ namespace Sixways.Game.Battle;
 /// <summary>A stray or a boss: its road, its hit points, and what it takes off a hit.</summary>
 public sealed class AgentMonster : Agents
 {
+    /// <summary>One fights nobody else there, and the boss stands furthest away.</summary>
+    private const float StandingSize = 1.7f;
+
     private readonly Dictionary<int, float> buffDamageDic = [];
     private double tempPhysicalNeut, tempMagicNeut;
 
@@ -27,7 +30,10 @@ public sealed class AgentMonster : Agents
     {
         isWorldBoss = Battle.Rules.HasWorldBoss;
         if (pathId == 0)
+        {
             (birthPos, birthDir) = boss.At;
+            SetStature(StandingSize);
+        }
         baseBattleProp.SetAttack(boss.Attack);
         SetFullHp(boss.MaxHp);
         curHp = boss.Hp ?? curHp;
