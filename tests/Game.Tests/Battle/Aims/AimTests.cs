@@ -167,7 +167,7 @@ public sealed class AimTests : HeadlessTest
     [InlineData(null, "0,6")]
     public void AnAimThatHitsNobodySaysSo(int? skillId, string pointed)
     {
-        const string Word = "Nobody in reach there";
+        const string Word = "Nobody would be hit there";
         var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
         tower.SetAnger(tower.skillAnger, killEnemy: false);
         Agents caster = skillId is { } id ? Lend(id) : tower;
