@@ -7,11 +7,18 @@ public sealed class GuideTests : IDisposable
 
     private readonly TestGame game = new() { HasGuides = true };
 
+    /// <summary>Puts back what a test changes in the tables: they outlive it, and the next test would be led by them.</summary>
+    private Action restore = () => { };
+
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
     private static bool Speaks => GuideManager.Instance.IsGuiding();
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        restore();
+        game.Dispose();
+    }
 
     [Fact]
     public void ANewLordStandsInABattleAfterAFewWordsAndIsNamedInTheNext()
@@ -286,7 +293,9 @@ public sealed class GuideTests : IDisposable
         game.Player.Click(new Vector2(640, 300));
         game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
 
-        Guides.GetCurStepData()!.Action = awaited;
+        var step = Guides.GetCurStepData()!;
+        restore = () => step.Action = 0;
+        step.Action = awaited;
         WQMsgDispatcher.FireMsg(NetEvent.RESPONSE_EVENT, awaited, JsonValue.Object());
         game.App.Until(() => !Speaks);
         game.AwaitReplies();
@@ -613,9 +622,8 @@ public sealed class GuideTests : IDisposable
                 var step = Guides.GetStepData(1)!;
                 step.StartData.Add(
                     new KeyValEntity { Key = "toPos", Value = FormattableString.Invariant($"[{place.X},{place.Y},{place.Z}]") });
+                restore = () => step.StartData.RemoveAt(step.StartData.Count - 1);
                 new GuideFollower(game).Follow();
-                // The tables outlive the test.
-                step.StartData.RemoveAt(step.StartData.Count - 1);
                 Assert.Equal(place, step.ToPos);
                 break;
             case "does everything else before":
