@@ -55,6 +55,10 @@ public sealed class GuideChoiceTests
         ["another skill is ready"] = (Fight, [With(Aiming, guide => guide.BattleSkillId = 1)], 0),
         ["whoever is to cast it cannot"] = (Fight, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 0),
         ["whoever is to cast it can"] = (Fight with { CanCast = (_, _) => true }, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 50),
+        ["a lesson for any battle"] = (Fight, [With(Aiming, ForAnyBattle)], 40),
+        ["in one that has its own, by somebody else"] =
+            (Fight, [With(Aiming, ForAnyBattle), With(Aiming, guide => guide.BattlePlayerId = Joss)], 0),
+        ["in one that has given its own"] = (Fight with { Ended = new HashSet<int> { 50 } }, [With(Aiming, ForAnyBattle), Aiming], 40),
         ["another battle"] = (Fight with { Wave = 110102 }, [Aiming], 0),
         ["a battle that is won"] = (Fight with { IsWon = key => key == Battle }, [Aiming], 0),
         ["a battle of another kind"] = (Fight with { Battle = BattleType.PveEndless }, [Aiming], 0),
@@ -114,6 +118,8 @@ public sealed class GuideChoiceTests
     }
 
     private static GuideTaskEntity Level(int id, int level) => new() { Id = id, Type = TaskType.Gupgrade, Level = level };
+
+    private static void ForAnyBattle(GuideTaskEntity guide) => (guide.Id, guide.BattleStoryId, guide.BattleType) = (40, 0, 0);
 
     private static void Limit(GuideTaskEntity guide) => (guide.Type, guide.BattleStoryId) = (TaskType.GstoryLimit, Battle);
 }

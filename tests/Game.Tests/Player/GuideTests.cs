@@ -403,7 +403,7 @@ public sealed class GuideTests : IDisposable
     }
 
     /// <summary>The battle into which Fenna drops, and says how she is to be used.</summary>
-    private BattleDriver AwaitFenna()
+    private BattleDriver AwaitFenna(bool hasAimed = true)
     {
         game.Enter(before: ["guides 400", "level 4", "pass 1 1"]);
         game.Change(player =>
@@ -411,6 +411,8 @@ public sealed class GuideTests : IDisposable
             foreach (var wave in LocalServer.StoryProgress.Rows(player).WavesOf(1102).SkipLast(1))
                 LocalServer.StoryProgress.Win(player, wave, 3);
         });
+        if (!hasAimed)
+            Guides.ResetGuideById(50);
         var battle = new BattleDriver(game);
         battle.Enter(110205);
         new GuideFollower(game).Follow();
@@ -539,6 +541,36 @@ public sealed class GuideTests : IDisposable
         new GuideFollower(game).Follow();
 
         Assert.True(joss.Controller.onUseSpecialSkill && Guides.IsEnd(Aim));
+    }
+
+    /// <summary>Her lesson teaches what any hero could, and nobody hears two in one battle.</summary>
+    [Fact]
+    public void WhoeverHasNeverAimedStillHearsWhatFennaHasToSay()
+    {
+        var battle = AwaitFenna(hasAimed: false);
+        battle.RunUntil(() => Speaks || !battle.State.gameStart);
+        Assert.Equal(410, Guides.GetTaskData()?.Id);
+        Assert.False(Guides.IsEnd(50));
+
+        new GuideFollower(game).Follow();
+
+        Assert.True(Guides.IsEnd(410) && Guides.IsEnd(50));
+    }
+
+    [Fact]
+    public void WhoeverAimsWithFennaBeforeSheDropsInHearsHerAllTheSame()
+    {
+        const int GreenFall = 150004;
+        game.Enter(before: "guides 40");
+        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
+        var fenna = Aiming.Lend(GreenFall);
+        Agents? target = null;
+        battle.RunUntil(() => (target = fenna.Controller.joystickScrip!.FindTarget(0)) is not null);
+
+        new Aiming(game.App).Hold(fenna, Aiming.PointOf(target!.Position));
+        game.Player.Release();
+
+        Assert.Equal((true, true, false), (fenna.Controller.onUseSpecialSkill, Guides.IsEnd(50), Guides.IsEnd(410)));
     }
 
     [Fact]

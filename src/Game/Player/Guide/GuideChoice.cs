@@ -7,7 +7,8 @@ public static class GuideChoice
     public static GuideTaskEntity? Next(IEnumerable<GuideTaskEntity> guides, GuideMoment now)
     {
         var known = guides.ToList();
-        return known.Where(guide => MayPlay(guide, now) && IsItsTurn(guide, now, known) && IsItsMoment(guide, now))
+        return known.Where(guide => MayPlay(guide, now) && IsItsTurn(guide, now, known) && IsItsMoment(guide, now)
+                && !HasBetterTeacher(guide, now, known))
             .OrderBy(guide => guide.Type != TaskType.Gupgrade).ThenBy(guide => guide.Id).FirstOrDefault();
     }
 
@@ -56,6 +57,12 @@ public static class GuideChoice
         && (!now.IsQuestDone || guide.StoryId > 0 || guide.Page == "" || GuideManager.IsBattleType(guide.Type))
         && guide.BagItemInfo.All(item => now.Holds(guide, item))
         && (guide.PreGuideId < 1 || now.Ended.Contains(guide.PreGuideId) || !known.Exists(other => other.Id == guide.PreGuideId));
+
+    /// <summary>A lesson that any battle could give is left to the one that this battle has of its own.</summary>
+    private static bool HasBetterTeacher(GuideTaskEntity guide, GuideMoment now, List<GuideTaskEntity> known) =>
+        guide is { BattleCastType: GuideBattleType.SkillCanCast, BattleStoryId: < 1 }
+        && known.Exists(own => own is { BattleCastType: GuideBattleType.SkillCanCast, BattleStoryId: > 0 }
+            && MayPlay(own, now) && IsItsTurn(own, now, known) && IsInBattle(own, now));
 
     private static bool IsItsMoment(GuideTaskEntity guide, GuideMoment now)
     {

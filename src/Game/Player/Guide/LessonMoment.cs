@@ -45,18 +45,19 @@ public static class LessonMoment
         begin();
     }
 
-    /// <summary>Whoever has pulled a skill onto somebody by himself needs no lesson in it, in this battle or a later one.</summary>
+    /// <summary>Whoever has pulled a skill onto somebody by himself needs no lesson in it, even if he fights this battle again.</summary>
     public static void OnLearnt(Agents caster)
     {
         var guides = BaseGuideDataManager.Instance;
         if (!guides.IsNetFetch())
             return;
-        foreach (var guide in guides.GetTaskDic().Values)
+        var battle = StoryManager.Instance.battleStoryChapterWaveEntity?.Key;
+        foreach (var lesson in guides.GetTaskDic().Values.Where(guide => guide.BattleCastType == GuideBattleType.SkillCanCast))
         {
-            // The one that plays reports itself.
-            if (guide.BattleCastType == GuideBattleType.SkillCanCast && (guide.BattlePlayerId == 0 || guide.BattlePlayerId == caster.id)
-                && guide != guides.GetTaskData())
-                guides.SendGuideTaskFinish(guide);
+            // Who has something to say in a later battle says it there. The lesson that plays reports itself.
+            var isLearnt = lesson.BattlePlayerId == 0 || (lesson.BattlePlayerId == caster.id && lesson.BattleStoryId == battle);
+            if (isLearnt && lesson != guides.GetTaskData())
+                guides.SendGuideTaskFinish(lesson);
         }
     }
 }
