@@ -573,6 +573,30 @@ public sealed class GuideTests : IDisposable
         Assert.Equal((true, true, false), (fenna.Controller.onUseSpecialSkill, Guides.IsEnd(50), Guides.IsEnd(410)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoLessonStopsAnAutomaticBattle(bool isSwitchedOnLate)
+    {
+        game.Enter(before: ["level 9", "pass 1 5", "guides 40"]);
+        var battle = new BattleDriver(game).Enter(110301).Fill().Start();
+        if (isSwitchedOnLate)
+        {
+            battle.RunUntil(() => Speaks || !battle.State.gameStart);
+            game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+            game.App.Step(20, 0.1f);
+            game.Player.Click(View + "NewGuide_Dialog/mBtn");
+            game.App.Until(() => Interface.Find(View + "guide_view_point4/mFingerObj") is { ActiveInTree: true });
+        }
+        battle.Automatic();
+        game.App.Step();
+
+        Assert.Equal((true, false, 1f), (battle.State.selfmotionBattle, Speaks, Clock.Scale));
+        battle.RunUntil(() => Speaks || !battle.State.gameStart);
+        Assert.False(battle.State.gameStart);
+        Assert.False(Guides.IsEnd(50));
+    }
+
     [Fact]
     public void WhoeverClicksBeforeAnybodyCanSpeakIsShownHowToAimTheNextTime()
     {

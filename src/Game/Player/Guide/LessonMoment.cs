@@ -3,6 +3,7 @@ namespace Sixways.Game.Player;
 /// <summary>
 /// When a lesson about a skill that is ready may begin. It takes every press, so it waits for a player who is busy with other skills, and
 /// until the skill reaches somebody. If he has cast this one meanwhile it is left out, or waits for the next time if any hero would do.
+/// Whoever lets his heroes cast by themselves is taught nothing.
 /// </summary>
 public static class LessonMoment
 {
@@ -26,17 +27,21 @@ public static class LessonMoment
 
     public static IEnumerator<Wait> Await(GuideTaskEntity lesson, BattleCastGuideInfo ready, Action begin)
     {
+        // Since when the player has left all skills alone, and for how much longer a single stray is too few.
         var (idle, patience) = (0f, Patience);
         while (true)
         {
             yield return Wait.Seconds(Glance, TimeKind.Game);
-            var canCast = GuideViewSkillDrag.CanCast(lesson, ready);
-            if (BaseGuideDataManager.Instance.IsEnd(lesson.Id) || (!canCast && lesson.BattlePlayerId != 0))
+            var hasCast = !GuideViewSkillDrag.CanCast(lesson, ready);
+            var isForAnyHero = lesson.BattlePlayerId == 0;
+            if (BaseGuideDataManager.Instance.IsEnd(lesson.Id) || (hasCast && !isForAnyHero))
                 yield break;
-            if (!canCast)
+            if (hasCast)
                 patience = 0;
-            idle = IsCasting || !canCast ? 0 : idle + Glance;
-            if (idle == 0 || (idle < Idle && Ready.Count() > 1) || GuideViewSkillDrag.FindAim(lesson, ready) is not { } aim)
+            var isBusy = hasCast || IsCasting || BattleManager.Instance.selfmotionBattle;
+            idle = isBusy ? 0 : idle + Glance;
+            var mayPressOthers = idle < Idle && Ready.Count() > 1;
+            if (isBusy || mayPressOthers || GuideViewSkillDrag.FindAim(lesson, ready) is not { } aim)
                 continue;
             if (patience <= 0 || aim.IsGoodAim())
                 break;

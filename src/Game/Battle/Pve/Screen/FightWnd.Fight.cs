@@ -173,6 +173,9 @@ public sealed partial class FightWnd
         if (!GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle, tip: true))
             return;
         SetAutomatic(!Battle.selfmotionBattle);
+        // Heroes who cast by themselves teach nobody how to.
+        if (Battle.selfmotionBattle && GuideViewSkillDrag.IsAsked)
+            BaseGuideDataManager.Instance.ClearCurTaskData();
     }
 
     private void SetAutomatic(bool isOn)
