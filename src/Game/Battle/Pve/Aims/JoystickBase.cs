@@ -22,7 +22,7 @@ public abstract class JoystickBase : Component
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
-    private bool isDragged, changeSkill;
+    private bool isDragged, changeSkill, isTaught;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -48,7 +48,7 @@ public abstract class JoystickBase : Component
     /// <summary>How far from the caster the aimed point may lie.</summary>
     protected float joystickRadius { get; private set; }
 
-    /// <summary>The tutorial's step, while it teaches a cast.</summary>
+    /// <summary>The tutorial's step whose hand shows where to; null as long as it only speaks of it.</summary>
     protected GuideStepEntity? guideStep { get; private set; }
 
     protected AgentType TargetType => CalculateManager.GetCampType(skillData.Side);
@@ -65,10 +65,6 @@ public abstract class JoystickBase : Component
     protected virtual bool IsPulled => true;
 
     private static BattleManager Battle => BattleManager.Instance;
-
-    /// <summary>The tutorial's step, if it teaches a cast just now.</summary>
-    private static GuideStepEntity? Lesson => GuideManager.Instance.IsGuiding()
-        && BaseGuideDataManager.Instance.GetCurStepData() is { Cmd: GuideCmd.CastSkill } step ? step : null;
 
     /// <summary>A paused battle takes no aim, but one that the tutorial holds does.</summary>
     private static bool MayBegin => Pointer.Held && (!Battle.TimeStop() || GuideManager.Instance.IsGuiding());
@@ -147,7 +143,7 @@ public abstract class JoystickBase : Component
         (Current, startedAt, prePosition) = (this, Clock.Real, Pointer.Position);
         (isDragged, changeSkill) = (false, false);
         Clock.Scale = 0;
-        guideStep = Lesson;
+        (isTaught, guideStep) = (GuideViewSkillDrag.IsAsked, GuideViewSkillDrag.Shown);
         TakePlace();
 
         WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, false);
@@ -252,19 +248,18 @@ public abstract class JoystickBase : Component
 
     private void Release()
     {
-        // A click teaches nobody to aim. Whoever finds a good place has learnt it, wherever the hand points.
-        var isClick = !isDragged && GuideViewSkillDrag.IsAsked;
-        if (isClick || (guideStep is { } step && IsGuideN(step) && (NeedsTarget || !IsGoodAim())))
+        if (FindMistake() is { } advice)
         {
             ChangeSkill();
             WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, true);
-            HeroWord.Say(attackAgent, isClick ? "aim_hold_and_drag" : "aim_where_the_hand_goes");
+            HeroWord.Say(attackAgent, advice);
             return;
         }
-        // The player may drag a skill to where the strays will be, but neither a mere click nor a lesson that he runs ahead of wastes one.
-        var isWasted = selectAgents.Count == 0 && (NeedsTarget || !isDragged || (guideStep is null && Lesson is not null));
+        var hitsNobody = selectAgents.Count == 0;
+        // A player may drag a skill to where the strays will be, but not while he is taught, unless the hand leads there.
+        var mayHitNobody = isDragged && !NeedsTarget && (!isTaught || guideStep is not null);
         // A click means the one that was suggested, wherever it walks during the wind-up.
-        var (isCast, target, time) = (!changeSkill && !isWasted, isDragged ? Target : Target ?? suggested, deltaTime);
+        var (isCast, target, time) = (!changeSkill && (!hitsNobody || mayHitNobody), isDragged ? Target : Target ?? suggested, deltaTime);
         if (isCast)
             Marks.Linger();
         Clear(isCast);
@@ -273,11 +268,16 @@ public abstract class JoystickBase : Component
             Battle.LetGo();
         if (isCast)
             caster.SpecialSkill(targetPoint, target, time);
-        if (isCast && isDragged && selectAgents.Count > 0)
+        if (isCast && isDragged && !hitsNobody)
             LessonMoment.OnLearnt(attackAgent);
-        if (selectAgents.Count == 0 && !changeSkill)
+        if (hitsNobody && !changeSkill)
             HeroWord.Say(attackAgent, isDragged ? AimWord.NobodyThere : "aim_nobody_in_reach");
     }
+
+    /// <summary>What the caster says to somebody who is taught and does something else. A good aim is right, wherever it is.</summary>
+    private string? FindMistake() =>
+        isTaught && !isDragged ? "aim_hold_and_drag"
+        : guideStep is { } step && IsGuideN(step) && (NeedsTarget || !IsGoodAim()) ? "aim_where_the_hand_goes" : null;
 
     private void Clear(bool isCast)
     {

@@ -20,9 +20,13 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
 
     public static GuideViewSkillDrag CreateDrag() => GuideView.New<GuideViewSkillDrag>("guide_view_point4");
 
+    /// <summary>The step whose hand shows an aim just now.</summary>
+    public static GuideStepEntity? Shown =>
+        GuideManager.Instance.IsGuiding() && Guides.GetCurStepData() is { Cmd: GuideCmd.CastSkill } step ? step : null;
+
     /// <summary>Somebody asks for an aim, with the hand or still in words.</summary>
-    public static bool IsAsked => GuideManager.Instance.IsGuiding() && Guides.GetCurStepData() is { } step
-        && (step.Cmd == GuideCmd.CastSkill || Guides.GetStepData(step.Step + 1)?.Cmd == GuideCmd.CastSkill);
+    public static bool IsAsked => Shown is not null || (GuideManager.Instance.IsGuiding()
+        && Guides.GetCurStepData() is { } words && Guides.GetStepData(words.Step + 1)?.Cmd == GuideCmd.CastSkill);
 
     /// <summary>The one whose cast the guide teaches: a hero, or the assist tower.</summary>
     public static Agents? FindCaster() =>
@@ -37,8 +41,7 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
             ? AimOf(caster) : null;
 
     /// <summary>While one is taught, the others wait: their cast would end the lesson.</summary>
-    public static bool MayTap(Agents agent) => !GuideManager.Instance.IsGuiding()
-        || Guides.GetCurStepData()?.Cmd != GuideCmd.CastSkill || (FindCaster() ?? agent) == agent;
+    public static bool MayTap(Agents agent) => Shown is null || (FindCaster() ?? agent) == agent;
 
     /// <summary>Where a caster is pressed, on the screen.</summary>
     public static Vector3 PlaceOf(Agents caster) => MapManger.RefreshHpPos(caster.Position + Vector3.UnitY * Chest);
