@@ -364,6 +364,40 @@ public sealed class ChatScreenTests : IDisposable
         Assert.Equal((0, lines.Length), (Chat.LoginMsgCount, Chat.GetMsgDMList().Count));
     }
 
+    /// <summary>There is no place for it yet.</summary>
+    [Fact]
+    public void WhatIsSaidOnTheWayIntoTownFliesThereOnce()
+    {
+        game.Enter(before: "level 30");
+        game.CloseDownTo<MainCtrl>();
+        Chat.Clear();
+        DanmakuManager.Instance.Clear();
+        game.Change(player => Chatting(player, "Soup?"));
+        game.Console("wait 2");
+        game.Change(player => Chatting(player, "Soup!"));
+        Chat.LoadDMMsg();
+        game.Ask(1);
+        Assert.Equal(["Soup?", "Soup!"], Waiting());
+
+        static IEnumerable<string> Waiting()
+        {
+            while (Chat.GetMsgDM() is { } line)
+                yield return line.GetMessage();
+        }
+    }
+
+    [Fact]
+    public void WhatIsSaidBetweenTwoScenesFliesInTheNextOne()
+    {
+        game.Enter(before: "level 30");
+        game.CloseDownTo<MainCtrl>();
+        MainScene.Load();
+        game.App.Until(() => UIManager.GetInstance().PeakUIComponent() is null);
+        game.Server.Running.Change(player => Chatting(player, "Soup?"));
+        game.AwaitScene();
+        game.App.Until(() => MsgDMCtrl.Instance is { Flying: 1 }, within: 5);
+    }
+
     [Fact]
     public void HoweverManyLinesFlyFiftyOneAreSeen()
     {

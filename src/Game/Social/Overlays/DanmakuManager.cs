@@ -11,6 +11,9 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     private readonly Queue<ChatInfo> msgDMCache = [], msgLoginDMCache = [];
     private readonly List<ChatInfo> msgHisCache = [];
 
+    // Whatever is said on the way into town is among the past that the town then asks for.
+    private bool isPastKnown;
+
     /// <summary>The player may let the next line fly from this server second on.</summary>
     public long nextDanmuChatSpeakTime { get; private set; }
 
@@ -38,7 +41,7 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         msgDMCache.Clear();
         msgLoginDMCache.Clear();
         msgHisCache.Clear();
-        (LoginMsgCount, nextDanmuChatSpeakTime) = (0, 0);
+        (LoginMsgCount, nextDanmuChatSpeakTime, isPastKnown) = (0, 0, false);
     }
 
     /// <summary>
@@ -98,16 +101,16 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         var seen = SessionManager.GetInstance().GetMarqueeTime();
         foreach (var line in msgHisCache.Where(line => line.Time > seen).TakeLast(MostOfThePast))
             msgLoginDMCache.Enqueue(line);
-        LoginMsgCount = msgLoginDMCache.Count;
-        if (msgHisCache.Count == 0)
-            return;
-        NoteSeen();
-        MsgDMCtrl.Create();
+        (LoginMsgCount, isPastKnown) = (msgLoginDMCache.Count, true);
+        if (msgHisCache.Count > 0)
+            NoteSeen();
     }
 
     [SyncMessage(SyncMessageType.Danmaku)]
     private void AddMsgDM(JsonValue item)
     {
+        if (!isPastKnown)
+            return;
         var line = new ChatInfo(item);
         // With room for none, none is kept.
         Keep(msgDMCache, line);
@@ -115,7 +118,6 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         if (msgHisCache.Count > Most)
             msgHisCache.RemoveAt(0);
         NoteSeen(SecondsBetweenSaves);
-        MsgDMCtrl.Create();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
     }
 

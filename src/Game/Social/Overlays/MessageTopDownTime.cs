@@ -23,7 +23,8 @@ public sealed class MessageTopDownTime : Component
         banner.ForgetVisited();
         if (!MessageTopTipsCtr.IsShown && banner.News is { } left)
             banner.ShowMsg(left);
-        // Announcements have a banner of their own. A battle takes it away, and the player need not come back to the town.
+        // Announcements and the live chat have places of their own. They go with their scene, and the next one may be no town.
         MsgBroadcastCtrl.Create();
+        MsgDMCtrl.Create();
     }
 }

@@ -14,12 +14,15 @@ public sealed class MsgBroadcastItem : Component
     private Tip ground = null!;
     private Action<MsgBroadcastItem>? callBack;
 
+    /// <summary>The lane in which it flies, from above.</summary>
+    public int posIndex { get; private set; }
+
     public float Length => HeadRoom + contentLab.GetMaxWidth() + EndRoom;
 
     /// <param name="start">Where the strip ends, from its middle; the line leaves it at the other side.</param>
-    public void InitWithDM(ChatInfo line, Vector2 start, Action<MsgBroadcastItem> ended)
+    public void InitWithDM(ChatInfo line, int lane, Vector2 start, Action<MsgBroadcastItem> ended)
     {
-        (callBack, edge) = (ended, start.X);
+        (callBack, posIndex, edge) = (ended, lane, start.X);
         contentLab.Text = $"{line.Name}: {line.GetMessage()}";
         playerHead.Init(line.Icon, line.Frame, level: 0);
         ground.Size = new(Length, ground.Height);

@@ -43,6 +43,9 @@ public sealed class MsgDMCtrl : Component
 
     protected override void OnFrame()
     {
+        // A scene begins without screens. What is said meanwhile waits.
+        if (UIManager.GetInstance().PeakUIComponent() is not { } top)
+            return;
         var isShown = DanmakuManager.IsCanShowMsgDM();
         if (content.Object.Active != isShown)
         {
@@ -53,7 +56,7 @@ public sealed class MsgDMCtrl : Component
         now += Clock.Step;
         if (!isShown)
             return;
-        if (UIManager.GetInstance().PeakUIComponent() is { } top && (top.liveChatSky != sky || top.liveChatLanes != laneCount))
+        if (top.liveChatSky != sky || top.liveChatLanes != laneCount)
             LayOut(top.liveChatSky, top.liveChatLanes);
         if (fixTime <= createTime)
             return;
@@ -76,7 +79,7 @@ public sealed class MsgDMCtrl : Component
         content.Clip = new(0, -below, strip.Z, count * LaneHeight + HeadRoom);
         // The clip leaves room for heads, and would show the rim of a lane that is no longer there.
         foreach (var line in content.Object.All<MsgBroadcastItem>())
-            line.Object.Get<Panel>()!.Alpha = LaneOf(line) < count ? 1 : 0;
+            line.Object.Get<Panel>()!.Alpha = line.posIndex < count ? 1 : 0;
     }
 
     /// <summary>Lines of the past come in a swarm, which begins and ends thinly; new ones come as they may.</summary>
@@ -98,14 +101,12 @@ public sealed class MsgDMCtrl : Component
         var lane = free.Length > 0 ? free[Random.Shared.Next(free.Length)] : lanes.IndexOf(lanes.Take(laneCount).Min());
         var item = idle.TryPop(out var rested) ? rested : preItem.Object.Copy(content.Object).Get<MsgBroadcastItem>()!;
         (item.Object.Active, item.Object.Get<Panel>()!.Alpha) = (true, 1);
-        item.InitWithDM(line, new(sky.Z / 2, -lane * LaneHeight), MsgEnd);
+        item.InitWithDM(line, lane, new(sky.Z / 2, -lane * LaneHeight), MsgEnd);
         var start = Math.Max(now, lanes[lane]);
         item.Play(start - now);
         lanes[lane] = start + (item.Length + Gap) / MsgBroadcastItem.Speed;
         Flying++;
     }
-
-    private static int LaneOf(MsgBroadcastItem line) => (int)MathF.Round(-line.Transform.LocalPosition.Y / LaneHeight);
 
     private void MsgEnd(MsgBroadcastItem item)
     {
