@@ -232,6 +232,13 @@ public sealed class BannerTests
         game.App.Until(() => IsSeen("Moth"));
         game.App.Step(2);
         Assert.False(IsCalled());
+        // They wait below a dialog, and the call doesn't.
+        var dialog = ConfirmDlg.CreateInfo("Below");
+        game.App.Step(2);
+        Assert.Equal((true, false), (IsCalled(), IsSeen("Moth")));
+        dialog.End();
+        game.App.Step(2);
+        Assert.Equal((false, true), (IsCalled(), IsSeen("Moth")));
         game.App.Until(() => !IsSeen("Moth"), within: 16);
         game.App.Step(2);
         Assert.True(IsCalled());

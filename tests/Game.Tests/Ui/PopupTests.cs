@@ -260,13 +260,17 @@ public sealed class PopupTests : IDisposable
         Assert.True(Interface.Find("MessageTopTips/msg")!.Get<Widget>()!.Corners[0].Y > Screen.Height / 2);
     }
 
-    [Fact]
-    public void TheBannerWaitsWhileATallDialogHasItsTitleInTheLine()
+    [Theory]
+    [InlineData("title")]
+    [InlineData("closing mark")]
+    public void TheBannerWaitsWhileATallDialogReachesIntoTheLine(string with)
     {
         MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
         game.Settle();
         Assert.True(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
-        var dialog = RankingReward.CreateByType(RankType.Reincarnation, myRank: 1, highRank: 1, isShowHigh: true);
+        UIComponent dialog = with == "title"
+            ? RankingReward.CreateByType(RankType.Reincarnation, myRank: 1, highRank: 1, isShowHigh: true)
+            : ItemDialog.Create((int)KnapsackType.Coin);
         game.Settle();
         Assert.False(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
         dialog.End();

@@ -10,10 +10,7 @@ public sealed class MessageTopTipsCtr : Component
 {
     private const int AboveScreens = 1000;
     private const int SecondsOnTheSpot = 3;
-    private const float LineHeight = 328, HeightOverDialogs = 342, SideRoom = 8, LeastWidth = 260, MostWidth = 470,
-        EndRoom = 20, LabelRoom = 76;
-
-    private const float DimAlpha = .35f;
+    private const float LineHeight = 328, SideRoom = 8, LeastWidth = 260, MostWidth = 470, EndRoom = 20, LabelRoom = 76, DimAlpha = .35f;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
 
@@ -56,26 +53,24 @@ public sealed class MessageTopTipsCtr : Component
         var page = UIManager.GetInstance().TopPage;
         var (left, right) = page?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
-        band.Active = width >= LeastWidth && !IsOnTitle() && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsUnderWay
-            && (page is MainCtrl || News is not { ToldOn: { } told } || told == page);
+        band.Active = width >= LeastWidth && !IsOnDialog() && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsFlying
+            && !SocialBtnController.IsTakingPicture && (page is MainCtrl || News is not { ToldOn: { } told } || told == page);
         if (!band.Active)
             return;
         News?.ToldOn ??= page;
         LayOut((left + right) / 2, width);
     }
 
-    /// <summary>A tall dialog's title reaches into the line.</summary>
-    private bool IsOnTitle() => UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog
-        && dialog.Object.Below<DialogFrame>()?.PlateTop > LineHeight - ground.Height / 2;
+    /// <summary>A tall dialog's title or closing mark reaches into the line.</summary>
+    private bool IsOnDialog() => UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog
+        && new[] { dialog.Object.Below<DialogFrame>()?.PlateTop, dialog.Object.Below<CloseMark>()?.Corners[2].Y }.Max()
+            > LineHeight - ground.Height / 2;
 
     private void LayOut(float middle, float width)
     {
         var stack = UIManager.GetInstance();
-        // The title of a tall dialog reaches into the line.
-        var isOnPage = stack.PeakUIComponent() == stack.TopPage;
-        var height = isOnPage ? LineHeight : HeightOverDialogs;
-        Object.Get<Panel>()!.Alpha = isOnPage ? 1 : DimAlpha;
-        Object.Transform.LocalPosition = new(middle, height, Object.Transform.LocalPosition.Z);
+        Object.Get<Panel>()!.Alpha = stack.PeakUIComponent() == stack.TopPage ? 1 : DimAlpha;
+        Object.Transform.LocalPosition = new(middle, LineHeight, Object.Transform.LocalPosition.Z);
         ground.Size = new(width, ground.Height);
         bell.Transform.LocalPosition = new(EndRoom - width / 2, 0, 0);
         closeBtn.Transform.LocalPosition = new(width / 2 - EndRoom, 0, 0);

@@ -20,8 +20,8 @@ public sealed class MsgBroadcastCtrl : Component
 
     public static MsgBroadcastCtrl? Instance => instance.Alive() ? instance : null;
 
-    /// <summary>A line is on its way; it may wait, as below a dialog.</summary>
-    public static bool IsUnderWay => Lines.Flying != null;
+    /// <summary>A line is seen on its way. Below a dialog it waits.</summary>
+    public static bool IsFlying => Lines.Flying != null && HasRoom;
 
     private static MarqueeManager Lines => MarqueeManager.Instance;
 
@@ -46,7 +46,7 @@ public sealed class MsgBroadcastCtrl : Component
 
     protected override void OnFrame()
     {
-        content.Object.Active = IsUnderWay && HasRoom;
+        content.Object.Active = IsFlying;
         if (!content.Object.Active)
             return;
         Lines.Flown += Clock.RealStep;
@@ -60,7 +60,7 @@ public sealed class MsgBroadcastCtrl : Component
     private static void Init()
     {
         var isWanted = SessionManager.GetInstance().IsPushMsg();
-        if (HasRoom && (!IsUnderWay || !isWanted))
+        if (HasRoom && (Lines.Flying == null || !isWanted))
             (Lines.Flying, Lines.Flown) = (Lines.GetMauquee() is { } line && isWanted ? line : null, 0);
     }
 
