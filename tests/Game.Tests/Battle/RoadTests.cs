@@ -670,6 +670,17 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasReadOfAStrayInTheLineUpIsNotHeldUpByIt()
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill();
+        game.Press($"{Hud}/monseterBtn");
+        battle.Top!.End();
+        game.Settle();
+        game.Press($"{Hud}/startBtn");
+        Assert.Null(UIManager.Find<NewMonsterTipPanel>());
+    }
+
+    [Fact]
     public void SpeedAndAutomaticBattleOpenWithTheirLevels()
     {
         var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start().Automatic();

@@ -182,7 +182,7 @@ public sealed partial class FightWnd : UIComponent
         hud.Active = stateContainer.Active = true;
         PlaceLiveChat(isFight: true);
         CalculateManager.CacheSkillEffect();
-        if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray && !NewMonsterTipPanel.IsKnown(stray))
+        if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray && !KnownStrays.Has(stray))
             NewMonsterTipPanel.Create(stray, CountIn);
         else
             CountIn();

@@ -12,6 +12,7 @@ public sealed class MonsterItemInfoCtrl : Component
     /// <param name="attack">In place of the row's own.</param>
     public void Init(MonsterEntity stray, BattleRules rules, float? attack = null)
     {
+        KnownStrays.Add(stray);
         attack ??= stray.BaseBattleProp.FirstOrDefault(prop => prop.Attr == AttributeType.Attack)?.Value;
         icon1.Picture = $"monster_{stray.ModelId}";
         nameLab.Text = LanguageTool.GetText(stray.Name);
