@@ -372,6 +372,7 @@ public sealed class HeroWindowTests : IDisposable
         OpenWithAStepFilled();
         Assert.Equal((2, 0, true), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
 
+        Press("talentGrid/0/card");
         Press("breachBtn");
         game.App.Until(() => Player.Sees(StepDone));
         // A step is no feast that has to be clicked away first.
@@ -382,8 +383,12 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((2, 1, false), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
     }
 
-    /// <summary>He cheers for a second. Whoever has turned to somebody else by then would take the figures for theirs.</summary>
+    /// <summary>
+    /// He cheers for a second. Whoever has turned to somebody else by then would take the figures for theirs, and beside a talent there is
+    /// no room for them.
+    /// </summary>
     [Theory]
+    [InlineData("talentGrid/0/card")]
     [InlineData("HeroDetailPanel/nextPage")]
     [InlineData("HeroDetailPanel/heroPreviewBtn")]
     [InlineData("HeroDetailPanel/WndPanel/close")]

@@ -100,8 +100,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         }
     }
 
-    /// <summary>Whether this hero is shown, and no other screen above him.</summary>
-    public bool IsInSight(HeroInfo hero) => mInfo == hero && IsOnTop;
+    /// <summary>Whether this hero stands in the middle, with no other screen above him.</summary>
+    public bool IsInSight(HeroInfo hero) => mInfo == hero && sidePanel == null && IsOnTop;
 
     public void GoToPage(int number)
     {

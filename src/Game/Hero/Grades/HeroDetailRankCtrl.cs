@@ -200,8 +200,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void OnBreached(HeroInfo before, HeroInfo after)
     {
-        if (heraldryGo.IsOpen)
-            Window.PlayBackAnim();
+        // He cheers in the middle, with room at his side.
+        Window.PlayBackAnim();
         var risen = new HeroInfo(after);
         if (risen.grade > before.grade)
             After(CheerSeconds, Window.OrWhenClosed(() => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel)));
