@@ -125,6 +125,15 @@ public sealed class WorldBossTests : IDisposable
             .Select(blow => blow.GetLong("injury"));
     }
 
+    [Fact]
+    public void ABossWhoCameBeforeHisRowWasChangedIsNoHealthierThanItSays()
+    {
+        bot.Console($"wait {ToEight + 60}");
+        _ = Boss();
+        server.Running.Change(me => me.Turn.Shared("worldBoss")["hp"] = long.MaxValue, bot.PlayerId);
+        Assert.Equal(server.Running.Read(me => WorldBoss.Of(me.Turn).FullHp, bot.PlayerId), Boss().GetLong("bossHp"));
+    }
+
     /// <summary>It has nowhere to rise.</summary>
     [Fact]
     public void AlsoTheLastLevelPaysWhoeverFellsIt()

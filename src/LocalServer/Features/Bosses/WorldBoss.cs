@@ -26,7 +26,8 @@ public sealed class WorldBoss
 
     public int Level => Record.GetInt("level");
 
-    public long Hp => Record.GetLong("hp");
+    /// <summary>Never more than his row gives him today, as with <see cref="GuildBoss.Hp"/>.</summary>
+    public long Hp => Math.Min(Record.GetLong("hp"), FullHp);
 
     public long FullHp => FullHpAt(Level);
 
