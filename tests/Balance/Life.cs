@@ -168,10 +168,9 @@ internal sealed class Life : IDisposable
             bot.Send(command, new() { [name] = gift });
     }
 
-    /// <summary>As hard as the lord who has the same power.</summary>
-    /// <param name="ratio">The boss's own.</param>
-    public static long DamageOf(LocalServer.Player player, double ratio) => (long)WorldBossCrowd.DamageOf(
-        player.Turn.Today, Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")), ratio);
+    /// <summary>That of the lord who has the same power.</summary>
+    public static Strength StrengthOf(LocalServer.Player player) => Strength.Of(player.Turn, "arena",
+        Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")));
 
     private void FightTheWorldBoss()
     {
@@ -182,7 +181,8 @@ internal sealed class Life : IDisposable
             bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(Hero), ["index"] = -1 });
             bot.Do(WORLD_BOSS_BATTLE);
             bot.Console($"wait {Minute}");
-            var damage = Read(player => DamageOf(player, WorldBossCrowd.RatioOn(player.Turn, player.Turn.Calendar.Weekday)));
+            var damage = Read(player =>
+                (long)WorldBossCrowd.DamageOf(StrengthOf(player), WorldBossCrowd.RatioOn(player.Turn, player.Turn.Calendar.Weekday)));
             bot.Do(WORLD_BOSS_BATTLE_OVER, new() { ["injury"] = damage, ["assistantid"] = "" });
             bot.Console($"wait {Minute}");
         }
@@ -202,7 +202,7 @@ internal sealed class Life : IDisposable
             var battle = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
             bot.Console($"wait {Minute}");
             var damage = Read(player =>
-                DamageOf(player, GuildBoss.Of(LocalServer.Guild.Of(player)!, player.Turn).Row.CrowdRatio));
+                (long)BossDamage.Of(StrengthOf(player), GuildBoss.Of(LocalServer.Guild.Of(player)!, player.Turn).Row.CrowdRatio));
             bot.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = damage, ["battleId"] = battle["battleId"] });
         }
         TakeAll(ON_GET_SOCIETY_BOSS_BOX_REWARD, "boxId", player => player.Tables.Load<GameConfigTaskScoreBox>().Root.Select(box => box.Id));

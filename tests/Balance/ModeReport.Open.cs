@@ -32,8 +32,8 @@ internal sealed partial class ModeReport
         ["wildboss"] = () => Tables.Load<GameConfigWildBoss>().Root.Select(row => row.Id),
     };
 
-    /// <summary>By the boss: each fight's damage against what the others do to a usual boss who show as much power.</summary>
-    private readonly SortedDictionary<int, List<double>> crowdRatios = [];
+    /// <summary>Each fight's damage to a boss against what the others do to a usual one who show as much power.</summary>
+    private readonly List<(int Boss, int Day, double Ratio)> crowdRatios = [];
 
     private void PrintOpen(string kind, List<int> days, bool withReserve)
     {
@@ -59,17 +59,23 @@ internal sealed partial class ModeReport
                     PrintOpen(kind, key, player);
             }
         }
-        foreach (var (boss, ratios) in crowdRatios)
+        PrintCrowd(kind, fight => fight.Boss);
+        PrintCrowd($"{kind} day", fight => fight.Day);
+    }
+
+    private void PrintCrowd(string title, Func<(int Boss, int Day, double Ratio), int> key)
+    {
+        foreach (var ratios in crowdRatios.GroupBy(key, fight => fight.Ratio))
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{kind} {boss,3} crowd {Math.Exp(ratios.Average(Math.Log)):0.00}, from {ratios.Min():0.00} to {ratios.Max():0.00}"));
+                $"{title} {ratios.Key,3} crowd {Math.Exp(ratios.Average(Math.Log)):0.00}, {ratios.Min():0.00} to {ratios.Max():0.00}"));
     }
 
     private void PrintOpen(string kind, int key, DayPlayer player)
     {
-        var others = kind.EndsWith("boss", StringComparison.Ordinal) ? fights.DamageOfOthers() : 0;
+        var others = kind.EndsWith("boss", StringComparison.Ordinal) ? fights.DamageOfOthers(kind) : 0;
         var plan = others > 0 ? ModeFights.PlanOfBoss(kind, key, others) : PracticeBattle.PlanOf(kind, key, player.Level)!;
         var places = plan.Row is HeroTrialWaveEntity { BattleNum: var most } ? most : plan.Towers.Count;
-        var team = ModeFights.Strongest(player, Math.Min(MostHeroes, places));
+        var team = others > 0 ? fights.Hardest(player, plan) : ModeFights.Strongest(player, Math.Min(MostHeroes, places));
         if (plan.Type == BattleType.PveHeroTrail)
             plan = plan with { HeroSeconds = team.ToDictionary(hero => hero, SecondsOf) };
         Console.Write($"{kind} {key,3} day {player.Day,3} level {player.Level,2} ");
@@ -81,7 +87,7 @@ internal sealed partial class ModeReport
             Console.Write(string.Create(CultureInfo.InvariantCulture,
                 $", for each attack {end.Damage / attack / end.Seconds:0.0} a second and {end.Points / attack:0.00} points"));
             if (others > 0)
-                (crowdRatios.TryGetValue(key, out var ratios) ? ratios : crowdRatios[key] = []).Add(end.Damage / others);
+                crowdRatios.Add((key, player.Day, end.Damage / others));
         }
         Console.WriteLine();
     }

@@ -111,7 +111,7 @@ public sealed class WildBossTests : IDisposable
             var fighters = player.Turn.Cast.Where(other => other.HasOpen(WndType.WildBossList)).ToList();
             Assert.InRange(
                 fighters.FindIndex(other =>
-                    boss.Strike(other, WorldBossCrowd.DrawDamage(player.Turn, other, kind.CrowdRatio)) > 0 && boss.Hp == 0), 8, 30);
+                    boss.Strike(other, BossDamage.Draw(other, kind.CrowdRatio)) > 0 && boss.Hp == 0), 8, 30);
         }
     });
 

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Support;
 /// <summary>How a battle of a mode stood when it was decided.</summary>
 /// <param name="Lord">The share of his health that is left; 0 without a lord.</param>
 /// <param name="Damage">What the heroes dealt; against a boss only what the boss took.</param>
-/// <param name="ByHero">The same of each, also of those who come to help; nothing against a boss who stands.</param>
+/// <param name="ByHero">The same of each, also of those who come to help.</param>
 public sealed record ModeOutcome(
     float Lord, int Killed, int Sent, long Damage, float Seconds, float Points, IReadOnlyList<SavedMonster> Left,
     IReadOnlyList<(int Hero, long Damage)> ByHero);
@@ -77,7 +77,7 @@ public sealed class ModeFights(TestGame game)
     }
 
     /// <summary>What the others do to a usual boss who show as much power as the player.</summary>
-    public double DamageOfOthers()
+    public double DamageOfOthers(string kind)
     {
         const int halvings = 9;
         var (low, high) = (0.05, Age.LastDay);
@@ -92,7 +92,21 @@ public sealed class ModeFights(TestGame game)
                     : (low, middle);
             }
         });
-        return WorldBossCrowd.DamageOf(new Strength(Math.Sqrt(low * high), 1), ratio: 1);
+        var strength = new Strength(Math.Sqrt(low * high), 1);
+        return kind == "worldboss" ? WorldBossCrowd.DamageOf(strength, ratio: 1) : BossDamage.Of(strength, ratio: 1);
+    }
+
+    /// <summary>Whom somebody takes along to a boss who has tried the strongest there: those who did most.</summary>
+    public List<int> Hardest(DayPlayer player, BattlePlan plan)
+    {
+        const int tries = 2;
+        var tried = Strongest(player, tries * plan.Towers.Count);
+        return
+        [
+            .. tried.Chunk(plan.Towers.Count).SelectMany(team => Try(plan, team, Casting.Automatic, seed: 2).ByHero)
+                .Where(hero => tried.Contains(hero.Hero))
+                .OrderByDescending(hero => hero.Damage).Take(plan.Towers.Count).Select(hero => hero.Hero),
+        ];
     }
 
     public ModeOutcome Try(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed)
@@ -138,7 +152,9 @@ public sealed class ModeFights(TestGame game)
         return new(lord is null ? 0 : Math.Max(0, lord.curHp) / lord.GetMaxHp(), state.KillCount, GameMgr.Instance!.Sent, damage,
             (float)seconds, state.GetHeroTrialIntegral(),
             state.Rules.IsEndless ? [.. agents.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie()).Select(Save)] : [],
-            [.. agents.agentHeroList.Select(hero => (hero.id, hero.heroHurtVaule))]);
+            state.Rules.HasStandingBoss
+                ? [.. state.societyBossHeroHarmDic.Select(hero => (hero.Key, (long)hero.Value))]
+                : [.. agents.agentHeroList.Select(hero => (hero.id, hero.heroHurtVaule))]);
     }
 
     private static SavedMonster Save(AgentMonster stray) => new(

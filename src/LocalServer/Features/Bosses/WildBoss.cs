@@ -165,7 +165,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     /// <summary>A called one is made for the middle one of those who may fight it.</summary>
     private int FirstLevel() => !IsStanding && turn.Cast.Where(WildBosses.IsOpenFor).ToList() is { Count: > 0 and var count } fighters
-        ? LevelFor(WorldBossCrowd.DamageOf(turn.Today, Opponents.PlaceOf(fighters[count / 2].Id), Row.CrowdRatio))
+        ? LevelFor(BossDamage.Of(fighters[count / 2], Row.CrowdRatio))
         : FirstStandingLevel;
 
     private int LevelAfterStanding() => turn.Now - record.GetLong("roseAt", turn.Now) > LongestStand ? Math.Max(1, Level - 1) : Level + 1;

@@ -68,7 +68,7 @@ public static class WildBossLife
         if (boss.State == WildBossState.Live && comers.Count > 0 && turn.Random.Next(100) < Fights)
         {
             var fighter = comers[turn.Random.Next(comers.Count)];
-            boss.Strike(fighter, WorldBossCrowd.DrawDamage(turn, fighter, boss.Row.CrowdRatio));
+            boss.Strike(fighter, BossDamage.Draw(fighter, boss.Row.CrowdRatio));
         }
         else if (boss.State == WildBossState.Rob && members.Count > 0 && turn.Random.Next(100) < Robs)
         {

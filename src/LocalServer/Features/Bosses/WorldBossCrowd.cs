@@ -17,9 +17,6 @@ public sealed class WorldBossCrowd
     /// <summary>The higher, the more of the crowd comes from the top of the ladder.</summary>
     private const double Bent = 1.6;
 
-    // What a fight of a keen player does: so much on his first day, and the more, the older he is.
-    private const double FirstDamage = 190_000, Growth = .68;
-
     /// <summary>Today's, and in the morning that of the day before.</summary>
     private const int Kept = 2;
 
@@ -61,17 +58,13 @@ public sealed class WorldBossCrowd
     /// <summary>That of the world boss who comes on this weekday.</summary>
     public static double RatioOn(Turn turn, int weekday) => turn.Tables.Lookup<BossRows>().World[(weekday, 1)].CrowdRatio;
 
-    /// <summary>What one fight of the lord on this rank does to a boss.</summary>
+    /// <summary>What one fight of the lord on this rank does to a world boss.</summary>
     /// <param name="day">The day's number.</param>
     /// <param name="ratio">The boss's own: against some, everybody does more than against others.</param>
     public static double DamageOf(int day, int rank, double ratio) => DamageOf(Strength.Of(day, "arena", rank), ratio);
 
     public static double DamageOf(Strength strength, double ratio) =>
-        FirstDamage * Math.Pow(strength.Day, Growth) * strength.Factor * ratio;
-
-    /// <summary>What one of the computer's players does to a boss in a fight, sometimes more and sometimes less.</summary>
-    public static long DrawDamage(Turn turn, Player member, double ratio) =>
-        (long)(DamageOf(turn.Today, Opponents.PlaceOf(member.Id), ratio) * (.7 + .6 * turn.Random.NextDouble()));
+        Age.At(strength.Day)["worldBossDamage"] * strength.Factor * ratio;
 
     /// <summary>The blows after one moment, up to and with another.</summary>
     public IEnumerable<Blow> Between(long after, long until) =>

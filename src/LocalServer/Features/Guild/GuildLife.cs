@@ -94,7 +94,7 @@ public static class GuildLife
     {
         var (boss, record) = (GuildBoss.Of(guild, turn), guild.Members[member.Id]);
         record["fights"] = record.GetInt("fights") + 1;
-        boss.Strike(member, WorldBossCrowd.DrawDamage(turn, member, boss.Row.CrowdRatio));
+        boss.Strike(member, BossDamage.Draw(member, boss.Row.CrowdRatio));
         if (boss.Hp == 0)
             boss.Fall(member);
     }
