@@ -37,14 +37,16 @@ public sealed class QuietTownTests : IDisposable
 
         game.Console($"wait {MinutesOfTea * 60}");
         game.Ask(NetProtocol.HEART);
-        // The next ones may be home, somebody may have taken his place in the arena, the boss may have left chests or envelopes, and the
-        // others of the guild gifts.
-        var (boss, guild) = (WorldBossManager.Instance, SocietyManager.Instance);
+        // The next ones may be home, somebody may have taken his place in the arena, the boss may have left chests or envelopes, the others
+        // of the guild gifts, and the minutes of play one more.
+        var (boss, guild, events) = (WorldBossManager.Instance, SocietyManager.Instance, ActivityManager.Instance);
         List<string> news = ["pubBtn"];
         if (ArenaManager.Instance.HasFallen || boss.IsBossBoxTime() || boss.HasUnOpenRedBag())
             news.Add("trialLandBtn");
         if (guild.HasGift() || guild.CanGetDailyTaskBox())
             news.Add("guildBtn");
+        if (events.GetLongTimeActEventIds().Any(id => Occasion.KindOf(id) == EventKind.OnlineGifts && events.GetActivityRedById(id)))
+            news.Add("top/outGrid/welfareBtn \"Gifts\"");
         Assert.Equal([], follower.LookAtTown().Except(news));
     }
 
