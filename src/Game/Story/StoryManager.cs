@@ -91,7 +91,7 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     }
 
     /// <summary>The first difficulty on which a battle still waits for the player; 0 for none.</summary>
-    public int DifficultyToWin => Enumerable.Range(StoryKey.Normal, StoryKey.Hardest).FirstOrDefault(IsToWin);
+    public int DifficultyToWin => StoryKey.Difficulties.FirstOrDefault(IsToWin);
 
     /// <summary>
     /// The difficulty of the player's next battle, rather one that he may fight at his level; the first once nothing is left to win.

@@ -63,8 +63,9 @@ public sealed class MessageTopTipsCtr : Component
 
     /// <summary>A tall dialog's title or closing mark reaches into the line.</summary>
     private bool IsOnDialog() => UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog
-        && new[] { dialog.Object.Below<DialogFrame>()?.PlateTop, dialog.Object.Below<CloseMark>()?.Corners[2].Y }.Max()
-            > LineHeight - ground.Height / 2;
+        && (IsInLine(dialog.Object.Below<DialogFrame>()?.PlateTop) || IsInLine(dialog.Object.Below<CloseMark>()?.Corners[2].Y));
+
+    private bool IsInLine(float? top) => top > LineHeight - ground.Height / 2;
 
     private void LayOut(float middle, float width)
     {

@@ -28,7 +28,8 @@ internal static class LineUpHint
         var pointer = Interface.PointerPoint;
         var agents = BattleManager.Instance.agentManager;
         List<Agents> people = [.. agents.agentHeroList, .. agents.agentMainHeroList];
-        var (own, figures, faces) = (FigureOf(hero), people.ConvertAll(FigureOf), people.ConvertAll(FaceOf));
+        // He himself counts twice.
+        List<Box> figures = [FigureOf(hero), .. people.Select(FigureOf)], faces = people.ConvertAll(FaceOf);
         var (top, foot) = (FieldTop - size.Y / 2, FieldFoot + size.Y / 2);
         var (left, right) = ((size.X - Screen.Width) / 2, (Screen.Width - size.X) / 2 - MenuRoom);
         var columns = Enumerable.Range(0, PlacesInALine + 1).Select(step => float.Lerp(left, right, (float)step / PlacesInALine))
@@ -37,7 +38,7 @@ internal static class LineUpHint
         var places = from y in Enumerable.Range(0, Lines + 1).Select(step => float.Lerp(far, near, (float)step / Lines))
                      from x in columns
                      select Box.Around(new(x, y), size);
-        return places.MinBy(place => (Covered(place, faces), Covered(place, [own, .. figures]))).Centre;
+        return places.MinBy(place => (Covered(place, faces), Covered(place, figures))).Centre;
     }
 
     private static float Covered(Box words, List<Box> figures) => figures.Sum(figure => words.Intersect(figure).Area);
