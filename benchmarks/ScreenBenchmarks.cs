@@ -81,6 +81,8 @@ internal static class ScreenBenchmarks
                 </UIEndlessList>
                 """]).Create(Interface.EnsureRoot()).Below<UIEndlessList>()!;
             list.Init(Fill, Rows);
+            // The town puts its live chat over every screen a second after it has come.
+            MsgDMCtrl.Create();
             game.Settle();
             var objects = SceneObject.Create("before").Id;
             var frame = Milliseconds(() => Fly(app, list), 600);
