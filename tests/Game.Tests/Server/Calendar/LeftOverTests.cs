@@ -1,6 +1,6 @@
 using Sixways.LocalServer;
 
-namespace Sixways.Game.Tests.Server;
+namespace Sixways.Game.Tests.Server.Calendar;
 
 /// <summary>What a player has reached and not taken.</summary>
 public sealed class LeftOverTests

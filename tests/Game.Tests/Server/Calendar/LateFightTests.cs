@@ -1,7 +1,7 @@
 using System.Reflection;
 using Sixways.LocalServer;
 
-namespace Sixways.Game.Tests.Server;
+namespace Sixways.Game.Tests.Server.Calendar;
 
 /// <summary>Midnight comes in the middle of a fight.</summary>
 public sealed class LateFightTests

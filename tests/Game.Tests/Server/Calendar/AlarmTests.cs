@@ -1,6 +1,6 @@
 using Sixways.LocalServer;
 
-namespace Sixways.Game.Tests.Server;
+namespace Sixways.Game.Tests.Server.Calendar;
 
 /// <summary>What happens by itself, whoever plays: here the news of the others, which come every 20 to 30 minutes.</summary>
 public sealed class AlarmTests : IDisposable

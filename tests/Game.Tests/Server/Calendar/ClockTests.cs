@@ -1,6 +1,6 @@
 using Sixways.LocalServer;
 
-namespace Sixways.Game.Tests.Server;
+namespace Sixways.Game.Tests.Server.Calendar;
 
 /// <summary>The computer's clock jumps, and its zone changes: at the next start the world lives on from now.</summary>
 public sealed class ClockTests : IDisposable
