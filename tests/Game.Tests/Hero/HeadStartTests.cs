@@ -136,6 +136,27 @@ public sealed class HeadStartTests : IDisposable
         Assert.Equal(1, bot.Data["bagInfo"].First(item => item.GetInt("type") == 31011).GetInt("num"));
     }
 
+    /// <summary>The last two steps are his own. A point that he has spent on awakening does not come back.</summary>
+    [Fact]
+    public void WhoJoinsATeamAtTheLastGradeIsTwoStepsBelowIt()
+    {
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("level 60");
+        bot.Console("heroMax");
+        server.Running.Change(
+            player =>
+            {
+                var (hob, joss) = (Roster.Owned(player, Hob), Roster.Owned(player, Joss));
+                (hob["grade"], hob["gradeStep"], hob["awakenValue"]) = (5, 0, 0);
+                (joss["grade"], joss["gradeStep"], joss["awakenValue"]) = (5, 4, 2);
+            }, bot.PlayerId);
+
+        var heroes = bot.Reload()["heroInfo"];
+        Assert.Equal([(5, 3, 3), (5, 4, 2)], new[] { Hob, Joss }.Select(id => heroes.First(hero => hero.GetInt("heroId") == id))
+            .Select(hero => (hero.GetInt("grade"), hero.GetInt("gradeStep"), hero.GetInt("awakenValue"))));
+    }
+
     private HeroInfo Meet(Regular player)
     {
         game.Enter(before: "level 12");

@@ -15,6 +15,9 @@ internal static class HeadStart
     /// <summary>A grade for so many levels, and never the last one.</summary>
     private const int LevelsForGrade = 10, HighestGrade = 5;
 
+    /// <summary>Within a grade he stands so many steps lower: they are worth more than all the levels that he lacks.</summary>
+    private const int StepsBelow = 2;
+
     /// <summary>What the team has taught meanwhile is there at the next login.</summary>
     [Hears(Order = -1)]
     private static void TeachAll(Player player, LoggingIn _)
@@ -32,15 +35,23 @@ internal static class HeadStart
         if (level <= 0)
             return;
         hero["level"] = Math.Max(hero.GetInt("level"), level);
-        var grade = Math.Min(teacher.GetInt("grade"), Math.Min(level / LevelsForGrade, HighestGrade));
-        if (grade > hero.GetInt("grade"))
+        var step = StepBelow(player.Tables.Lookup<HeroGrowth>().Grades[hero.GetInt("heroId")], teacher, level);
+        if ((step.Grade, step.Step).CompareTo((hero.GetInt("grade"), hero.GetInt("gradeStep"))) > 0)
         {
             // The runes of the step that he leaves behind come back.
             foreach (var (_, rune) in hero["heraldrys"].Members.ToList())
                 player.Give(rune.GetInt(), 1);
-            HeroGrades.Lift(player, hero, grade);
+            HeroGrades.Lift(player, hero, step.Grade, step.Step);
         }
         TeachTalents(player, hero, (int)teacher["skillMap"].Members.Average(skill => skill.Value.GetInt("level")) - 1);
+    }
+
+    private static HeroGradeEntity StepBelow(List<HeroGradeEntity> ladder, JsonValue teacher, int level)
+    {
+        var top = (teacher.GetInt("grade"), teacher.GetInt("gradeStep"));
+        var climbed = ladder.FindAll(step => (step.Grade, step.Step).CompareTo(top) <= 0);
+        return climbed.Where((step, place) => step.Step == 0 || place < climbed.Count - StepsBelow)
+            .Last(step => step.Grade <= Math.Min(level / LevelsForGrade, HighestGrade));
     }
 
     private static void TeachTalents(Player player, JsonValue hero, int level)

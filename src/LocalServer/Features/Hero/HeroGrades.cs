@@ -102,20 +102,21 @@ public static class HeroGrades
             var (id, ladder) = (hero.GetInt("heroId"), growth.Grades[hero.GetInt("heroId")]);
             (hero["level"], hero["starStep"], hero["isNew"]) = (player.Level, 0, 1);
             hero["starLevel"] = growth.Stars.Keys.Where(star => star.HeroId == id).Max(star => star.Star);
-            Lift(hero, ladder, ladder[^1].Grade, ladder[^1].Step);
+            Lift(player, hero, ladder[^1].Grade, ladder[^1].Step);
         }
         Roster.ReckonAll(player);
     }
 
-    /// <summary>As if the hero had just broken through to the grade.</summary>
-    internal static void Lift(Player player, JsonValue hero, int grade) =>
-        Lift(hero, Growth(player).Grades[hero.GetInt("heroId")], grade, 0);
-
-    /// <summary>As if the hero had broken through to the step, with the awakening points of the way.</summary>
-    private static void Lift(JsonValue hero, List<HeroGradeEntity> ladder, int grade, int step)
+    /// <summary>As if the hero had just broken through to the step, with the awakening points of the way from where he stood.</summary>
+    internal static void Lift(Player player, JsonValue hero, int grade, int step = 0)
     {
+        var ladder = Growth(player).Grades[hero.GetInt("heroId")];
+        var gained = PointsBelow(grade, step) - PointsBelow(hero.GetInt("grade"), hero.GetInt("gradeStep"));
+        hero["awakenValue"] = Math.Max(0, hero.GetInt("awakenValue") + gained);
         (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (grade, step, JsonValue.Object());
-        hero["awakenValue"] = ladder.Where(below => (below.Grade, below.Step).CompareTo((grade, step)) < 0).Sum(below => below.Awaken);
+
+        int PointsBelow(int toGrade, int toStep) =>
+            ladder.Where(below => (below.Grade, below.Step).CompareTo((toGrade, toStep)) < 0).Sum(below => below.Awaken);
     }
 
     private static HeroGrowth Growth(Player player) => player.Tables.Lookup<HeroGrowth>();
