@@ -103,6 +103,34 @@ public sealed class HeadStartTests : IDisposable
         }
     }
 
+    /// <summary>His first page names the power that he has after the presses to which it leads, whatever lies in the bag.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheRosterOpensAtANewHeroWhoIsToldWhatGearWouldMakeOfHim(bool isBagFull)
+    {
+        var hero = Meet(Regular.OfMonth);
+        var plain = EquipManager.Instance.Growth.Pieces.Values.Where(piece => piece.Quality == 1 && GearGrowth.Fits(piece, hero.config));
+        foreach (var piece in isBagFull ? plain.DistinctBy(piece => piece.Type).ToList() : [])
+            game.Console($"give {piece.Id} 1");
+        HeroListPanelCtrl.Create();
+        game.Settle();
+        game.Press($"endList/{Tamsin}");
+        Assert.False(hero.IsUnmet);
+        var (giver, promised) = hero.FirstGear!.Value;
+        Assert.Contains($"{promised:N0}", Interface.Find("gearBtn")!.Get<PriceButton>()!.Price);
+        game.Press("gearBtn");
+        if (isBagFull)
+            game.Press("wearBtn");
+        Assert.Equal(giver, hero.GearGiver);
+        game.Press("wearBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Equal(promised, hero.battleSword);
+        HeroDetailPanelCtrl.Create(hero);
+        game.Settle();
+        Assert.False(Interface.Find("gearBtn")!.ActiveInTree);
+    }
+
     [Fact]
     public void OnTheFirstEveningNobodyComesTrained()
     {

@@ -18,6 +18,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private SceneObject stage = null!, around = null!, arrows = null!, nextArrow = null!, pagesRoot = null!;
     private SceneObject artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
+    private PriceButton gearBtn = null!;
     private IconButton lastPage = null!, nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
@@ -220,7 +221,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     {
         DrawHeading();
         DrawArtifact();
-        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
+        DrawGearButton();
+        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Object.Active);
         foreach (var (tab, kind) in HeroPages.All.Index())
             (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
@@ -261,6 +263,19 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         artifactEffectObj.Active = worn?.isExclusive == true;
         artifactBtn.Picture = worn?.a_config.Icon ?? "menu_item_119";
         artifactBtn.Red = artifactObj.Active && (mInfo!.isRedArtifact() || mInfo.IsShowRed());
+    }
+
+    /// <summary>Gear is two thirds of a hero's power, so whoever stands there without is told first what it would make of him.</summary>
+    private void DrawGearButton()
+    {
+        var gear = tabs.Index == HeroPages.Attributes && mInfo is { level: > 1 } hero ? hero.FirstGear : null;
+        gearBtn.Object.Active = gearBtn.Red = gear != null;
+        if (gear is not var (giver, power))
+            return;
+        gearBtn.Text = giver == null
+            ? LanguageTool.GetText("hero_best_gear")
+            : LanguageTool.GetText("hero_take_gear_over_title", LanguageTool.GetText(giver.config.Name));
+        gearBtn.Price = LanguageTool.GetText("hero_power_in_gear", $"{power:N0}");
     }
 
     private void CelebrateGrowth()
@@ -319,6 +334,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     }
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create(Config.Id);
+
+    private void OnGear() => GoToPage(HeroPages.Equipment);
 
     private void OnComment() => HeroCommentCtr.Create(Config.Id);
 

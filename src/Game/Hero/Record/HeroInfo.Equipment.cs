@@ -8,6 +8,8 @@ public sealed partial class HeroInfo
     /// <summary>So many heroes find a place in the larger battles.</summary>
     private const int FirstRow = 8;
 
+    private const float LeastGain = 1.25f;
+
     /// <summary>The weight that the hero can still take on.</summary>
     public int disWeightNegative => weightNegative - curWeightNegative;
 
@@ -58,16 +60,25 @@ public sealed partial class HeroInfo
     public bool CanWearBetter => BetterGear.Count > 0;
 
     /// <summary>
-    /// For a hero who lacks gear: whose would serve him best. The other waits behind the first row, or is ahead of him by that gear alone.
-    /// Null when there is nobody, and as long as the bag has something.
+    /// For a hero who lacks good gear: whose would serve him best. Null when there is nobody, and as long as the bag has something.
     /// </summary>
-    public HeroInfo? GearGiver => Worn.Count() == EquipSlots || CanWearBetter ? null : Heroes.GetHeroInfoList().Index()
-        .Where(place => place.Item != this && (place.Index >= FirstRow || place.Item.battleSword > battleSword))
-        .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow, Pieces: GearFrom(place.Item)))
-        .Where(offer => offer.Pieces.Count > 0)
-        .Select(offer => (offer.Mate, offer.IsIdle, Power: PowerWith(offer.Pieces, isStrengthened: false)))
-        .Where(gain => gain.Power > gain.Mate.battleSword || (gain.IsIdle && gain.Mate.config.Quality < config.Quality))
-        .OrderByDescending(gain => gain.Power).FirstOrDefault().Mate;
+    public HeroInfo? GearGiver => CanWearBetter ? null : BestGiver(mayFight: true).Mate;
+
+    /// <summary>
+    /// For somebody who lacks good gear: his power in the best that waits for him, and whose it is. Null for the giver stands for the bag.
+    /// </summary>
+    public (HeroInfo? Giver, int Power)? FirstGear
+    {
+        get
+        {
+            var own = BetterGear;
+            var power = own.Count > 0 ? PowerWith(own, isStrengthened: true) : battleSword;
+            var (mate, more) = BestGiver(mayFight: own.Count == 0);
+            return mate != null && more > Math.Max(power, battleSword * LeastGain) ? (mate, more)
+                : own.Count > 0 && !IsEquipByPartTypesAll() ? (null, power)
+                : null;
+        }
+    }
 
     /// <summary>
     /// What another hero wears and would make this one stronger, as far as he can carry it. Nothing finer of his own is taken off for it.
@@ -118,6 +129,25 @@ public sealed partial class HeroInfo
         if (isTip && candidates.Count > 0 && carried.Count == 0)
             WeakTipCtrl.CreateTip("equip_weight_out");
         return carried;
+    }
+
+    /// <summary>
+    /// The other waits behind the first row, of a lower quality, or is ahead of him by that gear alone. Whoever has something in each slot
+    /// asks only if it makes him stronger by a quarter.
+    /// </summary>
+    /// <param name="mayFight">Those of the first row are asked, too.</param>
+    private (HeroInfo? Mate, int Power) BestGiver(bool mayFight)
+    {
+        var least = Worn.Count() == EquipSlots ? battleSword * LeastGain : battleSword;
+        return Heroes.GetHeroInfoList().Index()
+            .Where(place => place.Item != this && (place.Index >= FirstRow || (mayFight && place.Item.battleSword > battleSword)))
+            .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow, Pieces: GearFrom(place.Item)))
+            .Where(offer => offer.Pieces.Count > 0)
+            .Select(offer => (offer.Mate, offer.IsIdle, Power: PowerWith(offer.Pieces, isStrengthened: false)))
+            .Where(gain => gain.Power > least)
+            .Where(gain => gain.Power > gain.Mate.battleSword || (gain.IsIdle && gain.Mate.config.Quality < config.Quality))
+            .Select(gain => (gain.Mate, gain.Power))
+            .OrderByDescending(gain => gain.Power).FirstOrDefault();
     }
 
     private bool IsGain(EquipInfo piece) =>

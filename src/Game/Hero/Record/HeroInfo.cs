@@ -59,6 +59,11 @@ public sealed partial class HeroInfo
     /// <summary>The player has not looked at this hero yet.</summary>
     public bool isNew { get; set; }
 
+    /// <summary>
+    /// He has joined a grown team, and the player has not looked at him yet. A newcomer's first heroes go into battle as they are.
+    /// </summary>
+    public bool IsUnmet => isNew && level > 1;
+
     /// <summary>Another player's hero, lent for one battle.</summary>
     public bool isAssist { get; set; }
 

@@ -26,6 +26,17 @@ public sealed partial class HeroManager
     public IEnumerable<HeroEntity> Calling =>
         GetNotOwnHero().Where(HeroRed).Concat(WatchedTeam.Where(hero => hero.IsRed()).Select(hero => hero.config));
 
+    /// <summary>The finest of those whom the player has not looked at yet, if he is as good as one of the strongest.</summary>
+    public HeroInfo? Newcomer
+    {
+        get
+        {
+            var all = GetHeroInfoList();
+            var finest = all.Where(hero => hero.IsUnmet).MaxBy(hero => hero.config.Quality);
+            return finest?.config.Quality >= all.Take(WatchedHeroes).Min(hero => hero.config.Quality) ? finest : null;
+        }
+    }
+
     /// <summary>The heroes' dots may have changed.</summary>
     public void UpdateHeroRed()
     {

@@ -79,9 +79,15 @@ public sealed class HeroListItem : Component
     private void OnItemClick()
     {
         if (mInfo == null && Heroes.HeroRed(mConfig))
+        {
+            // He changes his place among the cards.
+            onVisit.Call(mConfig.Id);
             card.SendOnce(() => Heroes.Recruit(mConfig.Id));
+        }
         else
+        {
             Visit(HeroPages.Attributes);
+        }
     }
 
     private void Visit(int page)

@@ -92,7 +92,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     {
         var all = InRosterOrder().ToList();
         var calling = Heroes.Calling.ToList();
-        next = all.Find(calling.Contains) ?? all.Find(Heroes.HeroRed);
+        next = Heroes.Newcomer?.config ?? all.Find(calling.Contains) ?? all.Find(Heroes.HeroRed);
         foreach (var (camp, tab) in camps.Tabs.Index())
             tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
         var ofCamp = all.FindAll(row => IsOf(camps.Index, row));

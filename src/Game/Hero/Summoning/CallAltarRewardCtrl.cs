@@ -54,11 +54,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>After a free draw, the altar that has another; null without one.</summary>
     private CallAltarType? NextFree => altarScreen.WasFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
 
-    /// <summary>
-    /// The finest of the new heroes, as long as the player has not looked at him. A newcomer's first ones go into battle as they are.
-    /// </summary>
+    /// <summary>The finest of the new heroes, as long as the player has not looked at him.</summary>
     private HeroInfo? ToRaise => drawn.Where(thing => thing.IsNew).OrderByDescending(thing => thing.Quality)
-        .Select(thing => HeroManager.Instance.GetOwnHero(thing.Item)).FirstOrDefault(hero => hero is { isNew: true, level: > 1 });
+        .Select(thing => HeroManager.Instance.GetOwnHero(thing.Item)).FirstOrDefault(hero => hero is { IsUnmet: true });
 
     private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
 
