@@ -46,6 +46,8 @@ internal static class SpriteSheet
             (0.9f - MathF.Max(MathF.Abs(x) + 0.01f * MathF.Sin(y * 17), MathF.Abs(y) + 0.014f * MathF.Sin(x * 23))) * 40)),
         ("rays", (x, y, r, a) =>
             Share(1 - r / (0.82f + 0.18f * MathF.Sin(a * 3 + 1))) * Share(0.35f + 1.5f * MathF.Sin(a * 9)) * Share(r * 6)),
+        ("snore", (x, y, r, a) => Share(MathF.Max(0.15f - MathF.Abs(MathF.Abs(y) - 0.55f), 0.17f - MathF.Abs(x - y)) * 14)
+            * Share((0.7f - MathF.Max(MathF.Abs(x), MathF.Abs(y))) * 14)),
     ];
 
     /// <summary>The number of a sprite, or -1.</summary>

@@ -89,6 +89,25 @@ public sealed class TriggerTests : HeadlessTest
         }
     }
 
+    /// <summary>Blows that do nothing are a riddle without it. A small sign vanishes in a large body, or in a face.</summary>
+    [Fact]
+    public void ASignIsAsLargeAsItsBearerAndStandsOverTheHeadUntilItIsOver()
+    {
+        const int TheCat = 100129, Sleeps = 40005501, Weakened = 40000401;
+        var cat = range.Dummy(monsterId: TheCat);
+        range.Buff(cat, Sleeps, cat);
+        range.Buff(range.Hero, Weakened, cat);
+
+        Assert.True(SignOf(cat)!.Transform.LocalScale.X * cat.Stature > 1.5f);
+        Assert.NotNull(SignOf(cat)!.Parent!.Get<Model>());
+        Assert.NotNull(SignOf(range.Hero)!.Parent!.Get<Model>());
+        range.Battle.Run(7, step: 0.1f);
+        Assert.Equal((null, null), (SignOf(cat), SignOf(range.Hero)));
+
+        static SceneObject? SignOf(Agents bearer) => bearer.obj!.Children.Concat(bearer.obj.Below<Model>()!.Object.Children)
+            .FirstOrDefault(static part => part.Name.StartsWith("Effect/fx"));
+    }
+
     [Fact]
     public void ABossCallsOthersOntoItsRoadButNotWhileItIsStunned()
     {

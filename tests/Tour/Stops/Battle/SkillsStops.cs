@@ -69,4 +69,21 @@ internal static class SkillsStops
         range.Battle.Run(1.1f, Stride);
         game.Picture("skill-buffs", settle: false);
     }
+
+    /// <summary>What bosses do for themselves, and a small stray that does the same.</summary>
+    [Stop]
+    private static void BuffsOnBosses(TestGame game)
+    {
+        const int TheCat = 100129, SirNobody = 100101, LooseEnd = 100114, TheSoup = 100111, Muddle = 100001;
+        // Runs, mends, calls others, takes 1 from each hit, does so in its sleep, takes less.
+        int[] states = [40000101, 40000801, 40001101, 40001301, 40005501, 40001701];
+        var range = new SkillRange(game.App, 70035);
+        foreach (var (index, stray) in ((int[])[TheCat, SirNobody, LooseEnd, TheSoup, Muddle]).Index())
+        {
+            foreach (var (place, state) in states.Index())
+                range.Buff(range.Dummy(new(place * 3.3f - 11, 0, 7 - index * 3), stray), state);
+        }
+        range.Battle.Run(1.1f, Stride);
+        game.Picture("skill-buffs-bosses", settle: false);
+    }
 }

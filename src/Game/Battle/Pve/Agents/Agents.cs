@@ -22,8 +22,14 @@ public abstract partial class Agents(AgentType type)
 
     private const float HeroStature = 1.25f, StrayStature = 1.2f, GiantStature = 1.1f;
 
+    /// <summary>Strays up to this width have their health over their heads.</summary>
+    private const float WidestWithBar = 1.6f;
+
     private readonly Dictionary<(BuffType Type, int EffectId), SceneObject> buffEffectDic = [];
     private Vector3? leftAt;
+
+    /// <summary>How many times larger than on others a sign has to be, or the body hides it.</summary>
+    private float signSize = 1;
 
     public AgentType agentType { get; } = type;
 
@@ -202,7 +208,15 @@ public abstract partial class Agents(AgentType type)
     }
 
     /// <summary>A pooled effect that goes along with the model. The caller returns it, or gives it a life time.</summary>
-    public SceneObject? Wear(string path, EffectOffsetType at) => CalculateManager.LoadEntity(path, PointAt(at), Transform, obj);
+    public SceneObject? Wear(string path, EffectOffsetType at)
+    {
+        // Figures lean back, and what hangs on their bodies stays over their heads. Where a stray's health is, it stands below that.
+        var body = at == EffectOffsetType.UP && !(agentType == AgentType.MONSTER && SeenSize?.X < WidestWithBar)
+            ? obj!.Below<Model>()?.Object : null;
+        var effect = CalculateManager.LoadEntity(path, PointAt(at), Transform, body ?? obj);
+        effect?.Transform.LocalScale = new(signSize / (body?.Transform.LocalScale.X ?? 1));
+        return effect;
+    }
 
     internal void Leave()
     {
@@ -227,6 +241,7 @@ public abstract partial class Agents(AgentType type)
         SeenSize = agentType == AgentType.ASSIST_TOWER ? null : new(size.X, size.Y * WithHat);
         var seen = agentType switch { AgentType.ASSIST_TOWER => 1, AgentType.MONSTER => LeaningHeight, _ => FacingHeight };
         offset = BattlePlan.Point(modelEntity.HpOffset) * (Stature * seen);
+        signSize = agentType == AgentType.MONSTER ? MathF.Max(1, size.X / StrayStature) : 1;
     }
 
     private bool HasBuff(BuffType buffType) => Battle.bufferManager.HaveSameTypeBuff(gpid, buffType);
