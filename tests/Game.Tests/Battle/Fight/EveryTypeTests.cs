@@ -41,7 +41,7 @@ public sealed class EveryTypeTests : HeadlessTest
     }
 
     private static List<string> AllObjects() =>
-        [.. SceneObject.Tops.SelectMany(top => top.All<Transform>(hidden: true)).Select(part => part.Object.Name).Order()];
+        [.. SceneObject.Tops.SelectMany(top => top.All<Component>(hidden: true)).Select(part => part.Object.Name).Order()];
 
     /// <returns>The most damage that a hero was seen to have dealt.</returns>
     private long PlayOut(string row)
