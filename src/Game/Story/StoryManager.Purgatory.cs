@@ -28,9 +28,16 @@ public sealed partial class StoryManager
         Team = GetPurgatoryInfo(row.Id)?.team,
         LineUpName = $"{row.Id}",
         Favoured = (row.Camps, row.HeroBattleProp),
+        Outlook = () => LeftOn(row),
         Again = () => FightPurgatory(row, tickets),
         Page = new((int)WndType.Purgatory, row.Id),
     };
+
+    /// <summary>How dirty a leader still is; a clean one has left.</summary>
+    private string LeftOn(PurgatoryMonsterEntity row) => GetPurgatoryInfo(row.Id) is { } info && info.CdTime <= ServerClock.Now
+        ? LanguageTool.GetText("purgatory_dirt",
+            GameUtil.GetPercentLeft(info.DirtLeft(MonsterManager.Instance.GetMonsterConfigById(row.BossId)!), decimals: 2))
+        : LanguageTool.GetText("purgatory_die");
 
     [Reads("purgatoryMonsterInfo")]
     private void LoadPurgatory(JsonValue bosses)

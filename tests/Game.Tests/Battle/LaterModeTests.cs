@@ -49,6 +49,25 @@ public sealed class LaterModeTests : IDisposable
         Assert.All(agents.agentHeroList, hero => Assert.NotEqual("Grief", hero.agentController!.agentAnimator.State));
     }
 
+    /// <summary>These fights can't be lost, so the result has to say what has ended them.</summary>
+    [Theory]
+    [InlineData("worldboss", 23707, 50602, "The Unfinished got through.")]
+    [InlineData("wildboss", 24404, 61003, "All your heroes have fallen.")]
+    public void AFightWithABossWhoOutlivesItSaysWhyItWasOver(string kind, int end, int item, string reason)
+    {
+        AnswerWithItem(end, item, "{}");
+        var agents = battle.Open(PlanOf(kind)).Fill().Start().State.agentManager;
+        battle.RunUntil(() => agents.agentMonsterList.Exists(static stray => stray.agentController is { isBoss: true }));
+        if (agents.mainHeroAgent is { } lord)
+            agents.agentMonsterList.Find(static stray => stray.isWorldBoss)!.Transform.Position = lord.Position;
+        else
+            new AttackHit(agents.agentHeroList.ConvertAll(static hero => hero.gpid), 1e9f, null, "").Fire();
+
+        battle.Finish();
+
+        Assert.True(game.Player.Sees(reason));
+    }
+
     /// <summary>A first line-up must not grow old, nor may the game undo what the player has chosen.</summary>
     [Fact]
     public void WhomTheGameHasPlacedMakesWayForStrongerHeroesUntilThePlayerMovesSomebody()

@@ -31,6 +31,7 @@ public sealed class PurgatoryTests : IDisposable
         var washed = dirt - Leader.Hp;
         Assert.Equal(tickets - 1, Tickets);
         Assert.Equal(battle.State.agentManager.mainHeroAgent!.curHp, washed, 1f);
+        Assert.True(game.Player.Sees("% dirty"));
         battle.Leave();
 
         while (Leader.CdTime == 0)

@@ -81,6 +81,36 @@ public sealed class ModeTests : HeadlessTest
     }
 
     [Fact]
+    public void TheClockKnowsWhenTheWorldBossReachesTheLordAndWhoeverHoldsItGainsTime()
+    {
+        var battle = new TestBattle(App, () => Plan("worldboss") with { Waves = [] }, level: 1).Begin();
+        battle.RunUntil(() => battle.Monsters.Count == 1);
+        var (boss, left) = (battle.Monsters[0], GameMgr.Instance!.SecondsLeft!.Value);
+        boss.skills.Clear();
+        boss.Controller.UpdateSkills();
+
+        boss.Controller.useSkillStopMove = true;
+        battle.Run(5, step: 0.1f);
+        Assert.Equal(left, GameMgr.Instance.SecondsLeft!.Value, 0.2f);
+        boss.Controller.useSkillStopMove = false;
+
+        Assert.Equal(left, battle.RunToEnd(), 1f);
+        Assert.Contains(boss, battle.State.agentManager.Arrived);
+    }
+
+    [Fact]
+    public void TheClockOfABossWhoStandsRunsUntilItLosesItsPatience()
+    {
+        var battle = Open("guildboss");
+        battle.Heroes.ForEach(static hero => hero.curHp = float.MaxValue);
+        Assert.Equal(GlobalConfig.Instance.guildMonsterSuperSkillTrrigerTime, GameMgr.Instance!.SecondsLeft!.Value, 0.1f);
+        battle.RunUntil(() => GameMgr.Instance.SecondsLeft < 1);
+        Assert.Null(Scenes.Find<BossAttackTip>());
+        battle.Run(1.2f);
+        Assert.NotNull(Scenes.Find<BossAttackTip>());
+    }
+
+    [Fact]
     public void TheWorldBossRisesWithoutFearAndRageAndTheFightGoesOnAtItsPace()
     {
         const int Fear = 14000401, Rage = 40010401;
@@ -167,6 +197,7 @@ public sealed class ModeTests : HeadlessTest
         var seconds = new Dictionary<int, int> { [Joss] = 10, [Fenna] = 40 };
         var battle = new TestBattle(App, () => Plan("herotrial") with { HeroSeconds = seconds }, 10, Joss, Fenna).Begin();
         var stray = battle.Put(at: new(50, 0, 50));
+        Assert.Equal(40, GameMgr.Instance!.SecondsLeft);
 
         Assert.Equal(40, battle.RunUntil(() => battle.State.battleStop), 0.2f);
         Assert.Equal(Animator.Rest, stray.Controller.agentAnimator.State);

@@ -32,6 +32,8 @@ internal static class BossesStops
         battle.Fill().Start();
         battle.RunUntil(() => battle.Seconds > 60);
         game.Picture("world-boss-battle");
+        battle.RunUntil(() => GameMgr.Instance!.SecondsLeft < 11.3f);
+        game.Picture("world-boss-last-call", settle: false);
         battle.Finish();
         game.Picture("world-boss-result");
         battle.Leave();

@@ -133,6 +133,9 @@ internal static class TrialsStops
         var battle = new BattleDriver(game).GoBy("PurgatoryPanel/fightBtn").Fill().Start();
         battle.RunUntil(() => battle.Seconds > 25);
         game.Picture("purgatory-battle");
+        battle.State.agentManager.Decide();
+        battle.Finish();
+        game.Picture("purgatory-result");
     }
 
     [Stop]

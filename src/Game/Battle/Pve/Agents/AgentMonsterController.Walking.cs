@@ -29,6 +29,17 @@ public partial class AgentMonsterController
     public bool IsAtTheDoor => Battle.agentManager.mainHeroAgent is not null
         && GetDistanceForTarget() < MathF.Max(AtTheDoor, SecondsAtTheDoor * moveSpeed);
 
+    /// <summary>How long it takes to the lord if nobody holds it up. The world boss charges as soon as its time is over.</summary>
+    public virtual float SecondsLeft
+    {
+        get
+        {
+            var walk = MathF.Max(0, GetDistanceForTarget() - AtLord) / (mAgent.moveSpeed * chargeFactor);
+            return mAgent.Invincible ? walk
+                : MathF.Min(walk, GlobalConfig.Instance.worldBossOpenInvincibleTime - openTime + ChargeSeconds);
+        }
+    }
+
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);

@@ -8,7 +8,11 @@ public partial class AgentMonsterController : AgentBaseController
     private const float VanishSeconds = 0.6f, BossFallSeconds = 2;
     private const float ArrivalShakeDecay = 0.7f, ArrivalShake = 10;
 
+    /// <summary>Whoever has kept a skill for the world boss hears that it is time.</summary>
+    private const float LastCallSeconds = 12;
+
     private float openTime, bleedTime;
+    private bool hasCalled;
 
     public AgentMonster Monster => (AgentMonster)mAgent;
 
@@ -44,6 +48,7 @@ public partial class AgentMonsterController : AgentBaseController
             return;
         }
         OpenInvincible(deltaTime);
+        CallForTheLastSkills();
         SkillStrike(SkillTriggerCondition.INTERVAL_DISTANCE, deltaTime);
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
@@ -221,6 +226,14 @@ public partial class AgentMonsterController : AgentBaseController
         WeakTipCtrl.CreateTip("world_boss_unhurtable");
     }
 
+    private void CallForTheLastSkills()
+    {
+        if (!mAgent.isWorldBoss || hasCalled || SecondsLeft > LastCallSeconds)
+            return;
+        hasCalled = true;
+        BossAttackTip.Warn(mAgent, "boss_is_near", LanguageTool.GetText("boss_last_call"));
+    }
+
     private void WorldBossUpgrade()
     {
         const string Rising = "Prepare_2";
@@ -232,6 +245,7 @@ public partial class AgentMonsterController : AgentBaseController
         agentAnimator.Speed = 1;
         PlayAnimator(Rising);
         mAgent.Wear(UpgradeEffect, EffectOffsetType.DOWN)?.Lasts(seconds);
+        BossAttackTip.Warn(mAgent, "boss_gets_up", Battle.plan.Goal);
         After(seconds, () =>
         {
             mAgent.ResetBuff();

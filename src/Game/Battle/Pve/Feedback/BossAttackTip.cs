@@ -23,12 +23,20 @@ public sealed class BossAttackTip : Component
 
     public Sprite glow { get; set; } = null!;
 
-    /// <summary>The ground trembles and a horn is heard: whoever looks elsewhere notices, too.</summary>
-    public static void Create(Agents boss)
+    public static void Create(Agents boss) => Warn(boss, LanguageConstant.BOSS_ATTACK_TIP, boss switch
     {
-        var endsAll = BattleManager.Instance.agentManager.FellsLord(boss.GetAttack());
-        Show($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(LanguageConstant.BOSS_ATTACK_TIP)}",
-            endsAll ? LanguageTool.GetText("boss_ends_all") : "", WarningSeconds);
+        // It gets through in any case, and nobody has lost by that.
+        { isWorldBoss: true } => BattleManager.Instance.plan.Goal,
+        _ when BattleManager.Instance.agentManager.FellsLord(boss.GetAttack()) => LanguageTool.GetText("boss_ends_all"),
+        _ => "",
+    });
+
+    /// <summary>The ground trembles and a horn is heard: whoever looks elsewhere notices, too.</summary>
+    /// <param name="deed">The key of what the boss does; its name comes before that.</param>
+    /// <param name="meaning">What that means for the player.</param>
+    public static void Warn(Agents boss, string deed, string meaning)
+    {
+        Show($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(deed)}", meaning, WarningSeconds);
         AudioManager.Instance.PlaySound(EntrySound);
         CameraShake.Main?.Execute(ShakeDecay, ShakeIntensity, isRotate: true, hpShake: false);
     }

@@ -88,8 +88,8 @@ public sealed partial record BattlePlan
 
     public bool IsPractice => PracticeLevel > 0;
 
-    /// <summary>The player is told which wave comes. In the cloister the whole battle is one, and its title has the number.</summary>
-    public bool CountsWaves => Waves.Count > 0 && !BattleRules.Of(Type).IsEndless;
+    /// <summary>The player is told which wave comes, unless it is time that counts.</summary>
+    public bool CountsWaves => Waves.Count > 0 && !BattleRules.Of(Type).HasClock;
 
     /// <summary>For the skill editor: strays walk round and round and never fall, and heroes only cast what they are told to.</summary>
     public bool IsPreview { get; init; }

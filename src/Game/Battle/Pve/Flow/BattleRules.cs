@@ -5,7 +5,7 @@ public sealed record BattleRules
 {
     private const int StoryTeamItem = 50601, StarTeamItem = 68004;
 
-    private const string DamageIsLost = "battle_leave_damage";
+    private const string DamageIsLost = "battle_leave_damage", StandingBossGoal = "standing_boss_goal";
 
     private static readonly BattleRules None = new();
 
@@ -16,7 +16,7 @@ public sealed record BattleRules
             HasLord = true, ScalesInjury = true, CarriesAnger = true, PaysAtStart = true, TeamIn = Item(StoryTeamItem)
         },
         [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
-        [BattleType.Purgatory] = new() { HasLord = true },
+        [BattleType.Purgatory] = new() { HasLord = true, GoalKey = "purgatory_goal" },
         [BattleType.TrialStory] = new()
         {
             HasLord = true,
@@ -31,17 +31,24 @@ public sealed record BattleRules
             HidesExperience = true,
             TeamIn = start => Data(start)?.Get("team"),
             LossKey = DamageIsLost,
+            GoalKey = "world_boss_goal",
         },
-        [BattleType.PveHeroTrail] = new() { IsHeroTrial = true, BeginsEmpty = true, LossKey = "battle_leave_points" },
+        [BattleType.PveHeroTrail] = new()
+        {
+            IsHeroTrial = true, BeginsEmpty = true, LossKey = "battle_leave_points", GoalKey = "hero_trial_goal"
+        },
         [BattleType.PveGuildInstance] = new()
         {
-            HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost
+            HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost, GoalKey = StandingBossGoal
         },
         [BattleType.PveRandomCheckpoint] = new()
         {
             BeginsEmpty = true, IsByHand = true, HidesExperience = true, PaysAtStart = true
         },
-        [BattleType.PveWildBoss] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost },
+        [BattleType.PveWildBoss] = new()
+        {
+            HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost, GoalKey = StandingBossGoal
+        },
         [BattleType.PveChaosInstance] = new()
         {
             HasLord = true, IsByHand = true, PaysAtStart = true, TeamIn = Item(StoryTeamItem)
@@ -96,6 +103,12 @@ public sealed record BattleRules
 
     /// <summary>Says what is lost with a fight that is left before its end; empty where that is only time, or what it has cost.</summary>
     public string LossKey { get; init; } = "";
+
+    /// <summary>Says what counts and what ends the fight, where that is not the fall of the last stray.</summary>
+    public string GoalKey { get; init; } = "";
+
+    /// <summary>Time runs out, for the heroes or until a boss comes or the bell rings. A clock shows it in place of the waves.</summary>
+    public bool HasClock => IsEndless || IsHeroTrial || HasWorldBoss || HasStandingBoss;
 
     /// <summary>The start takes the battle's costs, and whoever leaves does not get them back.</summary>
     public bool PaysAtStart { get; init; }

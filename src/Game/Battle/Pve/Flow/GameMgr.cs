@@ -17,6 +17,9 @@ public sealed partial class GameMgr : Component
     private readonly Queue<Action> setUp = [];
     private readonly List<MonsterCreatControl> spawners = [];
 
+    /// <summary>In the cloister, the time until the battle ends.</summary>
+    private float untilBell = GlobalConfig.Instance.endlessActionTime;
+
     /// <summary>What only the line-up needs: arrows at the entries, and a clock over the milestone that waits for a guest.</summary>
     private SceneObject? signs;
 
@@ -36,8 +39,16 @@ public sealed partial class GameMgr : Component
     /// <summary>In the cloister, the strays that are alive.</summary>
     public int curMonsterCount { get; private set; }
 
-    /// <summary>In the cloister, the time until the battle ends.</summary>
-    public float SecondsLeft { get; private set; } = GlobalConfig.Instance.endlessActionTime;
+    /// <summary>What the battle's clock shows; null without one, and as long as nobody is there whose time runs out.</summary>
+    public float? SecondsLeft => Battle.Rules switch
+    {
+        { IsEndless: true } => untilBell,
+        { IsHeroTrial: true } => Battle.agentManager.agentHeroList.Max(static hero => ((AgentHero)hero).Controller.SecondsLeft),
+        { HasClock: true } => Battle.agentManager.agentMonsterList
+            .Find(static stray => stray.agentController is { isBoss: true })?.agentController is AgentMonsterController boss
+            ? boss.SecondsLeft : null,
+        _ => null,
+    };
 
     /// <summary>The share of the battle's strays that have come in, for rounds that are known beforehand.</summary>
     public float Progress => (float)Sent / Math.Max(1, Plan.Waves.Concat(Plan.BossWaves).Sum(CountOf));
@@ -125,7 +136,7 @@ public sealed partial class GameMgr : Component
 
     internal void RunWaves(float deltaTime)
     {
-        SecondsLeft -= deltaTime;
+        untilBell -= deltaTime;
         Sent = 0;
         foreach (var spawner in spawners)
         {

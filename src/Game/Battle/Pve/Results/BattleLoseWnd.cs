@@ -27,6 +27,8 @@ public sealed class BattleLoseWnd : Component
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
             : Victor is { } victor ? TellOf("battle_lost_to", victor, victor.HpOnArrival)
             : StandingBoss is { } boss ? TellOf("battle_lost_beside", boss, boss.curHp)
+            : BattleManager.Instance.Rules.IsEndless && GameMgr.Instance is { curMonsterCount: var left }
+                ? LanguageTool.GetText("cloister_lost_to", left)
             : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         adviceLab.Text = WhyLost();

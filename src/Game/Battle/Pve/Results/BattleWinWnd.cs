@@ -28,8 +28,10 @@ public sealed class BattleWinWnd : Component
         var exp = Battle.Rules.HidesExperience ? null : rewards.Find(reward => reward.Type == KnapsackType.PlayerExp);
         // Whether the world's boss has fallen, only the server knows: others fight it, too.
         var isFelled = Battle.IsBossFelled || data.GetInt("isFelled") > 0;
-        titleLab.Text = isFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : Battle.plan.Title;
-        outlookLab.Text = Battle.plan.Outlook?.Invoke() ?? "";
+        titleLab.Text = isFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : WhyOver();
+        var outlook = Battle.plan.Outlook?.Invoke() ?? "";
+        // The player's level stands in its place.
+        outlookLab.Text = Battle.Rules.HidesExperience ? outlook : "";
         SetStar(data);
         ShowExperience(exp?.Num ?? 0);
         grid.Show(rewards.Where(reward => reward != exp).Heaped());
@@ -39,7 +41,7 @@ public sealed class BattleWinWnd : Component
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : Battle.plan.IsRecord ? LanguageTool.GetText("battle_record")
-            : "";
+            : Battle.Rules.HidesExperience ? "" : outlook;
         // A boss that many fight together stands long after one of them has done his share.
         dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
         wellFought.Active = dealtLab.Object.Active && !isFelled;
@@ -67,6 +69,15 @@ public sealed class BattleWinWnd : Component
             quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
         ArrangeButtons();
     }
+
+    /// <summary>A fight with a boss who outlives it has ended when the boss has come through, or when nobody stands any more.</summary>
+    private static string WhyOver() => Battle.Rules switch
+    {
+        { HasStandingBoss: true } => LanguageTool.GetText("boss_outlasts_heroes"),
+        { HasWorldBoss: true } => Battle.agentManager.Arrived.Find(static stray => stray.isWorldBoss) is { } boss
+            ? LanguageTool.GetText("boss_got_through", LanguageTool.GetText(boss.name)) : LanguageTool.GetText("strays_got_through"),
+        _ => Battle.plan.Title,
+    };
 
     /// <summary>
     /// Without a next battle the others share its room, and the row ends where it always does: whoever presses there out of habit goes on,

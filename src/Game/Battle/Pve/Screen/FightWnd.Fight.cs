@@ -11,13 +11,13 @@ public sealed partial class FightWnd
     private IconButton speedBtn = null!, selfmotionBattleBtn = null!;
     private Grid fightButtons = null!;
     private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
-    private SceneObject endlessWaveContainer = null!, goldItem = null!;
-    private Label endlessCountDownLab = null!, curWaveLab = null!, endlessGoalLab = null!, goldNumLab = null!;
+    private SceneObject goldItem = null!;
+    private Label goldNumLab = null!;
     private Sprite goldIcon = null!;
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
     private SkillTally totalContainer = null!;
-    private int speedStep, shownSeconds = -1, tempGoldNum;
+    private int speedStep, tempGoldNum;
 
     private static int SpeedCount => Battle.Rules.IsEndless ? Speeds.Length : PlainSpeeds;
 
@@ -25,8 +25,6 @@ public sealed partial class FightWnd
 
     /// <summary>The point of the screen to which coins and points fly.</summary>
     public Vector2 GoldPoint => Interface.ToScreen(goldIcon.Transform.Position.AsVector2());
-
-    public static string GetCountDownText(float time) => $"{(int)time / 60:00}:{(int)time % 60:00}";
 
     public void SetSpeedBtnState(float speed)
     {
@@ -54,17 +52,6 @@ public sealed partial class FightWnd
     public void SetCurSkillId(int skillId) => totalContainer.Begin(skillId);
 
     public void TotalDamageTip(int skillId, int v) => totalContainer.Add(skillId, v);
-
-    /// <summary>Red while there are so many strays that the bell would end the night in defeat, which is not lost before.</summary>
-    public void SetEndlessCurWaveIndex(int curMonsterCount)
-    {
-        var most = GlobalConfig.Instance.endlessCloisterMonsterCountLimit;
-        curWaveLab.Text = $"{curMonsterCount}/{most}";
-        endlessGoalLab.Text = curMonsterCount > most
-            ? LanguageTool.GetText("cloister_too_many", curMonsterCount - most)
-            : LanguageTool.GetText("cloister_goal", most);
-        curWaveLab.Colour = endlessGoalLab.Colour = curMonsterCount > most ? Palette.Bad : Palette.Ivory;
-    }
 
     /// <summary>Coins or points have arrived at the counter.</summary>
     public void SetTrialGlodNum(int v)
@@ -127,8 +114,7 @@ public sealed partial class FightWnd
         fightButtons.Arrange();
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
         wavePlate.Object.Active = Plan.CountsWaves;
-        endlessWaveContainer.Active = rules.IsEndless;
-        SetEndlessCurWaveIndex(GameMgr.Instance!.curMonsterCount);
+        SetUpClock();
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
         if (rules.IsHeroTrial)
             goldIcon.SpriteName = "integral";
@@ -152,12 +138,6 @@ public sealed partial class FightWnd
             ChangeSpeed();
         else if (Keys.Pressed(Key.A) && selfmotionBattleBtn.Object.Active)
             OnSelfmotionBattle();
-    }
-
-    private void ShowCountDown(int seconds)
-    {
-        if (shownSeconds != seconds)
-            endlessCountDownLab.Text = GetCountDownText(shownSeconds = seconds);
     }
 
     private void ChangeSpeed()

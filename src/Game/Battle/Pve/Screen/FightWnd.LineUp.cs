@@ -123,7 +123,7 @@ public sealed partial class FightWnd
     /// <summary>What the mode asks of the line-up, and below each hero what the rule sees in it.</summary>
     private void ShowRule()
     {
-        ruleLab.Text = Plan.Rule?.Text ?? Plan.Advice;
+        ruleLab.Text = Plan.Rule?.Text ?? Plan.Goal;
         ruleTip.Width = (int)ruleLab.TextSize.X + 2 * BesideRule;
         if (Plan.Rule is not { } rule)
             return;

@@ -110,8 +110,8 @@ public sealed partial class FightWnd : UIComponent
         fightCreatHeroControl.Update();
         // One speaks at a time.
         ruleTip.Object.Active = ruleLab.Text != "" && !GuideManager.Instance.IsGuiding();
-        if (Battle.Rules.IsEndless && GameMgr.Instance is { } builder)
-            ShowCountDown((int)builder.SecondsLeft);
+        if (Battle.Rules.HasClock && Battle.GameStart())
+            ShowClock();
     }
 
     private static void SetHeroAgentBattleProp(JsonValue data)
