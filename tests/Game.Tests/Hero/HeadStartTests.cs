@@ -120,9 +120,13 @@ public sealed class HeadStartTests : IDisposable
         var (giver, promised) = hero.FirstGear!.Value;
         Assert.Contains($"{promised:N0}", Interface.Find("gearBtn")!.Get<PriceButton>()!.Price);
         game.Press("gearBtn");
+        Assert.Equal(giver, hero.GearGiver);
+        game.Press("wearBtn");
+        // Whoever declines can still wear what the bag has, and think better of it.
+        game.Press("ConfirmDlgTwo/closeBtn");
         if (isBagFull)
             game.Press("wearBtn");
-        Assert.Equal(giver, hero.GearGiver);
+        Assert.Equal(isBagFull, hero.IsEquipByPartTypesAll());
         game.Press("wearBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal(promised, hero.battleSword);

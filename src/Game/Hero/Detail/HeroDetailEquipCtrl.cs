@@ -12,6 +12,9 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private EquipDressCtrl dressTips = null!;
     private HeroInfo? drawn, giver;
 
+    /// <summary>The player would rather look into the bag.</summary>
+    private bool isDeclined;
+
     /// <summary>Counted from 1; 0 while no side panel is open.</summary>
     private int selected;
 
@@ -23,6 +26,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         if (!infoTips.IsOpen && !dressTips.IsOpen)
             selected = 0;
         isChanging &= drawn == null || drawn == Hero;
+        isDeclined &= drawn == Hero;
         foreach (var (place, slot) in slots.Index())
         {
             var isNew = slot.SetInfo(Hero.heroId, place + 1, OnSlot, (number, _) => OnSlot(number)) && Hero == drawn;
@@ -47,8 +51,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         strengthenBtn.Grey = strengthening.Count == 0;
         strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
         wearBtn.Red = Hero.CanWearBetter;
-        // With nothing better in the bag, another hero's gear may be.
-        giver = wearBtn.Red ? null : Hero.GearGiver;
+        giver = wearBtn.Red && isDeclined ? null : Hero.GearGiver;
         wearBtn.Text = LanguageTool.GetText(giver == null ? LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR : "hero_take_gear_over");
         wearBtn.Grey = giver == null && !wearBtn.Red;
         wearBtn.Kind = Window.ChiefKind;
@@ -117,13 +120,19 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     {
         var (hero, pieces, mateName) = (Hero, Hero.GearFrom(mate), LanguageTool.GetText(mate.config.Name));
         ConfirmDlg.CreateTwo(
-            () => wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear)), null,
+            () => wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear)), OnDeclined,
             LanguageTool.GetText("hero_take_gear_over_title", mateName),
             LanguageTool.GetText(
                 "hero_take_gear_over_question", LanguageTool.GetText(hero.config.Name), mateName,
                 $"{hero.battleSword:N0}", $"{hero.PowerWith(pieces, isStrengthened: false):N0}",
                 $"{mate.battleSword:N0}", $"{mate.PowerWithout(pieces):N0}"),
             confirm: LanguageTool.GetText("hero_take_gear_over"));
+    }
+
+    private void OnDeclined()
+    {
+        isDeclined = true;
+        Window.Redraw();
     }
 
     /// <summary>All that is finer is too heavy, or nothing would make him stronger.</summary>

@@ -59,26 +59,24 @@ public sealed partial class HeroInfo
 
     public bool CanWearBetter => BetterGear.Count > 0;
 
-    /// <summary>
-    /// For a hero who lacks good gear: whose would serve him best. Null when there is nobody, and as long as the bag has something.
-    /// </summary>
-    public HeroInfo? GearGiver => CanWearBetter ? null : BestGiver(mayFight: true).Mate;
-
-    /// <summary>
-    /// For somebody who lacks good gear: his power in the best that waits for him, and whose it is. Null for the giver stands for the bag.
-    /// </summary>
-    public (HeroInfo? Giver, int Power)? FirstGear
+    /// <summary>The best gear that waits for him: whose it is, and his power in it. Null for the giver stands for the bag.</summary>
+    public (HeroInfo? Giver, int Power) BestGear
     {
         get
         {
             var own = BetterGear;
             var power = own.Count > 0 ? PowerWith(own, isStrengthened: true) : battleSword;
             var (mate, more) = BestGiver(mayFight: own.Count == 0);
-            return mate != null && more > Math.Max(power, battleSword * LeastGain) ? (mate, more)
-                : own.Count > 0 && !IsEquipByPartTypesAll() ? (null, power)
-                : null;
+            return more > power ? (mate, more) : (null, power);
         }
     }
+
+    /// <summary>For a hero who lacks good gear: whose would serve him better than the bag's. Null when there is nobody.</summary>
+    public HeroInfo? GearGiver => BestGear.Giver;
+
+    /// <summary>The same for somebody who wears nothing, or little, and would be another in it.</summary>
+    public (HeroInfo? Giver, int Power)? FirstGear =>
+        BestGear is var gear && gear.Power > battleSword * LeastGain && (gear.Giver != null || !IsEquipByPartTypesAll()) ? gear : null;
 
     /// <summary>
     /// What another hero wears and would make this one stronger, as far as he can carry it. Nothing finer of his own is taken off for it.

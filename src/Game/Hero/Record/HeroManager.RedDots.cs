@@ -23,17 +23,18 @@ public sealed partial class HeroManager
     }
 
     /// <summary>For whom the town's dot calls.</summary>
-    public IEnumerable<HeroEntity> Calling =>
-        GetNotOwnHero().Where(HeroRed).Concat(WatchedTeam.Where(hero => hero.IsRed()).Select(hero => hero.config));
+    public IEnumerable<HeroEntity> Calling => GetNotOwnHero().Where(HeroRed)
+        .Concat(Newcomer is { } newcomer ? [newcomer.config] : [])
+        .Concat(WatchedTeam.Where(hero => hero.IsRed()).Select(hero => hero.config));
 
-    /// <summary>The finest of those whom the player has not looked at yet, if he is as good as one of the strongest.</summary>
+    /// <summary>The finest whom the player has not looked at yet, if he is of a higher quality than one of the strongest.</summary>
     public HeroInfo? Newcomer
     {
         get
         {
             var all = GetHeroInfoList();
-            var finest = all.Where(hero => hero.IsUnmet).MaxBy(hero => hero.config.Quality);
-            return finest?.config.Quality >= all.Take(WatchedHeroes).Min(hero => hero.config.Quality) ? finest : null;
+            var finest = all.Skip(WatchedHeroes).Where(hero => hero.IsUnmet).MaxBy(hero => hero.config.Quality);
+            return all.Take(WatchedHeroes).Any(hero => finest?.config.Quality > hero.config.Quality) ? finest : null;
         }
     }
 
