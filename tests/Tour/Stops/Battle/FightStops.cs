@@ -19,6 +19,23 @@ internal static class FightStops
         game.Picture("fight-boss", settle: false);
     }
 
+    /// <summary>A boss who shrugs blows off, in the middle of its fight.</summary>
+    [Stop]
+    private static void TheCatSleeps(TestGame game)
+    {
+        const int TheCat = 100129;
+        TestBattle.LoadTables();
+        var plan = TestBattle.Story(610303);
+        plan = plan with { Waves = [.. plan.Waves.Where(static round => round.MonsterId == TheCat)] };
+        var battle = new TestBattle(game.App, () => plan, level: 60, Team).Begin(automatic: true);
+        battle.RunUntil(() => battle.Monsters.Count > 0, step: Stride);
+        var cat = battle.Monsters[0];
+        cat.SetFullHp(1e6f);
+        battle.RunUntil(() => cat.isOpenShield, step: Stride);
+        battle.Run(0.8f, Stride);
+        game.Picture("fight-cat-asleep", settle: false);
+    }
+
     /// <summary>Whoever passes behind a hero is still found, and the hero's face stays his own.</summary>
     [Stop]
     private static void StraysBehindHeroes(TestGame game)

@@ -85,5 +85,13 @@ internal static class SkillsStops
         }
         range.Battle.Run(1.1f, Stride);
         game.Picture("skill-buffs-bosses", settle: false);
+
+        // One who stands fills the picture.
+        var fight = new TestBattle(game.App, () => PracticeBattle.PlanOf("guildboss", 1, 1)!, level: 1, 70035).Begin();
+        const int Stunned = 1000301, Cracked = 3000201;
+        foreach (var state in (int[])[Stunned, Cracked])
+            fight.State.bufferManager.AddBuff(fight.Monsters[0].gpid, fight.Heroes[0].gpid, state, null);
+        fight.Run(0.5f, Stride);
+        game.Picture("skill-buffs-standing", settle: false);
     }
 }

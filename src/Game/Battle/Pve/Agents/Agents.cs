@@ -25,6 +25,9 @@ public abstract partial class Agents(AgentType type)
     /// <summary>Strays up to this width have their health over their heads.</summary>
     private const float WidestWithBar = 1.6f;
 
+    /// <summary>Large signs come nearer to the head: above a boss who stands, the picture ends.</summary>
+    private const float SinksWithSize = 0.45f;
+
     private readonly Dictionary<(BuffType Type, int EffectId), SceneObject> buffEffectDic = [];
     private Vector3? leftAt;
 
@@ -213,7 +216,8 @@ public abstract partial class Agents(AgentType type)
         // Figures lean back, and what hangs on their bodies stays over their heads. Where a stray's health is, it stands below that.
         var body = at == EffectOffsetType.UP && !(agentType == AgentType.MONSTER && SeenSize?.X < WidestWithBar)
             ? obj!.Below<Model>()?.Object : null;
-        var effect = CalculateManager.LoadEntity(path, PointAt(at), Transform, body ?? obj);
+        var place = PointAt(at) - (body is null ? 0 : SinksWithSize * (signSize - 1)) * Vector3.UnitY;
+        var effect = CalculateManager.LoadEntity(path, place, Transform, body ?? obj);
         effect?.Transform.LocalScale = new(signSize / (body?.Transform.LocalScale.X ?? 1));
         return effect;
     }
