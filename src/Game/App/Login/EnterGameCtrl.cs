@@ -9,8 +9,9 @@ public sealed class EnterGameCtrl : Component
     private const float TapSeconds = 3;
 
     private SceneObject downObj = null!, netFailObj = null!, againLoginBtn = null!, logoutBtn = null!, waitObj = null!, changeLab = null!;
+    private SceneObject stillGate = null!, arrivalObj = null!;
     private Label serverNameLab = null!, playerNameLab = null!, versionLab = null!, netFailLab = null!;
-    private SceneObject[] torches = [];
+    private SceneObject[] lively = [];
     private MenuButton noticeBtn = null!;
     private UserAgreement agreement = null!;
     private LoginManager login = null!;
@@ -29,8 +30,9 @@ public sealed class EnterGameCtrl : Component
         screen.login = login;
         screen.versionLab.Text = $"{LanguageTool.GetText("examine1")} {Application.Version}";
         screen.versionLab.Object.Active = !PlatformMetaData.Instance.isCopy;
-        foreach (var torch in screen.torches)
-            torch.Active = !PlatformMetaData.Instance.isUseStaticLoginBg;
+        screen.stillGate.Active = PlatformMetaData.Instance.isUseStaticLoginBg;
+        foreach (var part in screen.lively)
+            part.Active = !screen.stillGate.Active;
         screen.agreement.Object.Active = Platform.IsFarsel();
         StatManager.GetInstance().OnNetStat(DotNetType.EnterGamePage);
         return screen;
@@ -42,7 +44,9 @@ public sealed class EnterGameCtrl : Component
         downObj.Active = playerNameLab.Object.Active = noticeBtn.Object.Active = isIdle;
         logoutBtn.Active = isIdle && (!Platform.IsFarsel() || Platform.IsSupportLogout());
         againLoginBtn.Active = state == LoginState.AccountLogin && PlatformMetaData.Instance.isThirdSDK;
-        waitObj.Active = !isIdle && state is not (LoginState.AccountLogin or LoginState.ServerMaintain or LoginState.SyncConfig);
+        arrivalObj.Active = state is LoginState.PlayerLogin or LoginState.LoadPlayerData;
+        waitObj.Active = !isIdle && !arrivalObj.Active
+            && state is not (LoginState.AccountLogin or LoginState.ServerMaintain or LoginState.SyncConfig);
         netFailObj.Active = false;
         changeLab.Active = Session.HasOtherServers;
         serverNameLab.Text = Label.Plain(Session.GetCurrentServerName());
