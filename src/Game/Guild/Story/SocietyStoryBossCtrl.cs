@@ -7,6 +7,7 @@ public sealed class SocietyStoryBossCtrl : Component
 {
     private const float ModelRoom = 350;
 
+    private Scenery land = null!;
     private Widget modelPos = null!;
     private Label bossName = null!;
     private Badge bossLevel = null!;
@@ -58,6 +59,7 @@ public sealed class SocietyStoryBossCtrl : Component
         rewards.Show((boss.Gifts?.KillDropInfo ?? []).Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
         if (boss.Row.ModelId == modelId)
             return;
+        land.Picture = boss.Row.MapName;
         model?.Destroy();
         (modelId, model) = (boss.Row.ModelId, ViewManager.Instance.CreateBoss(boss.Row.ModelId, modelPos.Object, ModelRoom));
     }

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>
-/// The guild's cellar: the boss sits in the middle; next door lies what he and his like have left, and stand the chests that take keys.
+/// The boss, where he is fought. In the guild's cellar lies what he and his like have left, and stand the chests that take keys.
 /// </summary>
 public sealed class SocietyStoryCtrl : UIRootComponent
 {
