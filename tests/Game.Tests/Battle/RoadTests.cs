@@ -147,7 +147,7 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees($"kept {health * 100:0}% health"));
         Assert.Equal(stars, Interface.Find($"{Result}/starRow")!.All<Sprite>().Count(star => star.SpriteName == "star_lit"));
         // The advice stands beside the victory, not on it.
-        var edge = Interface.Find("UnFullstarPanel/Window")!.Get<Widget>()!.Corners[2].X;
+        var edge = Interface.Find("UnFullstarPanel/window")!.Get<Widget>()!.Corners[2].X;
         Assert.All([Sight("victory"), Sight("starRow")], sight => Assert.True(edge < sight));
 
         static float Sight(string name) => Interface.Find($"{Result}/{name}")!.All<Sprite>().Min(sprite => sprite.Corners[0].X);
@@ -163,6 +163,7 @@ public sealed class RoadTests : IDisposable
         battle.Finish(closePopups: false);
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
+        Assert.True(game.Player.Sees("Skills were ready that nobody cast."));
     }
 
     /// <summary>The last casts fall together with the page of the defeat, whose ways to grow lie where the heroes stood.</summary>

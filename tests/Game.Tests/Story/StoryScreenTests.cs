@@ -64,17 +64,22 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
-    public void AdviceThatIsStillLockedSaysFromWhenOn()
+    public void AMissingStarLeadsOnlyWhereSomethingCanBeDone()
     {
         game.Enter();
         UnFullstarPanel.Create(2);
         game.App.Step(10, 0.1f);
-        game.Player.MoveTo(game.Player.PointOf("UnFullstarPanel/list/0/card"));
-        game.App.Step(10, 0.1f);
-        Assert.True(game.Player.Sees("There the road passes them twice."));
-        game.Player.Click("UnFullstarPanel/list/4/card");
-        Assert.True(game.Player.Sees("Smithy: opens at level 5."));
-        Assert.NotNull(UIManager.Find<UnFullstarPanel>());
+        // A free draw waits at the altar, and the smithy is not open yet.
+        var ways = Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().ToList();
+        Assert.Contains("Bring Blades and Magic", game.Player.Texts("UnFullstarPanel/list"));
+        Assert.DoesNotContain("Strengthen Your Weapons", game.Player.Texts("UnFullstarPanel/list"));
+        foreach (var way in ways)
+        {
+            game.Player.Click(way.Object.Below<Card>()!.Object);
+            game.Settle();
+            Assert.IsNotType<UnFullstarPanel>(UIManager.GetInstance().PeakUIComponent());
+            game.CloseDownTo<UnFullstarPanel>();
+        }
     }
 
     [Fact]

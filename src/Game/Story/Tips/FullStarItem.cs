@@ -1,27 +1,22 @@
 namespace Sixways.Game.Story;
 
-/// <summary>One way to grow stronger. It leads to its function, if it has one, and has a dot when that would help at once.</summary>
+/// <summary>A way to grow stronger, which leads to its function.</summary>
 public sealed class FullStarItem : Component
 {
-    private Card card = null!;
-    private Sprite icon = null!, arrow = null!;
+    private Sprite icon = null!;
     private Label nameLab = null!;
     private HoverTip desc = null!;
     private int functionId;
 
+    /// <summary>Whether the player can do something there at once.</summary>
+    public static bool Helps(FullStarStrategyEntity row) => WayToGrow.Helps((WndType)row.FunctionId);
+
     public void Init(FullStarStrategyEntity row)
     {
         functionId = row.FunctionId;
-        var isOpen = functionId == 0 || GotoFucManager.Instance.IsLevelFull(functionId);
-        (icon.SpriteName, icon.Grey) = (row.Icon, !isOpen);
+        icon.SpriteName = row.Icon;
         (nameLab.Text, desc.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
-        arrow.SpriteName = functionId == 0 ? "" : isOpen ? "sign_arrow" : "sign_lock";
-        card.Red = functionId != 0 && RedDots.Instance.IsLit((WndType)functionId);
     }
 
-    private void OnOpenWnd()
-    {
-        if (functionId != 0)
-            GotoFucManager.Instance.GotoFunctionOfId(functionId);
-    }
+    private void OnOpenWnd() => GotoFucManager.Instance.GotoFunctionOfId(functionId);
 }

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Story;
 
 /// <summary>
-/// After a victory with fewer than three stars: why, and the ways to do better. One that is not open yet says from when on.
+/// After a victory with fewer than three stars: why, and what would help now.
 /// </summary>
 public sealed class UnFullstarPanel : UIComponent
 {
@@ -10,7 +10,8 @@ public sealed class UnFullstarPanel : UIComponent
     private const int MostNames = 2;
 
     private Stars stars = null!;
-    private Label whyLab = null!, pastLab = null!;
+    private Label whyLab = null!, pastLab = null!, tipLab = null!;
+    private Window window = null!;
     private UIEndlessList list = null!;
     private Action? covered;
 
@@ -24,23 +25,34 @@ public sealed class UnFullstarPanel : UIComponent
         return panel;
     }
 
+    /// <summary>Ways that lead nowhere now are not offered.</summary>
     protected override void DrawState()
     {
-        FullStarStrategyEntity[] tips = [.. StoryManager.Instance.GetFullStarStrategyDic().Values];
-        list.Show(tips, (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
+        list.Show([.. StoryManager.Instance.GetFullStarStrategyDic().Values.Where(FullStarItem.Helps)],
+            (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
+        window.EndAt(list, list.UsedHeight);
     }
 
-    /// <summary>How much health was left, and who took the rest: the worst first.</summary>
+    /// <summary>How much health was left, who took the rest, and the first thing that the player himself could have done better.</summary>
     private void TellWhy(AgentManager fight)
     {
         whyLab.Text = fight.mainHeroAgent is { } lord
             ? LanguageTool.GetText("full_star_kept", (int)(lord.ShareLeft * 100))
             : LanguageTool.GetText("full_star_rule");
+        // The worst first.
         var past = fight.Arrived.GroupBy(static stray => LanguageTool.GetText(stray.name))
-            .OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack()))
-            .Select(static kind => kind.Count() > 1 ? $"{kind.Count()} × {kind.Key}" : kind.Key).ToList();
+            .OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack())).ToList();
+        var names = past.Select(static kind => kind.Count() > 1 ? $"{kind.Count()} × {kind.Key}" : kind.Key);
         pastLab.Text = past.Count == 0 ? ""
-            : LanguageTool.GetText("full_star_past", string.Join(", ", past.Take(MostNames)) + (past.Count > MostNames ? " …" : ""));
+            : LanguageTool.GetText("full_star_past", string.Join(", ", names.Take(MostNames)) + (past.Count > MostNames ? " …" : ""));
+        tipLab.Text = BattleLoseWnd.Missed is var (key, free) ? LanguageTool.GetText($"full_star_{key}", free)
+            : past.FirstOrDefault() is not { } worst ? LanguageTool.GetText("full_star_bend")
+            : (worst.First() as AgentMonster)?.monsterEntity switch
+            {
+                { PhysicalNeutValue: > 0 } => LanguageTool.GetText("full_star_physical", worst.Key),
+                { MagicNeutValue: > 0 } => LanguageTool.GetText("full_star_magic", worst.Key),
+                _ => LanguageTool.GetText("full_star_bend"),
+            };
     }
 
     /// <summary>A press beside it is meant for the result, and counts there.</summary>

@@ -18,6 +18,21 @@ public sealed class BattleLoseWnd : Component
     private static Agents? StandingBoss => BattleManager.Instance is var battle
         ? battle.agentManager.agentMonsterList.Find(stray => stray.id == battle.curStoryBossId && !stray.IsDie()) : null;
 
+    /// <summary>What the player has left undone, as the end of a text's key: milestones, and how many, or casts.</summary>
+    internal static (string Key, int Free)? Missed
+    {
+        get
+        {
+            var battle = BattleManager.Instance;
+            if (GameMgr.Instance is null)
+                return null;
+            if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
+                return ("empty_bases", free);
+            var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
+            return !battle.selfmotionBattle && heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2 ? ("uncast", 0) : null;
+        }
+    }
+
     /// <param name="grow">Leaves for a function that makes the player stronger.</param>
     public void Init(JsonValue data, Action<WndType> grow)
     {
@@ -58,12 +73,9 @@ public sealed class BattleLoseWnd : Component
     /// <summary>The first thing that the player himself could have done better; who did all of it has to grow.</summary>
     private static string WhyLost()
     {
-        var (battle, plan) = (BattleManager.Instance, BattleManager.Instance.plan);
-        if (plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
-            return LanguageTool.GetText("battle_lose_empty_bases", free);
-        var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
-        if (!battle.selfmotionBattle && heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2)
-            return LanguageTool.GetText("battle_lose_uncast");
+        var plan = BattleManager.Instance.plan;
+        if (Missed is var (key, free))
+            return LanguageTool.GetText($"battle_lose_{key}", free);
         return plan.Advice != "" ? plan.Advice : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
     }
 }

@@ -8,12 +8,15 @@ public sealed class WayToGrow : Component
     /// <summary>
     /// Whether the player can do something there at once, with what he has, that makes his team stronger. The altar opens on its heroes.
     /// </summary>
-    public bool HelpsNow => GotoFucManager.Instance.IsLevelFull(Function) && Function switch
+    public bool HelpsNow => Helps(Function);
+
+    /// <inheritdoc cref="HelpsNow"/>
+    public static bool Helps(WndType function) => GotoFucManager.Instance.IsLevelFull(function) && function switch
     {
         WndType.Smithy => EquipManager.Instance.PieceToRaiseFor([]) is not [],
         WndType.SummonAltar => CallAltarManager.Instance.ShowRed(tab: 0),
         WndType.MainSkill => PlayerManager.Instance.MainHeroHaveRed(),
-        _ => RedDots.Instance.IsLit(Function),
+        _ => RedDots.Instance.IsLit(function),
     };
 
     public void Init()
