@@ -6,11 +6,11 @@ public sealed class AltarChanceCell : Component
     private KnapsackItemCtr icon = null!;
     private Label words = null!;
 
-    /// <param name="chance">From 0 to 1.</param>
-    public void Show(DrawRewardEntity reward, double chance)
+    /// <param name="chance">In per cent.</param>
+    public void Show(DrawRewardEntity reward, decimal chance)
     {
         icon.Init(reward.Id, reward.Num);
         // In one text, since the chance follows a name of one line or of two.
-        words.Text = $"{GameUtil.GetItemNameHasColor(reward.Id)}\n[{Palette.Honey.Hex}]{100 * chance:0.###}%[-]";
+        words.Text = $"{GameUtil.GetItemNameHasColor(reward.Id)}\n[{Palette.Honey.Hex}]{chance:0.###}%[-]";
     }
 }

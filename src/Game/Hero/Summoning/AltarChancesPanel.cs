@@ -20,9 +20,13 @@ public sealed class AltarChancesPanel : UIComponent
         return panel;
     }
 
-    protected override void DrawState() =>
-        list.Show(ChancesAt(altar), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) =>
-            cell.Show(chance.Reward, chance.Of));
+    protected override void DrawState()
+    {
+        var chances = ChancesAt(altar);
+        var shares = GameUtil.GetPercentShares([.. chances.Select(chance => chance.Of)], decimals: 3);
+        list.Show([.. chances.Zip(shares, (chance, share) => (chance.Reward, Share: share))],
+            (AltarChanceCell cell, (DrawRewardEntity Reward, decimal Share) chance) => cell.Show(chance.Reward, chance.Share));
+    }
 
     /// <summary>What a draw can bring today. A guest has the chances of all in whose place he comes.</summary>
     public static IReadOnlyList<(DrawRewardEntity Reward, double Of)> ChancesAt(CallAltarType altar)
