@@ -261,7 +261,10 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal(Layers.UI, power.Layer);
     }
 
-    /// <summary>From the coins' altar to the last one, through all halls, one by one and never for a price.</summary>
+    /// <summary>
+    /// From the coins' altar to the last one, through all halls, one by one and never for a price. No button takes another's place
+    /// meanwhile.
+    /// </summary>
     [Fact]
     public void FromOneFreeDrawAPressLeadsToTheNext()
     {
@@ -269,6 +272,7 @@ public sealed class AltarScreenTests : IDisposable
         var (altars, coins) = (CallAltarManager.Instance, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
         Player.Click("coinAltar/freeBtn");
         AwaitEnd();
+        var sure = Player.PointOf("sureBtn");
         foreach (var altar in Enum.GetValues<CallAltarType>())
         {
             while (altars.IsFreeNow(altar))
@@ -276,10 +280,14 @@ public sealed class AltarScreenTests : IDisposable
                 var left = altars.GetHaveCallFreeCount(altar);
                 Player.Click("CallAltarRewardPanel/nextBtn");
                 AwaitEnd();
+                Assert.Equal(sure, Player.PointOf("sureBtn"));
                 Assert.True(!altars.IsFreeNow(altar) || altars.GetHaveCallFreeCount(altar) == left - 1);
             }
         }
         Assert.False(Interface.Find("CallAltarRewardPanel/nextBtn")!.ActiveInTree);
+        Player.MoveTo(default);
+        game.Settle();
+        Assert.Equal(sure, Player.PointOf("sureBtn"));
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
 
         void AwaitEnd()

@@ -19,9 +19,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>So far a hand drifts that only presses.</summary>
     private const float RestingReach = 24;
 
-    /// <summary>How near to the row of buttons a pointer may be about to press one, and how fast the row moves when none is.</summary>
-    private const float PressReach = 60, CentringSpeed = 1200;
-
     private const int RareQuality = 4, PerRow = 5;
     // Both rows stand in the middle between the screen's upper edge and the words below them.
     private const float Top = 128, CellWidth = 160, CellHeight = 158;
@@ -131,22 +128,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     protected override void OnLateFrame()
     {
         hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
-        CentreChoices();
         hopeLab.Object.Active = choices.Active = !SocialBtnController.IsSharing;
-    }
-
-    /// <summary>
-    /// The outer buttons come and go, and those that are there stand in the middle. Once they have been seen, none leaves a pointer that
-    /// may be about to press it.
-    /// </summary>
-    private void CentreChoices()
-    {
-        var (row, isNew) = (choices.Transform, endedAt == 0);
-        if (!isNew && MathF.Abs(Pointer.Position.Y - Interface.ToScreen(row.Position.AsVector2()).Y) < PressReach)
-            return;
-        var middle = -choices.Children.Where(button => button.Active).Average(button => button.Transform.LocalPosition.X);
-        var reach = isNew ? float.MaxValue : CentringSpeed * Clock.RealStep;
-        row.LocalPosition += new Vector3(Math.Clamp(middle - row.LocalPosition.X, -reach, reach), 0, 0);
     }
 
     private IEnumerator<Wait> PlayToTheEnd()
