@@ -160,6 +160,20 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHandsOutTheQuestsSaysNothingTwiceBeforeAllElse()
+    {
+        game.Enter(before: "level 9");
+        var said = new List<string>();
+        for (var visit = 0; visit < 13; visit++)
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+            said.Add(game.Player.Text("DailyTaskPanel/greeting"));
+            game.CloseDownTo<MainCtrl>();
+        }
+        Assert.Equal(13, said.Distinct().Count());
+    }
+
+    [Fact]
     public void WhoHasBoughtTheCardsIsPaidEveryDay()
     {
         game.Enter(before: "level 9");

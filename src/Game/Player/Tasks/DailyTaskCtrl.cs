@@ -4,14 +4,12 @@ namespace Sixways.Game.Player;
 public sealed class DailyTaskCtrl : UIComponent
 {
     private const string PATH = "DailyTaskPanel";
-    private const int Greetings = 5;
     private const float KeeperScale = 174;
 
     private UIEndlessList taskGrid = null!;
     private ScoreTrack boxsCtrl = null!;
     private Widget keeper = null!;
     private Label greeting = null!;
-    private int chosenGreeting;
     private bool hadMeal;
 
     private static TaskManager Tasks => TaskManager.Instance;
@@ -21,7 +19,7 @@ public sealed class DailyTaskCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        chosenGreeting = Chance.Int(1, Greetings + 1);
+        greeting.Text = Tasks.Greet();
         if (PlayerManager.Instance.GetTwinConfig() is { } twin)
             ViewManager.Instance.CreateUIModel(twin.ModelId, keeper.Object, KeeperScale, pathName: "HeroView");
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
@@ -31,7 +29,7 @@ public sealed class DailyTaskCtrl : UIComponent
 
     protected override void DrawState()
     {
-        greeting.Text = Greeting();
+        greeting.Text = Tasks.Announce() ?? greeting.Text;
         var open = Tasks.GetDailyTaskConfigs().FindAll(row => PlayerInfo.Instance.Level >= row.OpenLevel);
         taskGrid.Show(open, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
         boxsCtrl.Show(Tasks.GetScore(), Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests), Tasks.IsGetedDailyTaskBox);
@@ -39,17 +37,6 @@ public sealed class DailyTaskCtrl : UIComponent
 
     [Function(WndType.DailyTask)]
     private static void Open() => Create();
-
-    /// <summary>While the quests don't reach the last chest, whoever hands them out says when there are more.</summary>
-    private string Greeting()
-    {
-        var (level, quests) = (PlayerInfo.Instance.Level, Tasks.GetDailyTaskConfigs());
-        var inReach = quests.Where(row => row.OpenLevel <= level).Sum(row => Math.Max(0, row.ActiveScore));
-        var later = quests.FindAll(row => row.OpenLevel > level && row.ActiveScore > 0);
-        return later.Count > 0 && inReach < Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests).Max(box => box.TargetScore)
-            ? LanguageTool.GetText("daily_greeting_more", later.Min(row => row.OpenLevel))
-            : LanguageTool.GetText($"daily_greeting_{chosenGreeting}");
-    }
 
     private void WatchTheClock()
     {
