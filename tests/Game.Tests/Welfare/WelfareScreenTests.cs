@@ -321,6 +321,31 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.NotEqual(before, game.Player.Text("OnlineRewardObj(Clone)/wait"));
     }
 
+    /// <summary>A morning after some missed days: one press signs, and the next already means the town.</summary>
+    [Fact]
+    public void TheWayIntoTownTakesOnePressForTheBookAndNoneForTheGreeting()
+    {
+        game.Enter(before: "level 9");
+        game.Console("wait 604800");
+        while (SignIns.WeekDay < 3)
+            game.Console("mock1Day");
+        game.CloseDownTo<MainCtrl>();
+        PlayerInfo.Instance.NetLoadInfo(
+            GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
+        GotoFucManager.Instance.DequeueFunc();
+        game.Settle();
+        game.Press($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/signBtn");
+        game.Settle();
+        Assert.Null(UIManager.Find<WeeklySignInPanelCtrl>());
+
+        game.CloseDownTo<MainCtrl>();
+        VIPAddCtrl.CreateAddScore(5, isHideLevelTip: false);
+        game.Settle();
+        game.Player.Click(game.Player.PointOf("MainMenuPanel/KnapsackBtn"));
+        game.Settle();
+        Assert.IsType<KnapsackController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     [Fact]
     public void WhoeverHasComeInThisWeekHasMissedNothingAndLaterAMissedDayIsMadeUpAfterItsPriceHasBeenAgreedTo()
     {

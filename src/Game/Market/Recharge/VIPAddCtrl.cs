@@ -6,9 +6,10 @@ namespace Sixways.Game.Market;
 /// </summary>
 public sealed class VIPAddCtrl : UIComponent
 {
-    private Label headline = null!, titleLab = null!, gained = null!, loginTip = null!;
-    private Progress progress = null!;
-    private SceneObject burst = null!, scorePart = null!;
+    private Label headline = null!, titleLab = null!, gained = null!, pointsLab = null!, loginTip = null!;
+    private Progress progress = null!, way = null!;
+    private SceneObject feast = null!, burst = null!;
+    private Paper welcome = null!;
 
     /// <param name="isHideLevelTip">They don't come of a login.</param>
     public static VIPAddCtrl? CreateAddScore(int score, bool isHideLevelTip)
@@ -23,16 +24,28 @@ public sealed class VIPAddCtrl : UIComponent
         (popup.headline.Text, popup.titleLab.Text) = isLevelUp ? (level, news) : (news, level);
         popup.burst.Active = isLevelUp;
         popup.gained.Text = isLevelUp ? $"{LanguageTool.GetText("vip_Level_up_tip1")}\n{LanguageTool.GetText("vip_Level_up_tip2")}" : "";
+        popup.progress.Object.Active = !isLevelUp;
         VipProgress.Show(popup.progress, popup.loginTip);
-        popup.scorePart.Active = !isLevelUp;
-        popup.loginTip.Object.Active = !isHideLevelTip;
+        VipProgress.Show(popup.way, popup.loginTip);
+        popup.pointsLab.Text = news;
+        popup.welcome.Object.Active = !isLevelUp && !isHideLevelTip;
+        popup.feast.Active = !popup.welcome.Object.Active;
         return popup;
     }
 
     public override void BackEnd() => EndThen(GotoFucManager.Instance.DequeueFunc);
 
+    /// <summary>Whoever has only been greeted already means the town, unless more is to come.</summary>
+    protected override void OnMaskClick()
+    {
+        if (feast.Active || GotoFucManager.Instance.HasWaitingPopups)
+            BackEnd();
+        else
+            EndAndPressBelow();
+    }
+
     /// <summary>The day's first login brings points, also before the player has heard of VIP levels.</summary>
-    [OnLogin(order: 1)]
+    [OnLogin(order: 3)]
     private static void WelcomeBack()
     {
         var me = PlayerInfo.Instance;

@@ -6,7 +6,7 @@ namespace Sixways.Game.Welfare;
 public sealed class WeeklySignInPanelCtrl : UIComponent
 {
     private UIEndlessList weekItemCtrlList = null!;
-    private bool isDone;
+    private bool isDone, isReminder;
 
     private static SignInManager Manager => SignInManager.Instance;
 
@@ -15,6 +15,9 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
 
     /// <summary>The first day has a book of its own.</summary>
     private static bool IsOpen => GotoFucManager.Instance.IsLevelFull(WndType.Welfare) && PlayerInfo.Instance.DayOfPlay > 1;
+
+    /// <summary>Today can be signed.</summary>
+    public static bool Waits => IsOpen && !Manager.IsTodaySignIn();
 
     public static WeeklySignInPanelCtrl Create() => Create<WeeklySignInPanelCtrl>("WeeklySignInPanel");
 
@@ -27,10 +30,13 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
             BackEnd();
     }
 
-    /// <summary>Today is signed. Whoever has missed nothing has nothing more to do here, once he has seen what it brought.</summary>
+    /// <summary>
+    /// Today is signed. Whoever has missed nothing has nothing more to do here, once he has seen what it brought. Nor has he who did not
+    /// ask for the book, unless missed days are free: they can be bought from the town.
+    /// </summary>
     internal void Signed(JsonValue reply)
     {
-        isDone = IsWholeSoFar;
+        isDone = IsWholeSoFar || (isReminder && !WSItemCtrl.IsFree);
         if (isDone && UIManager.GetInstance().PeakUIComponent() == this)
             BackEnd();
     }
@@ -41,8 +47,8 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
     [OnLogin]
     private static void Remind() => GotoFucManager.Instance.EnqueueFunc(() =>
     {
-        if (IsOpen && !Manager.IsTodaySignIn())
-            Create();
+        if (Waits)
+            Create().isReminder = true;
         else
             GotoFucManager.Instance.DequeueFunc();
     });
@@ -68,7 +74,7 @@ public sealed class WSItemCtrl : Component
     private static CostInfo Cost => GlobalConfig.Instance.weekSupplementCost[0];
 
     /// <summary>Whoever has come in this week has missed nothing: the days before that are gifts as well.</summary>
-    private static bool IsFree => TimeUtility.IsSameWeek(PlayerInfo.Instance.CreatedTime, ServerClock.Now);
+    internal static bool IsFree => TimeUtility.IsSameWeek(PlayerInfo.Instance.CreatedTime, ServerClock.Now);
 
     public void Show(SignInEntity row)
     {
