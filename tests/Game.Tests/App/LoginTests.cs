@@ -26,6 +26,22 @@ public class LoginTests
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.ON_THIRD_LOGIN));
     }
 
+    [Fact]
+    public void AtTheGateTheCloudsDriftAndTheMillTurns()
+    {
+        using var game = new TestGame().Start();
+        var gate = Interface.Find("EnterGamePanel")!.Below<GateScenery>()!;
+        var before = Things();
+        game.App.Step(10, .1f);
+        Assert.Equal(["cloud", "cloud", "cloud", "flag", "flag", "sails"], Things().Except(before).Select(thing => thing.Name).Order());
+
+        List<(string Name, Vector3 Place, Vector3 Turn)> Things() =>
+        [
+            .. gate.Object.All<Sprite>().Select(thing => thing.Transform)
+                .Select(thing => (thing.Object.Name.Split('_')[1], thing.LocalPosition, thing.LocalEuler)),
+        ];
+    }
+
     /// <summary>The answer that brings him tells of his new levels, too, before he has an id.</summary>
     [Fact]
     public void ANewPlayerWhoStartsGrownStaysInTown()

@@ -76,6 +76,10 @@ public sealed class PackagedPicturesTests : IDisposable
     }
 
     [Fact]
+    public void TheLandOfEachGuildBossIsPainted() => Assert.All(PackagedTables.Shipped.Load<GameConfigSocietyBoss>().Root,
+        boss => Assert.NotNull(Resources.Load<Texture>(boss.MapName)));
+
+    [Fact]
     public void PlacesAndMovingPiecesAreGivenInInterfacePoints()
     {
         Assert.Equal(10, SceneryLayout.Places("map_1").Count);
