@@ -210,6 +210,17 @@ public sealed class WorldTests
             key => Assert.Contains(Waves, wave => wave.Key == key));
     }
 
+    /// <summary>What most heroes can do sets nobody apart.</summary>
+    [Fact]
+    public void ATraitOfTheRoadIsSharedByAThirdOfAllHeroesAtMost()
+    {
+        var heroes = Shipped.Load<GameConfigHero>().Root;
+        Assert.All(heroes, static hero => Assert.InRange(hero.Special.Count, 1, 2));
+        Assert.All(
+            heroes.SelectMany(static hero => hero.Special).CountBy(static trait => trait),
+            trait => Assert.InRange(trait.Value, 1, heroes.Count / 3));
+    }
+
     [Fact]
     public void EverySkillHasTheEffectsAndSpeedsThatItsKindReads()
     {

@@ -7,7 +7,7 @@ namespace Sixways.Game.Battle;
 internal static class FirstLineUp
 {
     /// <summary>What a kind that nobody has yet brought is worth, as a share of somebody's power.</summary>
-    private const double WorthOfAKind = 0.08;
+    private const double WorthOfAKind = 0.04;
 
     private const float RoadStep = 0.25f;
 
