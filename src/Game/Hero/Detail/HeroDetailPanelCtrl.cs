@@ -21,8 +21,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private PriceButton gearBtn = null!;
     private IconButton lastPage = null!, nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
-    private Sprite heroQuality = null!, department = null!, occupation = null!;
-    private HoverTip qualityHint = null!, landHint = null!, classHint = null!;
+    private Sprite heroQuality = null!, department = null!, occupation = null!, team = null!;
+    private HoverTip qualityHint = null!, landHint = null!, classHint = null!, teamHint = null!;
     private HeroStars stars = null!;
     private SubTabs tabs = null!;
     private Particles upLevelEff = null!, gradeUpEff = null!;
@@ -170,10 +170,10 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         return JumpResult.MadeQuietly;
     }
 
-    /// <summary>The strongest of those who can be raised on the page, or of all.</summary>
+    /// <summary>The first of those who can be raised on the page, or of all.</summary>
     private static HeroInfo? WhomToRaise(int page)
     {
-        var heroes = HeroManager.Instance.GetHeroInfoList();
+        var heroes = HeroManager.Instance.FightersFirst.ToList();
         return heroes.Find(hero => HeroPages.All.Exists(kind => kind.Number == page && kind.IsRed(hero))) ?? heroes.FirstOrDefault();
     }
 
@@ -244,6 +244,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         qualityHint.Text = LanguageTool.GetText("hero_quality_hint", GameUtil.GetHeroQualityTxt((int)Config.Quality));
         landHint.Text = LanguageTool.GetText("hero_land_hint", GameUtil.GetCampName(Config.Camp));
         classHint.Text = GameUtil.GetHeroOccupationName(Config.Type);
+        (team.SpriteName, teamHint.Text) = (TeamSign.SpriteOf(Config.Id), TeamSign.HintOf(Config.Id));
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
         powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";

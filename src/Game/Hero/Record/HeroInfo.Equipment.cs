@@ -138,8 +138,9 @@ public sealed partial class HeroInfo
     {
         var least = Worn.Count() == EquipSlots ? battleSword * LeastGain : battleSword;
         return Heroes.GetHeroInfoList().Index()
-            .Where(place => place.Item != this && (place.Index >= FirstRow || (mayFight && place.Item.battleSword > battleSword)))
-            .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow, Pieces: GearFrom(place.Item)))
+            .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow && !Heroes.IsOnTheRoad(place.Item.heroId)))
+            .Where(place => place.Mate != this && (place.IsIdle || (mayFight && place.Mate.battleSword > battleSword)))
+            .Select(place => (place.Mate, place.IsIdle, Pieces: GearFrom(place.Mate)))
             .Where(offer => offer.Pieces.Count > 0)
             .Select(offer => (offer.Mate, offer.IsIdle, Power: PowerWith(offer.Pieces, isStrengthened: false)))
             .Where(gain => gain.Power > least)

@@ -23,6 +23,7 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         ClearTables();
         owned.Clear();
+        roadTeam = [];
         assistHero = null;
     }
 

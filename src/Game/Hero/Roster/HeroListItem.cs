@@ -7,7 +7,8 @@ public sealed class HeroListItem : Component
 
     private Card card = null!;
     private Picture icon = null!;
-    private Sprite quality = null!, camp = null!, rankSpr = null!;
+    private Sprite quality = null!, camp = null!, rankSpr = null!, team = null!;
+    private HoverTip teamHint = null!;
     private Label heroName = null!, level = null!, powerVal = null!, recruitLab = null!;
     private SceneObject ownedContent = null!, recruitContent = null!, newObj = null!;
     private HeroStars stars = null!;
@@ -33,6 +34,7 @@ public sealed class HeroListItem : Component
         (icon.Grey, icon.Alpha) = (isDistant, isDistant ? DistantAlpha : 1);
         quality.SpriteName = QualityLook.Of((int)config.Quality).LettersSprite;
         camp.SpriteName = GameUtil.GetCampSpriteName(config.Camp);
+        (team.SpriteName, teamHint.Text) = (TeamSign.SpriteOf(config.Id), TeamSign.HintOf(config.Id));
         heroName.Text = LanguageTool.GetText(config.Name);
         heroName.Colour = isDistant ? Palette.Mist : Palette.Ivory;
         var glow = mInfo == null ? Palette.Sky : GameUtil.GetRankSprColor(Math.Max(1, mInfo.grade));

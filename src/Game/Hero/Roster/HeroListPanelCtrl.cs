@@ -20,7 +20,10 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     /// <summary>The hero on show above the roster. Growth may move its card, the arrows lead to others, and the list follows.</summary>
     private int selectId;
 
-    /// <summary>Every card says whether something can be done for its hero. The lively dot leads to whoever is worth it first.</summary>
+    /// <summary>
+    /// Every card says whether something can be done for its hero. The lively dot leads to whoever is worth it first: after those who
+    /// can join, somebody who fights.
+    /// </summary>
     private HeroEntity? next;
 
     /// <summary>The heroes listed, in their order.</summary>
@@ -92,7 +95,10 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     {
         var all = InRosterOrder().ToList();
         var calling = Heroes.Calling.ToList();
-        next = Heroes.Newcomer?.config ?? all.Find(calling.Contains) ?? all.Find(Heroes.HeroRed);
+        next = Heroes.Newcomer?.config
+            ?? all.Find(row => !Heroes.IsOwnHero(row.Id) && calling.Contains(row))
+            ?? all.Find(row => Heroes.IsOnTheRoad(row.Id) && Heroes.HeroRed(row))
+            ?? all.Find(calling.Contains) ?? all.Find(Heroes.HeroRed);
         foreach (var (camp, tab) in camps.Tabs.Index())
             tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
         var ofCamp = all.FindAll(row => IsOf(camps.Index, row));

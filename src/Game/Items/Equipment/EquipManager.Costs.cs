@@ -58,7 +58,7 @@ public sealed partial class EquipManager
 
     /// <summary>
     /// What is raised in the smithy calls from one hero at a time: the same whetstones and fragments would do for everybody's piece of the
-    /// slot, and the strongest comes first.
+    /// slot. Who stands on the road comes first, and of these the strongest.
     /// </summary>
     public bool IsNextForStar(EquipInfo piece) => IsFirst(piece, CanPayNextStar);
 
@@ -106,7 +106,9 @@ public sealed partial class EquipManager
         Costs.MeltingReturn(piece.id, piece.intensifyLv, piece.starExp);
 
     private bool IsFirst(EquipInfo piece, Func<EquipInfo, bool> canRaise) => canRaise(piece) && !mEquipInfosDic.Values.Any(other =>
-        other.config.Type == piece.config.Type && other.Wearer?.battleSword > piece.Wearer?.battleSword && canRaise(other));
+        other.config.Type == piece.config.Type && other.Wearer != null && WorthOf(other).CompareTo(WorthOf(piece)) > 0 && canRaise(other));
+
+    private static (bool, int) WorthOf(EquipInfo piece) => (HeroManager.Instance.IsOnTheRoad(piece.userId), piece.Wearer?.battleSword ?? 0);
 
     private static bool IsFarBehind(EquipInfo piece) => PlayerInfo.Instance.Level - piece.intensifyLv >= LevelsWorthAWalk;
 

@@ -120,11 +120,13 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             list.RepositionNow(place);
     }
 
-    /// <summary>Quests lead here without naming a piece: what they ask for can be done at once.</summary>
-    private ItemBase? FirstToRaise(SmithyBench bench) =>
-        equipList.OfType<EquipInfo>().FirstOrDefault(bench.CanRaise)
-            ?? equipList.OfType<EquipInfo>().FirstOrDefault(piece => curType == upgrade && Gear.CanFeedStar(piece))
+    /// <summary>Quests lead here without naming a piece: what they ask for can be done at once, if possible for who fights.</summary>
+    private ItemBase? FirstToRaise(SmithyBench bench)
+    {
+        var pieces = equipList.OfType<EquipInfo>().OrderByDescending(piece => HeroManager.Instance.IsOnTheRoad(piece.userId)).ToList();
+        return pieces.Find(bench.CanRaise) ?? pieces.Find(piece => curType == upgrade && Gear.CanFeedStar(piece))
             ?? equipList.FirstOrDefault();
+    }
 
     protected override void DrawState()
     {

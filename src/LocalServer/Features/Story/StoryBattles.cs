@@ -14,8 +14,8 @@ public static class StoryBattles
     // A guest drops onto this base, which the player's heroes leave free.
     private const int GuestBase = 4;
 
-    // One line-up goes along the whole road: hero ids by base, 0 for an empty one.
-    private static readonly Section LineUp = new("storyLineUp", "[]") { Notify = Notify.Private };
+    // One line-up goes along the whole road: hero ids by base, 0 for an empty one. The client marks these heroes wherever one is raised.
+    private static readonly Section LineUp = new("storyLineUp", "[]");
 
     // Levels that bar the same lands share one of their own as soon as it is changed there, so that whoever stands in for a barred hero
     // doesn't take the place on the road.

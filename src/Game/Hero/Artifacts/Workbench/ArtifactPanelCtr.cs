@@ -108,11 +108,11 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
         page!.Draw();
     }
 
-    /// <summary>The artifact of the strongest hero that has one; without any, a hero shows where one is put on.</summary>
+    /// <summary>The artifact of the first fighter that has one; without any, a hero shows where one is put on.</summary>
     [Function(WndType.Artifact)]
     private static JumpResult Open()
     {
-        if (HeroManager.Instance.GetHeroInfoList().Find(hero => hero.mArtifactInfo != null) is { } hero)
+        if (HeroManager.Instance.FightersFirst.FirstOrDefault(hero => hero.mArtifactInfo != null) is { } hero)
             return Create(hero) == null ? JumpResult.Refused : JumpResult.Made;
         return GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, 0) ? JumpResult.MadeQuietly : JumpResult.Refused;
     }

@@ -1,0 +1,33 @@
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>After a month most heroes stay at home. Whatever leads to raising one leads to who fights, and to what counts there.</summary>
+public sealed class FighterTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhoStandsOnTheRoadIsMarkedAndRaisedFirst()
+    {
+        game.Enter(before: ["level 20", "give 70001 1", "give 70013 1", "give 10003 90000"]);
+        var fighter = Heroes.GetHeroInfoList()[^1];
+        game.Ask(ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1101, ["id"] = 1, ["team"] = JsonValue.Array(0, fighter.heroId) });
+
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, 0, HeroPages.Attributes);
+        game.Settle();
+        Assert.Same(fighter, UIManager.Find<HeroDetailPanelCtrl>()!.mInfo);
+        Assert.Equal("team_road", Interface.Find("HeroDetailPanel/team")!.Get<Sprite>()!.SpriteName);
+
+        HeroListPanelCtrl.Create();
+        game.Settle();
+        var cards = Heroes.GetHeroInfoList().ToDictionary(hero => hero, hero => Interface.Find($"endList/{hero.heroId}")!);
+        Assert.All(cards.Values, card => Assert.True(card.Get<Card>()!.Red));
+        Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Get<Card>()!.Urge == Urge.Here));
+        Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Child("team")!.Get<Sprite>()!.SpriteName != ""));
+    }
+}
