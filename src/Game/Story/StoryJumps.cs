@@ -16,7 +16,7 @@ internal static class StoryJumps
         {
             if (!IsOpen(values, tip: true))
                 return JumpResult.Refused;
-            BattleManager.Instance.LeaveFor(new((int)WndType.Copy, values));
+            BattleManager.Instance.LeaveFor(new GotoPageInfo((int)WndType.Copy, values));
             return JumpResult.MadeQuietly;
         }
         switch (values)

@@ -291,6 +291,9 @@ public sealed class RoadTests : IDisposable
         game.Player.Click($"{Result}/rolePromoteBtn");
         game.Settle();
         Assert.Equal(1, left);
+        // He who has fought can be raised, and stands before the others.
+        Assert.Equal(hero.id, Assert.IsType<HeroDetailPanelCtrl>(battle.Top).mInfo?.heroId);
+        game.CloseDownTo<HeroListPanelCtrl>();
         Assert.IsType<HeroListPanelCtrl>(battle.Top).BackEnd();
         game.Settle();
         AssertBackInTheChooser();
@@ -300,19 +303,19 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void AfterADefeatTheSmithyBeginsWithWhoeverHasFought()
     {
-        const int PlainHat = 20131, FineHat = 20231;
+        const int PlainGloves = 20161, FineGloves = 20261;
         game.Enter(before:
-            ["level 10", "pass 1 9", "give 70001 1", "give 10001 5000", $"give {PlainHat} 1", $"give {FineHat} 1"]);
+            ["level 10", "pass 1 9", "give 70001 1", "give 10001 5000", $"give {PlainGloves} 1", $"give {FineGloves} 1"]);
         var heroes = HeroManager.Instance.GetHeroInfoList().OrderBy(static hero => hero.battleSword).ToList();
         var (fighter, other) = (heroes[0].heroId, heroes[^1].heroId);
         var gear = EquipManager.Instance;
-        foreach (var (hero, hat) in new[] { (fighter, PlainHat), (other, FineHat) })
-            game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero, ["equipId"] = gear.GetEquipUuidOfEquipId(hat, 0) });
+        foreach (var (hero, gloves) in new[] { (fighter, PlainGloves), (other, FineGloves) })
+            game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero, ["equipId"] = gear.GetEquipUuidOfEquipId(gloves, 0) });
         new BattleDriver(game).Enter(111001).Empty().Place(fighter, 0).Start().Finish();
 
         game.Press($"{Result}/intensifyEquipBtn");
         var hearth = Interface.Find("SmithyPanel")!.Below<SmithyStrengThenCtrl>()!;
-        Assert.Contains(GameUtil.GetItemNameById(PlainHat), hearth.Object.All<Label>().Select(static label => label.Text));
+        Assert.Contains(GameUtil.GetItemNameById(PlainGloves), hearth.Object.All<Label>().Select(static label => label.Text));
     }
 
     /// <summary>Whoever can't pay for another try is let go.</summary>
@@ -369,7 +372,7 @@ public sealed class RoadTests : IDisposable
         foreach (var line in means)
             game.Console(line);
         var ways = TestTemplate.Sheet("""<Use template="WaysToGrow" name="ways"/>""").Below<WaysToGrow>()!;
-        ways.Init();
+        ways.Init([], isStruck: true);
         Assert.Equal(offered, string.Join(' ', ways.Object.All<WayToGrow>().OrderBy(static way => way.Transform.Position.X)
             .Select(static way => way.Function)));
     }

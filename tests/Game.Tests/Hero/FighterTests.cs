@@ -30,4 +30,20 @@ public sealed class FighterTests : IDisposable
         Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Get<Card>()!.Urge == Urge.Here));
         Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Child("team")!.Get<Sprite>()!.SpriteName != ""));
     }
+
+    /// <summary>Only a boss strikes heroes on the road. Without one, a hat is no help, and gloves are.</summary>
+    [Theory]
+    [InlineData(20131, false)]
+    [InlineData(20161, true)]
+    public void AfterADefeatOnTheRoadOnlyWhatStrikesIsAdvised(int gear, bool helps)
+    {
+        game.Enter(before: "level 8");
+        game.Change(static player =>
+        {
+            foreach (var item in player[LocalServer.Inventory.Items].Select(static item => item.GetInt("type")).ToList())
+                player.Spend(item, player.Count(item));
+        });
+        game.Console($"give {gear} 1");
+        Assert.Equal((helps, true), (Heroes.WayToRaise([], isStruck: false) != null, Heroes.WayToRaise([], isStruck: true) != null));
+    }
 }

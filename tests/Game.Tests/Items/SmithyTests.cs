@@ -149,7 +149,7 @@ public sealed class SmithyTests : IDisposable
             game.Console(given);
         var (hero, crown) = (HeroManager.Instance.GetHeroInfoList()[0], Gear.GetAllEquipInfo().Single());
         game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = crown.uuid });
-        Assert.Equal(given == "" ? [] : [(int)page, hero.heroId, Crown], Gear.PieceToRaiseFor([]));
+        Assert.Equal(given == "" ? [] : [(int)page, hero.heroId, Crown], Gear.PieceToRaiseFor([], isStruck: true));
         SmithyPanelController.Visit(crown);
         game.Settle();
         Assert.Equal((int)page, UIManager.Find<SmithyPanelController>()!.Object.Below<TabRail>()!.Index);

@@ -22,6 +22,9 @@ public sealed partial class HeroManager
         }
     }
 
+    /// <summary>Somebody could join at once.</summary>
+    public bool CanRecruit => GetNotOwnHero().Exists(HeroRed);
+
     /// <summary>For whom the town's dot calls.</summary>
     public IEnumerable<HeroEntity> Calling => GetNotOwnHero().Where(HeroRed)
         .Concat(Newcomer is { } newcomer ? [newcomer.config] : [])

@@ -16,6 +16,14 @@ public sealed partial class HeroManager
         && (teams.GetChaptersBattleFormationInfo(PvpPlayId.Arena)?.Contains(heroId) == true
             || teams.GetDefendBattleFormationInfo(PvpPlayId.Arena)?.Contains(heroId) == true);
 
+    /// <summary>The way to the first of these heroes for whom something can be done at once; null when there is nobody.</summary>
+    /// <param name="heroes">None for all.</param>
+    /// <inheritdoc cref="HeroInfo.PageToRaise"/>
+    public GotoPageInfo? WayToRaise(IReadOnlyCollection<int> heroes, bool isStruck) => FightersFirst
+        .Where(hero => heroes.Count == 0 || heroes.Contains(hero.heroId))
+        .Select(hero => hero.PageToRaise(isStruck) is { } page ? new GotoPageInfo((int)WndType.Hero, hero.heroId, page) : null)
+        .FirstOrDefault(static way => way != null);
+
     [Reads("storyLineUp")]
     private void ReadRoadTeam(JsonValue team) => roadTeam = [.. team.Select(static hero => hero.GetInt()).Where(static hero => hero != 0)];
 }

@@ -49,6 +49,9 @@ public sealed class TalentStudy
     /// <summary>The next level can be studied now, or the talent awakened.</summary>
     public bool IsRed => (IsAtTop && !IsAwakened && Hero.awakenValue > 0) || (OpenCost is { } cost && Bag.IsCostEnough(cost, false));
 
+    /// <summary>The next level would count in a battle of the road.</summary>
+    public bool HelpsOnTheRoad => RoadUse.Helps(Next ?? Described);
+
     /// <summary>Only materials are missing, and there is a place to get them.</summary>
     public bool IsMaybeUp => OpenCost is { } cost && !Bag.IsCostEnough(cost, false) && Bag.IsOpenGetGetPath(cost, true);
 

@@ -87,9 +87,11 @@ public sealed partial class EquipManager
     /// The smithy's values for whoever comes to make heroes stronger: a worn piece that can be raised at once, if possible one of these
     /// heroes' own. No values when there is none.
     /// </summary>
-    public int[] PieceToRaiseFor(IReadOnlyCollection<int> heroes)
+    /// <inheritdoc cref="HeroInfo.PageToRaise"/>
+    public int[] PieceToRaiseFor(IReadOnlyCollection<int> heroes, bool isStruck)
     {
-        var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>().Where(piece => piece.userId > 0);
+        var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>()
+            .Where(piece => piece.userId > 0 && (isStruck || RoadUse.Helps(piece.GetAttr())));
         return worn.Where(piece => PageToRaise(piece) != null)
             .MinBy(piece => (!heroes.Contains(piece.userId), PageToRaise(piece))) is { } piece
             ? [(int)PageToRaise(piece)!, piece.userId, piece.id] : [];

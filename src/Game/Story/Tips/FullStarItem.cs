@@ -8,8 +8,11 @@ public sealed class FullStarItem : Component
     private HoverTip desc = null!;
     private int functionId;
 
-    /// <summary>Whether the player can do something there at once.</summary>
-    public static bool Helps(FullStarStrategyEntity row) => WayToGrow.Helps((WndType)row.FunctionId);
+    private static BattleManager Battle => BattleManager.Instance;
+
+    /// <summary>Whether the player can do something there at once that would have helped.</summary>
+    public static bool Helps(FullStarStrategyEntity row) =>
+        WayToGrow.HelpsNow((WndType)row.FunctionId, Battle.agentManager.Fought, Battle.plan.HasBoss);
 
     public void Init(FullStarStrategyEntity row)
     {
@@ -18,5 +21,9 @@ public sealed class FullStarItem : Component
         (nameLab.Text, desc.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
     }
 
-    private void OnOpenWnd() => GotoFucManager.Instance.GotoFunctionOfId(functionId);
+    private void OnOpenWnd()
+    {
+        foreach (var page in WayToGrow.PagesOf((WndType)functionId, Battle.agentManager.Fought, Battle.plan.HasBoss))
+            GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
+    }
 }

@@ -58,6 +58,9 @@ public sealed partial class AgentManager
     /// <summary>Those who stand on the field, or have struck somebody there.</summary>
     public IEnumerable<Agents> HeroesInFight => agentHeroList.Where(static hero => hero.ActiveSelf || hero.heroHurtVaule > 0);
 
+    /// <summary>Their ids.</summary>
+    public List<int> Fought => [.. HeroesInFight.Select(static hero => hero.id)];
+
     /// <summary>The player's own hero comes before a lent one of the same row.</summary>
     public AgentHero? GetHeroAgentForId(int id) => agentHeroList.Where(hero => hero.id == id).MinBy(hero => hero.isAssist) as AgentHero;
 

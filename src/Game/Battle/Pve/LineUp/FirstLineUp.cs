@@ -64,7 +64,7 @@ internal static class FirstLineUp
     private static IEnumerable<(string, int)> KindsOf(int hero)
     {
         var row = HeroManager.Instance.GetHeroConfigById(hero)!;
-        return row.Special.Where(static trait => trait != AgainstBosses || Plan.Boss is not null || Plan.BossId != 0)
+        return row.Special.Where(static trait => trait != AgainstBosses || Plan.HasBoss)
             .Select(static trait => ("trait", trait))
             .Append(("damage", row.DamageType))
             .Append(("weapon", (int)row.Type));

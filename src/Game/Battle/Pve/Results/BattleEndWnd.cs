@@ -138,6 +138,6 @@ public sealed class BattleEndWnd : UIComponent
     private void OnGrow(WndType function)
     {
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
-        Battle.LeaveToGrow(function, Battle.agentManager.HeroesInFight.Select(static hero => hero.id));
+        Battle.LeaveToGrow(function, Battle.agentManager.Fought, Battle.plan.HasBoss);
     }
 }

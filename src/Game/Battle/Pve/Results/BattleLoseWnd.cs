@@ -54,7 +54,7 @@ public sealed class BattleLoseWnd : Component
         if (BattleEndWnd.ShowsLineUps)
             StoryManager.Instance.LoadRecommendInfo();
         ways.Chosen += grow;
-        ways.Init();
+        ways.Init(BattleManager.Instance.agentManager.Fought, plan.HasBoss);
         btnGrid.Arrange();
     }
 

@@ -26,18 +26,24 @@ public sealed partial class BattleManager
         MainScene.Load();
     }
 
-    /// <summary>Leaves the battle, and opens a screen over whatever that has led to.</summary>
-    public void LeaveFor(GotoPageInfo page)
+    /// <summary>Leaves the battle, and opens a screen, or several on one another, over whatever that has led to.</summary>
+    public void LeaveFor(params IReadOnlyList<GotoPageInfo> pages)
     {
-        plan = plan with { Page = page };
+        plan = plan with { Page = pages[0] };
         OnQuitGame();
-        if (!SVSceneManager.GetInstance().IsLoadingScene())
+        if (SVSceneManager.GetInstance().IsLoadingScene())
+        {
+            GotoFucManager.Instance.SetOpenPanel(pages);
+            return;
+        }
+        foreach (var page in pages)
             GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
     }
 
-    /// <summary>Leaves a defeat for a function that makes the player stronger. The smithy begins with those who have fought.</summary>
-    public void LeaveToGrow(WndType function, IEnumerable<int> fought) =>
-        LeaveFor(new((int)function, function == WndType.Smithy ? EquipManager.Instance.PieceToRaiseFor([.. fought]) : []));
+    /// <summary>Leaves a defeat for a function that makes the player stronger.</summary>
+    /// <inheritdoc cref="WaysToGrow.Init"/>
+    public void LeaveToGrow(WndType function, IReadOnlyCollection<int> fought, bool isStruck) =>
+        LeaveFor(WayToGrow.PagesOf(function, fought, isStruck));
 
     /// <summary>Leaves the battle for the town, whatever the player came from.</summary>
     public void LeaveForTown()

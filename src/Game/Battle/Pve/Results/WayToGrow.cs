@@ -8,16 +8,26 @@ public sealed class WayToGrow : Component
     /// <summary>
     /// Whether the player can do something there at once, with what he has, that makes his team stronger. The altar opens on its heroes.
     /// </summary>
-    public bool HelpsNow => Helps(Function);
+    /// <inheritdoc cref="WaysToGrow.Init"/>
+    public static bool HelpsNow(WndType function, IReadOnlyCollection<int> fought, bool isStruck) =>
+        GotoFucManager.Instance.IsLevelFull(function) && function switch
+        {
+            WndType.Hero or WndType.HeroList =>
+                HeroManager.Instance.CanRecruit || HeroManager.Instance.WayToRaise(fought, isStruck) != null,
+            WndType.Smithy => EquipManager.Instance.PieceToRaiseFor([], isStruck) is not [],
+            WndType.SummonAltar => CallAltarManager.Instance.ShowRed(tab: 0),
+            WndType.MainSkill => PlayerManager.Instance.MainHeroHaveRed(),
+            _ => RedDots.Instance.IsLit(function),
+        };
 
-    /// <inheritdoc cref="HelpsNow"/>
-    public static bool Helps(WndType function) => GotoFucManager.Instance.IsLevelFull(function) && function switch
+    /// <summary>The function's own screen, and on it what would have helped those who have fought.</summary>
+    /// <inheritdoc cref="WaysToGrow.Init"/>
+    public static List<GotoPageInfo> PagesOf(WndType function, IReadOnlyCollection<int> fought, bool isStruck)
     {
-        WndType.Smithy => EquipManager.Instance.PieceToRaiseFor([]) is not [],
-        WndType.SummonAltar => CallAltarManager.Instance.ShowRed(tab: 0),
-        WndType.MainSkill => PlayerManager.Instance.MainHeroHaveRed(),
-        _ => RedDots.Instance.IsLit(function),
-    };
+        var gear = function == WndType.Smithy ? EquipManager.Instance.PieceToRaiseFor(fought, isStruck) : [];
+        var hero = function is WndType.Hero or WndType.HeroList ? HeroManager.Instance.WayToRaise(fought, isStruck) : null;
+        return hero == null ? [new((int)function, gear)] : [new((int)function), hero];
+    }
 
     public void Init()
     {

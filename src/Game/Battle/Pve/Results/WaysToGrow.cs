@@ -12,13 +12,15 @@ public sealed class WaysToGrow : Component
     public event Action<WndType>? Chosen;
 
     /// <summary>Only what helps now is offered. Whoever can do nothing sees at his heroes what they still need.</summary>
-    public void Init()
+    /// <param name="fought">The heroes of the lost battle.</param>
+    /// <param name="isStruck">Somebody has struck them. Otherwise only what they do to others would have helped.</param>
+    public void Init(IReadOnlyCollection<int> fought, bool isStruck)
     {
         var all = ways.Object.All<WayToGrow>(hidden: true).ToList();
         foreach (var way in all)
         {
             way.Init();
-            way.Object.Active = way.HelpsNow;
+            way.Object.Active = WayToGrow.HelpsNow(way.Function, fought, isStruck);
         }
         if (!all.Exists(static way => way.Object.Active))
             all.Find(static way => way.Function == WndType.HeroList)?.Object.Active = true;

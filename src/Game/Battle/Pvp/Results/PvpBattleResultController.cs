@@ -63,7 +63,7 @@ public sealed class PvpBattleResultController : UIComponent
             .Select(static hero => hero.HeroId)];
         End();
         Leave();
-        BattleManager.Instance.LeaveToGrow(function, fought);
+        BattleManager.Instance.LeaveToGrow(function, fought, isStruck: true);
     }
 
     /// <summary>Anew with each reply: whoever skips at once may be here before the server's verdict.</summary>

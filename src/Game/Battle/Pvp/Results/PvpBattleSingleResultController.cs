@@ -25,7 +25,7 @@ public sealed class PvpBattleSingleResultController : Component
             return;
         }
         counsel.Text = advice;
-        ways.Init();
+        ways.Init([], isStruck: true);
     }
 
     private void ShowDeeds(List<PvpDeeds> own)
