@@ -5,6 +5,8 @@ namespace Sixways.Game.Tests.Hero;
 /// <summary>After a month most heroes stay at home. Whatever leads to raising one leads to who fights, and to what counts there.</summary>
 public sealed class FighterTests : IDisposable
 {
+    private const int Joss = 70018;
+
     private readonly TestGame game = new();
 
     private static HeroManager Heroes => HeroManager.Instance;
@@ -45,5 +47,22 @@ public sealed class FighterTests : IDisposable
         });
         game.Console($"give {gear} 1");
         Assert.Equal((helps, true), (Heroes.WayToRaise([], isStruck: false) != null, Heroes.WayToRaise([], isStruck: true) != null));
+    }
+
+    [Fact]
+    public void OfAllTalentsOneIsNextAndTellsWhatItGives()
+    {
+        game.Enter(before:
+            ["level 40", $"grade {Joss} 5", "give 10001 900000", "give 13001 90", "give 13002 90", "give 13003 90"]);
+        var hero = Heroes.GetOwnHero(Joss)!;
+        HeroDetailPanelCtrl.Create(hero, HeroPages.Grade);
+        game.Settle();
+        var next = hero.NextTalent!;
+        var level = next.Level;
+        Assert.True(next.HelpsOnTheRoad);
+        Assert.Contains(" → ", game.Player.Text("nextGain"));
+        game.Press("nextTalent");
+        game.Press("studyBtn");
+        Assert.Equal(level + 1, hero.GetSkillLevel(next.SkillId));
     }
 }

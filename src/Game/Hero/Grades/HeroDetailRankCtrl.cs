@@ -9,23 +9,28 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>Below so many talents there is room to say what the grade's skill does.</summary>
     private const int FewTalents = 8;
 
+    /// <summary>The card of the next talent, with its gap.</summary>
+    private const float NextRow = 55;
+
     private Label currGrade = null!, currStage = null!, goal = null!, talentTip = null!;
     private Label skillName = null!, effectName = null!, effect = null!;
     private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
     private Button oneKeyInlayBtn = null!, breachBtn = null!;
     private SubTabs togs = null!;
-    private Card skillObj = null!;
-    private SkillItem skillIcon = null!;
+    private Card skillObj = null!, nextTalent = null!;
+    private SkillItem skillIcon = null!, nextIcon = null!;
+    private Label nextName = null!, nextGain = null!;
     private UIEndlessList talentGrid = null!;
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private SceneObject dialog = null!, skillEffect = null!, awakening = null!;
+    private SceneObject dialog = null!, skillEffect = null!, awakening = null!, talents = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
     private int pickedSlot, pickedTalent;
+    private TalentStudy? next;
 
     private static HeroManager Heroes => HeroManager.Instance;
 
@@ -40,6 +45,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     public override void Draw()
     {
         DrawStep();
+        DrawNext();
         DrawToggles();
         DrawUnlockSkill(Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, togs.Index, 0)?.UnlockSkillId ?? 0);
         DrawTalents([.. Hero.GetTalents(togs.Index)]);
@@ -99,6 +105,21 @@ public sealed class HeroDetailRankCtrl : HeroPage
         oneKeyInlayBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Rune) && Hero.GetInlays().Count > 0;
         oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red;
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
+    }
+
+    /// <summary>Of fifty talents, the one to learn next, and what it gives.</summary>
+    private void DrawNext()
+    {
+        next = Hero.NextTalent;
+        nextTalent.Object.Active = next != null;
+        talents.Transform.LocalPosition = new(0, next == null ? NextRow : 0, 0);
+        if (next == null)
+            return;
+        nextIcon.SetInfo(next.SkillId, isOutType: false, null, -1, Hero.heroId);
+        nextName.Text = LanguageTool.GetText(
+            next.IsRed ? "hero_next_talent" : "hero_next_talent_later", LanguageTool.GetText(next.Described.Name));
+        nextGain.Text = next.GainText;
+        (nextTalent.Red, nextTalent.Chosen) = (next.IsRed, talentGo.IsOpen && (togs.Index, pickedTalent) == (next.Grade, next.SkillId));
     }
 
     /// <summary>
@@ -173,6 +194,12 @@ public sealed class HeroDetailRankCtrl : HeroPage
     {
         pickedTalent = skillId;
         talentGo.Open();
+    }
+
+    private void OnNextTalent()
+    {
+        togs.Index = next!.Grade;
+        TalentClickDel(next.SkillId);
     }
 
     private void OnSkill() => skillTips.Open();

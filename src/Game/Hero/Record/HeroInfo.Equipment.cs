@@ -130,8 +130,8 @@ public sealed partial class HeroInfo
     }
 
     /// <summary>
-    /// The other waits behind the first row, of a lower quality, or is ahead of him by that gear alone. Whoever has something in each slot
-    /// asks only if it makes him stronger by a quarter.
+    /// The other waits behind the first row, off the road and of a lower quality, or is ahead of him by that gear alone. Whoever has
+    /// something in each slot asks only if it makes him stronger by a quarter.
     /// </summary>
     /// <param name="mayFight">Those of the first row are asked, too.</param>
     private (HeroInfo? Mate, int Power) BestGiver(bool mayFight)

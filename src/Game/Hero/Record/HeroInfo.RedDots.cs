@@ -44,6 +44,10 @@ public sealed partial class HeroInfo
     public bool IsRedGrade() => GotoFucManager.Instance.IsLevelFull(WndType.Talent)
         && (IsStepFull || GetInlays().Count > 0 || OpenTalents.Any(talent => talent.IsRed));
 
+    /// <summary>The talent to learn next: what can be paid for, and of that what counts on the road, the lowest grade first.</summary>
+    public TalentStudy? NextTalent => OpenTalents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
+        .OrderByDescending(static talent => (talent.IsRed, talent.HelpsOnTheRoad)).FirstOrDefault();
+
     /// <summary>The page on which something can be done for the hero at once that counts in a battle; null when there is none.</summary>
     /// <param name="isStruck">Somebody strikes him there. Otherwise only what he does to others counts.</param>
     public int? PageToRaise(bool isStruck) =>

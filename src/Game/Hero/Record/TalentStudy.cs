@@ -33,6 +33,9 @@ public sealed class TalentStudy
     /// <summary>Null when all are studied.</summary>
     public SkillLevelEntity? Next => Levels.At(Studied);
 
+    /// <summary>What the next level changes, in a line.</summary>
+    public string GainText => TextGains.Told(DescriptionAt(Level), DescriptionAt(Level + 1));
+
     public bool IsOpen => Hero.grade > Grade;
 
     /// <summary>The levels of earlier grades are all studied.</summary>
@@ -62,4 +65,6 @@ public sealed class TalentStudy
         IsOpen && IsWithinReach && PlayerInfo.Instance.Level >= Next!.UnlockLevel && GotoFucManager.Instance.IsLevelFull(Function)
             ? Next.CostInfo
             : null;
+
+    private string DescriptionAt(int level) => LanguageTool.GetText(SkillManager.Instance.GetSkillLevelConfig(SkillId, level)?.Desc ?? "");
 }
