@@ -13,8 +13,11 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// <summary>The outline of a stray behind somebody, unless it has a line round it anyway.</summary>
     private static readonly Vector4 HiddenLine = new Vector4(1, .96f, .86f, 1) * .62f;
 
-    /// <summary>How much one sees of a stray with a line round it, whoever stands before it.</summary>
+    /// <summary>How much one sees of a stray through whoever stands before it.</summary>
     private const float SeenThrough = 0.5f;
+
+    /// <summary>Where on a person the head begins, as a share of the whole height.</summary>
+    private const float Neck = .56f;
 
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
     private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
@@ -92,7 +95,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
                 if (least.X >= most.X || least.Y >= most.Y)
                     continue;
                 var (isLined, line) = seen[behind].Person.Contour is { W: > 0 } own ? (true, own) : (false, HiddenLine);
-                glimpse.Use().Set("line", line).Set("own", isLined ? new Vector4(shine, 1) * SeenThrough : default)
+                glimpse.Use().Set("line", line).Set("own", new Vector4(shine, 1) * SeenThrough)
+                    .Set("neck", isLined ? 1 : NeckOf(seen[i]))
                     .Reads("before", 5, seen[i].Sheet!.Colours).Set("partBefore", PartOf(seen[i], least, most));
                 Put(glimpse, seen[behind], least, most);
             }
@@ -133,6 +137,10 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y), all = new(cutout.Width, cutout.Height);
         return Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole);
     }
+
+    /// <summary>How high on the sheet somebody's head begins.</summary>
+    private static float NeckOf(Cutout cutout) =>
+        (cutout.Y - cutout.Corner.Y + Neck * cutout.Person.Height * cutout.Size.Y) / cutout.Sheet!.Height;
 
     private static Vector4 Around(Vector2 corner, Vector2 size) => new(corner, corner.X + size.X, corner.Y + size.Y);
 

@@ -1,10 +1,11 @@
 in vec2 spot, spotBefore;
 uniform sampler2D picture, before;
 uniform vec4 line, own;
+uniform float neck;
 out vec4 colour;
 
-// A stray behind somebody must not slip by, nor spoil his face: on him one sees its outline, and a breath of the same colour. One that
-// nobody should lose from sight is seen through him in its own colours.
+// A stray behind somebody must not slip by, nor spoil his face: it is seen through his body in its own colours, and on his head only
+// its outline and a breath of the same colour. One that nobody should lose from sight is seen through all of him.
 const float BREATH = 0.14;
 
 float at(ivec2 place) {
@@ -16,5 +17,6 @@ void main() {
     float inside = at(here);
     float within = min(min(at(here + ivec2(2, 0)), at(here - ivec2(2, 0))), min(at(here + ivec2(0, 2)), at(here - ivec2(0, 2))));
     colour = line * inside * max(1.0 - within, BREATH);
-    colour = (texelFetch(picture, here, 0) * own + colour * (1.0 - own.a * inside)) * texture(before, spotBefore).a;
+    vec4 through = spotBefore.y < neck ? own : vec4(0.0);
+    colour = (texelFetch(picture, here, 0) * through + colour * (1.0 - through.a * inside)) * texture(before, spotBefore).a;
 }
