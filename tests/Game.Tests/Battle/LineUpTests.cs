@@ -144,12 +144,12 @@ public sealed class LineUpTests : IDisposable
     [Fact]
     public void WhoseHeadOnePointsAtIsMeantAndSeenBeforeAllOthers()
     {
-        const float HeadAboveFeet = 105;
+        const float HeadAboveFeet = 84;
         var battle = Enter(110204, "level 10", "pass 1 9").Fill();
         var heroes = battle.State.agentManager.agentHeroList;
         foreach (var hero in heroes)
         {
-            PointAt(Camera.Main!.WorldToScreen(hero.Position).AsVector2() + HeadAboveFeet * Vector2.UnitY);
+            PointAt(Camera.Main!.WorldToScreen(hero.Position).AsVector2() + HeadAboveFeet * hero.Stature * Vector2.UnitY);
             Assert.Equal(hero.id, Scenes.Find<ReachMark>()!.Shown?.id);
             Assert.Same(hero, Assert.Single(heroes, static other => other.obj!.Below<Model>()!.StandsOut));
         }

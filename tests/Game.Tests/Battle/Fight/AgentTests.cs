@@ -274,11 +274,14 @@ public sealed class AgentTests : HeadlessTest
     [InlineData("kettle_on")]
     [InlineData("reminders")]
     [InlineData("safe_hands")]
+    [InlineData("hedge_gate")]
+    [InlineData("sky_i")]
+    [InlineData("sky_o")]
     public void EveryHeroIsPressedFromHisKneesUp(string map)
     {
         const float Knees = 25, Far = 100;
-        var wave = StoryManager.Instance.Rows.Waves.Values.First(row => row.MapName == map);
-        var fight = new TestBattle(App, () => BattlePlan.Story(wave), 1, Joss, 70002, 70009, 70015, 70010, 70007, 70001, 70003);
+        BattlePlan OnMap() => TestBattle.Quiet() with { MapName = map, Towers = MonsterManager.Instance.GetBattleMap(map)!.Bases };
+        var fight = new TestBattle(App, OnMap, 1, Joss, 70002, 70009, 70015, 70010, 70007, 70001, 70003);
         Assert.True(fight.Heroes.Count > 4);
         Assert.All(fight.Heroes, standing =>
         {

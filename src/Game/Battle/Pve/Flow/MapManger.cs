@@ -5,6 +5,9 @@ public static class MapManger
 {
     private const float FieldReach = 15, FaceHeight = 80;
 
+    /// <summary>A hero's, in units of the map: he faces the player, so no view from above makes him shorter.</summary>
+    private static readonly Vector2 FigureSize = new(1.65f, 3.1f);
+
     public static void OnLoadPveScene(string mapName)
     {
         var battle = BattleManager.Instance;
@@ -40,6 +43,14 @@ public static class MapManger
 
     /// <summary>Where on the interface the face of somebody is seen who faces the player.</summary>
     public static Vector3 FaceOf(Agents agent) => RefreshHpPos(agent.Position) + FaceHeight * agent.Stature * Vector3.UnitY;
+
+    /// <summary>What a hero who stands there covers on the interface.</summary>
+    public static Box FigureOf(Vector3 feet)
+    {
+        var place = RefreshHpPos(feet);
+        var size = FigureSize * (RefreshHpPos(feet + Vector3.UnitX).X - place.X);
+        return new(place.X - size.X / 2, place.Y, size.X, size.Y);
+    }
 
     public static bool OutScreenRange(Vector3 p) => MathF.Abs(p.X) > FieldReach || MathF.Abs(p.Z) > FieldReach;
 

@@ -3,12 +3,9 @@ namespace Sixways.Game.Battle;
 /// <summary>A milestone that a hero can stand on. Its id is its place in the line-up.</summary>
 public sealed class TowerBottom : Component
 {
-    /// <summary>Who stands so near in front of another, on the picture, hides him.</summary>
-    private const float FigureWidth = 60, LeastWay = 20;
+    private const float SmallestHero = .72f;
 
-    private const float SmallestHero = .8f;
-
-    private static readonly Vector3 BoxSize = new(3.5f, 1, 3.5f), HeadHeight = new(0, 3.9f, 0);
+    private static readonly Vector3 BoxSize = new(3.5f, 1, 3.5f);
 
     public int towerBottomId { get; private set; }
 
@@ -21,20 +18,26 @@ public sealed class TowerBottom : Component
 
     /// <summary>
     /// How large heroes are drawn here, beside their size elsewhere: where another milestone is close behind, their heads end at its foot,
-    /// so that one sees all of whoever stands there.
+    /// so that one sees whoever stands there.
     /// </summary>
     public float HeroSize
     {
         get
         {
-            var feet = MapManger.RefreshHpPos(Transform.Position);
-            var height = MapManger.RefreshHpPos(Transform.Position + HeadHeight).Y - feet.Y;
-            var nearest = GameMgr.Instance!.towerBottomDic.Values
-                .Select(other => MapManger.RefreshHpPos(other.Transform.Position) - feet)
-                .Where(way => way.Y > LeastWay && MathF.Abs(way.X) < FigureWidth)
-                .Select(way => way.Y).DefaultIfEmpty(height).Min();
-            return Math.Clamp(nearest / height, SmallestHero, 1);
+            var figure = Figure;
+            var nearest = GameMgr.Instance!.towerBottomDic.Values.Where(Hides).Select(static other => other.Figure.Y)
+                .DefaultIfEmpty(figure.Top).Min();
+            return Math.Clamp((nearest - figure.Y) / figure.Height, SmallestHero, 1);
         }
+    }
+
+    private Box Figure => MapManger.FigureOf(Transform.Position);
+
+    /// <summary>Whoever stands here leaves only a part to be seen of whoever stands there.</summary>
+    public bool Hides(TowerBottom other)
+    {
+        var (before, behind) = (Figure, other.Figure);
+        return behind.Y > before.Y && behind.Overlaps(before);
     }
 
     public void Init(Vector3 position, int id)

@@ -9,9 +9,6 @@ public sealed class FightCreatHeroControl
     private const string PlacedSound = "main_btn";
     private const float Lift = 0.6f, LeastDrag = 12, EffectSeconds = 0.8f, StoneWidth = 1.2f;
 
-    /// <summary>How much of the interface a hero covers: to either side of his feet, and above them.</summary>
-    private static readonly Vector2 FigureRoom = new(60, 140);
-
     private static readonly string[] BaseLayer = [TagType.TAG_TYPE_TOWERBOTTOM], HeroLayer = [TagType.TAG_TYPE_HERO];
     private static readonly string[] GroundLayer = [TagType.TAG_TYPE_MAPGROUND];
 
@@ -123,7 +120,7 @@ public sealed class FightCreatHeroControl
         freeMarks?.Destroy();
         List<TowerBottom> free = isShown ? [.. Bases.Where(bottom => bottom.curHeroGpId is null)] : [];
         foreach (var hero in Battle.agentManager.agentHeroList)
-            hero.agentController?.SeeThrough(free.Exists(bottom => Hides(hero, bottom)));
+            hero.agentController?.SeeThrough(free.Exists(Builder.towerBottomDic[hero.towerBottomId].Hides));
         if (!isShown)
             return;
         freeMarks = SceneObject.Create(nameof(freeMarks), Builder.Object);
@@ -144,12 +141,6 @@ public sealed class FightCreatHeroControl
     {
         ReadyLineUp.GiveUp();
         BattleCommands.Current.SendLineUp();
-    }
-
-    private static bool Hides(Agents hero, TowerBottom bottom)
-    {
-        var way = MapManger.RefreshHpPos(bottom.Transform.Position) - MapManger.RefreshHpPos(hero.Position);
-        return MathF.Abs(way.X) < FigureRoom.X && way.Y > 0 && way.Y < FigureRoom.Y;
     }
 
     /// <summary>Who stands on each base; a lent hero and one's own may be of the same name.</summary>

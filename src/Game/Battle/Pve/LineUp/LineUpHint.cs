@@ -3,8 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>The words about a hero who stands in the line-up.</summary>
 internal static class LineUpHint
 {
-    /// <summary>From his feet, in points of the screen.</summary>
-    private static readonly Vector2 FigureMiddle = new(0, 45), FigureSize = new(90, 150), FaceSize = new(60);
+    private static readonly Vector2 FaceSize = new(60);
 
     /// <summary>Below the battle's title, and above the row of heroes.</summary>
     private const float FieldTop = 258, FieldFoot = -213;
@@ -45,6 +44,5 @@ internal static class LineUpHint
 
     private static Box FaceOf(Agents somebody) => Box.Around(MapManger.FaceOf(somebody).AsVector2(), FaceSize);
 
-    private static Box FigureOf(Agents somebody) =>
-        Box.Around(MapManger.RefreshHpPos(somebody.Position).AsVector2() + FigureMiddle, FigureSize);
+    private static Box FigureOf(Agents somebody) => MapManger.FigureOf(somebody.Position);
 }
