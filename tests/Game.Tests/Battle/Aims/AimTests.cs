@@ -4,7 +4,7 @@ namespace Sixways.Game.Tests.Battle.Aims;
 
 public sealed class AimTests : HeadlessTest
 {
-    private const int Circle = 20003, Single = 120003, Strip = 180003, Fan = 180004, Blessing = 340004, Muddle = 100001;
+    private const int Circle = 20003, Single = 120003, Strip = 180003, Fan = 180004, Blessing = 340004, Muddle = 100001, Storm = 260004;
     private const float Tough = 1e6f, FaceHeight = 100;
 
     private readonly TestBattle battle;
@@ -159,15 +159,15 @@ public sealed class AimTests : HeadlessTest
         Assert.True(hero.Controller.CanAim);
     }
 
-    /// <summary>Out of reach or beside everybody, from a hero or from the tower, it is told before one lets go and then.</summary>
+    /// <summary>Out of reach or beside everybody, from a hero or from the tower. It is told before one lets go.</summary>
     [Theory]
     [InlineData(Circle, "13,0")]
     [InlineData(Single, "10,0")]
     [InlineData(Strip, "0,5")]
     [InlineData(null, "0,6")]
-    public void AnAimThatHitsNobodySaysSo(int? skillId, string pointed)
+    public void AnAimAtNobodySaysSoAndKeepsTheSkill(int? skillId, string pointed)
     {
-        const string Word = "Nobody would be hit there";
+        const string Word = "Nobody there";
         var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
         tower.SetAnger(tower.skillAnger, killEnemy: false);
         Agents caster = skillId is { } id ? Lend(id) : tower;
@@ -182,7 +182,27 @@ public sealed class AimTests : HeadlessTest
         App.Step();
 
         AssertOver();
-        Assert.True(App.Player.Sees(Word));
+        Assert.True(App.Player.Sees("Saved for later") && ((AgentCasterController)caster.agentController!).CanAim);
+    }
+
+    /// <summary>Only where it strikes for so long, and they come that way.</summary>
+    [Theory]
+    [InlineData(Storm, 4.4f, true)]
+    [InlineData(Storm, -4.4f, false)]
+    [InlineData(Strip, 4.4f, false)]
+    public void ASkillMayWaitForWhoeverIsOnHisWay(int skillId, float ahead, bool isCast)
+    {
+        var (hero, hit, stray) = (Lend(skillId), HitsOf(skillId), battle.Put(Muddle, hp: Tough));
+        battle.RunUntil(() => stray.Position.X >= hero.Position.X);
+        Arm(hero, skillId);
+
+        aiming.Hold(hero, PointOf(stray.Position + Vector3.UnitX * ahead));
+        Assert.Empty(Aim.selectAgents);
+        Assert.Equal(isCast, App.Player.Sees("They will run into it"));
+        App.Player.Release();
+        battle.Run(4);
+
+        Assert.Equal(isCast ? [stray.gpid] : [], hit.Distinct());
     }
 
     [Fact]
@@ -201,8 +221,8 @@ public sealed class AimTests : HeadlessTest
     [Fact]
     public void TheWindUpIsPlayedWhileAimingAndNotAgain()
     {
-        var hero = Lend(Circle);
-        aiming.Hold(hero, PointOf(Places("4,0")[0]));
+        var (hero, stray) = (Lend(Circle), Strays("4,0")[0]);
+        aiming.Hold(hero, PointOf(stray.Position));
         var pose = hero.Controller.agentAnimator.State;
         battle.Run(5);
         Assert.Equal(pose, hero.Controller.agentAnimator.State);

@@ -44,6 +44,19 @@ public partial class AgentMonsterController
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
 
+    /// <summary>Where it will be if nobody stops it.</summary>
+    public Vector3 PlaceIn(float seconds)
+    {
+        var (place, left) = (Transform.Position, useSkillStopMove ? 0 : moveSpeed * seconds);
+        for (var node = pathIndex; node < pathNodes.Count && left > 0; node++)
+        {
+            var step = Vector3.Distance(place, pathNodes[node]);
+            place = CalculateManager.Towards(place, pathNodes[node], left);
+            left -= step;
+        }
+        return place;
+    }
+
     /// <summary>
     /// How many times faster than it walks a stray jumps to this node; null where it walks. It jumps to a jump's first node and on, and
     /// walks to the last.

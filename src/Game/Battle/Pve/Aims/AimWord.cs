@@ -1,23 +1,24 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Says above the pointer that nobody would be hit there.</summary>
+/// <summary>Says above the pointer what a release would do where nobody stands.</summary>
 internal sealed class AimWord
 {
-    public const string NobodyThere = "aim_nobody_there";
+    public const string NobodyThere = "aim_nobody_there", SomebodyComes = "aim_somebody_comes";
 
     private const float AbovePointer = 46;
 
     private ContentWnd? sign;
+    private string? said;
 
-    public void Show(bool isOn)
+    /// <param name="key">Null for nothing.</param>
+    public void Show(string? key)
     {
-        if (!isOn)
+        if (key != said)
         {
             sign?.Object.Destroy();
-            sign = null;
-            return;
+            (sign, said) = (key is null ? null : FieldSign.Create(key), key);
         }
-        sign ??= FieldSign.Create(NobodyThere);
-        FieldSign.Put(sign, Interface.ToWorld(Pointer.Position) + new Vector2(0, AbovePointer));
+        if (sign is not null)
+            FieldSign.Put(sign, Interface.ToWorld(Pointer.Position) + new Vector2(0, AbovePointer));
     }
 }

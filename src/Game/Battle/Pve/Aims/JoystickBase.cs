@@ -14,6 +14,9 @@ public abstract class JoystickBase : Component
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 
+    /// <summary>Until the first blow, and between two looks at who has come.</summary>
+    private const float FlightSeconds = 0.5f, LookSeconds = 0.25f;
+
     /// <summary>So many strays at once are a good aim.</summary>
     private const int LeastOfACrowd = 2;
 
@@ -22,7 +25,7 @@ public abstract class JoystickBase : Component
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
-    private bool isDragged, changeSkill, isTaught;
+    private bool isDragged, changeSkill, isTaught, isAwaited;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -231,9 +234,33 @@ public abstract class JoystickBase : Component
             caster.Face(targetPoint);
         Marks.Light.Show(attackAgent, changeSkill ? [] : selectAgents);
         var hitsNobody = selectAgents.Count == 0;
-        Marks.Fade(changeSkill || hitsNobody);
-        Marks.Word.Show(isDragged && !changeSkill && hitsNobody && guideStep is null);
+        isAwaited = isDragged && hitsNobody && !NeedsTarget && WillHitSomebody();
+        Marks.Fade(changeSkill || (hitsNobody && !isAwaited));
+        Marks.Word.Show(!isDragged || changeSkill || !hitsNobody || guideStep is not null ? null
+            : isAwaited ? AimWord.SomebodyComes : AimWord.NobodyThere);
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);
+    }
+
+    /// <summary>Lets the strays walk on in thought, as long as the skill strikes, and asks whom it would hit.</summary>
+    private bool WillHitSomebody()
+    {
+        var strays = Candidates.Select(static agent => agent.agentController).OfType<AgentMonsterController>().ToList();
+        var now = strays.ConvertAll(static stray => stray.Transform.Position);
+        var last = FlightSeconds + skillData.DamageCount.DefaultIfEmpty().Max();
+        var isHit = false;
+        for (var seconds = LookSeconds; seconds <= last && !isHit; seconds += LookSeconds)
+        {
+            Put(strays.ConvertAll(stray => stray.PlaceIn(seconds)));
+            isHit = SelectRangeEnemys().Count > 0;
+            Put(now);
+        }
+        return isHit;
+
+        void Put(List<Vector3> places)
+        {
+            for (var i = 0; i < places.Count; i++)
+                strays[i].Transform.Position = places[i];
+        }
     }
 
     /// <summary>Over any other control, the answer stays what it was.</summary>
@@ -257,7 +284,7 @@ public abstract class JoystickBase : Component
         }
         var hitsNobody = selectAgents.Count == 0;
         // A player may drag a skill to where the strays will be, but not while he is taught, unless the hand leads there.
-        var mayHitNobody = isDragged && !NeedsTarget && (!isTaught || guideStep is not null);
+        var mayHitNobody = guideStep is not null ? isDragged && !NeedsTarget : isAwaited && !isTaught;
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && (!hitsNobody || mayHitNobody), isDragged ? Target : Target ?? suggested, deltaTime);
         if (isCast)
@@ -270,8 +297,8 @@ public abstract class JoystickBase : Component
             caster.SpecialSkill(targetPoint, target, time);
         if (isCast && isDragged && !hitsNobody)
             LessonMoment.OnLearnt(attackAgent);
-        if (hitsNobody && !changeSkill)
-            HeroWord.Say(attackAgent, isDragged ? AimWord.NobodyThere : "aim_nobody_in_reach");
+        if (!isCast && !changeSkill)
+            HeroWord.Say(attackAgent, isDragged ? "aim_kept" : "aim_nobody_in_reach");
     }
 
     /// <summary>What the caster says to somebody who is taught and does something else. A good aim is right, wherever it is.</summary>
@@ -286,7 +313,7 @@ public abstract class JoystickBase : Component
             Current = null;
             Battle.GoOn();
             Marks.Light.Clear();
-            Marks.Word.Show(false);
+            Marks.Word.Show(null);
             caster.EndWindUp(isCast, deltaTime);
             WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, false);
             FightWnd.Instance?.SetEnemyCount(skillData.SkillId, 0, true);
