@@ -76,8 +76,10 @@ public sealed class PackagedPicturesTests : IDisposable
     }
 
     [Fact]
-    public void TheLandOfEachGuildBossIsPainted() => Assert.All(PackagedTables.Shipped.Load<GameConfigSocietyBoss>().Root,
-        boss => Assert.NotNull(Resources.Load<Texture>(boss.MapName)));
+    public void TheLandOfEachBossOnAPageIsPainted() => Assert.All(
+        PackagedTables.Shipped.Load<GameConfigSocietyBoss>().Root.Select(boss => boss.MapName)
+            .Concat(PackagedTables.Shipped.Load<GameConfigWildBoss>().Root.Select(boss => boss.MapName)),
+        map => Assert.NotNull(Resources.Load<Texture>(map)));
 
     [Fact]
     public void PlacesAndMovingPiecesAreGivenInInterfacePoints()

@@ -8,6 +8,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     // Where the way into the fight stands.
     private const float BesideAuto = 88, BelowBoss = 0;
 
+    private Scenery land = null!;
     private Widget modelPos = null!;
     private Label bossName = null!, callerLab = null!, rewardLab = null!;
     private Badge bossLevel = null!;
@@ -107,9 +108,11 @@ public sealed class WildBossBattleCtrl : UIComponent
 
     private void DrawModel(WildBossListConfig boss)
     {
-        model ??= boss.Row is { } row
-            ? ViewManager.Instance.CreateBoss(row.ModelId, modelPos.Object, ModelRoom)
-            : null;
+        if (model is null && boss.Row is { } row)
+        {
+            land.Picture = row.MapName;
+            model = ViewManager.Instance.CreateBoss(row.ModelId, modelPos.Object, ModelRoom);
+        }
         var isGone = boss.bossStatue != WildBossStatue.Live;
         model?.Below<Animator>()?.SetFlag("Die", isGone);
         model?.Shade(isGone);
