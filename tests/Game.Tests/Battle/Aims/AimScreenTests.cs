@@ -46,6 +46,24 @@ public sealed class AimScreenTests : IDisposable
         Assert.Equal(0, hero.CurAnger);
     }
 
+    /// <summary>The screen turns to an aim once there is something to choose.</summary>
+    [Fact]
+    public void AClickChangesNothingOnTheScreen()
+    {
+        bool ShowsAim() => GameMgr.Instance!.Field.Dimmed || !Interface.Find("FightWnd/stopBtn")!.ActiveInTree
+            || Interface.Find("FightWnd/leftChangeaSkillBtn")!.ActiveInTree || Interface.Find("FightWnd/targetCount")!.ActiveInTree;
+
+        game.Player.Strike(Key.Escape);
+        game.Player.Release();
+        game.Player.Press(PointOf(hero));
+        Assert.True(JoystickBase.Current is not null && Clock.Scale == 0 && !ShowsAim());
+        game.App.Step(20);
+        Assert.True(ShowsAim());
+        game.Player.Release();
+        AssertOver();
+        Assert.True(!ShowsAim() && hero.CurAnger == 0);
+    }
+
     [Fact]
     public void APauseEndsTheAimAndKeepsTimeStanding()
     {

@@ -17,6 +17,9 @@ public abstract class JoystickBase : Component
     /// <summary>Until the first blow, and between two looks at who has come.</summary>
     private const float FlightSeconds = 0.5f, LookSeconds = 0.25f;
 
+    /// <summary>A press that is over sooner asks for no choice, and leaves the screen as it is.</summary>
+    private const float ClickSeconds = 0.25f;
+
     /// <summary>So many strays at once are a good aim.</summary>
     private const int LeastOfACrowd = 2;
 
@@ -25,13 +28,16 @@ public abstract class JoystickBase : Component
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
-    private bool isDragged, changeSkill, isTaught, isAwaited;
+    private bool isDragged, changeSkill, isTaught, isOpen, isAwaited;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
 
     /// <summary>The aim that is in progress.</summary>
     public static JoystickBase? Current { get; private set; }
+
+    /// <summary>Whether the field is dark for an aim, and the buttons have made way for the places where it is given up.</summary>
+    public static bool HoldsScreen => Current is { isOpen: true };
 
     public SkillLevelEntity skillData { get; private set; } = null!;
 
@@ -144,19 +150,29 @@ public abstract class JoystickBase : Component
     private void OnMouseButtonDown()
     {
         (Current, startedAt, prePosition) = (this, Clock.Real, Pointer.Position);
-        (isDragged, changeSkill) = (false, false);
+        (isDragged, changeSkill, isOpen) = (false, false, false);
         Clock.Scale = 0;
         (isTaught, guideStep) = (GuideViewSkillDrag.IsAsked, GuideViewSkillDrag.Shown);
         TakePlace();
 
         WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, false);
-        WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, true);
-        FightWnd.Instance?.ChangeSkill(true);
         caster.BeginWindUp(skillData);
         Marks.HideAll();
         InitSomething();
         Propose();
         ShowSelection();
+        if (isTaught)
+            Open();
+    }
+
+    private void Open()
+    {
+        if (isOpen)
+            return;
+        isOpen = true;
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, true);
+        FightWnd.Instance?.ChangeSkill(true);
+        ShowCount();
     }
 
     private void TakePlace()
@@ -192,7 +208,10 @@ public abstract class JoystickBase : Component
 
     private void Follow()
     {
-        if (MouseMove(Pointer.Position) && Camera.Main?.Ray(Pointer.Position) is { } ray)
+        var isMoved = MouseMove(Pointer.Position);
+        if (isDragged || deltaTime >= ClickSeconds)
+            Open();
+        if (isMoved && Camera.Main?.Ray(Pointer.Position) is { } ray)
         {
             if (Physics.Ray(ray, MouseClickListener.RayLength, Ground) is { } hit)
                 Select(hit.Point, Pick(ray));
@@ -238,8 +257,12 @@ public abstract class JoystickBase : Component
         Marks.Fade(changeSkill || (hitsNobody && !isAwaited));
         Marks.Word.Show(!isDragged || changeSkill || !hitsNobody || guideStep is not null ? null
             : isAwaited ? AimWord.SomebodyComes : AimWord.NobodyThere);
-        FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);
+        if (isOpen)
+            ShowCount();
     }
+
+    private void ShowCount() =>
+        FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);
 
     /// <summary>Lets the strays walk on in thought, as long as the skill strikes, and asks whom it would hit.</summary>
     private bool WillHitSomebody()
@@ -315,13 +338,20 @@ public abstract class JoystickBase : Component
             Marks.Light.Clear();
             Marks.Word.Show(null);
             caster.EndWindUp(isCast, deltaTime);
-            WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, false);
-            FightWnd.Instance?.SetEnemyCount(skillData.SkillId, 0, true);
-            FightWnd.Instance?.ShowChangeSkillTip(false, "");
-            FightWnd.Instance?.ChangeSkill(false);
+            if (isOpen)
+                Close();
             OnCleared();
         }
         if (this.Alive())
             Object.Active = false;
+    }
+
+    private void Close()
+    {
+        isOpen = false;
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, false);
+        FightWnd.Instance?.SetEnemyCount(skillData.SkillId, 0, true);
+        FightWnd.Instance?.ShowChangeSkillTip(false, "");
+        FightWnd.Instance?.ChangeSkill(false);
     }
 }

@@ -45,7 +45,7 @@ public sealed class ReadyMark : Component
 
     protected override void OnLateFrame()
     {
-        face.Active = caster.CanAim && JoystickBase.Current is null;
+        face.Active = caster.CanAim && !JoystickBase.HoldsScreen;
         if (!face.Active)
             return;
         shownSeconds += Clock.RealStep;
