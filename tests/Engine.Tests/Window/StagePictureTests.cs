@@ -195,6 +195,24 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
+    public void WhatGlowsBuriesNoStray()
+    {
+        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        Create("ModelPrefabs/Monster/1015").Transform.LocalScale = new(3);
+        var (body, ground) = (Camera.Main!.Transform.Up * 1.5f, Camera.Main.Transform.Up * 1.5f + new Vector3(6, 0, 0));
+        var before = At(Picture(), body).Vector;
+        foreach (var place in (Vector3[])[body, ground])
+        {
+            var glow = Create("Effect/fx/rage");
+            (glow.Transform.Position, glow.Transform.LocalScale) = (place, new(4));
+        }
+        app.Step(20);
+        var picture = Picture();
+        var (glowing, seen) = (At(picture, ground).Vector, At(picture, body).Vector);
+        Assert.InRange(Vector4.Distance(seen, glowing) / Vector4.Distance(before, glowing), 0.4f, 0.95f);
+    }
+
+    [Fact]
     public void AFigureInAPanelIsClippedAndFadesWithIt()
     {
         var panel = SceneObject.Create("panel", Interface.EnsureRoot()).Add<Panel>();

@@ -10,6 +10,7 @@ internal sealed class Emitter
     private const string SolidWord = "solid", GrowOption = "grow";
 
     private const string Untinted = "ffffff";
+    private const float HighestOnGround = 0.2f;
     private const float FullCircle = 360, StraightAhead = 90;
 
     /// <summary>Seconds in which a solid piece reaches its size, and loses it.</summary>
@@ -24,6 +25,9 @@ internal sealed class Emitter
     public readonly Vector3 Way;
     public readonly (float From, float To) Size;
     public readonly Paint From, To;
+    /// <summary>Whether figures stand before it, as before all that lies on the ground.</summary>
+    public bool IsBelow => Behind || (Flat && Height <= HighestOnGround);
+
     public readonly bool Flat, Streak, Upright, Follows, Lasting, Behind, North;
 
     public Emitter(Recipe line, PaintBox paints, RecipeBook book)

@@ -5,6 +5,9 @@ namespace Sixways.Engine.Battle;
 /// </summary>
 internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner, Vector2 Size, PictureCrop Crop)
 {
-    public void HideFrom(Brush brush) =>
-        Crop.CutOut(brush).Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Set("corner", Corner).Set("size", Size);
+    /// <summary>Where one sees strays, which nothing that glows may bury.</summary>
+    public uint Strays { get; init; }
+
+    public void HideFrom(Brush brush) => Crop.CutOut(brush)
+        .Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Reads("strays", 6, Strays).Set("corner", Corner).Set("size", Size);
 }

@@ -19,13 +19,24 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// <summary>Where on a person the head begins, as a share of the whole height.</summary>
     private const float Neck = .56f;
 
+    /// <summary>A stray hides one that it is so many times as high as, and a person from this height on.</summary>
+    private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;
+
+    /// <summary>
+    /// Where strays are seen is known for each so many pixels, which gives it a soft edge; without a graphics card, it is found out in each
+    /// third frame.
+    /// </summary>
+    private const int MaskShare = 4, MaskTurns = 3;
+
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
     private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
     private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR"), glimpse = new("cutout.vs", "glimpse.fs");
+    private readonly Brush mask = new("cutout.vs", "strays.fs");
     private readonly List<Cutout> seen = [], due = [];
 
     /// <summary>Where the processors do the work of a graphics card, only half of the persons is painted anew in each frame.</summary>
     private readonly Canvas?[] sheets = new Canvas?[2];
+    private Canvas? strays;
     private int frame;
 
     /// <summary>Paints them side by side, at the size at which they are seen.</summary>
@@ -68,6 +79,30 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         }
     }
 
+    /// <summary>Finds out where one sees strays, in a picture of the area whose red is theirs.</summary>
+    public uint FindStrays(Pixels area)
+    {
+        var (width, height) = (area.Width / MaskShare + 1, area.Height / MaskShare + 1);
+        if (strays == null || strays.Width != width || strays.Height != height)
+        {
+            strays?.Dispose();
+            strays = new(width, height);
+        }
+        else if (FrameSurface.OnProcessors && frame % MaskTurns != 0)
+        {
+            return strays.Colours;
+        }
+        strays.Begin();
+        Layering.Over();
+        var screen = new Vector2(area.Width, area.Height);
+        foreach (var cutout in seen)
+        {
+            var (from, size) = cutout.Place;
+            Put(mask.Use().Set("own", cutout.Person.ShowsThrough ? 1f : 0), cutout, from, from + size, screen);
+        }
+        return strays.Colours;
+    }
+
     /// <summary>Shows those who stand among all else, or those who stand out.</summary>
     /// <param name="things">The colours of the figures whose depths the cover has; 0 when there are none.</param>
     public void Show(Pixels area, in FigureLook look, in Cover cover, uint things, bool standOut)
@@ -86,19 +121,21 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             if (seen[i].Person.StandsOut != standOut)
                 continue;
             var (from, size) = seen[i].Place;
-            Put(Colours(seen[i], look.Dim), seen[i], from, from + size);
-            for (var behind = 0; behind < i && !seen[i].Person.ShowsThrough; behind++)
+            Put(Colours(seen[i], look.Dim), seen[i], from, from + size, screen);
+            for (var behind = 0; behind < i; behind++)
             {
-                if (seen[behind] is not { Person.ShowsThrough: true, Place: var (start, room) })
+                var (start, room) = seen[behind].Place;
+                if (!Hides(seen[i].Person, size.Y, seen[behind].Person, room.Y))
                     continue;
                 var (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
                 if (least.X >= most.X || least.Y >= most.Y)
                     continue;
                 var (isLined, line) = seen[behind].Person.Contour is { W: > 0 } own ? (true, own) : (false, HiddenLine);
                 glimpse.Use().Set("line", line).Set("own", new Vector4(shine, 1) * SeenThrough)
-                    .Set("neck", isLined ? 1 : NeckOf(seen[i]))
+                    // On a boss there is only an outline: he is what one looks at.
+                    .Set("neck", seen[i].Person.ShowsThrough ? 0 : isLined ? 1 : NeckOf(seen[i]))
                     .Reads("before", 5, seen[i].Sheet!.Colours).Set("partBefore", PartOf(seen[i], least, most));
-                Put(glimpse, seen[behind], least, most);
+                Put(glimpse, seen[behind], least, most, screen);
             }
         }
 
@@ -120,15 +157,21 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W))
                 .Set("flash", person.Flash).Set("depths", standOut ? default : cutout.Depths);
         }
-
-        // The part of its picture that belongs between two points of the screen.
-        void Put(Brush brush, Cutout cutout, Vector2 least, Vector2 most)
-        {
-            brush.Reads("picture", 1, cutout.Sheet!.Colours).Set("part", PartOf(cutout, least, most))
-                .Set("place", Around(least / screen * 2 - Vector2.One, (most - least) / screen * 2));
-            square.Draw();
-        }
     }
+
+    /// <summary>Draws the part of its picture that belongs between two points of the screen.</summary>
+    private void Put(Brush brush, Cutout cutout, Vector2 least, Vector2 most, Vector2 screen)
+    {
+        brush.Reads("picture", 1, cutout.Sheet!.Colours).Set("part", PartOf(cutout, least, most))
+            .Set("place", Around(least / screen * 2 - Vector2.One, (most - least) / screen * 2));
+        square.Draw();
+    }
+
+    /// <summary>Whether somebody would be missed behind whoever stands before him: a stray behind a hero, anybody behind a boss.</summary>
+    private static bool Hides(in PaintedPerson before, float height, in PaintedPerson behind, float heightBehind) =>
+        before.ShowsThrough
+            ? height > heightBehind * (behind.ShowsThrough ? GiantBesideStray : GiantBesidePerson)
+            : behind.ShowsThrough;
 
     /// <summary>What the sheet has of somebody between two points of the screen.</summary>
     private static Vector4 PartOf(Cutout cutout, Vector2 least, Vector2 most)

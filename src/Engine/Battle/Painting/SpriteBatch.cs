@@ -55,7 +55,7 @@ internal sealed unsafe class SpriteBatch
         // In the order of the recipe's lines, whatever their age: a core stays on top of its tail.
         foreach (var emitter in placed.Effect.Kind.Emitters)
         {
-            if (areBehind is { } wanted && emitter.Behind != wanted)
+            if (areBehind is { } wanted && emitter.IsBelow != wanted)
                 continue;
             foreach (ref var particle in placed.Effect.Particles)
             {

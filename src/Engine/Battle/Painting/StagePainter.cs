@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 using Sixways.Engine.Portraits;
 
@@ -19,6 +20,9 @@ internal sealed class StagePainter
     private const float DarknessOnFigures = 0.6f;
 
     private const int CanvasStep = 256;
+
+    /// <summary>From this age on an effect counts among those that last, of which a few are no crowd.</summary>
+    private const float QuickSeconds = 0.5f, FewEffects = 6, LeastStrength = 0.3f;
 
     private readonly Square square = new();
     private readonly SpriteBatch sprites = new();
@@ -59,12 +63,14 @@ internal sealed class StagePainter
             : DrawOnCard(contents.Figures, look);
 
         cutouts.Paint(contents.Persons, cropped, area);
+        var strays = cutouts.FindStrays(area);
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.Sun, map.LowestGround);
         picture!.Show(shadows, figures, tiles, mapCrop, dim);
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
-        var cover = picture.Cover(figures, area, mapCrop);
+        var cover = picture.Cover(figures, area, mapCrop) with { Strays = strays };
+        Quieten(contents.Effects);
         // What lets figures stand before it: a painted one has no depth that could hide it.
         foreach (var effect in contents.Effects)
             sprites.Add(effect, cropped, areBehind: true);
@@ -74,6 +80,19 @@ internal sealed class StagePainter
         DrawGlowing(contents, cropped, cover);
         Layering.Over();
         cutouts.Show(area, look, cover, things: 0, standOut: true);
+    }
+
+    /// <summary>An effect that is over quickly is seen as it is. Of those that last, each is quieter the more of them there are.</summary>
+    private static void Quieten(List<PlacedEffect> effects)
+    {
+        var lasting = effects.Sum(static effect => Staying(effect));
+        if (lasting <= FewEffects)
+            return;
+        var strength = MathF.Max(LeastStrength, FewEffects / lasting);
+        foreach (ref var effect in CollectionsMarshal.AsSpan(effects))
+            effect = effect with { Tint = effect.Tint with { W = effect.Tint.W * float.Lerp(1, strength, Staying(effect)) } };
+
+        static float Staying(in PlacedEffect effect) => Math.Clamp(effect.Effect.Age - QuickSeconds, 0, 1);
     }
 
     private static int MapWidth(Pixels area, float beside) => area.Width + 2 * (int)(area.Width * beside);

@@ -75,6 +75,42 @@ internal static class FightStops
         }
     }
 
+    /// <summary>Everybody casts at once among the strays that follow a boss.</summary>
+    [Stop]
+    private static void ManySkillsAtOnce(TestGame game)
+    {
+        var battle = new TestBattle(game.App, 610303, level: 60, [.. Team, 70007, 70004, 70012]).Begin(automatic: true);
+        void Toughen() => battle.Monsters.ForEach(static stray => stray.SetFullHp(1e7f));
+
+        while (!battle.Monsters.Exists(stray => stray.id == battle.State.curStoryBossId))
+        {
+            Toughen();
+            battle.Run(1, Stride);
+        }
+        for (var moment = 1; moment <= 8; moment++)
+        {
+            Toughen();
+            foreach (var hero in battle.Heroes)
+                hero.SetAnger(moment % 2 == 0 ? hero.superSkillAnger : hero.skillAnger, killEnemy: false);
+            battle.Run(1.2f, 0.05f);
+            game.Picture($"fight-many-skills-{moment}", settle: false);
+        }
+    }
+
+    /// <summary>Each boss of the roads beside a hero, who is no match for it.</summary>
+    [Stop]
+    private static void EveryBossOfTheRoads(TestGame game)
+    {
+        TestBattle.LoadTables();
+        foreach (var bossId in StoryManager.Instance.Rows.Waves.Values.Select(static wave => wave.IsBoss).Distinct().Except([0]).ToList())
+        {
+            var battle = new TestBattle(game.App, () => TestBattle.Quiet() with { BossId = bossId }, level: 1, Team[..2]).Begin();
+            battle.Put(bossId, battle.Heroes[0].Position + new Vector3(2.4f, 0, 0), SkillRange.Health);
+            battle.Run(0.3f, Stride);
+            game.Picture($"fight-boss-{bossId}", settle: false);
+        }
+    }
+
     /// <summary>All heroes strike one boss, who stands in one place.</summary>
     [Stop]
     private static void NumbersOverABoss(TestGame game)
