@@ -8,6 +8,9 @@ public sealed class AgentMonster : Agents
     /// <summary>One fights nobody else there, and the boss stands furthest away.</summary>
     private const float StandingSize = 1.7f;
 
+    /// <summary>On a road it walks among heroes, and one must see at once who leads.</summary>
+    private const float WalkingSize = 1.4f;
+
     private readonly Dictionary<int, float> buffDamageDic = [];
     private double tempPhysicalNeut, tempMagicNeut;
 
@@ -21,6 +24,8 @@ public sealed class AgentMonster : Agents
         birthPos = pathNodes.FirstOrDefault();
         skills = FirstLevels(row.SkillIds);
         SetModel(row.ModelId);
+        if (id == Battle.curStoryBossId)
+            SetStature(WalkingSize);
         baseBattleProp.Init(row.BaseBattleProp);
         SetFullHp(Battle.plan.MaxHpOf(row, baseBattleProp.MaxHp, hpRatio));
     }
