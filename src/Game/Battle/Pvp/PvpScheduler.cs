@@ -15,7 +15,6 @@ public sealed class PvpScheduler : Component
 
     private const float WindUpPace = 0.4f, WindUpSeconds = 0.5f;
     private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f;
-    private const string LastBlowEffect = "Effect/fx/triumph";
 
     private static PvpScheduler? instance;
 
@@ -109,7 +108,7 @@ public sealed class PvpScheduler : Component
     {
         View.Light.Show(LastBlowSeconds * LastBlowPace, [fallen]);
         if (fallen.Ctrl is { } ctrl)
-            CalculateManager.LoadEntity(LastBlowEffect, ctrl.Transform.Position)?.Lasts(2);
+            CalculateManager.LoadEntity(CommonEffects.Triumph, ctrl.Transform.Position)?.Lasts(2);
         CameraShake.Main?.Execute(LastBlowDecay, LastBlowShake, isRotate: false, hpShake: false);
         Clock.Scale = LastBlowPace;
         Cancel(GoOn);

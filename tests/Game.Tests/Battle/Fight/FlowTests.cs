@@ -33,6 +33,28 @@ public sealed class FlowTests : HeadlessTest
     }
 
     [Fact]
+    public void ABossFallsSlowlyAndWhatItLeavesIsOverSooner()
+    {
+        const int Boss = 100101;
+        var battle = new TestBattle(App, () => Quiet() with { BossId = Boss }, level: 1).Begin();
+        foreach (var (bossesLeft, paceOfTheRest) in ((int, float)[])[(1, 1), (0, 1.6f)])
+        {
+            var boss = battle.Put(Boss, at: new(3, 0, 1));
+            if (bossesLeft > 0)
+                battle.Put(Boss, at: new(-3, 0, 1));
+            else
+                battle.Monsters.FindAll(other => other != boss).ForEach(static other => other.curHp = 0);
+            boss.curHp = 0;
+            boss.Controller.BeCombat(null, true, default);
+            Assert.InRange(Clock.Scale, 0.1f, 0.5f);
+            battle.Run(2);
+            Assert.Equal(paceOfTheRest, Clock.Scale);
+        }
+        battle.State.End();
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
     public void TheLordsFallEndsTheBattleAtNoHitPoints()
     {
         var battle = Open(Round(Muddle, 100, every: 0.5f));

@@ -158,7 +158,7 @@ public partial class AgentMonsterController : AgentBaseController
         Die(Battle.Rules.HasStandingBoss ? BossFallSeconds : VanishSeconds);
         SkillStrike(SkillTriggerCondition.DEATH, 0);
         Battle.KillCount++;
-        if (Battle.agentManager.IsRoadFree)
+        if (isBoss || Battle.agentManager.IsRoadFree)
             LastStray.Show(mAgent.Position, isBoss);
         if (Monster.heroTrialIntegral > 0)
             ShowGoldManager.Instance.CalculateHeroTrialIntegral(Monster.heroTrialIntegral, mAgent.Position);

@@ -9,7 +9,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
     private bool hasFailed, isHeld;
-    private float pace = 1;
 
     public BattleType battleType
     {
@@ -58,6 +57,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         && UIManager.GetInstance().PeakUIComponent()?.IsMoveOut() != false;
 
     public float timeScale { get; private set; } = 1;
+
+    /// <summary>What a moment of the fight makes of the speed.</summary>
+    public float Pace { get; private set; } = 1;
 
     public string battleId { get; set; } = "";
 
@@ -161,12 +163,12 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     }
 
     /// <summary>An aim or a window lets time run again. A lesson that has stopped it before goes on waiting.</summary>
-    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale * pace;
+    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale * Pace;
 
     /// <summary>Slows the battle for a moment, whatever its speed is. Where time stands, it goes on standing.</summary>
     public void SetPace(float share)
     {
-        pace = share;
+        Pace = share;
         if (!TimeStop())
             GoOn();
     }
@@ -220,6 +222,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     public void End()
     {
         battleStop = gameStart = canDragHero = isHeld = false;
+        Pace = 1;
         HpParent.Active = false;
         SetBattleTimeScale(1);
         agentManager.Rest();
@@ -229,7 +232,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     public void Clear(bool clearCache)
     {
         battleStop = gameStart = canDragHero = selfmotionBattle = hasFailed = isHeld = false;
-        pace = 1;
+        Pace = 1;
         SetBattleTimeScale(1);
         ActionManager.Clear();
         bufferManager.Clear();

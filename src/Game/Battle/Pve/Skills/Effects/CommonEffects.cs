@@ -7,5 +7,9 @@ internal static class CommonEffects
     public const string Energy = "Effect/other/nengliang_effect_1";
 
     public const string Orb = "Effect/other/nengliangtiao_effect";
+
+    /// <summary>Round whoever has fallen and decided a battle by it.</summary>
+    public const string Triumph = "Effect/fx/triumph";
+
     public const string Death = "Effect/other/die_effect_1";
 }
