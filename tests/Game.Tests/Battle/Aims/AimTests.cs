@@ -338,6 +338,24 @@ public sealed class AimTests : HeadlessTest
         }
     }
 
+    /// <summary>The ground behind a head lies far away.</summary>
+    [Theory]
+    [InlineData("guildboss", 8)]
+    [InlineData("wildboss", 6)]
+    public void WhoeverPointsAtABossHitsHim(string kind, int key)
+    {
+        var fight = new TestBattle(App, () => PracticeBattle.PlanOf(kind, key, 1)!, level: 1).Begin();
+        Assert.Empty(GameMgr.Instance!.towerBottomDic.Keys.SelectMany(place => MissesAt(fight.Monsters[0], place, 230004, 50004, 190003)));
+    }
+
+    [Theory]
+    [InlineData("3,0")]
+    [InlineData("4,3")]
+    [InlineData("4,-3")]
+    [InlineData("1,4")]
+    public void WhoeverPointsAtALoneStrayHitsHim(string steps) =>
+        Assert.Empty(MissesAt(Strays(steps)[0], place: 0, Circle, Strip, Fan, 110003, 190003));
+
     /// <summary>The step's point stands higher than the ground, and the strip's lies to either side of due north.</summary>
     [Theory]
     [InlineData(Circle, "4,0", "4,3.2", "4,0.8")]
@@ -447,6 +465,25 @@ public sealed class AimTests : HeadlessTest
         App.Player.Release();
 
         Assert.True(hero.Controller.onUseSpecialSkill);
+    }
+
+    private List<string> MissesAt(AgentMonster stray, int place, params int[] skills)
+    {
+        var misses = new List<string>();
+        foreach (var skill in skills)
+        {
+            var hero = Lend(skill, place);
+            foreach (var height in (float[])[.1f, .3f, .5f, .7f])
+            {
+                aiming.Hold(hero, Vector2.Lerp(PointOf(stray.Position), PointOf(stray.Position + stray.offset), height));
+                if (!Aim.selectAgents.Contains(stray.gpid))
+                    misses.Add($"{skill} from {place} at {height:0.0} of {stray.Position}");
+                Aim.ChangeSkill();
+                App.Player.Release();
+            }
+            hero.Controller.ClearHero();
+        }
+        return misses;
     }
 
     private void Teach(Vector3 point, int strayId)

@@ -119,9 +119,6 @@ public abstract class JoystickBase : Component
     /// <summary>Whom a cast at <see cref="targetPoint"/> hits.</summary>
     protected abstract List<string> SelectRangeEnemys();
 
-    /// <summary>The agent under the pointer, for the kind that cares.</summary>
-    protected virtual Agents? Pick(Ray ray) => null;
-
     /// <summary>Whether the aim misses what the tutorial's step asks for.</summary>
     protected virtual bool IsGuideN(GuideStepEntity step) => false;
 
@@ -214,7 +211,7 @@ public abstract class JoystickBase : Component
         if (isMoved && Camera.Main?.Ray(Pointer.Position) is { } ray)
         {
             if (Physics.Ray(ray, MouseClickListener.RayLength, Ground) is { } hit)
-                Select(hit.Point, Pick(ray));
+                PointAt(hit.Point, Pick(ray));
             IsCancelSkill();
             ShowSelection();
         }
@@ -229,6 +226,25 @@ public abstract class JoystickBase : Component
         }
         if (!Pointer.Held)
             Release();
+    }
+
+    /// <summary>Whom the pointer rests on, of the side that the skill acts on, hidden or not.</summary>
+    private Agents? Pick(Ray ray)
+    {
+        var seen = Physics.Ray(ray, MouseClickListener.RayLength, CalculateManager.GetTagByCampType(skillData.Side), TagType.TAG_TYPE_HID);
+        return CalculateManager.FindAgent(seen?.Object.Name) is { } agent && agent.agentType == TargetType ? agent : null;
+    }
+
+    /// <summary>
+    /// Whoever points at the boss means him, and not the ground far behind his head. So does whoever points at a stray, if the ground
+    /// there is nobody's. A lesson's hand means the ground.
+    /// </summary>
+    private void PointAt(Vector3 ground, Agents? agent)
+    {
+        Select(ground, agent);
+        if (guideStep is null && CalculateManager.HaveThisAgent(agent) && DistanceOf(agent) <= joystickRadius
+            && (selectAgents.Count == 0 || agent.agentController is { isBoss: true }))
+            Select(agent.Position, agent);
     }
 
     private bool MouseMove(Vector2 position)

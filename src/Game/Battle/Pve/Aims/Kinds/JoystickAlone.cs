@@ -8,7 +8,6 @@ public sealed class JoystickAlone : JoystickBase
     private const float GuideSnap = 2;
 
     private Agents? chosen, guideAgents, shownTarget;
-    private string[] layerMask = [];
 
     protected override Agents? Target => chosen is { IsOnField: true } && !chosen.IsDie() ? chosen : null;
 
@@ -16,7 +15,6 @@ public sealed class JoystickAlone : JoystickBase
 
     protected override void InitSomething()
     {
-        layerMask = [CalculateManager.GetTagByCampType(skillData.Side), TagType.TAG_TYPE_HID];
         AimMarks.ShowCircle(Marks.area, joystickRadius);
         AimMarks.ShowCircle(Marks.center, areaScale);
         // A step whose stray is not there, or out of reach, could never be met: any target will do.
@@ -31,15 +29,12 @@ public sealed class JoystickAlone : JoystickBase
         AimMarks.ShowLine(Marks.guideLine, Origin, Marks.guideTarget.Transform.Position = shownTarget.Position.OnGround());
     }
 
-    protected override Agents? Pick(Ray ray) =>
-        CalculateManager.FindAgent(Physics.Ray(ray, MouseClickListener.RayLength, layerMask)?.Object.Name);
-
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {
         // The hand ends on the ground below whoever flies.
         if (guideStep is not null && shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
             agent = shownTarget;
-        chosen = agent?.agentType == TargetType && IsInReach(agent) ? agent : null;
+        chosen = agent is not null && IsInReach(agent) ? agent : null;
         var place = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
         // A hero stands higher, on a milestone.
         Marks.center.Transform.Position = Target is { agentType: AgentType.HERO } hero ? hero.Position : place;
