@@ -399,6 +399,21 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void LinesFlyAlsoWhenWhatWasSaidBeforeNeverComes()
+    {
+        game.Enter(before: "level 30");
+        game.CloseDownTo<MainCtrl>();
+        Chat.Clear();
+        DanmakuManager.Instance.Clear();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_LOAD_DM_MSG, 3, 1);
+        Chat.LoadDMMsg();
+        game.AwaitReplies();
+        game.Change(player => Chatting(player, "Soup?"));
+        game.Ask(1);
+        Assert.Equal(["Soup?"], Chat.GetMsgDMList().Select(line => line.GetMessage()));
+    }
+
+    [Fact]
     public void HoweverManyLinesFlyFiftyOneAreSeen()
     {
         game.Enter(before: "level 30");

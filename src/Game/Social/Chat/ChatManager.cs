@@ -148,7 +148,8 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
             return;
         initMsg = true;
         LoadRecords();
-        new SocketIOCommand(NetProtocol.ON_LOAD_DM_MSG, LoadDMSuccess) { BlockType = BlockType.NoBlock }.Send();
+        // Without a past, what is said from now on flies all the same.
+        new SocketIOCommand(NetProtocol.ON_LOAD_DM_MSG, LoadDMSuccess, _ => Sky.TakePast([])) { BlockType = BlockType.NoBlock }.Send();
     }
 
     private static void AddFirst<T>(List<T> lines, T line, int most)

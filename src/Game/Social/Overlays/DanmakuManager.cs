@@ -93,7 +93,7 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     }
 
     /// <summary>What has flown before the login. The latest of what the player has not seen flies now.</summary>
-    public void TakePast(JsonValue items)
+    public void TakePast(IEnumerable<JsonValue> items)
     {
         msgHisCache.Clear();
         msgLoginDMCache.Clear();
