@@ -9,10 +9,16 @@ public sealed class MonsterItemInfoCtrl : Component
     private Sprite tipIcon = null!;
     private Label nameLab = null!, desLab = null!, propLab = null!, armourLab = null!;
 
+    /// <summary>The stray, until it has been in view: a list also fills the rows beyond.</summary>
+    private MonsterEntity? unread;
+
+    private bool IsInView => Object.Above<Panel>() is { } view
+        && view.LocalRect.Contains(view.Transform.ToLocal(desLab.Centre).AsVector2());
+
     /// <param name="attack">In place of the row's own.</param>
     public void Init(MonsterEntity stray, BattleRules rules, float? attack = null)
     {
-        KnownStrays.Add(stray);
+        unread = stray;
         attack ??= stray.BaseBattleProp.FirstOrDefault(prop => prop.Attr == AttributeType.Attack)?.Value;
         icon1.Picture = $"monster_{stray.ModelId}";
         nameLab.Text = LanguageTool.GetText(stray.Name);
@@ -28,5 +34,13 @@ public sealed class MonsterItemInfoCtrl : Component
             { MagicNeutValue: > 0 } => ("ty_mofang", LanguageTool.GetText("stray_resists_magic")),
             _ => ("", ""),
         };
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (unread is null || !IsInView)
+            return;
+        KnownStrays.Add(unread);
+        unread = null;
     }
 }
