@@ -135,6 +135,22 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal(TaskState.Complete, TaskManager.Instance.GetDailyTaskStateOfTaskId(Quest));
     }
 
+    /// <summary>Its star can be raised, its level can't.</summary>
+    [Theory]
+    [InlineData(SmithyFunctionType.strengthen, SmithyFunctionType.upgrade)]
+    [InlineData(SmithyFunctionType.devour, SmithyFunctionType.devour)]
+    [InlineData(SmithyFunctionType.decompose, SmithyFunctionType.decompose)]
+    public void OnlyWhoeverComesToStrengthenAPieceIsLedToAnotherPage(SmithyFunctionType asked, SmithyFunctionType shown)
+    {
+        game.Enter(before: ["level 60", $"give {Crown} 1", "give 14003 50"]);
+        SpendAllCoins();
+        var crown = Gear.GetAllEquipInfo().Single().uuid;
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = HeroManager.Instance.GetHeroInfoList()[0].heroId, ["equipId"] = crown });
+        var smithy = SmithyPanelController.Create(asked, crown);
+        game.Settle();
+        Assert.Equal((int)shown, smithy.Object.Below<TabRail>()!.Index);
+    }
+
     /// <summary>Whoever comes from a piece with a dot finds there what it calls for, and so does whoever comes from a defeat.</summary>
     [Theory]
     [InlineData("give 10001 5000", SmithyFunctionType.strengthen)]

@@ -35,7 +35,9 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     /// <summary>Null on the pages that melt.</summary>
     private SmithyBench? Bench => curType switch { strengthen => strengThenCtrl, upgrade => upgradeCtrl, devour => devourCtrl, _ => null };
 
-    /// <param name="uuId">The piece to begin with. When it can't be strengthened, the page opens that can raise it.</param>
+    /// <param name="uuId">
+    /// The piece to begin with. When it can't be strengthened, whoever comes to strengthen it sees the page that can raise it.
+    /// </param>
     public static SmithyPanelController Create(SmithyFunctionType defaultType, string uuId = "")
     {
         var screen = Create<SmithyPanelController>(GUI_PATH);
@@ -45,8 +47,8 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             return screen;
         }
         var piece = uuId == "" ? null : Gear.GetEquipInfoOfUUid(uuId);
-        var work = piece == null ? null : Gear.PageToRaise(piece);
-        screen.ShowSelectObj(work is { } page && (page == upgrade || defaultType == strengthen) ? page : defaultType, piece);
+        var better = defaultType == strengthen && piece != null ? Gear.PageToRaise(piece) : null;
+        screen.ShowSelectObj(better ?? defaultType, piece);
         return screen;
     }
 
