@@ -181,8 +181,8 @@ internal sealed class Life : IDisposable
             bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(Hero), ["index"] = -1 });
             bot.Do(WORLD_BOSS_BATTLE);
             bot.Console($"wait {Minute}");
-            var damage = Read(player =>
-                (long)WorldBossCrowd.DamageOf(StrengthOf(player), WorldBossCrowd.RatioOn(player.Turn, player.Turn.Calendar.Weekday)));
+            var damage = Read(player => (long)BossDamage.Of(
+                StrengthOf(player), WorldBossCrowd.RatioOn(player.Turn, player.Turn.Calendar.Weekday), BossDamage.ToWorldBoss));
             bot.Do(WORLD_BOSS_BATTLE_OVER, new() { ["injury"] = damage, ["assistantid"] = "" });
             bot.Console($"wait {Minute}");
         }

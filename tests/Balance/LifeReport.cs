@@ -117,8 +117,8 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
 
     /// <summary>Among those who fight it three times a day, as the player does.</summary>
     private static int WorldBossPlace(LocalServer.Player player) => 1 + WorldBossCrowd.Of(player.Turn, player.Turn.Today).Fighters
-        .Count(fighter => WorldBossCrowd.DamageOf(player.Turn.Today, fighter.Rank, ratio: 1)
-            > WorldBossCrowd.DamageOf(Life.StrengthOf(player), ratio: 1));
+        .Count(fighter => BossDamage.Of(Strength.Of(player.Turn, "arena", fighter.Rank), ratio: 1, BossDamage.ToWorldBoss)
+            > BossDamage.Of(Life.StrengthOf(player), ratio: 1, BossDamage.ToWorldBoss));
 
     /// <summary>The place on a board, with a mark where nobody is below, fewer than some beside, or nobody far above.</summary>
     private static string Standing(LocalServer.Player player, int type, long? reached)

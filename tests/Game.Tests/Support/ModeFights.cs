@@ -67,14 +67,19 @@ public sealed class ModeFights(TestGame game)
     public static BattlePlan PlanOfBoss(string kind, int key, double others)
     {
         var plan = PracticeBattle.PlanOf(kind, key, level: 1)!;
-        var ratio = plan.Row switch
-        {
-            SocietyBossEntity row => row.CrowdRatio,
-            WildBossEntity row => row.CrowdRatio,
-            _ => 0,
-        };
-        return ratio > 0 ? plan with { Boss = plan.Boss! with { FullHp = (long)(FightsOfABoss * others * ratio) } } : plan;
+        return BattleRules.Of(plan.Type).HasWorldBoss
+            ? plan
+            : plan with { Boss = plan.Boss! with { FullHp = (long)(FightsOfABoss * others * CrowdRatios(kind)[key]) } };
     }
+
+    /// <summary>How much more or less than to a usual boss everybody does to each of this kind.</summary>
+    public static Dictionary<int, double> CrowdRatios(string kind) => kind switch
+    {
+        "guildboss" => Tables.Load<GameConfigSocietyBoss>().Root.ToDictionary(boss => boss.Id, boss => (double)boss.CrowdRatio),
+        "wildboss" => Tables.Load<GameConfigWildBoss>().Root.ToDictionary(boss => boss.Id, boss => (double)boss.CrowdRatio),
+        _ => Tables.Load<GameConfigWorldBoss>().Root.Where(boss => boss.Level == 1)
+            .ToDictionary(boss => boss.Id, boss => (double)boss.CrowdRatio),
+    };
 
     /// <summary>What the others do to a usual boss who show as much power as the player.</summary>
     public double DamageOfOthers(string kind)
@@ -93,7 +98,7 @@ public sealed class ModeFights(TestGame game)
             }
         });
         var strength = new Strength(Math.Sqrt(low * high), 1);
-        return kind == "worldboss" ? WorldBossCrowd.DamageOf(strength, ratio: 1) : BossDamage.Of(strength, ratio: 1);
+        return BossDamage.Of(strength, ratio: 1, kind == "worldboss" ? BossDamage.ToWorldBoss : BossDamage.Usual);
     }
 
     /// <summary>Whom somebody takes along to a boss who has tried the strongest there: those who did most.</summary>

@@ -58,14 +58,6 @@ public sealed class WorldBossCrowd
     /// <summary>That of the world boss who comes on this weekday.</summary>
     public static double RatioOn(Turn turn, int weekday) => turn.Tables.Lookup<BossRows>().World[(weekday, 1)].CrowdRatio;
 
-    /// <summary>What one fight of the lord on this rank does to a world boss.</summary>
-    /// <param name="day">The day's number.</param>
-    /// <param name="ratio">The boss's own: against some, everybody does more than against others.</param>
-    public static double DamageOf(int day, int rank, double ratio) => DamageOf(Strength.Of(day, "arena", rank), ratio);
-
-    public static double DamageOf(Strength strength, double ratio) =>
-        Age.At(strength.Day)["worldBossDamage"] * strength.Factor * ratio;
-
     /// <summary>The blows after one moment, up to and with another.</summary>
     public IEnumerable<Blow> Between(long after, long until) =>
         Blows.Skip(CountUntil(after)).TakeWhile(blow => blow.At <= until);
@@ -91,7 +83,8 @@ public sealed class WorldBossCrowd
             .Select(hour => (Start: calendar.StartToday(hour), End: calendar.EndToday(hour))).ToArray();
         if (hours.Length == 0)
             yield break;
-        var damage = DamageOf(Math.Max(0, day), fighter.Rank, RatioOn(turn, calendar.Weekday)) / BlowsOfAFight;
+        var strength = Strength.Of(Math.Max(0, day), "arena", fighter.Rank);
+        var damage = BossDamage.Of(strength, RatioOn(turn, calendar.Weekday), BossDamage.ToWorldBoss) / BlowsOfAFight;
         var begins = Enumerable.Range(0, FightsADay).Select(_ => hours[luck.Next(hours.Length)])
             .Select(hour => luck.NextInt64(hour.Start, hour.End - BlowsOfAFight * BetweenBlows)).Order().ToList();
         var rested = 0L;
