@@ -32,7 +32,7 @@ internal sealed partial class ModeReport
         ["wildboss"] = () => Tables.Load<GameConfigWildBoss>().Root.Select(row => row.Id),
     };
 
-    /// <summary>Each fight's damage to a boss against what the others do to a usual one who show as much power.</summary>
+    /// <summary>Each fight's damage to a boss against what the others do to him who show as much power.</summary>
     private readonly List<(int Boss, int Day, double Ratio)> crowdRatios = [];
 
     private void PrintOpen(string kind, List<int> days, bool withReserve)
@@ -87,7 +87,7 @@ internal sealed partial class ModeReport
             Console.Write(string.Create(CultureInfo.InvariantCulture,
                 $", for each attack {end.Damage / attack / end.Seconds:0.0} a second and {end.Points / attack:0.00} points"));
             if (others > 0)
-                crowdRatios.Add((key, player.Day, end.Damage / others));
+                crowdRatios.Add((key, player.Day, end.Damage / others / ModeFights.CrowdRatios(kind)[key]));
         }
         Console.WriteLine();
     }

@@ -6,25 +6,22 @@ public sealed class CrowdTests : IDisposable
     /// <summary>One battle has more luck than another: so much is left of it in a day's, and in the few against one boss.</summary>
     private const double LuckOfADay = 1.25, LuckOfABoss = 1.35;
 
-    private static readonly int[] days = [3, 30, 180];
+    private static readonly int[] days = [1, 2, 3, 30, 180];
 
     private readonly TestGame game = new TestGame().Enter();
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void WhoeverIsAsStrongAsAMateHurtsEachGuildBossAsMuchOnAnyDay() => Compare("guildboss",
-        Tables.Load<GameConfigSocietyBoss>().Root.ToDictionary(row => row.Id, row => (double)row.CrowdRatio));
+    public void WhoeverIsAsStrongAsAMateHurtsEachGuildBossAsMuchOnAnyDay() => Compare("guildboss");
 
     [Fact]
-    public void TheSameHoldsForWildBosses() => Compare("wildboss",
-        Tables.Load<GameConfigWildBoss>().Root.ToDictionary(row => row.Id, row => (double)row.CrowdRatio));
+    public void TheSameHoldsForWildBosses() => Compare("wildboss");
 
     [Fact]
-    public void AndForTheWorldBossOfEachWeekday() => Compare("worldboss",
-        Tables.Load<GameConfigWorldBoss>().Root.Where(row => row.Level == 1).ToDictionary(row => row.Id, row => (double)row.CrowdRatio));
+    public void AndForTheWorldBossOfEachWeekday() => Compare("worldboss");
 
-    private void Compare(string kind, Dictionary<int, double> ratios)
+    private void Compare(string kind)
     {
         var fights = new ModeFights(game);
         var found = new List<(int Day, int Boss, double Ratio)>();
@@ -33,7 +30,7 @@ public sealed class CrowdTests : IDisposable
         {
             player.Take(game);
             var others = fights.DamageOfOthers(kind);
-            foreach (var (boss, ratio) in ratios)
+            foreach (var (boss, ratio) in ModeFights.CrowdRatios(kind))
             {
                 var plan = ModeFights.PlanOfBoss(kind, boss, others);
                 var damage = fights.Try(plan, fights.Hardest(player, plan), Casting.Automatic, seed: 1).Damage;
