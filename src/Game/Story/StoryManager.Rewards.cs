@@ -25,14 +25,19 @@ public sealed partial class StoryManager
 
     public bool CanGetStoryChapterReward(int level) => Rows.LevelsOn(level).Any(HasRewardWaiting);
 
-    public StoryChapterEntity? GetCurMaxNextStoryChapterReward() =>
-        curMaxStoryChapterConfig is { } next ? Rows.LevelAfter(next.GetParentId()) : null;
+    /// <summary>The level whose stars come first: one behind the player whose reward waits or whose time runs, else the next one.</summary>
+    public StoryChapterEntity? TargetLevel => curMaxStoryChapterConfig is { } next
+        ? Rows.LevelsOn(next.Level).FirstOrDefault(row => row.GetParentId() < next.GetParentId() && IsWithinReach(row)) ?? next
+        : null;
 
     /// <summary>The red dot of the whole story.</summary>
     [Lights(WndType.Copy, SceneEvent.REFRESH_STORY_SCHEDULE, SceneEvent.STORY_FULL_START_GET_REWARD)]
     public bool ShowRed() => Rows.Levels.Values.Any(HasAnyReward);
 
     private bool HasAnyReward(StoryChapterEntity row) => ChapterWaveReward(row) || HasRewardWaiting(row);
+
+    private bool IsWithinReach(StoryChapterEntity row) =>
+        HasRewardWaiting(row) || (RecviveStoryChapterReward(row) == None && Standing.RewardDeadline(row) > ServerClock.Now);
 
     private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) == Get;
 

@@ -2,7 +2,7 @@ using static Sixways.Rules.StoryLimitStartRewardType;
 
 namespace Sixways.Game.Story;
 
-/// <summary>On the map: what all stars of the next level will earn, and how long there is for it. It opens the list of all.</summary>
+/// <summary>On the map: what all stars of a level will earn, and how long there is for it. It opens the list of all.</summary>
 public sealed class StoryTargetRewardCtrl : Component
 {
     private Card plate = null!;
@@ -15,14 +15,14 @@ public sealed class StoryTargetRewardCtrl : Component
 
     public void UpdateState()
     {
-        curChapter = Story.curMaxStoryChapterConfig;
+        curChapter = Story.TargetLevel;
         Object.Active = curChapter?.ChapterReward.Count > 0;
         if (curChapter == null || !Object.Active)
             return;
         curTitle.Text = LanguageTool.GetText("chapter_reward", StoryNames.Level(curChapter.GetParentId()));
         curIcon.Init(curChapter.ChapterReward[0]);
         curIcon.HideCollider();
-        var next = Story.GetCurMaxNextStoryChapterReward()?.ChapterReward.FirstOrDefault();
+        var next = Story.Rows.LevelAfter(curChapter.GetParentId())?.ChapterReward.FirstOrDefault();
         nextObj.Active = next != null;
         if (next != null)
             nextIcon.Init(next);
