@@ -356,10 +356,22 @@ public sealed class StoryScreenTests : IDisposable
         game.CloseDownTo<StoryMapController>();
         Assert.False(Story.ShowRed());
         game.Press($"{Map}/storyTargetRewardCtrl/plate");
+        // Nobody is asked whether he wants 30 diamonds for 10.
         game.Press($"{Rewards}/list/0/getBtn");
-        game.Press("CostConfirmDlg_1/okBtn");
 
         Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
+    }
+
+    [Fact]
+    public void TheMapsCardGoesOnOnlyWhenNothingBehindIsWithinReach()
+    {
+        const string Title = $"{Map}/storyTargetRewardCtrl/curTitle";
+        OpenMap("pass 1 1");
+        Assert.Equal("All stars in 1-1", game.Player.Text(Title));
+        game.Press($"{Map}/storyTargetRewardCtrl/plate");
+        game.Press($"{Rewards}/list/0/getBtn");
+        game.CloseDownTo<StoryMapController>();
+        Assert.Equal("All stars in 1-2", game.Player.Text(Title));
     }
 
     /// <summary>The town's dot calls for it, and the map opens at the furthest road.</summary>

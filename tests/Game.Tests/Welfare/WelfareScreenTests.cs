@@ -366,9 +366,37 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.True(SignIns.IsSignInByWeekday(1));
         var price = GlobalConfig.Instance.weekSupplementCost[0].Num;
         Assert.Equal(diamonds - price, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
-        // Nobody buys diamonds for as many.
+        // Nobody buys diamonds for as many, nor is asked whether he wants 20 for 10.
         Assert.All(SignIns.GetWeeklySignInDic().Values.SelectMany(day => day.RewardInfo).Where(gift => gift.Type == KnapsackType.Diamond),
             gift => Assert.True(gift.Num > price));
+    }
+
+    [Fact]
+    public void DiamondsForFewerDiamondsAreMadeUpWithoutAQuestionAndByWhoeverHasNone()
+    {
+        game.Enter(before: "level 9");
+        var day = SignIns.GetWeeklySignInDic().Values.First(row => row.RewardInfo[0].Type == KnapsackType.Diamond).Day;
+        game.Console($"wait {(7 + day) * 86400}");
+        game.Change(player => player.Spend(KnapsackType.Diamond, player.Count(KnapsackType.Diamond)));
+        game.CloseDownTo<MainCtrl>();
+        WeeklySignInPanelCtrl.Create();
+        game.Settle();
+        game.Press($"WeeklySignInPanel/weekItemCtrlList/{day - 1}/makeUpBtn");
+        Assert.True(SignIns.IsSignInByWeekday(day));
+    }
+
+    [Fact]
+    public void AWishThatHasComeTrueIsClaimedWithThePressThatChooses()
+    {
+        game.Enter(before: ["level 60", "grow 60"]);
+        var wish = PlayerManager.Instance.GetDesireInfo().id;
+        DesireCtrl.Create();
+        game.Settle();
+        Assert.Equal("Claim", game.Player.Text("DesirePanel/btn"));
+        game.Player.Click("DesirePanel/option2/ground");
+        game.Settle();
+        game.Press("DesirePanel/btn");
+        Assert.Equal(wish + 1, PlayerManager.Instance.GetDesireInfo().id);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Ui;
 
 /// <summary>
@@ -33,6 +35,9 @@ public sealed class CostConfirmDlg_1 : UIComponent
         dialog.EndWithTheDay();
         return dialog;
     }
+
+    /// <summary>Nobody is asked whether to pay for what gives him as much of the same back.</summary>
+    public static bool IsPaidBack(CostInfo price, RewardInfo gift) => gift.Type == price.Type && gift.Num >= price.Num;
 
     private void OnOk() => EndAfter(KnapsackManager.Instance.IsItemEnoughWithTip(costId, costNum) ? okFun : null);
 

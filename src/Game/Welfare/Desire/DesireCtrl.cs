@@ -18,6 +18,8 @@ public sealed class DesireCtrl : UIComponent
 
     private static int Power => PlayerInfo.Instance.battleSword;
 
+    private static bool IsReached => Power >= Row?.Value;
+
     private bool IsSaved => Wish.item > 0 && Wish.item == curSelect;
 
     public static DesireCtrl Create()
@@ -44,11 +46,10 @@ public sealed class DesireCtrl : UIComponent
 
     private void DrawButtons(DesireEntity row)
     {
-        var isReached = Power >= row.Value;
-        des2.Text = isReached ? "" : LanguageTool.GetText("desire_desc_2", $"{row.Value - Power:N0}");
-        btn.Object.Active = !IsSaved || (isReached && !Wish.IsFulfilled);
+        des2.Text = IsReached ? "" : LanguageTool.GetText("desire_desc_2", $"{row.Value - Power:N0}");
+        btn.Object.Active = !IsSaved || (IsReached && !Wish.IsFulfilled);
         grayBtn.Object.Active = !btn.Object.Active;
-        btn.Text = LanguageTool.GetText(IsSaved ? LanguageConstant.GET_LAB : "save_desire");
+        btn.Text = LanguageTool.GetText(IsSaved || IsReached ? LanguageConstant.GET_LAB : "save_desire");
         grayBtn.Text = LanguageTool.GetText(Wish.IsFulfilled ? LanguageConstant.GETED_LAB : "saved_desire");
     }
 
@@ -73,11 +74,22 @@ public sealed class DesireCtrl : UIComponent
     private void OnBtn()
     {
         if (IsSaved)
-            btn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_DESIRE_REWARD).Send());
+            btn.SendOnce(Claim);
         else if (curSelect == 0)
             WeakTipCtrl.CreateTip("desire_choose_one");
         else
-            btn.SendOnce(() => new SocketIOCommand(NetProtocol.SAVE_DESIRE_CHOICE) { ["item"] = curSelect }.Send());
+            btn.SendOnce(Save);
+
+        void Save() => new SocketIOCommand(NetProtocol.SAVE_DESIRE_CHOICE, _ => GoOn()) { ["item"] = curSelect }.Send();
+
+        // Whoever is strong enough already wishes and claims with one press.
+        void GoOn()
+        {
+            if (IsReached)
+                Claim();
+        }
+
+        void Claim() => new SocketIOCommand(NetProtocol.GET_DESIRE_REWARD).Send();
     }
 
     /// <summary>Nobody leaves the first wish without having wished.</summary>

@@ -96,12 +96,19 @@ public sealed class WSItemCtrl : Component
             MakeUp();
     }
 
-    private void OnMakeUp() => CostConfirmDlg_1.Create(
-        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), Cost.Type, Cost.Num,
-        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1),
-        LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2),
-        LanguageTool.GetText("week_sign_make_up_gift", day.RewardInfo[0].Num, GameUtil.GetItemHint(day.RewardInfo[0].Type)),
-        MakeUp, okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
+    private void OnMakeUp()
+    {
+        var reward = day.RewardInfo[0];
+        if (CostConfirmDlg_1.IsPaidBack(Cost, reward))
+            MakeUp();
+        else
+            CostConfirmDlg_1.Create(
+                LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), Cost.Type, Cost.Num,
+                LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1),
+                LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2),
+                LanguageTool.GetText("week_sign_make_up_gift", reward.Num, GameUtil.GetItemHint(reward.Type)),
+                MakeUp, okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
+    }
 
     private void MakeUp()
     {
