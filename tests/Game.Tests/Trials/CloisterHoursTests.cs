@@ -121,8 +121,11 @@ public sealed class CloisterHoursTests
     private static (int Wave, int Highest) Win(Bot bot, JsonValue battle)
     {
         var end = new JsonValue { ["battleId"] = battle["battleId"] };
-        foreach (var list in (string[])["energyArray", "monsterInfo", "buffInfo"])
+        foreach (var list in (string[])["energyArray", "buffInfo"])
             end[list] = JsonValue.Array();
+        // Whoever leaves nobody passes further waves.
+        end["monsterInfo"] = JsonValue.Array(JsonValue.Parse(
+            """{"monsterId":100001,"pos":{"x":1,"y":0,"z":1},"dir":{"x":0,"y":90,"z":0},"hp":7,"pathId":9,"pathIndex":2,"pathType":0}"""));
         var won = GameUtil.GetServerJsonToData(bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_SAVA, end), NetCall.ON_LOST_CLOISTER_BATTLE_RESULT)!;
         return (won["cloisterInfo"].GetInt("currWave"), won["cloisterInfo"].GetInt("highWave"));
     }

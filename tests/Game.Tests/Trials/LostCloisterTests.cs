@@ -118,6 +118,33 @@ public sealed class LostCloisterTests : IDisposable
         Assert.Equal((20, false), (Cloister.GetNextRewardWave(), Cloister.CanRecvedFristReward()));
     }
 
+    /// <summary>Each battle has a chest, until somebody is left.</summary>
+    [Fact]
+    public void WhoeverLeavesNobodyGoesOnAtTheNextChest()
+    {
+        game.Enter(advanced: true);
+        var purse = KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin);
+        Assert.Equal([5, 10, 15, 16, 20], new[] { 0, 0, 0, 1, 0 }.Select(left => Fight(left)));
+        Assert.Equal(19, Cloister.HighWave);
+        Assert.Equal(purse + Enumerable.Range(1, 19).Sum(wave => Cloister.GetRewardInfoList(wave).Sum(reward => reward.Num)),
+            KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin));
+
+        int Fight(int left)
+        {
+            game.Ask(NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, JsonValue.Parse("{\"heroIds\":[70018]}"));
+            game.Ask(NetProtocol.LOST_CLOISTER_BATTLE_START, new() { ["wave"] = Cloister.WaveToFight });
+            var stray = JsonValue.Parse("""
+                {"monsterId":100001,"pos":{"x":1,"y":0,"z":1},"dir":{"x":0,"y":90,"z":0},"hp":7,"pathId":9,"pathIndex":2,"pathType":0}
+                """);
+            game.Ask(NetProtocol.LOST_CLOISTER_BATTLE_SAVA, new()
+            {
+                ["energyArray"] = JsonValue.Array(), ["buffInfo"] = JsonValue.Array(),
+                ["monsterInfo"] = JsonValue.Array(Enumerable.Repeat(stray, left)),
+            });
+            return Cloister.WaveToFight;
+        }
+    }
+
     /// <summary>The others climb on while the player is away.</summary>
     [Fact]
     public void TheBestRankOutlivesALongRest()

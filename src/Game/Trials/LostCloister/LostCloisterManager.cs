@@ -108,7 +108,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         void Open()
         {
             if (Run is { } run && GetCurWaveEntity(WaveToFight) is { } row)
-                BattleManager.Instance.Open(PlanOf(run, row));
+                BattleManager.Instance.Open(PlanOf(run, row, WaveToFight));
         }
     }
 
@@ -118,22 +118,23 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
             reader(data);
     }
 
-    private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row) => BattlePlan.Endless(row, run.currWave) with
+    private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row, int wave) => BattlePlan.Endless(row, run.currWave) with
     {
-        Title = LanguageTool.GetText("endless_title", WaveToFight),
+        Title = LanguageTool.GetText("endless_title", wave),
         Team = run.battleArray,
         TowerAngers = run.energyArray,
         BeginsAngry = run.TadayFirstOpen(),
         SavedMonsters = run.monsterInfoList,
         Cards = run.buffInfo,
         // The night may take waves back before the player begins.
-        StartFields = [("wave", WaveToFight)],
+        StartFields = [("wave", wave)],
         Again = EnterBattle,
         Next = EnterBattle,
-        IsRecord = WaveToFight > HighWave,
+        IsRecord = wave > HighWave,
         Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
         Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())
-            + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : ""),
+            + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : "")
+            + (run.currWave > wave ? " " + LanguageTool.GetText("cloister_fled", run.currWave) : ""),
         Page = new((int)WndType.LostCloister),
     };
 

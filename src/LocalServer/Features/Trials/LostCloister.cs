@@ -65,6 +65,9 @@ public static class LostCloister
             do
                 rewards.AddRange(Pass(player, run.GetInt("currWave") + 1));
             while (run.GetInt("currWave") < run.GetInt("battleWave"));
+            // Whoever leaves nobody is no match for these halls: the strays flee from him as far as the next chest.
+            while (strays.Count == 0 && (run.GetInt("currWave") + 1) % player.Settings.cloisterFirstPassRewardLevel != 0)
+                rewards.AddRange(Pass(player, run.GetInt("currWave") + 1));
             player.Give(rewards = [.. rewards.Heaped()]);
         }
         player.Tell(NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, new JsonValue
