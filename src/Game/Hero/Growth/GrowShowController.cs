@@ -2,16 +2,22 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>The great growth screen: a hero or a piece of gear before and after a new grade or star. A tap anywhere closes it.</summary>
+/// <summary>
+/// A hero or a piece of gear before and after a new grade or star. A tap anywhere closes it. A hero's growth fills the screen, that of a
+/// piece a card.
+/// </summary>
 public sealed class GrowShowController : UIComponent
 {
     private const int MostInOneColumn = 3, WidthOfTwoColumns = 600;
     private const float CheerAfter = .4f;
 
+    /// <summary>In the middle.</summary>
+    private static readonly Vector3 Alone = new(-278, 0, 0);
+
+    private SceneObject card = null!, light = null!;
     private Burst rays = null!;
     private HeroView heroView = null!;
     private HeroStars stars = null!;
-    private KnapsackItemCtr bigEquip = null!;
     private Label title = null!, awakenVal = null!;
     private HeroItemCtrl lastHero = null!, curHero = null!;
     private KnapsackItemCtr lastEquip = null!, curEquip = null!;
@@ -38,13 +44,14 @@ public sealed class GrowShowController : UIComponent
     public static GrowShowController CreateByEquip(EquipInfo oldEquipInfo, EquipInfo curEquipInfo)
     {
         var screen = Open("grow_show_up_star");
-        screen.lastEquip.Object.Active = screen.curEquip.Object.Active = screen.bigEquip.Object.Active = true;
-        screen.stars.Object.Active = false;
-        screen.bigEquip.Init(curEquipInfo);
-        screen.rays.Quality = curEquipInfo.GetQuality();
+        screen.lastEquip.Object.Active = screen.curEquip.Object.Active = true;
+        screen.light.Active = false;
+        screen.card.Transform.LocalPosition = Alone;
         screen.lastEquip.Init(oldEquipInfo);
         screen.curEquip.Init(curEquipInfo);
-        screen.ShowRows([.. oldEquipInfo.Attributes.Base.Keys.Where(attr => curEquipInfo.GetAttrDicByType(attr) > 0)
+        var power = new AttributeFact("sign_power", LanguageTool.GetText(LanguageConstant.FIGHTING_POWER), $"{oldEquipInfo.swordVal:N0}",
+            $"{curEquipInfo.swordVal:N0}");
+        screen.ShowRows([power, .. oldEquipInfo.Attributes.Base.Keys.Where(attr => curEquipInfo.GetAttrDicByType(attr) > 0)
             .Select(attr => AttributeFact.Change(attr, oldEquipInfo.GetAttrDicByType(attr), curEquipInfo.GetAttrDicByType(attr)))]);
         return screen;
     }
