@@ -28,7 +28,7 @@ public sealed class FighterTests : IDisposable
         HeroListPanelCtrl.Create();
         game.Settle();
         var cards = Heroes.GetHeroInfoList().ToDictionary(hero => hero, hero => Interface.Find($"endList/{hero.heroId}")!);
-        Assert.All(cards.Values, card => Assert.True(card.Get<Card>()!.Red));
+        Assert.True(cards[fighter].Get<Card>()!.Red);
         Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Get<Card>()!.Urge == Urge.Here));
         Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Child("team")!.Get<Sprite>()!.SpriteName != ""));
     }

@@ -65,5 +65,6 @@ internal static class Lures
         _ => false,
     };
 
-    private static bool IsCalling(RedDot dot) => dot.Object.Child("dot")?.Get<Sprite>()?.SpriteName == "red_dot";
+    private static bool IsCalling(RedDot dot) =>
+        dot.Object.Child("dot") is { Active: true } shown && shown.Get<Sprite>()!.SpriteName == "red_dot";
 }

@@ -18,8 +18,6 @@ public sealed class RedDotTests : IDisposable
 
         game.Player.Click("Sheet/prize");
         Assert.Equal("first", Caller());
-        // What is left there can still be taken.
-        Assert.False(sheet.Find("prize")!.Below<RedDot>()!.Object.Child("dot")!.Get<Sprite>()!.Grey);
 
         sheet.Child("first")!.Get<Button>()!.Red = false;
         Assert.Equal("card", Caller());
@@ -30,8 +28,7 @@ public sealed class RedDotTests : IDisposable
         string Caller()
         {
             game.App.Step(5, .1f);
-            return Assert.Single(sheet.All<RedDot>(),
-                dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Object.Parent!.Name;
+            return Assert.Single(Callers(sheet));
         }
     }
 
@@ -46,15 +43,17 @@ public sealed class RedDotTests : IDisposable
         game.Player.Click("Sheet/trials");
         game.Player.Click("Sheet/heroes");
         game.App.Step(5, .1f);
-        Assert.Empty(Callers());
+        Assert.Empty(Callers(sheet));
+        Assert.DoesNotContain(sheet.All<RedDot>(), dot => dot.Object.Child("dot") is { Active: true });
 
         sheet.Child("heroes")!.Get<Button>()!.Red = false;
         game.App.Step();
         sheet.Child("heroes")!.Get<Button>()!.Red = true;
         game.App.Step(5, .1f);
-        Assert.Equal(["heroes"], Callers());
-
-        IEnumerable<string> Callers() => sheet.All<RedDot>()
-            .Where(dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Select(dot => dot.Object.Parent!.Name);
+        Assert.Equal(["heroes"], Callers(sheet));
     }
+
+    private static IEnumerable<string> Callers(SceneObject sheet) => sheet.All<RedDot>()
+        .Where(dot => dot.Object.Child("dot") is { Active: true } shown && shown.Get<Sprite>()!.SpriteName == "red_dot")
+        .Select(dot => dot.Object.Parent!.Name);
 }

@@ -123,7 +123,7 @@ internal static class Bodies
     {
         using var dot = Brush.Box(box, box.Height / 2);
         canvas.Soft(dot, blur: 2, Inks.Line.Fade(.8f), down: 1);
-        canvas.Relief(dot, Palette.Gold, soft: 1.5f);
-        canvas.Stroke(dot, width: 1.5f, Inks.Line);
+        canvas.Relief(dot, Alarm, soft: 1.5f);
+        canvas.Stroke(dot, width: 1.2f, Inks.Ivory);
     }
 }

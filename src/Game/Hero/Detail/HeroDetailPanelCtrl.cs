@@ -250,11 +250,12 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
     }
 
-    /// <summary>Each says whether there is something to do on this page for somebody on its side of the roster.</summary>
+    /// <summary>Each says whether there is something to do on this page for somebody on its side of the roster who is worth it.</summary>
     private void DrawArrows()
     {
-        lastPage.Red = heroInfoList.Take(Place).Any(HeroPages.All[tabs.Index].HasWorkFor);
-        nextPage.Red = heroInfoList.Skip(Place + 1).Any(HeroPages.All[tabs.Index].HasWorkFor);
+        var calling = HeroManager.Instance.WatchedTeam.Where(HeroPages.All[tabs.Index].HasWorkFor).ToList();
+        lastPage.Red = heroInfoList.Take(Place).Any(calling.Contains);
+        nextPage.Red = heroInfoList.Skip(Place + 1).Any(calling.Contains);
     }
 
     private void DrawArtifact()

@@ -7,9 +7,10 @@ public sealed partial class HeroManager
     private const int WatchedHeroes = 5;
 
     /// <summary>
-    /// Only these light the hero button: the strongest, and whoever is of a higher quality than one of them and would soon take his place.
+    /// Only these light the hero button, and have dots in the roster: the strongest, and whoever is of a higher quality than one of them
+    /// and would soon take his place.
     /// </summary>
-    private IEnumerable<HeroInfo> WatchedTeam
+    public IEnumerable<HeroInfo> WatchedTeam
     {
         get
         {
@@ -25,7 +26,7 @@ public sealed partial class HeroManager
     /// <summary>Somebody could join at once.</summary>
     public bool CanRecruit => GetNotOwnHero().Exists(HeroRed);
 
-    /// <summary>For whom the town's dot calls.</summary>
+    /// <summary>For whom the town's dot calls, and those of the roster.</summary>
     public IEnumerable<HeroEntity> Calling => GetNotOwnHero().Where(HeroRed)
         .Concat(Newcomer is { } newcomer ? [newcomer.config] : [])
         .Concat(WatchedTeam.Where(hero => hero.IsRed()).Select(hero => hero.config));

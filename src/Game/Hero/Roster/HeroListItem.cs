@@ -21,13 +21,14 @@ public sealed class HeroListItem : Component
 
     private static HeroManager Heroes => HeroManager.Instance;
 
-    /// <param name="isNext">Of those for whom something can be done, the one who is worth it first.</param>
+    /// <param name="isNext">The first of those who call.</param>
+    /// <param name="calls">Something large can be done for him.</param>
     /// <param name="visited">Gets the hero's id when the card opens its window.</param>
-    public void Init(HeroEntity config, bool isNext, Action<int> visited)
+    public void Init(HeroEntity config, bool isNext, bool calls, Action<int> visited)
     {
         (mConfig, mInfo, onVisit) = (config, Heroes.GetOwnHero(config.Id), visited);
         card.Object.Name = $"{config.Id}";
-        (card.Red, card.Urge) = (isNext || Heroes.HeroRed(config), isNext ? Urge.Here : Urge.Beside);
+        (card.Red, card.Urge) = (isNext || calls, isNext ? Urge.Here : Urge.Beside);
         card.Chosen = mInfo == null && Heroes.HeroRed(config);
         var isDistant = mInfo == null && !card.Chosen;
         icon.Load(config.Icon);

@@ -21,8 +21,8 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private int selectId;
 
     /// <summary>
-    /// Every card says whether something can be done for its hero. The lively dot leads to whoever is worth it first: after those who
-    /// can join, somebody who fights.
+    /// The lively dot leads to whoever is worth it first: after those who can join, somebody who fights. Of the others only those have a
+    /// dot who can join, or have a large step before them.
     /// </summary>
     private HeroEntity? next;
 
@@ -98,14 +98,15 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         next = Heroes.Newcomer?.config
             ?? all.Find(row => !Heroes.IsOwnHero(row.Id) && calling.Contains(row))
             ?? all.Find(row => Heroes.IsOnTheRoad(row.Id) && Heroes.HeroRed(row))
-            ?? all.Find(calling.Contains) ?? all.Find(Heroes.HeroRed);
+            ?? all.Find(calling.Contains);
         foreach (var (camp, tab) in camps.Tabs.Index())
             tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
         var ofCamp = all.FindAll(row => IsOf(camps.Index, row));
         (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.ShowRed());
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
-        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, isNext: row == next, Follow));
+        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) =>
+            card.Init(row, isNext: row == next, calls: calling.Contains(row) && Heroes.GetOwnHero(row.Id)?.HasLargeStep != false, Follow));
     }
 
     private void ScrollTo(int? heroId)

@@ -1,16 +1,15 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Says that something waits here, or how many things do. Of all on a screen only one is red and lively, on the best next thing
-/// (<see cref="BestDot"/>); the others are small and calm: golden for what only wants to be taken, silver for what takes the player's time.
-/// Silver ones that he has followed and left lit are hardly there.
+/// Says that something waits here, or how many things do. Of all on a screen only one is large and lively, on the best next thing
+/// (<see cref="BestDot"/>); the others are small. What takes time, and has been left for later, has none.
 /// </summary>
 public sealed class RedDot : Block
 {
     /// <summary>Of the one that calls.</summary>
     public const int DotSide = 22;
 
-    private const int CalmSide = 11, RestingSide = 7, CountHeight = 20, DigitWidth = 7, MostShown = 99;
+    private const int CalmSide = 11, CountHeight = 20, DigitWidth = 7, MostShown = 99;
     private const float SecondsBetweenHops = 2.6f, RiseSeconds = .14f, FallSeconds = .45f, HopScale = 1.35f;
 
     private ClickListener? owner;
@@ -80,8 +79,8 @@ public sealed class RedDot : Block
         {
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
-            else if (!IsHushed)
-                DrawSquare("dot", "calm_dot", 0, 0, IsResting ? RestingSide : CalmSide, TakesTime || (IsSeen && Urge != Urge.Prize));
+            else if (!IsHushed && !IsResting)
+                DrawSquare("dot", "calm_dot", 0, 0, CalmSide);
             return;
         }
         var text = Count > MostShown ? $"{MostShown}+" : $"{Count}";
