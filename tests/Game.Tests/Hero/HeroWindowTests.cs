@@ -38,7 +38,6 @@ public sealed class HeroWindowTests : IDisposable
         Press("talentGrid/0/card");
         Press("studyBtn");
         Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
-        Assert.EndsWith("Grade 1 levels: 1/2", Player.Text("talentGo/typeLab"));
 
         window.GoToPage(HeroPages.Stars);
         for (var steps = Hero.maxStarStep; steps >= 0; steps--)
@@ -130,6 +129,24 @@ public sealed class HeroWindowTests : IDisposable
         static IEnumerable<HeroEntity> Strangers(int quality) =>
             PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values
                 .Where(row => KnapsackType.IsHero(row.Id) && (int)row.Quality == quality);
+    }
+
+    /// <summary>A mark on everybody, or on every piece, tells nothing.</summary>
+    [Fact]
+    public void AfterAMonthFewHeroesCallAndOnePieceIsTheBest()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        var roster = HeroListPanelCtrl.Create();
+        game.Settle();
+        var cards = roster.Object.All<HeroListItem>().Select(row => row.Object.Below<Card>()!).ToList();
+        Assert.InRange(cards.Count(card => card.Red), 1, cards.Count / 2);
+
+        HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoList()[^1], HeroPages.Equipment);
+        game.Settle();
+        Press("slots/1");
+        Assert.True(UIManager.Find<HeroDetailPanelCtrl>()!.Object.All<EquipDressItemCtrl>().Count() > 1);
+        Assert.Single(UIManager.Find<HeroDetailPanelCtrl>()!.Object.All<Badge>(), badge => badge.Text == "Best");
     }
 
     [Fact]

@@ -140,6 +140,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         {
             List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade)] : [];
             (tab.Red, tab.MayRise) = (open.Exists(talent => talent.IsRed), open.Exists(talent => talent.IsMaybeUp));
+            tab.Object.GetOrAdd<HoverTip>().Text = tab.MayRise && !tab.Red ? LanguageTool.GetText("hero_talent_arrow_hint") : "";
         }
     }
 

@@ -26,8 +26,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         talent = study;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
         talentName.Text = LanguageTool.GetText(talent.Described.Name);
-        typeLab.Text = $"{SkillTipsCtr.Describe(talent.SkillId, null)} · "
-            + LanguageTool.GetText("hero_talent_grade_levels", talent.Grade + 1, talent.StudiedText);
+        typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, null);
         DrawLevels();
 
         costList.ShowCosts(talent.Next?.CostInfo ?? [], studyBtn);
@@ -65,10 +64,11 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         !talent.IsOpen ? LanguageTool.GetText("skill_tips_rank_lock_text", talent.Grade + 1)
         : !GotoFucManager.Instance.IsLevelFull(talent.Function) ? GotoFucManager.Instance.WhyClosed((int)talent.Function)
         : PlayerInfo.Instance.Level < talent.Next!.UnlockLevel ? LanguageTool.GetText("need_level_tip", talent.Next.UnlockLevel)
-        : !talent.IsWithinReach ? LanguageTool.GetText("material_not_level_enough", LevelBelow())
+        : !talent.IsWithinReach ? LanguageTool.GetText("material_not_level_enough", talent.Level + 1, GradeOfNext())
         : "";
 
-    private string LevelBelow() => $"{LanguageTool.GetText(talent.Described.Name)} Lv.{talent.Levels[0].Level - 1}";
+    /// <summary>Where the level stands that comes first.</summary>
+    private int GradeOfNext() => SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1)?.UnlockGrade ?? talent.Grade;
 
     private void OnStudy()
     {

@@ -21,7 +21,8 @@ public sealed class HeroTalentItem : Component
         skillType.Text = GameUtil.GetSkillType((int)SkillManager.Instance.TypeOf(talent.Described));
         levelLab.Text = talent.StudiedText;
         levelLab.Colour = talent.Next == null ? Palette.Good : talent.Studied > 0 ? Palette.Sky : Palette.Mist;
-        card.Object.GetOrAdd<HoverTip>().Text = SkillItem.HintOf(talent.Next ?? talent.Described);
+        card.Object.GetOrAdd<HoverTip>().Text = SkillItem.HintOf(talent.Next ?? talent.Described)
+            + (talent.IsMaybeUp ? "\n" + LanguageTool.GetText("hero_talent_arrow_hint") : "");
         (card.Chosen, card.Red, maybeUp.Active) = (isSelected, talent.IsRed, talent.IsMaybeUp);
     }
 
