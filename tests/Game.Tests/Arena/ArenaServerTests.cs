@@ -199,6 +199,16 @@ public sealed class ArenaServerTests : IDisposable
         Assert.True(lords[3].GetLong("battleSword") <= own * .95);
     }
 
+    /// <summary>They stand side by side.</summary>
+    [Fact]
+    public void EachOfTheFourHasAnotherFace()
+    {
+        bot.Console("grow 60");
+        bot.Console("arena 2980");
+        for (var look = 0; look < 30; look++)
+            Assert.Equal(4, Load()["ranks"].Select(lord => lord.GetInt("icon")).Distinct().Count());
+    }
+
     /// <summary>
     /// The first of the ladder are strong enough for their neighbours, and a newcomer, who is led by a guide, stands behind all lords.
     /// </summary>

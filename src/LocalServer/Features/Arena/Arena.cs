@@ -47,7 +47,7 @@ public static class Arena
         // Whoever is shown the arena by a guide meets neighbours only.
         var rank = Ladder.RankOf(player);
         var offered = (rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank) : Around(player, rank)).ToList();
-        offered.Add(FurtherDown(player, rank, [rank, .. offered.Select(lord => lord.GetInt("rank"))]));
+        offered.Add(FurtherDown(player, rank, offered));
         player[Offer] = JsonValue.Array(
             offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
@@ -146,16 +146,27 @@ public static class Arena
     /// <summary>
     /// The nearest of some below the player whom he well beats, so that nobody has to go home without a victory; else the last of all.
     /// </summary>
-    /// <param name="taken">The places of the player and of those who are offered already.</param>
-    private static JsonValue FurtherDown(Player player, int rank, HashSet<int> taken)
+    /// <param name="others">Those who are offered already. He has another face, if there is one near.</param>
+    private static JsonValue FurtherDown(Player player, int rank, List<JsonValue> others)
     {
+        HashSet<int> taken = [rank, .. others.Select(lord => lord.GetInt("rank"))];
+        JsonValue? twin = null;
+        var looks = MostLooks;
         var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword");
         for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours);
             place < Ladder.Lords; place += 1 + place / Neighbours)
         {
-            if (!taken.Contains(place) && Line(player.Turn, place) is var lord && LineUps.IsWellBeaten(lord.GetLong("battleSword"), power))
+            if (taken.Contains(place))
+                continue;
+            var lord = Line(player.Turn, place);
+            if (!LineUps.IsWellBeaten(lord.GetLong("battleSword"), power))
+                continue;
+            if (others.TrueForAll(other => other.GetInt("icon") != lord.GetInt("icon")))
                 return lord;
+            twin ??= lord;
+            if (--looks <= 0)
+                break;
         }
-        return Line(player.Turn, Enumerable.Sequence(Ladder.Lords, 1, -1).First(place => !taken.Contains(place)));
+        return twin ?? Line(player.Turn, Enumerable.Sequence(Ladder.Lords, 1, -1).First(place => !taken.Contains(place)));
     }
 }
