@@ -38,8 +38,9 @@ public sealed class PubTaskItemCtr : Component
     private void DrawFront()
     {
         (starLab.Of, starLab.Lit) = (taskEntity_.Star, taskEntity_.Star);
-        // On paper, the dark tone of the grade is the one that can be read.
-        (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(taskEntity_.Name), QualityLook.Of(taskEntity_.Star).Frame.Shade);
+        // On paper, the dark tone of the grade is the one that can be read; that of the first is grey, like something closed.
+        nameLab.Text = LanguageTool.GetText(taskEntity_.Name);
+        nameLab.Colour = taskEntity_.Star > 1 ? QualityLook.Of(taskEntity_.Star).Frame.Shade : Palette.Ink;
         knapsackItemCtr.Init(taskEntity_.RewardInfo[0]);
         rewardObj.Object.Active = GlobalConfig.Instance.pandoraBoxSwitch == 1;
         rewardObj.Init(KnapsackType.PandoraFragment, taskEntity_.BoxDebrisCount);
