@@ -384,7 +384,7 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Empty();
         battle.Place(battle.Row[0].agent.id, 0).Start().State.agentManager.DecideWith(0);
         battle.Finish();
-        Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty_bases", battle.LineUp.Count - 2)));
+        Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty", battle.LineUp.Count - 2)));
     }
 
     /// <summary>A crowd that runs takes him all his health within a second, so it must be seen coming.</summary>

@@ -27,7 +27,7 @@ public sealed class BattleLoseWnd : Component
             if (GameMgr.Instance is null)
                 return null;
             if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
-                return ("empty_bases", free);
+                return ("empty", free);
             var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
             return !battle.selfmotionBattle && heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2 ? ("uncast", 0) : null;
         }
