@@ -150,6 +150,13 @@ public sealed class RoadTests : IDisposable
         var edge = Interface.Find("UnFullstarPanel/window")!.Get<Widget>()!.Corners[2].X;
         Assert.All([Sight("victory"), Sight("starRow")], sight => Assert.True(edge < sight));
 
+        // Whoever has closed it unread asks the stars.
+        game.Settle();
+        game.Press("UnFullstarPanel/window/close");
+        game.Settle();
+        game.Player.Click($"{Result}/starRow/starPress");
+        Assert.IsType<UnFullstarPanel>(battle.Top);
+
         static float Sight(string name) => Interface.Find($"{Result}/{name}")!.All<Sprite>().Min(sprite => sprite.Corners[0].X);
     }
 

@@ -15,6 +15,9 @@ public sealed class UnFullstarPanel : UIComponent
     private UIEndlessList list = null!;
     private Action? covered;
 
+    public static string HealthKept(AgentManager fight) => fight.mainHeroAgent is { } lord
+        ? LanguageTool.GetText("full_star_kept", (int)(lord.ShareLeft * 100)) : LanguageTool.GetText("full_star_rule");
+
     /// <param name="covered">A press beside it has opened something. What it is told for lies below that.</param>
     public static UnFullstarPanel Create(int starCount, Action? covered = null)
     {
@@ -36,9 +39,7 @@ public sealed class UnFullstarPanel : UIComponent
     /// <summary>How much health was left, who took the rest, and the first thing that the player himself could have done better.</summary>
     private void TellWhy(AgentManager fight)
     {
-        whyLab.Text = fight.mainHeroAgent is { } lord
-            ? LanguageTool.GetText("full_star_kept", (int)(lord.ShareLeft * 100))
-            : LanguageTool.GetText("full_star_rule");
+        whyLab.Text = HealthKept(fight);
         // The worst first.
         var past = fight.Arrived.GroupBy(static stray => LanguageTool.GetText(stray.name))
             .OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack())).ToList();

@@ -17,6 +17,7 @@ public sealed class BattleWinWnd : Component
     private Fact dealtLab = null!;
     private RewardRow grid = null!;
     private HeroView topKingHero = null!;
+    private HoverTip starTip = null!;
 
     public int starNum { get; private set; }
 
@@ -103,6 +104,14 @@ public sealed class BattleWinWnd : Component
         (starRow.Active, starNum) = (data.HasKey("star"), data.GetInt("star"));
         foreach (var (index, star) in stars.Take(starNum).Index())
             After(FirstStarDelay + index * StarInterval, () => star.Active = true);
+        starTip.Text = UnFullstarPanel.HealthKept(Battle.agentManager);
+    }
+
+    /// <summary>The advice opens by itself, but one press beside it has closed it.</summary>
+    private void OnStars()
+    {
+        if (starNum < StoryTables.MostStars)
+            UnFullstarPanel.Create(starNum);
     }
 
     private void ShowExperience(long gain)
