@@ -7,7 +7,8 @@ internal static class NewcomerReport
 
     private static readonly (Casting Habit, string Name)[] Players =
     [
-        (Casting.Nobody, "never"), (Casting.Careless, "random"), (Casting.AtBlue, "blue"), (Casting.ForGold, "gold"),
+        (Casting.Nobody, "never"), (Casting.Careless, "random"), (Casting.NowAndThen, "at times"),
+        (Casting.AtBlue, "blue"), (Casting.ForGold, "gold"),
         (Casting.ByHand, "hand"),
     ];
 
@@ -24,7 +25,8 @@ internal static class NewcomerReport
         var tries = Math.Max(1, numbers.Where(number => number < LeastLevel).Max());
         using var game = new TestGame().Enter();
         var walk = new RoadWalk(game, raises: !words.Contains("unraised"));
-        Console.WriteLine($"The stars of {tries} fights each: cast never, at random, as soon as blue glows, only golden, by a good hand;");
+        Console.WriteLine($"The stars of {tries} fights each: cast never, at random, all who glow every 15 s, as soon as blue glows,");
+        Console.WriteLine("only golden, by a good hand;");
         Console.WriteLine("behind them in how many the lord was hurt, the golden skills of a fight, and its seconds.\n");
         Console.WriteLine($"battle  {string.Concat(Players.Select(player => player.Name.PadRight(tries + 14)))}");
         foreach (var wave in walk.Battles(levels.Max() / LeastLevel).TakeWhile(wave => wave.ParentId <= levels.Max())

@@ -7,6 +7,7 @@ public enum Casting
 {
     Nobody,
     Careless,
+    NowAndThen,
     AtBlue,
     ForGold,
     Automatic,
@@ -97,6 +98,8 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         battle.SavesRage = casting == Casting.ForGold;
         if (casting == Casting.Careless)
             battle.FightCarelessly(seed: carelessTries++);
+        else if (casting == Casting.NowAndThen)
+            battle.FightNowAndThen();
         else if (casting == Casting.AtBlue)
             battle.FightAtBlue();
         else if (keepsForBoss)
