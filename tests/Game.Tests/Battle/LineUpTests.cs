@@ -38,6 +38,23 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
+    /// <summary>There he reads where somebody is needed. Whoever has chosen once finds his choice again.</summary>
+    [Fact]
+    public void WhereTheRoadTeachesWhereToStandThePlayerPlacesEverybodyOnce()
+    {
+        const int Lesson = 110401;
+        game.Enter(before: ["level 8", "pass 1 3"]);
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        game.Ask(NetProtocol.ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1103, ["id"] = 3, ["team"] = JsonValue.Array((int[])[hero]) });
+
+        var battle = new BattleDriver(game).Enter(Lesson);
+        Assert.All(battle.LineUp, static somebody => Assert.Equal(0, somebody));
+        Assert.Equal([0, hero, 0, 0, 0], battle.Place(hero, 1).LineUp);
+        game.Player.Click($"{Hud}/quitBattleBtn");
+        game.Settle();
+        Assert.Equal([0, hero, 0, 0, 0], battle.Enter().LineUp);
+    }
+
     /// <summary>Some strays can only be hurt by magic, and a battle's advice says so.</summary>
     [Fact]
     public void WhoeverPointsAtAHeroReadsHowStrongHeIsAndWhatHeCanDo()

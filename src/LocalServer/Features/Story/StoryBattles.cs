@@ -21,6 +21,9 @@ public static class StoryBattles
     // doesn't take the place on the road.
     private static readonly Section BarredLineUps = new("storyBarredLineUps", "{}") { Notify = Notify.Private };
 
+    // Where the road teaches how to place heroes, and the player has done it.
+    private static readonly Section PlacedIn = new("storyPlacedIn", "[]") { Notify = Notify.Private };
+
     private static readonly Tally Won = new(9), StraysSentHome = new(10), Swept = new(36);
 
     [Command(NetProtocol.ON_LOAD_EMBATTLE_INFO)]
@@ -29,7 +32,7 @@ public static class StoryBattles
         var wave = StoryProgress.OpenWaveOf(player, args);
         StoryFightCounts.Require(player, wave, 1);
         StoryProgress.Open(player, wave.ParentId);
-        player.Tell(NetCall.ON_LOAD_EMBATTLE_INFO, JsonValue.Array(LineUpFor(player, wave)));
+        player.Tell(NetCall.ON_LOAD_EMBATTLE_INFO, JsonValue.Array(BeginsEmpty(player, wave) ? [] : LineUpFor(player, wave)));
     }
 
     [Command(NetProtocol.ON_UPDATE_EMBATTLE_INFO)]
@@ -45,6 +48,8 @@ public static class StoryBattles
             heroes.Contains(hero.GetInt()) || (place < team.Count && shown[place] != 0) ? 0 : hero.GetInt()).ToList();
         var lineUp = JsonValue.Array(
             team.Select((hero, place) => hero != 0 ? hero : kept.ElementAtOrDefault(place)).Concat(kept.Skip(team.Count)));
+        if (BeginsEmpty(player, wave))
+            player[PlacedIn].Add(wave.Key);
         if (BarOf(player, wave) is { Count: > 0 } bar)
             player[BarredLineUps][NameOf(bar)] = lineUp;
         else
@@ -135,6 +140,9 @@ public static class StoryBattles
 
     private static JsonValue SavedFor(Player player, StoryChapterWaveEntity wave) =>
         player[BarredLineUps][NameOf(BarOf(player, wave))] is var own && own.IsNull() ? player[LineUp] : own;
+
+    private static bool BeginsEmpty(Player player, StoryChapterWaveEntity wave) => wave.BeginsEmpty
+        && StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) == 0 && !player[PlacedIn].Any(key => key.GetInt() == wave.Key);
 
     private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) => Enumerable.Range(0, wave.Tower.Count)
         .Select(place => (wave.Key, place) is (StoryTables.WaveWithGuest, GuestBase)

@@ -22,6 +22,7 @@ public sealed partial record BattlePlan
         BossId = row.IsBoss,
         MonsterLevel = row.LevelRatio,
         WaveRatio = row.WaveRatio,
+        BeginsEmpty = row.BeginsEmpty,
     };
 
     public static BattlePlan Purgatory(StoryChapterWaveEntity row) =>

@@ -75,6 +75,9 @@ public sealed partial record BattlePlan
     /// <summary>The line-up by base, where the start data has none.</summary>
     public IReadOnlyList<int>? Team { get; init; }
 
+    /// <summary>Whom the server has placed nowhere is left to the player here.</summary>
+    public bool BeginsEmpty { get; init; }
+
     /// <summary>The anger that waits on each base.</summary>
     public IReadOnlyList<int> TowerAngers { get; init; } = [];
 

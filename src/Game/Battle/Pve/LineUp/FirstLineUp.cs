@@ -23,7 +23,8 @@ internal static class FirstLineUp
     public static List<int> Suggest(IReadOnlyList<int> own)
     {
         var battle = BattleManager.Instance;
-        if (Plan.IsPractice || battle.Rules.BeginsEmpty || GuideManager.Instance.IsGuiding() || !StoryManager.Instance.HasWon)
+        if (Plan.IsPractice || Plan.BeginsEmpty || battle.Rules.BeginsEmpty || GuideManager.Instance.IsGuiding()
+            || !StoryManager.Instance.HasWon)
             return [];
         var milestones = FightCreatHeroControl.Bases.ToList();
         var places = milestones.Count - (battle.assistHeroAgent is null ? 0 : 1);
