@@ -55,6 +55,16 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, hero, 0, 0, 0], battle.Enter().LineUp);
     }
 
+    [Fact]
+    public void WhereARoadMeetsItselfAnArrowShowsWhichWayRoundTheStraysWalk()
+    {
+        Vector3[] loop = [new(-14, 0, -1), new(4, 0, -1), new(4, 0, 5), new(-4, 0, 5), new(-4, 0, -5)];
+        var arrow = Assert.Single(RoadArrows.Of(loop));
+        Assert.InRange(arrow.Position.X, -3, 0);
+        Assert.Equal((-1f, 90f), (arrow.Position.Z, arrow.Facing.Y));
+        Assert.Empty(RoadArrows.Of(loop[..^1]));
+    }
+
     /// <summary>Some strays can only be hurt by magic, and a battle's advice says so.</summary>
     [Fact]
     public void WhoeverPointsAtAHeroReadsHowStrongHeIsAndWhatHeCanDo()

@@ -50,6 +50,14 @@ internal static class BattleStops
         game.Picture("battle-one-stray");
     }
 
+    /// <summary>Arrows tell which way round the strays will walk.</summary>
+    [Stop]
+    private static void RoadThatMeetsItself(TestGame game)
+    {
+        new BattleDriver(game.Enter(advanced: true)).Enter(110302).Fill();
+        game.Picture("battle-loop");
+    }
+
     [Stop]
     private static void GrownTeam(TestGame game)
     {
