@@ -38,6 +38,7 @@ public sealed class GuideOrderTests : IDisposable
         game.App.Until(() => GuideManager.Instance.IsGuiding(), 30);
 
         Assert.Equal(Altar, BaseGuideDataManager.Instance.GetTaskData()?.Id);
+        Assert.False(Received.IsOnItsWay);
     }
 
     /// <summary>After the last word it would seem to come from what he has just been shown.</summary>

@@ -306,10 +306,12 @@ public sealed class MainCtrl : UIComponent
         }
     }
 
-    /// <summary>Whoever is being paid for a quest hears of the next one, not how to take the reward.</summary>
+    /// <summary>
+    /// Whoever is being paid for a quest hears of the next one, not how to take the reward, and not before he has seen what he gets.
+    /// </summary>
     private void ChooseGuide()
     {
-        if (this.IsWaiting() || Pointer.Held)
+        if (this.IsWaiting() || Pointer.Held || Received.IsOnItsWay)
             FrameTimer.Add(Object, ChooseGuide, 1, 1);
         else if (IsOnTop && !GotoFucManager.Instance.HasWaitingPopups)
             GuideInterface.Instance.Choose();

@@ -31,6 +31,8 @@ internal sealed class GoodsCloud : Component
     public static bool IsStillClaiming => last.Alive() && Clock.Real - last.beganAt < HoldSeconds
         && Pointer.Released && Vector2.Distance(Pointer.Position, last.clicked) < HandReach;
 
+    public static bool IsShown => last.Alive();
+
     public static void Rise(IEnumerable<RewardInfo> rewards)
     {
         var goods = rewards.ToList();

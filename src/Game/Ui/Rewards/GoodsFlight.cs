@@ -13,12 +13,16 @@ internal static class GoodsFlight
 
     private static readonly Vector3 Swollen = new(1.16f), Small = new(.55f, .55f, 1);
 
+    private static SceneObject? lastSky;
+
+    public static bool IsOn => lastSky.Alive();
+
     public static void Launch(IEnumerable<KnapsackItemCtr> goods)
     {
         var ways = goods.Select(icon => (Icon: icon, Target: PlaceOf(icon.itemType))).Where(way => way.Target != null).ToArray();
         if (ways.Length == 0)
             return;
-        var sky = SceneObject.Create(nameof(GoodsFlight), UIManager.GetInstance().GetUIAnchor());
+        var sky = lastSky = SceneObject.Create(nameof(GoodsFlight), UIManager.GetInstance().GetUIAnchor());
         UIManager.GetInstance().CreateTopLayer(sky, Height);
         var longest = 0f;
         foreach (var (number, (icon, target)) in ways.Index())

@@ -35,6 +35,9 @@ public static class Received
         ON_KNAPSACK_BOX, SOCIETY_BOX_REWARD,
     ];
 
+    /// <summary>Something is still shown, or flies to its place. Whoever speaks then would stand behind it.</summary>
+    public static bool IsOnItsWay => GoodsCloud.IsShown || GoodsFlight.IsOn;
+
     /// <param name="json">An array of "type" and "num".</param>
     public static void Show(JsonValue? json)
     {
