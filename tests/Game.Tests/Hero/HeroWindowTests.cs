@@ -47,6 +47,24 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
     }
 
+    /// <summary>At each new level that is done for everybody, so nobody should have to change the page for it.</summary>
+    [Fact]
+    public void WhatTheBagHasForAHeroIsPutOnBesideHisNextLevel()
+    {
+        const int Hat = 20131, FinerHat = 20231;
+        Open(0, "give 10003 900", $"give {Hat} 1");
+        Press("upgradeOneBtn");
+        foreach (var hat in new[] { Hat, FinerHat })
+        {
+            game.Console($"give {hat} 1");
+            game.Settle();
+            Press("gearBtn");
+            Assert.Equal(hat, Assert.Single(Hero.Worn).id);
+            Assert.True(Interface.Find("HeroDetailPanel/upgradeOneBtn")!.ActiveInTree);
+            Assert.False(Interface.Find("gearBtn")!.ActiveInTree);
+        }
+    }
+
     /// <summary>A press fills one step, however many fragments there are, and the last one raises the star.</summary>
     [Theory]
     [InlineData(0, 9, 4, 1)]

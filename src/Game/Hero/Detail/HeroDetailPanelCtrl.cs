@@ -267,10 +267,13 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         artifactBtn.Red = artifactObj.Active && (mInfo!.isRedArtifact() || mInfo.IsShowRed());
     }
 
-    /// <summary>Gear is two thirds of a hero's power, so whoever stands there without is told first what it would make of him.</summary>
+    /// <summary>
+    /// Gear is two thirds of a hero's power, so whoever stands there without is told first what it would make of him. What the bag has for
+    /// him is put on here, beside his next level.
+    /// </summary>
     private void DrawGearButton()
     {
-        var gear = tabs.Index == HeroPages.Attributes && mInfo is { level: > 1 } hero ? hero.FirstGear : null;
+        var gear = tabs.Index == HeroPages.Attributes && mInfo is { level: > 1 } hero ? hero.FirstGear ?? hero.GearAtHand : null;
         gearBtn.Object.Active = gearBtn.Red = gear != null;
         if (gear is not var (giver, power))
             return;
@@ -337,7 +340,14 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create(Config.Id);
 
-    private void OnGear() => GoToPage(HeroPages.Equipment);
+    /// <summary>Whoever would take another's gear decides on its own page.</summary>
+    private void OnGear()
+    {
+        if (mInfo is { GearGiver: null, GearAtHand: not null } hero)
+            gearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, hero.BetterGear, HeroDetailEquipCtrl.ShowNewGear));
+        else
+            GoToPage(HeroPages.Equipment);
+    }
 
     private void OnComment() => HeroCommentCtr.Create(Config.Id);
 

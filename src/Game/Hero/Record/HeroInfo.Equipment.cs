@@ -78,6 +78,12 @@ public sealed partial class HeroInfo
     public (HeroInfo? Giver, int Power)? FirstGear =>
         BestGear is var gear && gear.Power > battleSword * LeastGain && (gear.Giver != null || !IsEquipByPartTypesAll()) ? gear : null;
 
+    /// <summary>The power that the bag's finer gear would bring at once, without a coin; null where it brings none.</summary>
+    public (HeroInfo? Giver, int Power)? GearAtHand =>
+        BetterGear is { Count: > 0 } pieces && PowerWith(pieces, isStrengthened: false) is var power && power > battleSword
+            ? (null, power)
+            : null;
+
     /// <summary>
     /// What another hero wears and would make this one stronger, as far as he can carry it. Nothing finer of his own is taken off for it.
     /// </summary>
