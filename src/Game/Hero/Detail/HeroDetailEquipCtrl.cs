@@ -38,7 +38,9 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         drawn = Hero;
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
         var stages = Hero.masterLockLevel;
-        tipLab.Text = LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1));
+        tipLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.Talent)
+            ? LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1))
+            : "";
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         DrawButtons();
         if (selected > 0)
