@@ -171,14 +171,26 @@ public sealed class LineUpTests : IDisposable
     [Fact]
     public void WhoseHeadOnePointsAtIsMeantAndSeenBeforeAllOthers()
     {
-        const float HeadAboveFeet = 84;
         var battle = Enter(110204, "level 10", "pass 1 9").Fill();
         var heroes = battle.State.agentManager.agentHeroList;
-        foreach (var hero in heroes)
+        foreach (var hero in heroes.Cast<AgentHero>())
         {
-            PointAt(Camera.Main!.WorldToScreen(hero.Position).AsVector2() + HeadAboveFeet * hero.Stature * Vector2.UnitY);
+            PointAt(HeadOf(hero));
             Assert.Equal(hero.id, Scenes.Find<ReachMark>()!.Shown?.id);
             Assert.Same(hero, Assert.Single(heroes, static other => other.obj!.Below<Model>()!.StandsOut));
+        }
+    }
+
+    /// <summary>Behind some heads other milestones lie.</summary>
+    [Fact]
+    public void WhoeverIsSetDownOnAHeroTakesHisPlaceAndNotThatOfAnotherBehindHim()
+    {
+        var battle = Enter(110204, "level 10", "pass 1 9").Fill();
+        for (var place = 1; place < battle.LineUp.Count; place++)
+        {
+            var (first, other) = (battle.LineUp[0], battle.LineUp[place]);
+            battle.Move(0, HeadOf(battle.State.agentManager.GetHeroAgentForId(other)!));
+            Assert.Equal((other, first), (battle.LineUp[0], battle.LineUp[place]));
         }
     }
 
@@ -354,6 +366,12 @@ public sealed class LineUpTests : IDisposable
             game.CloseDownTo<FightWnd>();
             Assert.Equal(picture, Interface.Find($"{Hud}/msgDMBtn")!.Get<MenuButton>()!.Picture);
         }
+    }
+
+    private static Vector2 HeadOf(AgentHero hero)
+    {
+        const float AboveFeet = 84;
+        return Camera.Main!.WorldToScreen(hero.Position).AsVector2() + AboveFeet * hero.Stature * Vector2.UnitY;
     }
 
     private void PointAt(Vector2 place)

@@ -157,10 +157,22 @@ public sealed class FightCreatHeroControl
         Builder.battleHeros[bottom.towerBottomId] = hero.id;
     }
 
-    /// <summary>A mere tap on a hero's head does not move it to the base behind.</summary>
-    private TowerBottom? Target() => home is not null && !HasMoved()
-        ? home
-        : Under(BaseLayer)?.Object.Get<TowerBottom>() ?? Under(HeroLayer)?.Object.Get<AgentHeroController>()?.preTowerBottom;
+    /// <summary>
+    /// A mere tap on a hero's head does not move it to the base behind. Whoever is under the pointer is meant, not the base that he hides,
+    /// unless it is free and seen through him.
+    /// </summary>
+    private TowerBottom? Target()
+    {
+        if (home is not null && !HasMoved())
+            return home;
+        var stone = Under(BaseLayer)?.Object.Get<TowerBottom>();
+        return stone is { curHeroGpId: null } && stone != home && IsOn(stone) ? stone
+            : Under(HeroLayer)?.Object.Get<AgentHeroController>()?.preTowerBottom ?? stone;
+    }
+
+    /// <summary>The pointer is over the stone itself, not only near it.</summary>
+    private static bool IsOn(TowerBottom bottom) => Under(GroundLayer) is { } ground
+        && Vector3.Distance(bottom.Transform.Position.OnGround(), ground.Point) < StoneWidth;
 
     /// <summary>Over a base the figure stands on it already, so that the ring shows what it would reach from there.</summary>
     private void Carry(TowerBottom? target)
@@ -171,9 +183,7 @@ public sealed class FightCreatHeroControl
     }
 
     /// <summary>The pointer is over a stone that looks free, but waits for somebody who comes during the fight.</summary>
-    private static bool IsKeptForGuest() => Under(GroundLayer) is { } ground
-        && Builder.towerBottomDic.Values.Any(bottom =>
-            !bottom.Object.Active && Vector3.Distance(bottom.Transform.Position.OnGround(), ground.Point) < StoneWidth);
+    private static bool IsKeptForGuest() => Builder.towerBottomDic.Values.Any(static bottom => !bottom.Object.Active && IsOn(bottom));
 
     /// <summary>Whoever stood there takes the carried hero's old place, on its base or in the row.</summary>
     private void Drop(AgentHero hero, TowerBottom? target)
