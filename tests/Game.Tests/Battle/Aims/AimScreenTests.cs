@@ -46,6 +46,20 @@ public sealed class AimScreenTests : IDisposable
         Assert.Equal(0, hero.CurAnger);
     }
 
+    [Fact]
+    public void WhoeverAimsAtAShieldReadsThatItWouldDoNothing()
+    {
+        const string Word = "Shielded: it would feel nothing now";
+        var strays = battle.State.agentManager.agentMonsterList;
+        Assert.False(game.Player.Sees(Word));
+        strays.MaxBy(static stray => stray.curHp)!.isOpenShield = true;
+        game.Player.MoveTo(Screen.Size / 2 + new Vector2(20));
+        game.App.Step(2);
+        Assert.True(game.Player.Sees(Word));
+        game.Player.Release();
+        Assert.False(game.Player.Sees(Word));
+    }
+
     /// <summary>The screen turns to an aim once there is something to choose.</summary>
     [Fact]
     public void AClickChangesNothingOnTheScreen()

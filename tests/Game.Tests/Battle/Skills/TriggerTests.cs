@@ -100,9 +100,11 @@ public sealed class TriggerTests : HeadlessTest
 
         Assert.True(SignOf(cat)!.Transform.LocalScale.X * cat.Stature > 1.5f);
         Assert.NotNull(SignOf(cat)!.Parent!.Get<Model>());
+        var body = cat.obj!.Below<Model>()!;
+        Assert.NotEqual(Colour.White, body.Tint);
         Assert.NotNull(SignOf(range.Hero)!.Parent!.Get<Model>());
         range.Battle.Run(7, step: 0.1f);
-        Assert.Equal((null, null), (SignOf(cat), SignOf(range.Hero)));
+        Assert.Equal((null, null, Colour.White), (SignOf(cat), SignOf(range.Hero), body.Tint));
 
         static SceneObject? SignOf(Agents bearer) => bearer.obj!.Children.Concat(bearer.obj.Below<Model>()!.Object.Children)
             .FirstOrDefault(static part => part.Name.StartsWith("Effect/fx"));

@@ -11,6 +11,9 @@ public abstract class AgentBaseController : Component
 
     private const float Glassy = 0.6f;
 
+    /// <summary>Round those to whom blows do nothing now.</summary>
+    public static readonly Colour ShieldLine = Colour.Bytes(176, 220, 255);
+
     private static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
 
     private readonly List<Shot> shots = [];
@@ -91,8 +94,8 @@ public abstract class AgentBaseController : Component
     /// <summary>Lets the ground behind it be seen.</summary>
     public void SeeThrough(bool isOn) => body?.Alpha = isOn ? Glassy : 1;
 
-    /// <summary>A red line round a stray that nobody should lose from sight.</summary>
-    protected void LineRound(bool isOn) => body?.Contour = isOn ? DangerLine : Colour.Clear;
+    /// <summary>A line round a stray that nobody should lose from sight: red, or pale while a shield takes all blows.</summary>
+    protected void LineRound(bool isOn) => body?.Contour = !isOn ? Colour.Clear : mAgent.isOpenShield ? ShieldLine : DangerLine;
 
     public void PlayAnimator(string stateName) => agentAnimator.Play(stateName);
 

@@ -12,7 +12,12 @@ internal sealed class AimLight(SceneObject holder)
     private readonly List<SceneObject> lit = [];
     private readonly List<GroundMark> rings = [];
 
-    public static Colour ColourOf(Agents agent) => agent is AgentHero ? Friend : Foe;
+    public static Colour ColourOf(Agents agent) => agent switch
+    {
+        AgentHero => Friend,
+        { isOpenShield: true } => AgentBaseController.ShieldLine,
+        _ => Foe,
+    };
 
     public void Show(Agents caster, List<string> reached)
     {

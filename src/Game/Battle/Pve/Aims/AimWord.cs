@@ -1,9 +1,9 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Says above the pointer what a release would do where nobody stands.</summary>
+/// <summary>Says above the pointer that a release would do nothing, or would have to wait for somebody.</summary>
 internal sealed class AimWord
 {
-    public const string NobodyThere = "aim_nobody_there", SomebodyComes = "aim_somebody_comes";
+    public const string NobodyThere = "aim_nobody_there", SomebodyComes = "aim_somebody_comes", Shielded = "aim_shielded";
 
     private const float AbovePointer = 46;
 

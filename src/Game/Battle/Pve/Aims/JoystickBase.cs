@@ -271,11 +271,16 @@ public abstract class JoystickBase : Component
         var hitsNobody = selectAgents.Count == 0;
         isAwaited = isDragged && hitsNobody && !NeedsTarget && WillHitSomebody();
         Marks.Fade(changeSkill || (hitsNobody && !isAwaited));
-        Marks.Word.Show(!isDragged || changeSkill || !hitsNobody || guideStep is not null ? null
+        Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
+            : !hitsNobody ? IsShielded() ? AimWord.Shielded : null
             : isAwaited ? AimWord.SomebodyComes : AimWord.NobodyThere);
         if (isOpen)
             ShowCount();
     }
+
+    /// <summary>Whoever has most to lose by the skill would lose nothing.</summary>
+    private bool IsShielded() =>
+        selectAgents.Select(CalculateManager.FindAgent).MaxBy(static agent => agent?.curHp) is AgentMonster { isOpenShield: true };
 
     private void ShowCount() =>
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);

@@ -32,6 +32,9 @@ public sealed class BossHpBar : HpBarBase
 
     public Sprite hpBarLight { get; set; } = null!;
 
+    /// <summary>Lies over the health while no blow takes any.</summary>
+    public SceneObject shielded { get; set; } = null!;
+
     public CameraShake shake { get; set; } = null!;
 
     /// <summary>The layers that are left.</summary>
@@ -104,6 +107,7 @@ public sealed class BossHpBar : HpBarBase
 
     protected override void OnFrame()
     {
+        shielded.Active = agent is { isOpenShield: true };
         hpBar2.Fill = MathF.Max(hpBar1.Fill, hpBar2.Fill - trailSpeed * Clock.Step);
         hpBarLight.Alpha = MathF.Max(0, hpBarLight.Alpha - FlashAlpha * Clock.Step / TrailSeconds);
     }
