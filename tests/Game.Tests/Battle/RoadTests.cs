@@ -394,6 +394,36 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty", battle.LineUp.Count - 2)));
     }
 
+    /// <summary>General advice doesn't say what went wrong this time.</summary>
+    [Theory]
+    [InlineData("2 of the 3 skills that struck The Cat did nothing", 3, 2)]
+    [InlineData("The Cat got 20% of its health back", 3, 0, 0.2f)]
+    [InlineData("Only 1 of your 9 skills struck The Cat", 1, 0, 0, 8)]
+    [InlineData("Stand close to the road", 3, 0)]
+    public void ADefeatSaysWhatTheBossHasMadeOfThePlayersSkills(string told, int struck, int vain, float mended = 0, int elsewhere = 0)
+    {
+        const int TheCat = 100129;
+        var battle = Begin();
+        var fighters = battle.State.agentManager;
+        var hero = (AgentHero)fighters.agentHeroList[0];
+        var road = MonsterManager.Instance.GetBattleMap(battle.State.plan.MapName)!.PathIds[0];
+        var cat = AgentMonster.Of(TheCat, road, default, hpRatio: 9)!;
+        GameMgr.Instance!.CreatObj(cat);
+        hero.Casts = elsewhere;
+        for (var cast = 0; cast < struck; cast++)
+        {
+            hero.Casts++;
+            cat.isOpenShield = cast < vain;
+            new AttackHit([cat.gpid], 1, hero.SkillOf(BaseEntity.Types.SkillTypeEnum.TowerSmallSkill), hero.gpid).Fire();
+        }
+        cat.curHp = cat.GetMaxHp() / 2;
+        cat.SetCure(mended * cat.GetMaxHp());
+        fighters.mainHeroAgent!.SetAttackGpid(cat.gpid);
+        fighters.DecideWith(0);
+        battle.Finish();
+        Assert.StartsWith(told, game.Player.Text($"{Result}/loseWnd/adviceLab"));
+    }
+
     /// <summary>A crowd that runs takes him all his health within a second, so it must be seen coming.</summary>
     [Fact]
     public void TheEdgesTurnRedBeforeACrowdGetsThroughAndNotForASingleStray()
@@ -425,6 +455,8 @@ public sealed class RoadTests : IDisposable
         battle.Finish();
         var advice = Story.Rows.Waves.Keys.Select(static key => LanguageManager.GetInstance().FindText($"chapter_wave_{key}_advice"))
             .Concat(Enumerable.Range(1, 9).Select(static trial => LanguageManager.GetInstance().FindText($"trial_story_hint_{trial}")))
+            .Concat(((string[])["vain", "mended", "elsewhere"]).Select(static what =>
+                LanguageTool.GetText($"battle_lose_{what}", "The Stopped Clock", 18, 26)))
             .OfType<string>().ToList();
         Assert.True(advice.Count > 50);
         foreach (var path in (string[])[$"{Hud}/ruleLab", $"{Result}/loseWnd/adviceLab"])

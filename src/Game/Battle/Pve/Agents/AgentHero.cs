@@ -73,6 +73,9 @@ public sealed class AgentHero : Agents
         return this;
     }
 
+    /// <summary>How many skills he has cast at strays.</summary>
+    public int Casts { get; set; }
+
     public void InitAnger(float anger) => CurAnger = anger;
 
     public void SetStartBattleAnger(int bottomId, bool endlessTadayFirstOpen, int anger)

@@ -34,6 +34,8 @@ public sealed partial class AgentHeroController
         TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
         Face(targetPos);
         SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
+        if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
+            Hero.Casts++;
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
         angerBar?.CloseEffect();
         Combat(skill, targetPos, time, target);

@@ -12,6 +12,7 @@ public sealed class AgentMonster : Agents
     private const float WalkingSize = 1.4f;
 
     private readonly Dictionary<int, float> buffDamageDic = [];
+    private readonly Dictionary<(string Hero, int Cast), int> skillsFelt = [];
     private double tempPhysicalNeut, tempMagicNeut;
 
     /// <param name="nodes">The lane to walk, where it is not the path's own.</param>
@@ -60,6 +61,9 @@ public sealed class AgentMonster : Agents
 
     /// <summary>The points that it is worth in the hero trial.</summary>
     public int heroTrialIntegral { get; set; }
+
+    /// <summary>How many of the heroes' skills have struck it, and how many of those did next to nothing, since it had a shield.</summary>
+    public (int All, int Vain) SkillsTaken => (skillsFelt.Count, skillsFelt.Values.Count(static felt => felt < 0));
 
     public AgentMonsterController Controller => (AgentMonsterController)agentController!;
 
@@ -125,7 +129,12 @@ public sealed class AgentMonster : Agents
         if (hurt <= 0)
             return;
         if (hit.skillEntity is { } skill && SkillManager.Instance.IsRageSkill(skill))
+        {
             FightWnd.Instance?.TotalDamageTip(skill.SkillId, (int)hurt);
+            // A skill may strike several times, and the shield may end in between.
+            if (attackAgent is AgentHero hero)
+                skillsFelt[(hero.gpid, hero.Casts)] = skillsFelt.GetValueOrDefault((hero.gpid, hero.Casts)) + (isOpenShield ? -1 : 1);
+        }
         Hurt(hurt, hit.crit, GetDamageShowType(hit), skill: hit.skillEntity);
     }
 

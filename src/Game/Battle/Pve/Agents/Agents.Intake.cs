@@ -93,7 +93,8 @@ public abstract partial class Agents
     {
         if (value <= 0)
             return;
-        curHp = MathF.Min(curHp + value, GetMaxHp());
+        var cured = MathF.Min(curHp + value, GetMaxHp());
+        (Mended, curHp) = (Mended + cured - curHp, cured);
         ShowNumber(value, crit: false, PvpSkillActionType.CureHp);
     }
 

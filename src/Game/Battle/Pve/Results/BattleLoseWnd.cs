@@ -3,6 +3,9 @@ namespace Sixways.Game.Battle;
 /// <summary>The page of a defeat, with the ways to grow stronger.</summary>
 public sealed class BattleLoseWnd : Component
 {
+    /// <summary>From these shares on, a boss's shield, its mending, or skills that were spent on others are worth a word.</summary>
+    private const float MuchInVain = 0.25f, MuchMended = 0.1f, FewStruck = 0.4f;
+
     private Label titleLab = null!, goldTipLab = null!, adviceLab = null!;
     private Button quitGameBtn = null!;
     private PriceButton restartBtn = null!;
@@ -12,11 +15,11 @@ public sealed class BattleLoseWnd : Component
     private UIEndlessList lineUps = null!;
 
     /// <summary>Whoever has felled the lord with a single blow.</summary>
-    private static Agents? Victor => BattleManager.Instance.agentManager.mainHeroAgent is { attackAgent: AgentMonster stray } lord
+    private static AgentMonster? Victor => BattleManager.Instance.agentManager.mainHeroAgent is { attackAgent: AgentMonster stray } lord
         && lord.IsDie() && BattleManager.Instance.agentManager.FellsLord(stray.GetAttack()) ? stray : null;
 
-    private static Agents? StandingBoss => BattleManager.Instance is var battle
-        ? battle.agentManager.agentMonsterList.Find(stray => stray.id == battle.curStoryBossId && !stray.IsDie()) : null;
+    private static AgentMonster? StandingBoss => BattleManager.Instance is var battle
+        ? battle.agentManager.agentMonsterList.Find(stray => stray.id == battle.curStoryBossId && !stray.IsDie()) as AgentMonster : null;
 
     /// <summary>What the player has left undone, as the end of a text's key: milestones, and how many, or casts.</summary>
     internal static (string Key, int Free)? Missed
@@ -76,6 +79,21 @@ public sealed class BattleLoseWnd : Component
         var plan = BattleManager.Instance.plan;
         if (Missed is var (key, free))
             return LanguageTool.GetText($"battle_lose_{key}", free);
+        if ((Victor ?? StandingBoss) is { } boss && WhyItStood(boss) is { } reason)
+            return reason;
         return plan.Advice != "" ? plan.Advice : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
+    }
+
+    /// <summary>What has become of the player's skills in this fight; null if the boss has felt most of them.</summary>
+    private static string? WhyItStood(AgentMonster boss)
+    {
+        var cast = BattleManager.Instance.agentManager.agentHeroList.OfType<AgentHero>().Sum(static hero => hero.Casts);
+        var (struck, vain) = boss.SkillsTaken;
+        var mended = boss.Mended / boss.GetMaxHp();
+        var name = LanguageTool.GetText(boss.name);
+        return vain > 0 && vain >= struck * MuchInVain ? LanguageTool.GetText("battle_lose_vain", name, vain, struck)
+            : mended >= MuchMended ? LanguageTool.GetText("battle_lose_mended", name, $"{mended * 100:0}")
+            : cast > 0 && struck < cast * FewStruck ? LanguageTool.GetText("battle_lose_elsewhere", name, struck, cast)
+            : null;
     }
 }
