@@ -641,10 +641,21 @@ public sealed class RoadTests : IDisposable
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill();
         Assert.Equal("", string.Join(", ", HidingSights()));
-        Assert.Equal("", string.Join(", ", CoveredBases().Concat(HiddenEnds())));
+        Assert.Equal("", Unseen());
         battle.Start();
         FightWnd.Instance!.SetEnemyCount(0, 1, selectEnd: false);
-        Assert.Equal("", string.Join(", ", CoveredBases().Concat(HiddenEnds())));
+        Assert.Equal("", Unseen());
+        // Whoever pauses looks around.
+        game.Player.Click($"{Hud}/stopBtn");
+        game.Settle();
+        Assert.True(Assert.IsType<SettingWnd>(battle.Top).isVeilClear);
+        Assert.Equal("", Unseen());
+
+        string Unseen()
+        {
+            var plates = battle.Top!.Object.All<Block>().ToList();
+            return string.Join(", ", CoveredBases(plates).Concat(HiddenEnds(plates)));
+        }
     }
 
     [Fact]
@@ -880,12 +891,11 @@ public sealed class RoadTests : IDisposable
     private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
 
     /// <summary>Gates, and lords with their homes, of which the screen or the picture's edge hides more than a quarter.</summary>
-    private static IEnumerable<string> HiddenEnds()
+    private static IEnumerable<string> HiddenEnds(List<Block> plates)
     {
         const float MostHidden = 0.25f, LordsHeight = 1.9f;
         var roads = Tables.Load<GameConfigMapPath>().Root
             .ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints).ToArray());
-        var plates = FightWnd.Instance!.Object.All<Block>().ToList();
         return from map in Maps()
                let paths = map.PathIds.Select(id => roads[id]).ToList()
                let lords = paths.Select(path =>
@@ -920,10 +930,9 @@ public sealed class RoadTests : IDisposable
     }
 
     /// <summary>All maps are seen by the same camera.</summary>
-    private static IEnumerable<string> CoveredBases()
+    private static IEnumerable<string> CoveredBases(List<Block> plates)
     {
         Vector3[] outline = [new(-1, 0.6f, 0), new(1, 0.6f, 0), new(0, 0.6f, -1), new(0, 2.6f, 0)];
-        var plates = FightWnd.Instance!.Object.All<Block>();
         return from map in Maps()
                from stone in GameUtil.GetVector3List(map.Bases)
                from part in outline
