@@ -13,6 +13,9 @@ internal struct LayerPose
     public Vector2 Pivot;
     public float Swing, EndSwing;
 
+    /// <summary>How much higher than its middle a brow's inner end stands.</summary>
+    public float Slant;
+
     /// <summary>Multiplies its colours; a layer without paint is not drawn.</summary>
     public uint Paint;
 
@@ -24,6 +27,8 @@ internal struct LayerPose
         {
             var corner = corners[i];
             var point = corner.Point + Shift;
+            if (manner == Manner.Brow)
+                point.Y -= corner.Weight * Slant;
             var place = Vector2.Transform(point, Bone);
             switch (manner)
             {

@@ -21,6 +21,11 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
 
     public bool Laughs { get; private set; }
     public bool Frowns { get; private set; }
+    public bool Gasps { get; private set; }
+
+    /// <summary>How far the brows' inner ends stand above the others (x), and how far both are raised (y), in units.</summary>
+    public Vector2 Brows { get; private set; }
+
     public float Wind { get; private set; }
 
     /// <summary>How strongly lights flare up, and how many sparks fly, from 0 to 1.</summary>
@@ -43,9 +48,9 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
         puppet.Pose(clip, stance == null || clip == null ? animator.Seconds : SecondsOf(clip, animator, lived), animator.ShareOfLastPose);
         for (var i = 0; i < changes.Length; i++)
             changes[i] = Change(PortraitSkeleton.Names[i]);
-        (Look, Gaze, Lids) = (Move("look"), Move("gaze"), Move("lids"));
-        var mouth = Move("mouth").Y;
-        (Laughs, Frowns) = (mouth > .5f, mouth < -.5f);
+        (Look, Gaze, Lids, Brows) = (Move("look"), Move("gaze"), Move("lids"), Move("brows"));
+        var mouth = Move("mouth");
+        (Laughs, Frowns, Gasps) = (mouth.Y > .5f, mouth.Y < -.5f, mouth.X > .5f);
         (Wind, Light, Sparks) = (Move("wind").X, Move("light").Y, Move("spark").Y);
     }
 

@@ -5,7 +5,7 @@ internal enum Manner
 {
     Rigid, Hang, Stand, Limb, Legs, Body, Float, Turn, Glow,
     Drift, Rise, Fall, Wave,
-    White, Iris, Lid, Mouth, Laugh, Frown, Blink,
+    White, Iris, Lid, Brow, Mouth, Laugh, Frown, Gasp, Blink,
 }
 
 /// <summary>One painted layer as a grid of quads, fine enough for the way in which it bends.</summary>
@@ -65,6 +65,7 @@ internal sealed class PortraitLayer
             Manner.Hang or Manner.Stand or Manner.Legs or Manner.Body when kind.IsSmall => (1, 4),
             Manner.Hang or Manner.Stand => (2, 7),
             Manner.Legs or Manner.Body => (1, 8),
+            Manner.Brow => (2, 1),
             _ => (1, 1),
         };
         Corner At(int x, int y)
@@ -83,7 +84,8 @@ internal sealed class PortraitLayer
     }
 
     /// <summary>
-    /// How much a point belongs to the second bone of what bends, or swings along. A body's is below 0 where its hem swings.
+    /// How much a point belongs to the second bone of what bends, or swings along. A body's is below 0 where its hem swings, a brow's
+    /// at its inner end.
     /// </summary>
     private float Weight(Vector2 point)
     {
@@ -99,6 +101,8 @@ internal sealed class PortraitLayer
                 return Smooth(point.Y / hips);
             case Manner.Body:
                 return point.Y > hips ? Smooth((point.Y - hips) / (joints[PortraitSkeleton.Head].Y - hips)) : point.Y / hips - 1;
+            case Manner.Brow:
+                return MathF.Abs(point.X - Body.Centre.X) / Body.Width * 4 - 1;
             case Manner.Hang or Manner.Stand:
                 return Math.Clamp(MathF.Abs(point.Y - Pivot.Y) / Body.Height, 0, 1.2f);
             default:

@@ -143,9 +143,13 @@ internal sealed class PortraitPose
             case Manner.White or Manner.Iris or Manner.Lid:
                 Close(ref pose, layer.Manner);
                 break;
-            case Manner.Mouth when gestures.Laughs || gestures.Frowns:
+            case Manner.Brow:
+                (pose.Shift.Y, pose.Slant) = (pose.Shift.Y + gestures.Brows.Y, gestures.Brows.X);
+                break;
+            case Manner.Mouth when gestures.Laughs || gestures.Frowns || gestures.Gasps:
             case Manner.Laugh when !gestures.Laughs:
             case Manner.Frown when !gestures.Frowns:
+            case Manner.Gasp when !gestures.Gasps:
             case Manner.Blink when !IsBlinking(number):
                 pose.Paint = 0;
                 break;

@@ -30,7 +30,7 @@ public sealed class PortraitTests : IDisposable
     public void NobodySmilesInADefeat(string person)
     {
         var layers = Resources.Load<PortraitKind>(person)!.Layers;
-        var mouths = layers.Where(layer => layer.Manner is Manner.Mouth or Manner.Laugh or Manner.Frown).ToList();
+        var mouths = Array.FindAll(layers, layer => layer.Manner is Manner.Mouth or Manner.Laugh or Manner.Frown or Manner.Gasp);
         var lid = Array.Find(layers, layer => layer.Manner == Manner.Lid)!;
         var (pose, animator) = Create(person);
         Assert.Equal([Manner.Mouth], Seen());
@@ -48,6 +48,33 @@ public sealed class PortraitTests : IDisposable
 
         IEnumerable<Manner> Seen() => mouths.Where(mouth => pose.Corners().Any(corner => corner.Uv == mouth.Fill[0].Uv))
             .Select(mouth => mouth.Manner);
+    }
+
+    /// <summary>Worried brows stand high in the middle, firm ones low, and the face stays until the words are gone.</summary>
+    [Theory]
+    [InlineData("bram")]
+    [InlineData("besh")]
+    [InlineData("corrie")]
+    public void AFaceFollowsWhatIsSaid(string person)
+    {
+        var layers = Resources.Load<PortraitKind>(person)!.Layers;
+        var brow = Array.Find(layers, layer => layer.Manner == Manner.Brow)!;
+        var faces = new[]
+        {
+            ("Glad", Manner.Laugh, 0), ("Worried", Manner.Frown, 1), ("Surprised", Manner.Gasp, 0), ("Sly", Manner.Mouth, -1),
+            ("Firm", Manner.Frown, -1),
+        };
+        foreach (var (state, mouth, slant) in faces)
+        {
+            var (pose, animator) = Create(person);
+            animator.Play(state);
+            Advance(pose, animator, 5);
+            var seen = pose.Corners().DistinctBy(corner => corner.Uv).ToDictionary(corner => corner.Uv, corner => corner.Place.Y);
+            Assert.Contains(layers.Single(layer => layer.Manner == mouth).Fill[0].Uv, seen.Keys);
+            // Two cells, side by side: the head may be tilted, so both outer ends are compared with the middle.
+            var (outer, inner) = ((seen[brow.Fill[0].Uv] + seen[brow.Fill[5].Uv]) / 2, seen[brow.Fill[1].Uv]);
+            Assert.Equal(slant, MathF.Abs(inner - outer) < .5f ? 0 : MathF.Sign(inner - outer));
+        }
     }
 
     /// <summary>The shut lid lies within the open eye; eyes without lids stay to be seen.</summary>
@@ -95,7 +122,8 @@ public sealed class PortraitTests : IDisposable
             var animator = SceneObject.Create(stance).Add<Animator>();
             animator.ClipSet = $"portrait.{stance}";
             string[] asked = ["Stand", "Leisure", "Show", "Enter", "Joy", "Skill_1", "Skill_2", "Skill_3",
-                "Strike", "Walk", "Jump", "Grief", "Attacked", "Dizzy", "Prepare_2", "Die", "Skill"];
+                "Strike", "Walk", "Jump", "Grief", "Attacked", "Dizzy", "Prepare_2", "Die", "Skill",
+                "Glad", "Worried", "Surprised", "Sly", "Firm"];
             Assert.Empty(asked.Except(animator.Clips));
         }
     }

@@ -47,6 +47,20 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverSpeaksHasTheFaceOfHisWords()
+    {
+        game.Enter();
+        for (var line = 0; line < 2; line++)
+        {
+            game.App.Until(() => Guides.GetCurStepData() is { } said && said.Step == line && Speaker()?.State == $"{said.Face}");
+            game.App.Step(20, 0.1f);
+            game.Player.Click(new Vector2(640, 300));
+        }
+
+        static Animator? Speaker() => Interface.Find("Panel_NewGuide")?.Below<Animator>();
+    }
+
+    [Fact]
     public void AQuestionStandsAloneUntilItIsClicked()
     {
         const string question = View + "GuideViewChoiceQuestion", answers = question + "/choiceGrid";

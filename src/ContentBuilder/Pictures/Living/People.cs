@@ -16,20 +16,20 @@ internal sealed class People
     /// <summary>How much of the soles lies before the line on which a person stands.</summary>
     private const float SoleDepth = 3;
 
-    private const string Legs = "legs", Mouth = "mouth", Laugh = "laugh", Frown = "frown";
+    private const string Legs = "legs", Mouth = "mouth", Laugh = "laugh", Frown = "frown", Gasp = "gasp";
 
-    /// <summary>How everybody looks who is beaten.</summary>
-    private const string UsualFrown = "MouthFrown";
+    /// <summary>How everybody looks who is beaten, and who is surprised.</summary>
+    private const string UsualFrown = "MouthFrown", UsualGasp = "MouthOh";
 
     /// <summary>The manners of what is seen only while a person moves.</summary>
-    private static readonly string[] Moments = ["drift", "rise", "fall", "wave", "glow", "blink", Laugh, Frown];
+    private static readonly string[] Moments = ["drift", "rise", "fall", "wave", "glow", "blink", Laugh, Frown, Gasp];
 
     private readonly SpritePainter painter;
     private readonly Dictionary<string, LayerKind> kinds = [];
     private readonly Dictionary<string, LayerKind> kindOfPart = [];
 
-    /// <summary>The mouths that are shown instead of others while a person laughs or frowns.</summary>
-    private readonly Dictionary<string, string> laughs = [], frowns = [];
+    /// <summary>The mouths that are shown instead of others while a person laughs, frowns or gasps.</summary>
+    private readonly Dictionary<string, string> laughs = [], frowns = [], gasps = [];
 
     public People(string root)
     {
@@ -37,13 +37,14 @@ internal sealed class People
         foreach (var (kind, parts) in LayerKind.Read(root))
         {
             kinds.Add(kind.Name, kind);
-            foreach (var (part, laugh, frown) in parts)
+            foreach (var (part, laugh, frown, gasp) in parts)
             {
                 kindOfPart.Add(part, kind);
                 if (kind.Name != Mouth)
                     continue;
                 laughs.Add(part, laugh ?? part);
                 frowns.Add(part, frown ?? UsualFrown);
+                gasps.Add(part, gasp ?? UsualGasp);
             }
         }
         var portraits = RecipeLine.ByName(painter.Recipes(Portraits));
@@ -118,6 +119,7 @@ internal sealed class People
                 new(run.Kind with { Manner = Mouth }, Paint(portrait, run.Words)),
                 new(run.Kind with { Manner = Laugh }, Paint(portrait, Instead(run.Words, laughs))),
                 new(run.Kind with { Manner = Frown }, Paint(portrait, Instead(run.Words, frowns))),
+                new(run.Kind with { Manner = Gasp }, Paint(portrait, Instead(run.Words, gasps))),
             ],
             _ => (IEnumerable<Layer>)[new(run.Kind, Paint(portrait, run.Words))],
         });

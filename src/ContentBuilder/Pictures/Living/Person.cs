@@ -10,12 +10,13 @@ internal sealed record LayerKind(string Name, string Bone, float Depth, string M
 
     private const char MouthMark = ':';
 
-    /// <summary>The layers in the order of their file, each with its parts of the portraits, and their laughs and frowns.</summary>
-    public static IEnumerable<(LayerKind Kind, (string Part, string? Laugh, string? Frown)[] Parts)> Read(string root) =>
+    /// <summary>The layers in the order of their file, each with its parts of the portraits, and their laughs, frowns and gasps.</summary>
+    public static IEnumerable<(LayerKind Kind, (string Part, string? Laugh, string? Frown, string? Gasp)[] Parts)> Read(string root) =>
         RecipeLine.Read(root, People.LayersFile).Select(line => line.Follow(() => (
             new LayerKind(line[0], line[1], RecipeLine.Number(line[2]), line[3], RecipeLine.Number(line[4])),
             line.Words.Skip(5).Select(word => word.Split(MouthMark))
-                .Select(names => (names[0], names.ElementAtOrDefault(1), names.ElementAtOrDefault(2))).ToArray())));
+                .Select(names => (names[0], names.ElementAtOrDefault(1), names.ElementAtOrDefault(2), names.ElementAtOrDefault(3)))
+                .ToArray())));
 
     /// <summary>Whether a shape of this layer belongs to what looks around.</summary>
     public bool LooksAround(string stuff, Piece piece) => Name == Eyes && PartOfEye(stuff, piece) == Iris;

@@ -43,7 +43,7 @@ public sealed class OtherChangeNameCtrl : UIComponent
     {
         // A press anywhere has put away what was said before.
         Pointer.EndClick();
-        speaker.Show(Joss, isLeft: true, slidesIn: true);
+        speaker.Show(Joss, GuideFace.Glad, isLeft: true, slidesIn: true);
         InitStep();
     }
 

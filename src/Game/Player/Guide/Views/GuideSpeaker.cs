@@ -30,15 +30,16 @@ public sealed class GuideSpeaker : Component
         _ => HeroOf(step.Image) is { } hero ? LanguageTool.GetText(hero.Title) : "",
     };
 
-    public void Show(GuideStepEntity step, bool isLeft) => Show(step.Image, isLeft, slidesIn: !SpokeBefore(step));
+    public void Show(GuideStepEntity step, bool isLeft) => Show(step.Image, step.Face, isLeft, slidesIn: !SpokeBefore(step));
 
     /// <param name="slidesIn">False when the same person spoke before.</param>
-    public void Show(string speaker, bool isLeft, bool slidesIn)
+    public void Show(string speaker, GuideFace face, bool isLeft, bool slidesIn)
     {
         var image = speaker == MAIN_HERO ? IsBram ? MAIN_HERO_1 : MAIN_HERO_2 : speaker;
         var person = ModelOf(image) is > 0 and var model
             ? ViewManager.Instance.CreateUIModel(model, head.Object, Scale, pathName: "HeroView")
             : null;
+        person?.Get<Animator>()?.Play($"{face}");
         texture.Object.Active = person is null && image != "" && texture.Load(image);
         if (!slidesIn)
             return;
