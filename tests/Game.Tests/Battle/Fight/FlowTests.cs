@@ -216,6 +216,21 @@ public sealed class FlowTests : HeadlessTest
         Assert.Equal((true, 0), (hero.ActiveSelf, builder.Object.All<Model>().Count));
     }
 
+    /// <summary>Or it would look as if those who have won had lost as well.</summary>
+    [Fact]
+    public void AfterADefeatAPreviewShowsTheLordOnHisFeetAndNoStrays()
+    {
+        var battle = new TestBattle(App, Quiet, level: 1, Joss).Begin();
+        var stray = battle.Put(at: new(2, 0, 2));
+        battle.State.agentManager.DecideWith(0);
+        var builder = GameMgr.Instance!;
+
+        builder.SetEmbattleHero([Fenna]);
+        Assert.Equal((false, false, 2), (stray.ActiveSelf, battle.Lord.ActiveSelf, builder.Object.All<Model>().Count));
+        builder.ResetEmbattleHero();
+        Assert.Equal((true, true), (stray.ActiveSelf, battle.Lord.ActiveSelf));
+    }
+
     private TestBattle Open(params StoryChapterWaveRoundEntity[] rounds) =>
         new TestBattle(App, () => Quiet() with { Waves = rounds }, level: 1).Begin();
 }

@@ -139,11 +139,15 @@ public sealed partial class AgentManager
         Decide();
     }
 
-    /// <summary>The help hero stays hidden until its moment.</summary>
+    /// <summary>The help hero stays hidden until its moment. After a defeat the strays and the fallen lord go with the heroes.</summary>
     public void HideOrShowHero(bool show)
     {
         foreach (var hero in agentHeroList.Where(hero => hero != Battle.instacneAssistHero || Battle.gameStart))
             hero.obj?.Active = show;
+        if (mainHeroAgent?.IsDie() != true)
+            return;
+        foreach (var other in agentMonsterList.Concat(agentMainHeroList))
+            other.obj?.Active = show;
     }
 
     public void SetNetEvent()

@@ -17,6 +17,9 @@ public sealed partial class GameMgr
             var figure = AgentHero.Lend(heroIds.ElementAtOrDefault(slot))?.CreateLikeness(preview);
             figure?.Transform.Position = bottom.Transform.Position;
         }
+        // The others have won: after a defeat the lord stands there again, too.
+        if (Battle.agentManager.mainHeroAgent is { } lord && lord.IsDie())
+            lord.CreateLikeness(preview)?.Transform.Position = lord.birthPos;
     }
 
     public void ResetEmbattleHero()
