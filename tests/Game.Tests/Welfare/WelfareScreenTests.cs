@@ -334,9 +334,18 @@ public sealed class WelfareScreenTests : IDisposable
             GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
         GotoFucManager.Instance.DequeueFunc();
         game.Settle();
+        // The next popup waits until the player has seen what the day has brought.
+        var isSeen = false;
+        GotoFucManager.Instance.ToFirst(() =>
+        {
+            isSeen = !Received.IsOnItsWay;
+            GotoFucManager.Instance.DequeueFunc();
+        });
         game.Press($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/signBtn");
         game.Settle();
         Assert.Null(UIManager.Find<WeeklySignInPanelCtrl>());
+        game.App.Step(60, .1f);
+        Assert.True(isSeen);
 
         game.CloseDownTo<MainCtrl>();
         VIPAddCtrl.CreateAddScore(5, isHideLevelTip: false);

@@ -284,12 +284,12 @@ public sealed class MainCtrl : UIComponent
 
     /// <summary>
     /// One waiting popup opens at each return; its closing is the next return. Behind the loading screen more may still come to wait.
-    /// A press that has begun in the town is finished first, and may lead elsewhere.
+    /// A press that has begun in the town is finished first, and may lead elsewhere. What the player has just received is seen first, too.
     /// </summary>
     private void WaitOpen()
     {
         var navigation = GotoFucManager.Instance;
-        if (SVSceneManager.GetInstance().IsLoadingScene() || Pointer.Held)
+        if (SVSceneManager.GetInstance().IsLoadingScene() || Pointer.Held || Received.IsOnItsWay)
             FrameTimer.Add(Object, WaitOpen, 1, 1);
         else if (GuideManager.Instance.IsGuiding())
         {

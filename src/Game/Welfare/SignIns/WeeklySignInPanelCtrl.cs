@@ -21,8 +21,6 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
 
     public static WeeklySignInPanelCtrl Create() => Create<WeeklySignInPanelCtrl>("WeeklySignInPanel");
 
-    public override void BackEnd() => EndThen(GotoFucManager.Instance.DequeueFunc);
-
     public override void OnResume()
     {
         base.OnResume();
