@@ -199,6 +199,16 @@ public sealed class ArenaServerTests : IDisposable
         Assert.True(lords[3].GetLong("battleSword") <= own * .95);
     }
 
+    [Fact]
+    public void WhoeverComesLateAndGrownMeetsHisEqualsAtOnce()
+    {
+        bot.Console("grow 60");
+        var lords = Load()["ranks"].Select(lord => lord.GetLong("battleSword")).ToList();
+        var own = server.Running.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"), bot.PlayerId);
+        Assert.InRange(lords[0], own * .8, own * 1.1);
+        Assert.All(lords[1..3], power => Assert.InRange(power, own * .4, own * 1.1));
+    }
+
     /// <summary>They stand side by side.</summary>
     [Fact]
     public void EachOfTheFourHasAnotherFace()

@@ -46,8 +46,10 @@ public static class Arena
         StarTask.Deal(player);
         // Whoever is shown the arena by a guide meets neighbours only.
         var rank = Ladder.RankOf(player);
-        var offered = (rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank) : Around(player, rank)).ToList();
-        offered.Add(FurtherDown(player, rank, offered));
+        var looksAhead = rank > NearTheTop && !args.Flag("isGuide");
+        var from = looksAhead ? Math.Min(rank, WhereEqualsAreHigherUp(player)) : rank;
+        var offered = (looksAhead ? HigherUp(player, from) : Around(player, rank)).ToList();
+        offered.Add(FurtherDown(player, from, offered));
         player[Offer] = JsonValue.Array(
             offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
@@ -120,6 +122,15 @@ public static class Arena
     private static int Left(Player player) =>
         player.Settings.maxBattleCountOfArena + player[Bought].GetInt() - ArenaRewards.FightsToday(player);
 
+    /// <summary>
+    /// The place from which the boldest choice is as strong as the player. Whoever comes late, and grown, looks on from there: thousands of
+    /// lords behind it would be no match for him.
+    /// </summary>
+    private static int WhereEqualsAreHigherUp(Player player) =>
+        Math.Max(NearTheTop, (int)(Opponents.PlaceOfPower(player.Turn, PowerOf(player)) / Steps[0].From));
+
+    private static long PowerOf(Player player) => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword");
+
     /// <summary>Lords from higher up, the highest first, each with another face.</summary>
     private static IEnumerable<JsonValue> HigherUp(Player player, int rank)
     {
@@ -149,10 +160,10 @@ public static class Arena
     /// <param name="others">Those who are offered already. He has another face, if there is one near.</param>
     private static JsonValue FurtherDown(Player player, int rank, List<JsonValue> others)
     {
-        HashSet<int> taken = [rank, .. others.Select(lord => lord.GetInt("rank"))];
+        HashSet<int> taken = [Ladder.RankOf(player), .. others.Select(lord => lord.GetInt("rank"))];
         JsonValue? twin = null;
         var looks = MostLooks;
-        var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword");
+        var power = PowerOf(player);
         for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours);
             place < Ladder.Lords; place += 1 + place / Neighbours)
         {
