@@ -313,7 +313,7 @@ public sealed class HeroWindowTests : IDisposable
     [InlineData(0)]
     [InlineData(20_000)]
     [InlineData(900_000)]
-    public void WearBestWearsOnlyWhatMakesAHeroStrongerAndTellsALossThatCoinsMakeGood(int coins)
+    public void WearBestLeavesAHeroStrongerAtOnceAndAsksBeforeItTakesCoinsForThat(int coins)
     {
         const int pairedLocket = 20451, pairedGloves = 20461, finerGloves = 20761;
         Open(HeroPages.Equipment, "level 60", "heroMax", "give 10001 9000000", $"give {pairedLocket} 1", $"give {pairedGloves} 1");
@@ -334,13 +334,11 @@ public sealed class HeroWindowTests : IDisposable
             return;
         }
         var question = string.Join(' ', Player.Texts("ConfirmDlgTwo"));
+        Assert.Equal(pairedGloves, Hero.Worn.Last().id);
         Press("ConfirmDlgTwo/confirmBtn");
-        var worn = Hero.battleSword;
-        // What comes next is to strengthen them, not the way back.
-        Assert.False(Hero.CanWearBetter);
-        Press("strengthenBtn");
-        Assert.Equal((finerGloves, true), (Hero.Worn.Last().id, Hero.battleSword > before));
-        Assert.All((int[])[before, worn, Hero.battleSword], power => Assert.Contains($" {power:N0}", question));
+        Assert.Equal((finerGloves, true, false), (Hero.Worn.Last().id, Hero.battleSword > before, Hero.CanWearBetter));
+        var paid = coins - KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+        Assert.All((long[])[before, Hero.battleSword, paid], number => Assert.Contains($" {number:N0}", question));
     }
 
     [Fact]

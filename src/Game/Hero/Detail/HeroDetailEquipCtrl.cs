@@ -110,11 +110,26 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         if (pieces.Count == 0)
             TellWhyNot(hero);
         else if (hero.PowerWith(pieces, isStrengthened: false) > hero.battleSword)
-            Wear();
+            wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear));
         else
-            ConfirmDlg.CreateTwo(Wear, null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR), LossBy(hero, pieces));
+            OfferWithCoins(hero, pieces);
+    }
 
-        void Wear() => wearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, pieces, ShowNewGear));
+    /// <summary>The pieces are better only once coins have strengthened them, so both is done at once, or nothing.</summary>
+    private void OfferWithCoins(HeroInfo hero, List<EquipInfo> pieces)
+    {
+        var plan = hero.GetStrengthening(pieces).FindAll(step => pieces.Contains(step.Piece));
+        ConfirmDlg.CreateTwo(
+            () => wearBtn.SendOnce(WearStrengthened), null, LanguageTool.GetText(LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR),
+            LanguageTool.GetText(
+                "better_gear_needs_coins", LanguageTool.GetText(hero.config.Name), $"{hero.battleSword:N0}",
+                $"{hero.PowerWith(pieces, isStrengthened: true):N0}", $"{plan.Sum(step => step.Price):N0}"));
+
+        void WearStrengthened()
+        {
+            HeroManager.Instance.Wear(hero, pieces, static (_, _) => { });
+            HeroManager.Instance.Strengthen(hero, plan, ShowNewGear);
+        }
     }
 
     /// <summary>The other hero stands there without, so the player is asked, and told what it means for both.</summary>
@@ -143,10 +158,6 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         if (hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true).Count > 0 || !hero.HasFinerGear)
             WeakTipCtrl.CreateTip("no_better_gear", LanguageTool.GetText(hero.config.Name));
     }
-
-    private static string LossBy(HeroInfo hero, List<EquipInfo> pieces) => LanguageTool.GetText(
-        "better_gear_needs_coins", LanguageTool.GetText(hero.config.Name), $"{hero.battleSword:N0}",
-        $"{hero.PowerWith(pieces, isStrengthened: false):N0}", $"{hero.PowerWith(pieces, isStrengthened: true):N0}");
 
     private void OnStrengthenAll()
     {
