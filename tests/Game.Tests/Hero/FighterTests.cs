@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Hero;
 /// <summary>After a month most heroes stay at home. Whatever leads to raising one leads to who fights, and to what counts there.</summary>
 public sealed class FighterTests : IDisposable
 {
-    private const int Joss = 70018;
+    private const int Book = 13001, Joss = 70018;
 
     private readonly TestGame game = new();
 
@@ -64,5 +64,20 @@ public sealed class FighterTests : IDisposable
         game.Press("nextTalent");
         game.Press("studyBtn");
         Assert.Equal(level + 1, hero.GetSkillLevel(next.SkillId));
+    }
+
+    [Fact]
+    public void WhoeverLacksATalentsBookReadsAndSeesWhereItIsFound()
+    {
+        game.Enter(before: ["level 40", $"grade {Joss} 5", "give 10001 900000"]);
+        game.Change(static player => player.Spend(Book, player.Count(Book)));
+        var window = HeroDetailPanelCtrl.Create(Heroes.GetOwnHero(Joss)!, HeroPages.Grade);
+        game.Settle();
+        game.Press("nextTalent");
+        var place = KnapsackManager.Instance.PlaceOf(Book);
+        Assert.EndsWith(place, game.Player.Text("studyLimit"));
+        game.Press("studyBtn");
+        Assert.True(UIManager.Find<GetPathTips>() != null && game.Player.Sees(place));
+        Assert.False(window.IsClosed);
     }
 }

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>One talent: its present and its next level, and the button that studies or awakens it.</summary>
@@ -19,6 +21,9 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
 
     private HeroInfo Hero => talent.Hero;
 
+    /// <summary>The book first: it is harder to come by than coins.</summary>
+    private List<CostInfo> Price => [.. (talent.Next?.CostInfo ?? []).OrderBy(static cost => cost.Type == KnapsackType.Coin)];
+
     public void Init(TalentStudy study)
     {
         if ((study.Hero, study.SkillId) != (talent?.Hero, talent?.SkillId))
@@ -30,7 +35,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         DrawLevels();
 
         costList.ShowCosts(talent.Next?.CostInfo ?? [], studyBtn);
-        studyLimit.Text = talent.Next == null ? "" : Obstacle();
+        DrawObstacle();
         studyBtn.Object.Active = talent.Next != null;
         (studyBtn.Grey, studyBtn.Red) = (!talent.IsRed, talent.IsRed);
         skillAwakenBtn.Object.Active = talent.IsAtTop && !talent.IsAwakened;
@@ -59,6 +64,17 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Mist;
     }
 
+    /// <summary>When only a book is missing, it says where one is found. Coins come by themselves.</summary>
+    private void DrawObstacle()
+    {
+        var obstacle = talent.Next == null ? "" : Obstacle();
+        var missing = obstacle == "" ? KnapsackManager.Instance.FirstShort(Price) : null;
+        var place = missing?.Type is null or KnapsackType.Coin ? "" : KnapsackManager.Instance.PlaceOf(missing.Type);
+        (studyLimit.Text, studyLimit.Colour) = place == ""
+            ? (obstacle, Palette.Bad)
+            : (LanguageTool.GetText("talent_book_place", place), Palette.Mist);
+    }
+
     /// <summary>What stands before the next level, apart from its price; empty when nothing does.</summary>
     private string Obstacle() =>
         !talent.IsOpen ? LanguageTool.GetText("skill_tips_rank_lock_text", talent.Grade + 1)
@@ -72,13 +88,11 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
 
     private void OnStudy()
     {
-        if (talent.Next is not { } next)
+        if (talent.Next == null)
             return;
         if (Obstacle() is not "" and var obstacle)
             WeakTipCtrl.Create(obstacle);
-        else if (!KnapsackManager.Instance.IsCostEnough(next.CostInfo))
-            WeakTipCtrl.CreateTip("material_not_enough");
-        else
+        else if (GetPathTips.IsEnough(Price))
             studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, taught = talent.SkillId, OnStudied));
     }
 

@@ -27,7 +27,7 @@ public sealed partial class KnapsackManager
     /// <param name="offerStamina">When the first entry that is short is stamina, more is offered. Nothing else is told.</param>
     public bool IsCostEnough(IEnumerable<CostInfo> costs, bool offerStamina = false)
     {
-        var missing = FirstShort(costs, 1);
+        var missing = FirstShort(costs);
         if (offerStamina && missing?.Type == KnapsackType.Power)
             OfferStamina();
         return missing == null;
@@ -40,6 +40,18 @@ public sealed partial class KnapsackManager
         if (missing != null)
             TellShortage(missing.Type, (long)missing.Num * times);
         return missing == null;
+    }
+
+    /// <summary>The first entry of a price that the bag doesn't cover; null when it covers all.</summary>
+    public CostInfo? FirstShort(IEnumerable<CostInfo> costs, int times = 1) =>
+        costs.FirstOrDefault(cost => !IsItemEnough(cost.Type, (long)cost.Num * times));
+
+    /// <summary>The first open place where something is to be had; empty when none is open.</summary>
+    public string PlaceOf(int itemId)
+    {
+        var places = (GetItem_tab(itemId)?.GetPath ?? []).Select(GetGetPath).OfType<GetPathEntity>()
+            .Where(path => GotoFucManager.Instance.IsOpenFull(path.Function, path.Params, tip: false));
+        return LanguageTool.GetText(places.OrderBy(path => (path.Sort, path.Id)).FirstOrDefault()?.Desc ?? "");
     }
 
     /// <summary>Whether there are enough of these fragments or runes to make something.</summary>
@@ -71,9 +83,6 @@ public sealed partial class KnapsackManager
 
     private void TellShortage(int itemId, long need) =>
         WeakTipCtrl.CreateTip("item_not_enough", GameUtil.GetItemNameById(itemId), $"{need - GetItemNum(itemId):N0}");
-
-    private CostInfo? FirstShort(IEnumerable<CostInfo> costs, int times) =>
-        costs.FirstOrDefault(cost => !IsItemEnough(cost.Type, (long)cost.Num * times));
 
     private void Refuse(int itemId, long need)
     {

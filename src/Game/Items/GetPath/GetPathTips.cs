@@ -46,6 +46,15 @@ public sealed class GetPathTips : GetPathScreen
         return false;
     }
 
+    /// <summary>The same for a whole price: what is missing first is shown.</summary>
+    public static bool IsEnough(IReadOnlyList<CostInfo> costs)
+    {
+        if (KnapsackManager.Instance.FirstShort(costs) is not { } missing)
+            return true;
+        Create(missing.Type, costs);
+        return false;
+    }
+
     protected override void DrawState()
     {
         base.DrawState();
