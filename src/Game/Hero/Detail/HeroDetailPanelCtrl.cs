@@ -247,7 +247,16 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         (team.SpriteName, teamHint.Text) = (TeamSign.SpriteOf(Config.Id), TeamSign.HintOf(Config.Id));
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
-        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
+        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}{GainOfLevels()}";
+    }
+
+    /// <summary>What the levels would add that the buttons below sell.</summary>
+    private string GainOfLevels()
+    {
+        if (mInfo?.HeroUpgrade() != true)
+            return "";
+        HeroManager.Instance.GetHeroLevelConfigByMaxLevel(mInfo.level, out var target);
+        return "  " + WidgetUtility.GetTextWithColor(Palette.Good, $"+{mInfo.PowerAt(target) - mInfo.battleSword:N0}");
     }
 
     /// <summary>Each says whether there is something to do on this page for somebody on its side of the roster who is worth it.</summary>

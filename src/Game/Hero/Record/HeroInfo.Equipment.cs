@@ -107,6 +107,11 @@ public sealed partial class HeroInfo
     public int PowerWith(IEnumerable<AddBattleProp> gained, IEnumerable<AddBattleProp> lost) =>
         PowerIn([.. Worn.Select(piece => piece.Progress)], new AttributeSet().Add(gained).Add(lost, times: -1));
 
+    /// <summary>His power at a higher level.</summary>
+    public int PowerAt(int higher) => PowerIn(
+        [.. Worn.Select(piece => piece.Progress)],
+        new AttributeSet().Add(config.AddBattleProp, higher - level).Add(GetStarConfig()?.AddLevelBattleProp ?? [], higher - level));
+
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
     /// <param name="better">As if the hero already wore these.</param>
     public List<(EquipInfo Piece, int Levels, int Price)> GetStrengthening(params List<EquipInfo> better)
