@@ -341,6 +341,25 @@ public sealed class HeroWindowTests : IDisposable
         Assert.All((long[])[before, Hero.battleSword, paid], number => Assert.Contains($" {number:N0}", question));
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(5, false)]
+    public void TheGearPageTellsWhichGradesHelpGearOnlyWhileTheyAreAhead(int grade, bool tells)
+    {
+        Open(HeroPages.Equipment, "level 40", $"grade {Joss} {grade}");
+        Assert.Equal(tells, Player.Text("tipLab") != "");
+    }
+
+    [Fact]
+    public void TheLevelsThatThePriceBuysSayBeforehandWhatTheyAdd()
+    {
+        Open(0, "level 30", "give 10003 90000");
+        var told = Regex.Match(Player.Text("sword/powerVal"), @"\+([\d,]+)").Groups[1].Value;
+        var before = Hero.battleSword;
+        Press("upgradeOneBtn");
+        Assert.Equal($"{Hero.battleSword - before:N0}", told);
+    }
+
     [Fact]
     public void ALateLevelIsSentOnceAndToldOfItsOwnHero()
     {

@@ -37,8 +37,9 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         }
         drawn = Hero;
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
-        var stages = Hero.masterLockLevel;
-        tipLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.Talent)
+        var (stages, done) = (Hero.masterLockLevel, HeroManager.Instance.GetStage(Hero.heroId));
+        // Who has passed them all reads "Mastered" on his pieces.
+        tipLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.Talent) && stages.Any(stage => stage > done)
             ? LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1))
             : "";
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
