@@ -3,6 +3,9 @@ namespace Sixways.Rules;
 /// <summary>What a line-up is worth: the number that both ends show, and by which rivals are chosen.</summary>
 public static class LineUps
 {
+    /// <summary>So many of the strongest are a player's team: he raises them first, and the others learn from them.</summary>
+    public const int Team = 5;
+
     /// <summary>
     /// Up to this share of one's own power nine of ten opponents are beaten, of those that seem equal hardly one of two: measured by a
     /// thousand computed fights in the arena. Where two teams fight for each, luck decides less.

@@ -48,7 +48,7 @@ public sealed class HeadStartTests : IDisposable
             game.Console($"give {piece} 1");
         game.Console($"give 10001 {day * 20_000}");
         game.CloseDownTo<MainCtrl>();
-        HeroManager.Instance.TakeOffAll(HeroManager.Instance.GetHeroInfoList()[^1]);
+        HeroManager.Instance.TakeOffAll(HeroManager.Instance.GetHeroInfoList().Last(hero => hero.IsEquipByPartTypesAll()));
         game.AwaitReplies();
         var offers = 0;
         foreach (var hero in HeroManager.Instance.GetHeroInfoList().ToList())
@@ -67,6 +67,31 @@ public sealed class HeadStartTests : IDisposable
             Assert.True(hero.battleSword > before, $"{GameUtil.GetHeroName(hero.heroId)} had {before}, and has {hero.battleSword}.");
         }
         Assert.True(offers > 0);
+    }
+
+    /// <summary>Whoever follows all offers comes to an end, and nobody has lost by it who fights.</summary>
+    [Fact]
+    public void GearGoesToThoseWhoCountAndNeverBack()
+    {
+        const int ikala = 70011, lisbet = 70002;
+        Meet(Regular.OfMonth);
+        game.Console($"give {ikala} 1");
+        var heroes = HeroManager.Instance;
+        game.Ask(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+        {
+            ["playId"] = PvpPlayId.Arena, ["camp"] = true, ["formation"] = JsonValue.Array(lisbet), ["hideIndex"] = -1,
+        });
+        var fighters = heroes.GetHeroInfoList().Take(10).Append(heroes.GetOwnHero(lisbet)!)
+            .Select(hero => (Hero: hero, Power: hero.battleSword)).ToList();
+        var exchanges = 0;
+        while (exchanges < 20 && heroes.GetHeroInfoList().Find(hero => hero.GearGiver != null) is { } hero)
+        {
+            exchanges++;
+            heroes.Wear(hero, hero.GearFrom(hero.GearGiver!), (_, _) => { });
+            game.AwaitReplies();
+        }
+        Assert.Equal(2, exchanges);
+        Assert.All(fighters, fighter => Assert.True(fighter.Hero.battleSword >= fighter.Power, GameUtil.GetHeroName(fighter.Hero.heroId)));
     }
 
     [Fact]

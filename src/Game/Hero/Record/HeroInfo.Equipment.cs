@@ -5,9 +5,6 @@ namespace Sixways.Game.Hero;
 // What the hero wears, and what would suit it better.
 public sealed partial class HeroInfo
 {
-    /// <summary>So many heroes find a place in the larger battles.</summary>
-    private const int FirstRow = 8;
-
     private const float LeastGain = 1.25f;
 
     /// <summary>The weight that the hero can still take on.</summary>
@@ -66,7 +63,7 @@ public sealed partial class HeroInfo
         {
             var own = BetterGear;
             var power = own.Count > 0 ? PowerWith(own, isStrengthened: true) : battleSword;
-            var (mate, more) = BestGiver(mayFight: own.Count == 0);
+            var (mate, more) = BestGiver();
             return more > power ? (mate, more) : (null, power);
         }
     }
@@ -141,23 +138,21 @@ public sealed partial class HeroInfo
     }
 
     /// <summary>
-    /// The other waits behind the first row, off the road and of a lower quality, or is ahead of him by that gear alone. Whoever has
-    /// something in each slot asks only if it makes him stronger by a quarter.
+    /// Gear goes only to whoever counts in battles, now or soon, and from those who don't: so it makes the player stronger, and nobody
+    /// asks for it back. Of two who would give him as much, the weaker one does. Whoever has something in each slot asks only if it makes
+    /// him stronger by a quarter.
     /// </summary>
-    /// <param name="mayFight">Those of the first row are asked, too.</param>
-    private (HeroInfo? Mate, int Power) BestGiver(bool mayFight)
+    private (HeroInfo? Mate, int Power) BestGiver()
     {
+        var idle = Heroes.Idle;
+        if (idle.Contains(this))
+            return default;
         var least = Worn.Count() == EquipSlots ? battleSword * LeastGain : battleSword;
-        return Heroes.GetHeroInfoList().Index()
-            .Select(place => (Mate: place.Item, IsIdle: place.Index >= FirstRow && !Heroes.IsOnTheRoad(place.Item.heroId)))
-            .Where(place => place.Mate != this && (place.IsIdle || (mayFight && place.Mate.battleSword > battleSword)))
-            .Select(place => (place.Mate, place.IsIdle, Pieces: GearFrom(place.Mate)))
+        return idle.Select(mate => (Mate: mate, Pieces: GearFrom(mate)))
             .Where(offer => offer.Pieces.Count > 0)
-            .Select(offer => (offer.Mate, offer.IsIdle, Power: PowerWith(offer.Pieces, isStrengthened: false)))
+            .Select(offer => (offer.Mate, Power: PowerWith(offer.Pieces, isStrengthened: false)))
             .Where(gain => gain.Power > least)
-            .Where(gain => gain.Power > gain.Mate.battleSword || (gain.IsIdle && gain.Mate.config.Quality < config.Quality))
-            .Select(gain => (gain.Mate, gain.Power))
-            .OrderByDescending(gain => gain.Power).FirstOrDefault();
+            .OrderByDescending(gain => gain.Power).ThenBy(gain => gain.Mate.battleSword).FirstOrDefault();
     }
 
     private bool IsGain(EquipInfo piece) =>

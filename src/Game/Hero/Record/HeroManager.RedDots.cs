@@ -3,9 +3,6 @@ namespace Sixways.Game.Hero;
 // The red dots of the main screen's hero button and of the roster.
 public sealed partial class HeroManager
 {
-    /// <summary>So many heroes fight together.</summary>
-    private const int WatchedHeroes = 5;
-
     /// <summary>
     /// Only these light the hero button, and have dots in the roster: the strongest, and whoever is of a higher quality than one of them
     /// and would soon take his place.
@@ -15,8 +12,8 @@ public sealed partial class HeroManager
         get
         {
             var all = GetHeroInfoList();
-            var strongest = all.Take(WatchedHeroes).ToList();
-            var successors = all.Skip(WatchedHeroes).OrderByDescending(hero => hero.config.Quality)
+            var strongest = all.Take(LineUps.Team).ToList();
+            var successors = all.Skip(LineUps.Team).OrderByDescending(hero => hero.config.Quality)
                 .Zip(strongest.OrderBy(hero => hero.config.Quality))
                 .TakeWhile(pair => pair.First.config.Quality > pair.Second.config.Quality).Select(pair => pair.First);
             return strongest.Concat(successors);
@@ -36,9 +33,8 @@ public sealed partial class HeroManager
     {
         get
         {
-            var all = GetHeroInfoList();
-            var finest = all.Skip(WatchedHeroes).Where(hero => hero.IsUnmet).MaxBy(hero => hero.config.Quality);
-            return all.Take(WatchedHeroes).Any(hero => finest?.config.Quality > hero.config.Quality) ? finest : null;
+            var finest = GetHeroInfoList().Skip(LineUps.Team).Where(hero => hero.IsUnmet).MaxBy(hero => hero.config.Quality);
+            return finest != null && IsPromising(finest) ? finest : null;
         }
     }
 

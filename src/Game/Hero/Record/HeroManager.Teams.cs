@@ -8,13 +8,25 @@ public sealed partial class HeroManager
     /// <summary>The owned heroes, those on the road before the others, each time the strongest first: so they are worth raising.</summary>
     public IEnumerable<HeroInfo> FightersFirst => GetHeroInfoList().OrderByDescending(hero => IsOnTheRoad(hero.heroId));
 
+    /// <summary>
+    /// Those who can spare their gear: they stand in no line-up, aren't among the strongest, who come wherever none is saved, and aren't
+    /// about to be.
+    /// </summary>
+    public List<HeroInfo> Idle => [.. GetHeroInfoList().Skip(LargestLineUp)
+        .Where(hero => !IsOnTheRoad(hero.heroId) && !TeamChapterManager.Instance.IsInALineUp(hero.heroId) && !IsPromising(hero))];
+
+    private static int LargestLineUp =>
+        PvpBattleLogManager.Instance.GetPvpBattleFunctionList().Select(static play => play.MaxHeroNum).DefaultIfEmpty().Max();
+
     /// <summary>Whether the hero stands in the line-up that goes along the whole road.</summary>
     public bool IsOnTheRoad(int heroId) => roadTeam.Contains(heroId);
 
     /// <summary>Whether the hero attacks or defends in the arena.</summary>
-    public static bool IsInTheArena(int heroId) => TeamChapterManager.Instance is var teams
-        && (teams.GetChaptersBattleFormationInfo(PvpPlayId.Arena)?.Contains(heroId) == true
-            || teams.GetDefendBattleFormationInfo(PvpPlayId.Arena)?.Contains(heroId) == true);
+    public static bool IsInTheArena(int heroId) => TeamChapterManager.Instance.IsInALineUp(heroId, PvpPlayId.Arena);
+
+    /// <summary>Whether the hero is of a higher quality than one of the strongest, and so worth a place among them.</summary>
+    public bool IsPromising(HeroInfo hero) =>
+        GetHeroInfoList().Take(LineUps.Team).Any(mate => hero.config.Quality > mate.config.Quality);
 
     /// <summary>The way to the first of these heroes for whom something can be done at once; null when there is nobody.</summary>
     /// <param name="heroes">None for all.</param>

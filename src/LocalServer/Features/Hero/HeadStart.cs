@@ -6,9 +6,6 @@ namespace Sixways.LocalServer;
 /// </summary>
 internal static class HeadStart
 {
-    /// <summary>The last of those who fight together is the measure.</summary>
-    private const int Team = 5;
-
     /// <summary>For each of the team's levels past this one the others start two levels higher: 10 with 40, 50 with 60.</summary>
     private const int TeachesFromLevel = 35, LevelsForOne = 2;
 
@@ -26,10 +23,11 @@ internal static class HeadStart
             Teach(player, hero);
     }
 
-    /// <summary>Lifts the hero wherever he stands lower. The caller reckons him anew.</summary>
+    /// <summary>Lifts the hero wherever he stands lower than the last of the team lets him. The caller reckons him anew.</summary>
     public static void Teach(Player player, JsonValue hero)
     {
-        if (player[Roster.Heroes].OrderByDescending(mate => mate.GetLong("battleSword")).ElementAtOrDefault(Team - 1) is not { } teacher)
+        var strongest = player[Roster.Heroes].OrderByDescending(mate => mate.GetLong("battleSword"));
+        if (strongest.ElementAtOrDefault(LineUps.Team - 1) is not { } teacher)
             return;
         var level = Math.Min(LevelsForOne * (teacher.GetInt("level") - TeachesFromLevel), player.Level);
         if (level <= 0)
