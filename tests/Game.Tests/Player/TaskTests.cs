@@ -164,13 +164,15 @@ public sealed class TaskTests : IDisposable
     {
         game.Enter(before: "level 9");
         var said = new List<string>();
-        for (var visit = 0; visit < 13; visit++)
+        // And the news that there will be more quests.
+        var lines = 1 + Enumerable.Range(1, 99).Count(line => LanguageManager.GetInstance().FindText($"daily_greeting_{line}") != null);
+        for (var visit = 0; visit < lines; visit++)
         {
             GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
             said.Add(game.Player.Text("DailyTaskPanel/greeting"));
             game.CloseDownTo<MainCtrl>();
         }
-        Assert.Equal(13, said.Distinct().Count());
+        Assert.Equal(lines, said.Distinct().Count());
     }
 
     [Fact]

@@ -26,11 +26,13 @@ public sealed partial class TaskManager
     /// <summary>What she says to whoever comes for quests: no line again before all the others.</summary>
     public string Greet()
     {
-        const int Lines = 12;
         if (Announce() is { } news)
             return news;
-        greeted = greeted == 0 ? Chance.Int(1, Lines + 1) : greeted % Lines + 1;
-        return LanguageTool.GetText($"daily_greeting_{greeted}");
+        var lines = Enumerable.Range(1, int.MaxValue).TakeWhile(static line => TextOf(line) != null).Count();
+        greeted = greeted == 0 ? Chance.Int(1, lines + 1) : greeted % lines + 1;
+        return TextOf(greeted)!;
+
+        static string? TextOf(int line) => LanguageManager.GetInstance().FindText($"daily_greeting_{line}");
     }
 
     /// <summary>While the quests don't reach the last chest, she says once when there are more.</summary>
