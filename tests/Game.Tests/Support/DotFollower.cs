@@ -2,7 +2,7 @@ namespace Sixways.Game.Tests.Support;
 
 /// <summary>
 /// A player who goes wherever a dot calls, takes there what is to be had, and follows further dots. Where that hasn't put the first one
-/// out, he comes back and presses the golden buttons, too.
+/// out, he comes back and presses the golden buttons, too, but for those that cost diamonds.
 /// </summary>
 public sealed class DotFollower
 {
@@ -178,6 +178,7 @@ public sealed class DotFollower
             .Where(row => row.Difficulty == 1).Select(row => new JsonValue { ["chapterId"] = row.Id, ["count"] = row.BattleCount }));
     });
 
+    /// <summary>A saved line-up brings him nothing, however often he saves it.</summary>
     private void OnReply(object[] arguments)
     {
         if (arguments is not [int code, JsonValue reply])
@@ -189,7 +190,8 @@ public sealed class DotFollower
         }
         if (reply[NetStatus.SC].GetInt() is var status and not 0)
             Note($"! The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
-        else if (reply.Notified(NetCall.ON_BAG_CHANGE).Count + reply.Notified(NetCall.ON_PLAYER_ADD).Count > 0)
+        else if (code != NetProtocol.TEAM_EMBATTLE_SAVE
+            && reply.Notified(NetCall.ON_BAG_CHANGE).Count + reply.Notified(NetCall.ON_PLAYER_ADD).Count > 0)
             changes++;
     }
 

@@ -16,7 +16,7 @@ internal static class Lures
         {
             if (screen is not MainCtrl && IsGift(pressable))
                 yield return (pressable.Object, Lure.Gift);
-            else if (pressable is Button { Grey: false, Kind: ButtonKind.Main })
+            else if (pressable is Button { Grey: false, Kind: ButtonKind.Main } && !CostsDiamonds(pressable))
                 yield return (pressable.Object, Lure.Golden);
         }
         // What lies in a folded tray calls for itself, not for the tray.
@@ -64,6 +64,9 @@ internal static class Lures
         Button button => button is { Grey: false, Kind: ButtonKind.Claim },
         _ => false,
     };
+
+    private static bool CostsDiamonds(Pressable pressable) => pressable is PriceButton { Coin: KnapsackType.Diamond } button
+        && button.Price.Any(char.IsDigit);
 
     private static bool IsCalling(RedDot dot) =>
         dot.Object.Child("dot") is { Active: true } shown && shown.Get<Sprite>()!.SpriteName == "red_dot";
