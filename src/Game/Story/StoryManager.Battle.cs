@@ -22,10 +22,13 @@ public sealed partial class StoryManager
         Again = () => EnterIfPossible(wave),
         IsLesson = IsLesson(wave),
         HasMore = () => GetElitesStoryCount(wave) > 0,
-        Next = Rows.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => EnterIfPossible(next) : null,
+        Next = NextAfter(wave) is { } next ? () => EnterIfPossible(next) : null,
         Settled = AnnounceProgress,
         Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
     };
+
+    private StoryChapterWaveEntity? NextAfter(StoryChapterWaveEntity wave) => StoryTables.NextToWin(
+        wave, Rows.WavesOf(wave.ParentId).Where(later => later.Id > wave.Id), row => Standing.Stars(row.ParentId, row.Id));
 
     private bool IsLesson(StoryChapterWaveEntity wave) => GuideManager.Instance.IsGuide()
         && PlayerInfo.Instance.Level <= LastLevelOfLessons && !IsOpen(BattleAfterLessons)

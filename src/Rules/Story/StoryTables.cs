@@ -40,6 +40,13 @@ public sealed class StoryTables
     public StoryChapterWaveEntity? FirstWave(int difficulty) =>
         Waves.Values.FirstOrDefault(wave => wave.PreId == 0 && wave.GetDifficult() == difficulty);
 
+    /// <summary>
+    /// Where a victory leads: to the next battle that is still to be won, or lacks a star. When there is none, the chests of the stars
+    /// wait; only whoever repeats a battle that had all its stars goes on to the one behind it.
+    /// </summary>
+    public static T? NextToWin<T>(T won, IEnumerable<T> later, Func<T, int> starsBefore) where T : class =>
+        later.FirstOrDefault(battle => starsBefore(battle) < MostStars) ?? (starsBefore(won) < MostStars ? null : later.FirstOrDefault());
+
     public int StarsToWin(int levelKey) => MostStars * WavesOf(levelKey).Count;
 
     /// <summary>The next level of the chapter, else the first of the next chapter; none at the end of a difficulty.</summary>

@@ -109,10 +109,11 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
         Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty),
     };
 
-    /// <summary>The battle that a victory opens; null for the last, and where the same one of the easier road is still to be won.</summary>
+    /// <summary>Null also where the same battle of the easier road is still to be won.</summary>
+    /// <inheritdoc cref="StoryTables.NextToWin"/>
     private ChaoticRealmWaveEntity? NextAfter(ChaoticRealmWaveEntity won)
     {
-        var next = roads.Wave(won.ParentId, won.Id + 1);
+        var next = StoryTables.NextToWin(won, roads.WavesOf(won.ParentId).Where(later => later.Id > won.Id), StarsOf);
         return next is not null && roads.IsOpen(next, StarsThen, StoryManager.Instance.IsPassId) ? next : null;
 
         int StarsThen(int chapter, int wave) => (chapter, wave) == (won.ParentId, won.Id) ? 1 : StarsOf(chapter, wave);

@@ -70,7 +70,7 @@ public sealed partial record BattlePlan
     /// <summary>A defeat offers it once more, too.</summary>
     public bool RetriesDefeats { get; init; }
 
-    /// <summary>Asks for the battle that follows, in the same way; null for the last.</summary>
+    /// <summary>Asks for the battle to which a victory leads, in the same way; null when there is none.</summary>
     public Action? Next { get; init; }
 
     /// <summary>Gets the data of the result, before the player sees it.</summary>
