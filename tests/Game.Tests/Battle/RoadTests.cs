@@ -31,7 +31,11 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         game.Player.Click("NewHeroPanel/maskBg");
         battle.RunUntil(() => battle.Top is PlayerLevelUpController);
-        game.Player.Click(Vector2.Zero);
+        for (var press = 0; press < 4; press++)
+        {
+            game.Player.Click(Vector2.Zero);
+            game.App.Step(4, 0.1f);
+        }
         Assert.IsType<PlayerLevelUpController>(battle.Top);
         battle.Finish();
         var onward = game.Player.PointOf($"{Result}/goOnBtn");

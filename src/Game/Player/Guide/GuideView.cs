@@ -27,9 +27,23 @@ public sealed partial class GuideView : Component
     /// <summary>Whether somebody speaks, or points, who can be sent away.</summary>
     public static bool CanBeSkipped => Instance?.GetGuideStepEntity() is { SkipStepId: > 0 };
 
+    /// <summary>What the player has gained flies through the screen, or is counted there: whoever has something to say waits.</summary>
+    private static bool IsCelebrated => Received.IsOnItsWay || NewCombatWnd.IsCounting;
+
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
+    private bool IsSpeaking => mGuideViewModel is GuideViewDialog or GuideViewChoiceQuestion;
+
     private static bool IsBattleGuide => Guides.GetTaskData() is { } guide && GuideManager.IsBattleType(guide.Type);
+
+    /// <summary>Shows what the player has gained: at once, or between two lines when somebody speaks.</summary>
+    public static void BetweenLines(Action show)
+    {
+        if (Instance is { IsSpeaking: true } view)
+            view.Run(view.AwaitSilence(show));
+        else
+            show.Call();
+    }
 
     public GuideStepEntity? GetGuideStepEntity() => Guides.GetCurStepData();
 
@@ -120,6 +134,12 @@ public sealed partial class GuideView : Component
         SendGuideStep();
     }
 
+    private IEnumerator<Wait> AwaitSilence(Action show)
+    {
+        yield return Wait.Until(() => !IsSpeaking);
+        show.Call();
+    }
+
     private static void GuideEnd(JsonValue reply) => Guides.OnEndGuideTask();
 
     private IEnumerator<Wait> Show(GuideStepEntity step)
@@ -128,7 +148,7 @@ public sealed partial class GuideView : Component
         if (step.Start == GuideStart.GwaitInit)
             yield return Wait.For(Run(Delay(step)));
         var began = Clock.Real;
-        while (!IsThere(step))
+        while (!IsThere(step) || (Speaks(step) && IsCelebrated))
         {
             var waited = Clock.Real - began;
             if (IsPassed(step))
@@ -181,9 +201,12 @@ public sealed partial class GuideView : Component
         (step.passKey != "" && FindObjWQUtility.Find(step.passKey) is { ActiveInTree: true })
         || (Guides.GetTaskData()?.Type == TaskType.Gupgrade && UIManager.Find<PlayerLevelUpController>() is null);
 
+    private static bool Speaks(GuideStepEntity step) =>
+        step.Cmd is GuideCmd.LeftDialog or GuideCmd.RightDialog or GuideCmd.LeftQuestion or GuideCmd.RightQuestion;
+
     private void Create(GuideStepEntity step)
     {
-        mCommonMask.Active = step.Cmd is GuideCmd.LeftDialog or GuideCmd.RightDialog or GuideCmd.LeftQuestion or GuideCmd.RightQuestion;
+        mCommonMask.Active = Speaks(step);
         mGuideViewModel = step.Cmd switch
         {
             GuideCmd.GarrowPoint => GuideViewPoint2D.Create(),

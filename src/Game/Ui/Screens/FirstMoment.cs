@@ -14,9 +14,6 @@ public sealed class FirstMoment : Component
 
     private static bool isUnasked;
 
-    /// <summary>It follows a fight, in which one presses fast.</summary>
-    public bool EndsFight { get; set; }
-
     /// <summary>Nobody has pressed anything for what this opens: each such screen gets its first moment.</summary>
     public static void Unasked(Action open)
     {
@@ -61,7 +58,8 @@ public sealed class FirstMoment : Component
     private IEnumerator<Wait> GoAway()
     {
         yield return Wait.RealSeconds(Seconds);
-        if (EndsFight)
+        // In a fight one presses fast, and goes on when it is over.
+        if (BattleManager.Instance.IsOnBattle)
             yield return ForHandToRest();
         Object.Active = false;
     }
