@@ -164,17 +164,47 @@ public sealed class RoadTests : IDisposable
         static float Sight(string name) => Interface.Find($"{Result}/{name}")!.All<Sprite>().Min(sprite => sprite.Corners[0].X);
     }
 
-    [Fact]
-    public void AMissingStarTellsWhoGotPast()
+    /// <param name="idle">How many heroes have a skill ready all the time.</param>
+    [Theory]
+    [InlineData(2, "2 skills were ready that nobody cast.")]
+    [InlineData(1, "It takes stronger heroes")]
+    public void AMissingStarTellsWhoGotPastAndWhatWasLeftUndone(int idle, string advice)
     {
-        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110101).Fill().Start();
-        battle.State.injuryRatio = 0.01f;
-        battle.RunUntil(() => battle.State.agentManager.Arrived.Count == 3);
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        battle.State.injuryRatio = 0;
+        battle.State.agentManager.mainHeroAgent!.curHp /= 2;
+        battle.RunUntil(() =>
+        {
+            foreach (var (place, hero) in battle.State.agentManager.agentHeroList.OfType<AgentHero>().Index())
+                hero.InitAnger(place < idle ? hero.skillAnger : 0);
+            return battle.State.agentManager.Arrived.Count == 3;
+        });
         battle.State.agentManager.Decide();
         battle.Finish(closePopups: false);
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
-        Assert.True(game.Player.Sees("Skills were ready that nobody cast."));
+        Assert.True(game.Player.Sees(advice));
+    }
+
+    [Fact]
+    public void AfterAnOldBattleTheNextIsOneThatLacksAStar()
+    {
+        game.Enter(before: ["level 10", "pass 1 1"]);
+        game.Change(player => Story.Rows.WavesOf(1102).ToList()
+            .ForEach(wave => LocalServer.StoryProgress.Win(player, wave, wave.Id == 4 ? 2 : 3)));
+        game.AwaitReplies();
+        var battle = new BattleDriver(game).Enter(110201).Fill().Start();
+        battle.State.agentManager.Decide();
+        battle.Finish();
+        battle.Next().Fill().Start();
+        Assert.StartsWith("1-2-4", battle.State.plan.Title);
+
+        // The level has nothing more to win. Its chests wait.
+        battle.State.agentManager.Decide();
+        battle.Finish();
+        Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
+        battle.Leave();
+        AssertBackInTheChooser();
     }
 
     /// <summary>The last casts fall together with the page of the defeat, whose ways to grow lie where the heroes stood.</summary>

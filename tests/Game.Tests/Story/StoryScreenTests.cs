@@ -71,8 +71,8 @@ public sealed class StoryScreenTests : IDisposable
         game.App.Step(10, 0.1f);
         // A free draw waits at the altar, and the smithy is not open yet.
         var ways = Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().ToList();
-        Assert.Contains("Bring Blades and Magic", game.Player.Texts("UnFullstarPanel/list"));
-        Assert.DoesNotContain("Strengthen Your Weapons", game.Player.Texts("UnFullstarPanel/list"));
+        Assert.Contains("Summon Heroes at the Altar", game.Player.Texts("UnFullstarPanel/list"));
+        Assert.DoesNotContain("Strengthen Weapons at the Smithy", game.Player.Texts("UnFullstarPanel/list"));
         foreach (var way in ways)
         {
             game.Player.Click(way.Object.Below<Card>()!.Object);

@@ -9,6 +9,9 @@ public sealed class UnFullstarPanel : UIComponent
 
     private const int MostNames = 2;
 
+    /// <summary>The kind of damage that a hero deals; the others are physical.</summary>
+    private const int Magic = 2;
+
     private Stars stars = null!;
     private Label whyLab = null!, pastLab = null!, tipLab = null!;
     private Window window = null!;
@@ -46,14 +49,17 @@ public sealed class UnFullstarPanel : UIComponent
         var names = past.Select(static kind => kind.Count() > 1 ? $"{kind.Count()} × {kind.Key}" : kind.Key);
         pastLab.Text = past.Count == 0 ? ""
             : LanguageTool.GetText("full_star_past", string.Join(", ", names.Take(MostNames)) + (past.Count > MostNames ? " …" : ""));
-        tipLab.Text = BattleLoseWnd.Missed is var (key, free) ? LanguageTool.GetText($"full_star_{key}", free)
-            : past.FirstOrDefault() is not { } worst ? LanguageTool.GetText("full_star_bend")
-            : (worst.First() as AgentMonster)?.monsterEntity switch
+        tipLab.Text = BattleLoseWnd.Missed is var (key, count) ? LanguageTool.GetText($"full_star_{key}", count)
+            : (past.FirstOrDefault()?.First() as AgentMonster)?.monsterEntity switch
             {
-                { PhysicalNeutValue: > 0 } => LanguageTool.GetText("full_star_physical", worst.Key),
-                { MagicNeutValue: > 0 } => LanguageTool.GetText("full_star_magic", worst.Key),
-                _ => LanguageTool.GetText("full_star_bend"),
+                { PhysicalNeutValue: > 0 } when MostDeal(magic: false) => LanguageTool.GetText("full_star_physical", past[0].Key),
+                { MagicNeutValue: > 0 } when MostDeal(magic: true) => LanguageTool.GetText("full_star_magic", past[0].Key),
+                _ when GameMgr.Instance is null || FightCreatHeroControl.HasFreeBase => LanguageTool.GetText("full_star_bend"),
+                _ => LanguageTool.GetText("full_star_grow"),
             };
+
+        bool MostDeal(bool magic) => fight.Fought.Count(
+            hero => HeroManager.Instance.GetHeroConfigById(hero)?.DamageType == Magic == magic) > fight.Fought.Count / 2;
     }
 
     /// <summary>A press beside it is meant for the result, and counts there.</summary>

@@ -41,6 +41,9 @@ public sealed class AgentHero : Agents
     /// <summary>The super skill is armed, which only happens after the special one.</summary>
     public bool useSuperSkill { get; private set; }
 
+    /// <summary>How many strays have come as far as the lord while a skill was ready here.</summary>
+    public int LetPast { get; private set; }
+
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 
     /// <summary>A hero that is not the player's, with the first level of every skill; null without a row.</summary>
@@ -113,6 +116,9 @@ public sealed class AgentHero : Agents
     public bool CanUseSpecialSkill() => CurAnger >= skillAnger;
 
     public bool CanUseSuperSkill() => CurAnger >= superSkillAnger;
+
+    /// <summary>A stray has come as far as the lord.</summary>
+    public void WatchArrival() => LetPast += CanUseSpecialSkill() ? 1 : 0;
 
     public void DeductAnger(float value)
     {

@@ -21,8 +21,11 @@ public sealed class BattleLoseWnd : Component
     private static AgentMonster? StandingBoss => BattleManager.Instance is var battle
         ? battle.agentManager.agentMonsterList.Find(stray => stray.id == battle.curStoryBossId && !stray.IsDie()) as AgentMonster : null;
 
-    /// <summary>What the player has left undone, as the end of a text's key: milestones, and how many, or casts.</summary>
-    internal static (string Key, int Free)? Missed
+    /// <summary>
+    /// What the player has left undone, as the end of a text's key, and how often: empty milestones, or heroes whose skill was ready while
+    /// most of those came past who have reached the lord. A single hero, or a few when one stray came, may just have become ready.
+    /// </summary>
+    internal static (string Key, int Count)? Missed
     {
         get
         {
@@ -32,7 +35,9 @@ public sealed class BattleLoseWnd : Component
             if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
                 return ("empty", free);
             var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
-            return !battle.selfmotionBattle && heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2 ? ("uncast", 0) : null;
+            var arrived = battle.agentManager.Arrived.Count;
+            var uncast = heroes.Count(hero => arrived == 0 ? hero.CanUseSpecialSkill() : hero.LetPast > arrived / 2);
+            return !battle.selfmotionBattle && (uncast > heroes.Count / 2 || (uncast > 1 && arrived > 1)) ? ("uncast", uncast) : null;
         }
     }
 
@@ -77,8 +82,8 @@ public sealed class BattleLoseWnd : Component
     private static string WhyLost()
     {
         var plan = BattleManager.Instance.plan;
-        if (Missed is var (key, free))
-            return LanguageTool.GetText($"battle_lose_{key}", free);
+        if (Missed is var (key, count))
+            return LanguageTool.GetText($"battle_lose_{key}", count);
         if ((Victor ?? StandingBoss) is { } boss && WhyItStood(boss) is { } reason)
             return reason;
         return plan.Advice != "" ? plan.Advice : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");

@@ -14,7 +14,8 @@ public sealed class WayToGrow : Component
         {
             WndType.Hero or WndType.HeroList =>
                 HeroManager.Instance.CanRecruit || HeroManager.Instance.WayToRaise(fought, isStruck) != null,
-            WndType.Smithy => EquipManager.Instance.PieceToRaiseFor([], isStruck) is not [],
+            WndType.Smithy => EquipManager.Instance.PieceToRaiseFor(fought, isStruck) is [_, var wearer, ..]
+                && (fought.Count == 0 || fought.Contains(wearer)),
             WndType.SummonAltar => CallAltarManager.Instance.ShowRed(tab: 0),
             WndType.MainSkill => PlayerManager.Instance.MainHeroHaveRed(),
             _ => RedDots.Instance.IsLit(function),
