@@ -13,8 +13,9 @@ internal sealed class Cutout
     private const int Border = 4;
 
     private Vector2 foot, sizeOnSheet;
+    private PaintedPerson person;
 
-    public PaintedPerson Person { get; private set; }
+    public ref readonly PaintedPerson Person => ref person;
 
     /// <summary>Pixels for a unit of the painting; across below 0 for one that is mirrored.</summary>
     public Vector2 Size { get; private set; }
@@ -39,21 +40,14 @@ internal sealed class Cutout
     public Vector2 Corner { get; private set; }
 
     /// <summary>Where the picture belongs. It may be a frame old, and whoever has turned or come nearer since stretches it.</summary>
-    public (Vector2 From, Vector2 Size) Place
-    {
-        get
-        {
-            var stretch = Size / sizeOnSheet;
-            return (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
-        }
-    }
+    public (Vector2 From, Vector2 Size) Place { get; private set; }
 
     /// <summary>Its foot stands on a whole pixel, so that it stays sharp. False for whoever is out of sight.</summary>
-    public bool Stand(in PaintedPerson person, in StageView view, Pixels area)
+    public bool Stand(in PaintedPerson whom, in StageView view, Pixels area)
     {
+        person = whom;
         var (place, half) = (person.Placement.Translation, new Vector2(area.Width, area.Height) / 2);
         var middle = view.Project(place);
-        Person = person;
         Size = new Vector2(
             view.Project(place + person.Placement.X.AsVector3()).X - middle.X,
             view.Project(place + person.Placement.Y.AsVector3()).Y - middle.Y) * half;
@@ -64,6 +58,13 @@ internal sealed class Cutout
         (Depth, Depths) = (low.Depth, new(low.Depth - rise * low.Y, rise));
         var reach = person.Height * Size.Y;
         return foot.X > -reach && foot.X < area.Width + reach && foot.Y > -reach && foot.Y < area.Height + reach;
+    }
+
+    /// <summary>Finds its <see cref="Place"/>, once its picture is on a sheet.</summary>
+    public void Settle()
+    {
+        var stretch = Size / sizeOnSheet;
+        Place = (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
     }
 
     /// <summary>How high on the screen a place is seen, from 0 to 1, and how deep whoever stands there is in the picture.</summary>

@@ -23,8 +23,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;
 
     /// <summary>
-    /// Where strays are seen is known for each so many pixels, which gives it a soft edge; without a graphics card, it is found out in each
-    /// third frame.
+    /// Where strays are seen is known for each so many pixels, which gives it a soft edge; without a graphics card, it is found out bit by
+    /// bit in so many frames.
     /// </summary>
     private const int MaskShare = 4, MaskTurns = 3;
 
@@ -36,8 +36,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 
     /// <summary>Where the processors do the work of a graphics card, only half of the persons is painted anew in each frame.</summary>
     private readonly Canvas?[] sheets = new Canvas?[2];
-    private Canvas? strays;
-    private int frame;
+    private Canvas? strays, nextStrays;
+    private int frame, maskedIn, maskTurn;
 
     /// <summary>Paints them side by side, at the size at which they are seen.</summary>
     public void Paint(List<PaintedPerson> all, in StageView view, Pixels area)
@@ -59,48 +59,41 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         }
         // Whoever is further away is shown first.
         seen.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
-        if (due.Count == 0)
-            return;
-
-        var (width, height) = (area.Width, Lay(area.Width));
-        ref var sheet = ref sheets[turn];
-        if (sheet == null || sheet.Width < width || sheet.Height < height)
-        {
-            sheet?.Dispose();
-            sheet = new(width, Math.Max(area.Height, (height / SheetStep + 1) * SheetStep));
-        }
-        sheet.Begin(width, height);
-        foreach (var cutout in due)
-        {
-            cutout.Sheet = sheet;
-            var (size, foot) = (cutout.Size, new Vector2(cutout.X, cutout.Y) - cutout.Corner);
-            persons.Draw(cutout.Person, Matrix4x4.CreateScale(size.X * 2 / width, size.Y * 2 / height, 1)
-                * Matrix4x4.CreateTranslation(foot.X * 2 / width - 1, foot.Y * 2 / height - 1, 0));
-        }
+        if (due.Count > 0)
+            PaintDue(area, ref sheets[turn]);
+        foreach (var cutout in seen)
+            cutout.Settle();
     }
 
     /// <summary>Finds out where one sees strays, in a picture of the area whose red is theirs.</summary>
     public uint FindStrays(Pixels area)
     {
         var (width, height) = (area.Width / MaskShare + 1, area.Height / MaskShare + 1);
-        if (strays == null || strays.Width != width || strays.Height != height)
+        var isKnown = strays?.Width == width && strays.Height == height;
+        if (!isKnown)
         {
             strays?.Dispose();
-            strays = new(width, height);
+            nextStrays?.Dispose();
+            (strays, nextStrays) = (new(width, height), new(width, height));
         }
-        else if (FrameSurface.OnProcessors && frame % MaskTurns != 0)
-        {
-            return strays.Colours;
-        }
-        strays.Begin();
+        var turns = FrameSurface.OnProcessors && isKnown && maskedIn == frame - 1 ? MaskTurns : 1;
+        maskTurn = turns == 1 ? 0 : maskTurn;
+        if (maskTurn == 0)
+            nextStrays!.Begin();
+        else
+            nextStrays!.GoOn();
         Layering.Over();
         var screen = new Vector2(area.Width, area.Height);
-        foreach (var cutout in seen)
+        for (var i = seen.Count * maskTurn / turns; i < seen.Count * (maskTurn + 1) / turns; i++)
         {
-            var (from, size) = cutout.Place;
-            Put(mask.Use().Set("own", cutout.Person.ShowsThrough ? 1f : 0), cutout, from, from + size, screen);
+            var (from, size) = seen[i].Place;
+            Put(mask.Use().Set("own", seen[i].Person.ShowsThrough ? 1f : 0), seen[i], from, from + size, screen);
         }
-        return strays.Colours;
+        maskedIn = frame;
+        maskTurn = (maskTurn + 1) % turns;
+        if (maskTurn == 0)
+            (strays, nextStrays) = (nextStrays, strays);
+        return strays!.Colours;
     }
 
     /// <summary>Shows those who stand among all else, or those who stand out.</summary>
@@ -125,10 +118,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             for (var behind = 0; behind < i; behind++)
             {
                 var (start, room) = seen[behind].Place;
-                if (!Hides(seen[i].Person, size.Y, seen[behind].Person, room.Y))
-                    continue;
                 var (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
-                if (least.X >= most.X || least.Y >= most.Y)
+                if (least.X >= most.X || least.Y >= most.Y || !Hides(seen[i].Person, size.Y, seen[behind].Person, room.Y))
                     continue;
                 var (isLined, line) = seen[behind].Person.Contour is { W: > 0 } own ? (true, own) : (false, HiddenLine);
                 glimpse.Use().Set("line", line).Set("own", new Vector4(shine, 1) * SeenThrough)
@@ -149,13 +140,31 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 
         Brush Colours(Cutout cutout, float dim)
         {
-            var person = cutout.Person;
+            ref readonly var person = ref cutout.Person;
             var light = person.Dims ? 1 - dim : 1;
             var brush = person.Contour.W > 0
                 ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
                 : plain.Use();
             return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W))
                 .Set("flash", person.Flash).Set("depths", standOut ? default : cutout.Depths);
+        }
+    }
+
+    private void PaintDue(Pixels area, ref Canvas? sheet)
+    {
+        var (width, height) = (area.Width, Lay(area.Width));
+        if (sheet == null || sheet.Width < width || sheet.Height < height)
+        {
+            sheet?.Dispose();
+            sheet = new(width, Math.Max(area.Height, (height / SheetStep + 1) * SheetStep));
+        }
+        sheet.Begin(width, height);
+        foreach (var cutout in due)
+        {
+            cutout.Sheet = sheet;
+            var (size, foot) = (cutout.Size, new Vector2(cutout.X, cutout.Y) - cutout.Corner);
+            persons.Draw(cutout.Person, Matrix4x4.CreateScale(size.X * 2 / width, size.Y * 2 / height, 1)
+                * Matrix4x4.CreateTranslation(foot.X * 2 / width - 1, foot.Y * 2 / height - 1, 0));
         }
     }
 

@@ -49,13 +49,13 @@ internal sealed unsafe class SpriteBatch
         vertices[3] = new(centre - x - y, left, top + 2, colour);
     }
 
-    /// <param name="areBehind">Whether only what lets figures stand before it is added, or only the rest; null for all.</param>
-    public void Add(in PlacedEffect placed, in StageView view, bool? areBehind = null)
+    /// <param name="areBelow">Whether only what lets figures stand before it is added, or only the rest; null for all.</param>
+    public void Add(in PlacedEffect placed, in StageView view, bool? areBelow = null)
     {
         // In the order of the recipe's lines, whatever their age: a core stays on top of its tail.
         foreach (var emitter in placed.Effect.Kind.Emitters)
         {
-            if (areBehind is { } wanted && emitter.IsBelow != wanted)
+            if (areBelow is { } wanted && emitter.IsBelow != wanted)
                 continue;
             foreach (ref var particle in placed.Effect.Particles)
             {

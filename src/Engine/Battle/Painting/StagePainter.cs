@@ -63,7 +63,8 @@ internal sealed class StagePainter
             : DrawOnCard(contents.Figures, look);
 
         cutouts.Paint(contents.Persons, cropped, area);
-        var strays = cutouts.FindStrays(area);
+        // Only what glows asks for them.
+        var strays = contents.Effects.Count + contents.Strokes.Count > 0 ? cutouts.FindStrays(area) : 0;
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.Sun, map.LowestGround);
         picture!.Show(shadows, figures, tiles, mapCrop, dim);
@@ -73,7 +74,7 @@ internal sealed class StagePainter
         Quieten(contents.Effects);
         // What lets figures stand before it: a painted one has no depth that could hide it.
         foreach (var effect in contents.Effects)
-            sprites.Add(effect, cropped, areBehind: true);
+            sprites.Add(effect, cropped, areBelow: true);
         sprites.Draw(cropped.Matrix, cover);
         var things = contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0;
         cutouts.Show(area, look, cover, things, standOut: false);
@@ -179,7 +180,7 @@ internal sealed class StagePainter
         foreach (var stroke in contents.Strokes)
             sprites.Add(stroke, view);
         foreach (var effect in contents.Effects)
-            sprites.Add(effect, view, areBehind: cover == null ? null : false);
+            sprites.Add(effect, view, areBelow: cover == null ? null : false);
         sprites.Draw(view.Matrix, cover);
     }
 }
