@@ -85,9 +85,10 @@ public sealed class ModeTests : HeadlessTest
     {
         var battle = new TestBattle(App, () => Plan("worldboss") with { Waves = [] }, level: 1).Begin();
         battle.RunUntil(() => battle.Monsters.Count == 1);
-        var (boss, left) = (battle.Monsters[0], GameMgr.Instance!.SecondsLeft!.Value);
+        var boss = battle.Monsters[0];
         boss.skills.Clear();
         boss.Controller.UpdateSkills();
+        var left = GameMgr.Instance!.SecondsLeft!.Value;
 
         boss.Controller.useSkillStopMove = true;
         battle.Run(5, step: 0.1f);
@@ -96,6 +97,22 @@ public sealed class ModeTests : HeadlessTest
 
         Assert.Equal(left, battle.RunToEnd(), 1f);
         Assert.Contains(boss, battle.State.agentManager.Arrived);
+    }
+
+    [Fact]
+    public void TheClockKnowsFromTheStartHowOftenAWorldBossStandsForHisOwnSkills()
+    {
+        foreach (var day in Enumerable.Range(1, 7))
+        {
+            var battle = new TestBattle(App, () => PracticeBattle.PlanOf("worldboss", day, 1)! with { Waves = [] }, level: 1).Begin();
+            battle.RunUntil(() => battle.Monsters.Count == 1);
+            var boss = battle.Monsters[0];
+            battle.Lord.curHp = 1e9f;
+            var left = GameMgr.Instance!.SecondsLeft!.Value;
+            var took = battle.RunUntil(() => battle.State.agentManager.Arrived.Contains(boss), step: 0.05f);
+            // One of them sprints, which nobody can foresee.
+            Assert.InRange(took - left, -5, 1);
+        }
     }
 
     [Fact]

@@ -34,11 +34,15 @@ public partial class AgentMonsterController
     {
         get
         {
-            var walk = MathF.Max(0, GetDistanceForTarget() - AtLord) / (mAgent.moveSpeed * chargeFactor);
-            return mAgent.Invincible ? walk
-                : MathF.Min(walk, GlobalConfig.Instance.worldBossOpenInvincibleTime - openTime + ChargeSeconds);
+            var (walk, charge) = (MathF.Max(0, GetDistanceForTarget() - AtLord) / (mAgent.moveSpeed * chargeFactor), ChargeSeconds);
+            if (mAgent.isWorldBoss && !mAgent.Invincible)
+                return MathF.Min(walk / WalkingShare, GlobalConfig.Instance.worldBossOpenInvincibleTime - openTime + charge / WalkingShare);
+            return walk / WalkingShare;
         }
     }
+
+    /// <summary>The share of its time in which it walks, since it stands for some of its own skills.</summary>
+    private float WalkingShare => 1 - skillTriggerList.OfType<TriggerIntervalTime>().Sum(static trigger => trigger.StandingShare);
 
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>

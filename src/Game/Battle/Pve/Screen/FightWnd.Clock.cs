@@ -39,7 +39,7 @@ public sealed partial class FightWnd
         if (!Battle.Rules.IsEndless)
             ShowHeroes(Battle.agentManager.agentHeroList.Count(static hero => !hero.IsDie()));
         if (GameMgr.Instance?.SecondsLeft is { } left)
-            ShowCountDown((int)MathF.Max(0, left));
+            ShowCountDown((int)MathF.Ceiling(MathF.Max(0, left)));
     }
 
     private void ShowHeroes(int count)
