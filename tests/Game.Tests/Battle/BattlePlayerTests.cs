@@ -163,7 +163,7 @@ public sealed class BattlePlayerTests : IDisposable
         Check(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
         var isPaused = UIManager.Find<SettingWnd>() is { IsClosed: false } || UIManager.Find<NewBuffCardTipPanel>() is { IsClosed: false };
         Check(Clock.Scale == (isPaused ? 0 : State.timeScale * State.Pace), $"Time runs at {Clock.Scale}; paused: {isPaused}.");
-        Check(State.Pace >= 1 || Scenes.Find<LastStray>() is not null, "The battle stays slow.");
+        Check(State.Pace >= 1 || Scenes.Find<GreatFall>() is not null, "The battle stays slow.");
         if (GameMgr.Instance is not { } builder || !State.canDragHero)
             return;
         var heroes = State.agentManager.agentHeroList.FindAll(hero => hero != State.instacneAssistHero);

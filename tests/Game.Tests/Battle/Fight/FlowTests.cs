@@ -55,6 +55,33 @@ public sealed class FlowTests : HeadlessTest
     }
 
     [Fact]
+    public void EachGreatFallHasItsMomentAndThePictureComesNearerOnlyOnceTheRoadIsFree()
+    {
+        const int Boss = 100101;
+        var battle = new TestBattle(App, () => Quiet() with { BossId = Boss, Waves = [Round(Muddle, 1)] }, level: 1).Begin();
+        battle.RunUntil(() => battle.Monsters.Count == 1);
+        AgentMonster[] falling = [battle.Put(Boss, at: new(3, 0, 1)), battle.Put(Boss, at: new(-3, 0, 1)), battle.Monsters[0]];
+        foreach (var (index, stray) in falling.Index())
+        {
+            stray.curHp = 0;
+            stray.Controller.BeCombat(null, true, default);
+            Assert.InRange(Clock.Scale, 0.1f, 0.5f);
+            battle.Run(0.5f);
+            Assert.Equal(index == 2, Camera.Main!.Zoom > 1.3f);
+            if (index < 2)
+                battle.Run(0.5f);
+        }
+
+        var near = Camera.Main!.Zoom;
+        battle.State.StopTime();
+        battle.Run(2);
+        Assert.Equal(near, Camera.Main.Zoom);
+        battle.State.GoOn();
+        battle.Run(2);
+        Assert.Equal((1, 1), (Camera.Main.Zoom, Clock.Scale));
+    }
+
+    [Fact]
     public void TheLordsFallEndsTheBattleAtNoHitPoints()
     {
         var battle = Open(Round(Muddle, 100, every: 0.5f));

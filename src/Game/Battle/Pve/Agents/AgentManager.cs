@@ -29,6 +29,9 @@ public sealed partial class AgentManager
 
     public AgentMainHero? mainHeroAgent => agentMainHeroList is [AgentMainHero lord, ..] ? lord : null;
 
+    /// <summary>The boss, while he is on the field and hasn't fallen.</summary>
+    public AgentMonster? Boss => agentMonsterList.OfType<AgentMonster>().FirstOrDefault(static stray => stray.IsBoss && !stray.IsDie());
+
     /// <summary>Whether a single blow of so much harm fells even an unhurt lord.</summary>
     public bool FellsLord(float? harm) => harm >= mainHeroAgent?.GetMaxHp();
 

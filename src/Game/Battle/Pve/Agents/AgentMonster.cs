@@ -25,7 +25,7 @@ public sealed class AgentMonster : Agents
         birthPos = pathNodes.FirstOrDefault();
         skills = FirstLevels(row.SkillIds);
         SetModel(row.ModelId);
-        if (id == Battle.curStoryBossId)
+        if (IsBoss)
             SetStature(WalkingSize);
         baseBattleProp.Init(row.BaseBattleProp);
         SetFullHp(Battle.plan.MaxHpOf(row, baseBattleProp.MaxHp, hpRatio));
@@ -46,6 +46,8 @@ public sealed class AgentMonster : Agents
     }
 
     public MonsterEntity monsterEntity { get; }
+
+    public bool IsBoss => isWorldBoss || id == Battle.curStoryBossId;
 
     public int pathId { get; }
 

@@ -30,7 +30,7 @@ public partial class AgentMonsterController : AgentBaseController
     public override void InitData(Agents agent)
     {
         base.InitData(agent);
-        isBoss = agent.isWorldBoss || agent.id == Battle.curStoryBossId;
+        isBoss = Monster.IsBoss;
         InitHpBar();
         Enter();
     }
@@ -159,7 +159,7 @@ public partial class AgentMonsterController : AgentBaseController
         SkillStrike(SkillTriggerCondition.DEATH, 0);
         Battle.KillCount++;
         if (isBoss || Battle.agentManager.IsRoadFree)
-            LastStray.Show(mAgent.Position, isBoss);
+            GreatFall.Show(mAgent.Position, isBoss);
         if (Monster.heroTrialIntegral > 0)
             ShowGoldManager.Instance.CalculateHeroTrialIntegral(Monster.heroTrialIntegral, mAgent.Position);
     }

@@ -6,6 +6,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>Bars and numbers lie below every screen.</summary>
     private const int HpParentDepth = -10;
 
+    /// <summary>How fast the battle goes on when its boss has fallen.</summary>
+    private const float PaceWithoutBoss = 1.6f;
+
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
     private bool hasFailed, isHeld;
@@ -76,8 +79,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     public bool HasQueuedMonsters => monster_Q.Count > 0;
 
     /// <summary>The boss that stood here has fallen to these heroes.</summary>
-    public bool IsBossFelled => Rules.HasStandingBoss && KillCount > 0
-        && agentManager.agentMonsterList.TrueForAll(stray => stray.id != plan.BossId || stray.IsDie());
+    public bool IsBossFelled => Rules.HasStandingBoss && KillCount > 0 && agentManager.Boss is null;
 
     /// <summary>What all damage is multiplied by.</summary>
     public float InjuryFactor => Rules.ScalesInjury ? injuryRatio : 1;
@@ -172,6 +174,13 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         if (!TimeStop())
             GoOn();
     }
+
+    /// <summary>
+    /// A slow moment is over. What a boss has left behind is over sooner, as it is no longer the point of the battle; in the cloister the
+    /// night has its hours.
+    /// </summary>
+    public void EndSlowness() => SetPace(
+        plan.HasBoss && agentManager is { Boss: null, IsRoadFree: false } && !Rules.IsEndless ? PaceWithoutBoss : 1);
 
     /// <summary>A lesson stops time until <see cref="LetGo"/>, whatever the player does meanwhile.</summary>
     public void Hold()

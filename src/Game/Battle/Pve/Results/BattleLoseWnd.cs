@@ -18,8 +18,7 @@ public sealed class BattleLoseWnd : Component
     private static AgentMonster? Victor => BattleManager.Instance.agentManager.mainHeroAgent is { attackAgent: AgentMonster stray } lord
         && lord.IsDie() && BattleManager.Instance.agentManager.FellsLord(stray.GetAttack()) ? stray : null;
 
-    private static AgentMonster? StandingBoss => BattleManager.Instance is var battle
-        ? battle.agentManager.agentMonsterList.Find(stray => stray.id == battle.curStoryBossId && !stray.IsDie()) as AgentMonster : null;
+    private static AgentMonster? StandingBoss => BattleManager.Instance.agentManager.Boss;
 
     /// <summary>
     /// What the player has left undone, as the end of a text's key, and how often: empty milestones, or heroes whose skill was ready while
