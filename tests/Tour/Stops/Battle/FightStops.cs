@@ -138,15 +138,19 @@ internal static class FightStops
         }
     }
 
+    /// <summary>The boss falls among others, and the last of them when the road is free.</summary>
     [Stop]
-    private static void TheLastFall(TestGame game)
+    private static void GreatFalls(TestGame game)
     {
         var battle = new TestBattle(game.App, 110303, level: 20, Team).Begin(automatic: true);
-        battle.RunUntil(() => Clock.Scale < 1, step: 0.05f);
-        for (var moment = 1; moment <= 4; moment++)
+        foreach (var who in (string[])["boss", "last"])
         {
-            battle.Run(0.4f, 0.05f);
-            game.Picture($"fight-last-fall-{moment}", settle: false);
+            battle.RunUntil(() => battle.State.Pace < 1, step: 0.05f);
+            for (var moment = 1; moment <= 4; moment++)
+            {
+                battle.Run(0.4f, 0.05f);
+                game.Picture($"fight-{who}-fall-{moment}", settle: false);
+            }
         }
     }
 
