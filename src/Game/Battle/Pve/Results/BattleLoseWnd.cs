@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed class BattleLoseWnd : Component
 {
     /// <summary>From these shares on, a boss's shield, its mending, or skills that were spent on others are worth a word.</summary>
-    private const float MuchInVain = 0.25f, MuchMended = 0.1f, FewStruck = 0.4f;
+    private const float MuchInVain = 0.25f, MuchMended = 0.1f, FewStruck = 0.25f;
 
     private Label titleLab = null!, goldTipLab = null!, adviceLab = null!;
     private Button quitGameBtn = null!;
@@ -95,9 +95,9 @@ public sealed class BattleLoseWnd : Component
         var (struck, vain) = boss.SkillsTaken;
         var mended = boss.Mended / boss.GetMaxHp();
         var name = LanguageTool.GetText(boss.name);
-        return vain > 0 && vain >= struck * MuchInVain ? LanguageTool.GetText("battle_lose_vain", name, vain, struck)
+        return struck < cast * FewStruck ? LanguageTool.GetText("battle_lose_elsewhere", name, struck, cast)
+            : vain > 0 && vain >= struck * MuchInVain ? LanguageTool.GetText("battle_lose_vain", name, vain, struck)
             : mended >= MuchMended ? LanguageTool.GetText("battle_lose_mended", name, $"{mended * 100:0}")
-            : cast > 0 && struck < cast * FewStruck ? LanguageTool.GetText("battle_lose_elsewhere", name, struck, cast)
             : null;
     }
 }
