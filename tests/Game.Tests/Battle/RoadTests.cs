@@ -164,6 +164,20 @@ public sealed class RoadTests : IDisposable
         static float Sight(string name) => Interface.Find($"{Result}/{name}")!.All<Sprite>().Min(sprite => sprite.Corners[0].X);
     }
 
+    /// <summary>Nobody is told to bring magic against a stray that resists it as much.</summary>
+    [Theory]
+    [InlineData(100001, "")]
+    [InlineData(100018, "Resists magic damage")]
+    [InlineData(100020, "Resists all damage alike")]
+    [InlineData(100023, "Resists physical damage")]
+    public void ACardSaysWhatAStrayIsArmouredAgainst(int stray, string armour)
+    {
+        game.Enter();
+        NewMonsterTipPanel.Create(MonsterManager.Instance.GetMonsterConfigById(stray)!, static () => { });
+        game.Settle();
+        Assert.Equal(armour, Interface.Find("NewMonsterTipPanel")!.All<Label>().First(label => label.Object.Name == "armourLab").Text);
+    }
+
     /// <param name="idle">How many heroes have a skill ready all the time.</param>
     [Theory]
     [InlineData(2, "2 skills were ready that nobody cast.")]

@@ -50,10 +50,10 @@ public sealed class UnFullstarPanel : UIComponent
         pastLab.Text = past.Count == 0 ? ""
             : LanguageTool.GetText("full_star_past", string.Join(", ", names.Take(MostNames)) + (past.Count > MostNames ? " …" : ""));
         tipLab.Text = BattleLoseWnd.Missed is var (key, count) ? LanguageTool.GetText($"full_star_{key}", count)
-            : (past.FirstOrDefault()?.First() as AgentMonster)?.monsterEntity switch
+            : (past.FirstOrDefault()?.First() as AgentMonster)?.monsterEntity.GetArmour() switch
             {
-                { PhysicalNeutValue: > 0 } when MostDeal(magic: false) => LanguageTool.GetText("full_star_physical", past[0].Key),
-                { MagicNeutValue: > 0 } when MostDeal(magic: true) => LanguageTool.GetText("full_star_magic", past[0].Key),
+                Armour.Physical when MostDeal(magic: false) => LanguageTool.GetText("full_star_physical", past[0].Key),
+                Armour.Magic when MostDeal(magic: true) => LanguageTool.GetText("full_star_magic", past[0].Key),
                 _ when GameMgr.Instance is null || FightCreatHeroControl.HasFreeBase => LanguageTool.GetText("full_star_bend"),
                 _ => LanguageTool.GetText("full_star_grow"),
             };

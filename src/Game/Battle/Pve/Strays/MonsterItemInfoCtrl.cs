@@ -28,10 +28,11 @@ public sealed class MonsterItemInfoCtrl : Component
             : !rules.HasLord ? ""
             : BattleManager.Instance.agentManager.FellsLord(attack) ? LanguageTool.GetText("to_hurt_all")
             : LanguageTool.GetText("to_hurt", attack);
-        (tipIcon.SpriteName, armourLab.Text) = stray switch
+        (tipIcon.SpriteName, armourLab.Text) = stray.GetArmour() switch
         {
-            { PhysicalNeutValue: > 0 } => ("ty_wufang", LanguageTool.GetText("stray_resists_physical")),
-            { MagicNeutValue: > 0 } => ("ty_mofang", LanguageTool.GetText("stray_resists_magic")),
+            Armour.Physical => ("ty_wufang", LanguageTool.GetText("stray_resists_physical")),
+            Armour.Magic => ("ty_mofang", LanguageTool.GetText("stray_resists_magic")),
+            Armour.Both => ("ty_shuangfang", LanguageTool.GetText("stray_resists_both")),
             _ => ("", ""),
         };
     }
