@@ -18,6 +18,9 @@ public sealed class GuideManager : Component
 
     public bool IsGuiding() => isGuiding;
 
+    /// <inheritdoc cref="GuideView.BetweenLines"/>
+    public static void BetweenLines(Action show) => GuideView.BetweenLines(show);
+
     public void SetIsGuiding(bool value)
     {
         if (value == isGuiding)

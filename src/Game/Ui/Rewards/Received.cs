@@ -58,7 +58,7 @@ public static class Received
         if ((chests.Contains(command) && !goods.TrueForAll(IsSmall)) || (!chosen.Contains(command) && goods.Exists(IsGreat)))
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()));
         else
-            GuideView.BetweenLines(() => GoodsCloud.Rise(goods));
+            GuideManager.BetweenLines(() => GoodsCloud.Rise(goods));
     }
 
     /// <summary>The bag has it already.</summary>

@@ -14,6 +14,9 @@ public sealed class FirstMoment : Component
 
     private static bool isUnasked;
 
+    /// <summary>The player is on a battlefield, where one presses fast.</summary>
+    public static bool IsInFight { get; set; }
+
     /// <summary>Nobody has pressed anything for what this opens: each such screen gets its first moment.</summary>
     public static void Unasked(Action open)
     {
@@ -58,8 +61,7 @@ public sealed class FirstMoment : Component
     private IEnumerator<Wait> GoAway()
     {
         yield return Wait.RealSeconds(Seconds);
-        // In a fight one presses fast, and goes on when it is over.
-        if (BattleManager.Instance.IsOnBattle)
+        if (IsInFight)
             yield return ForHandToRest();
         Object.Active = false;
     }
