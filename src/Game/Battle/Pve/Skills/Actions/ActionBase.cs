@@ -171,5 +171,9 @@ public abstract partial class ActionBase
             CameraShake.Main?.Execute(shake.Decay, shake.Intensity, true, false);
     }
 
+    /// <summary>How long an action's caster moves for it.</summary>
+    protected static float LengthOf(Agents caster, SkillLevelEntity skill) => ModelAnimatorManager.Instance.GetAnimatorLength(
+        caster.modelEntity.Id, SkillManager.Instance.GetSkillConfigById(skill.SkillId)?.ActionName ?? "") - AnimationTail;
+
     protected static bool IsOffField(Vector3 point) => MapManger.OutScreenRange(point);
 }
