@@ -205,6 +205,28 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal(isCast ? [stray.gpid] : [], hit.Distinct());
     }
 
+    /// <summary>The boss is seen before them, and the pointer rests on him.</summary>
+    [Theory]
+    [InlineData(Circle, 6, true)]
+    [InlineData(Strip, 6, true)]
+    [InlineData(Circle, 1, false)]
+    public void ACrowdBehindTheBossCanBeAimedAt(int skillId, int size, bool isAimedAt)
+    {
+        const int Boss = 100101;
+        var fight = new TestBattle(App, () => TestBattle.Quiet() with { BossId = Boss }, level: 1).Begin();
+        var (hero, at) = (Lend(skillId), Places("3.5,-1")[0]);
+        var boss = fight.Put(Boss, at, Tough);
+        var crowd = Enumerable.Range(0, size).Select(PlaceBehind).Select(place => fight.Put(Muddle, place, Tough)).ToList();
+        App.Step(2);
+
+        aiming.Hold(hero, PointOf(at + Vector3.UnitZ * 4.35f));
+
+        Assert.Equal(isAimedAt, crowd.TrueForAll(IsLit));
+        Assert.Equal(!isAimedAt, IsLit(boss));
+
+        Vector3 PlaceBehind(int i) => at + new Vector3(i % 3 * 0.7f - 0.7f, 0, 4 + i / 3 * 0.7f);
+    }
+
     [Fact]
     public void ABlessingGoesToTheHeroUnderThePointer()
     {

@@ -107,8 +107,7 @@ public abstract class JoystickBase : Component
     public void ChangeSkill() => Clear(isCast: false);
 
     /// <summary>At a crowd, or at the boss.</summary>
-    public bool IsGoodAim() => selectAgents.Count >= LeastOfACrowd
-        || selectAgents.Exists(static gpid => CalculateManager.FindAgent(gpid)?.agentController is { isBoss: true });
+    public bool IsGoodAim() => selectAgents.Count >= LeastOfACrowd || HitsBoss();
 
     /// <summary>Shows the kind's marks in the skill's sizes, and the tutorial's.</summary>
     protected abstract void InitSomething();
@@ -236,16 +235,25 @@ public abstract class JoystickBase : Component
     }
 
     /// <summary>
-    /// Whoever points at the boss means him, and not the ground far behind his head. So does whoever points at a stray, if the ground
-    /// there is nobody's. A lesson's hand means the ground.
+    /// Whoever points at the boss means him, and not the ground far behind his head, unless a crowd is there. So does whoever points at a
+    /// stray, if the ground there is nobody's. A lesson's hand means the ground.
     /// </summary>
     private void PointAt(Vector3 ground, Agents? agent)
     {
         Select(ground, agent);
-        if (guideStep is null && CalculateManager.HaveThisAgent(agent) && DistanceOf(agent) <= joystickRadius
-            && (selectAgents.Count == 0 || agent.agentController is { isBoss: true }))
-            Select(agent.Position, agent);
+        if (guideStep is not null || !CalculateManager.HaveThisAgent(agent) || DistanceOf(agent) > joystickRadius
+            || (selectAgents.Count > 0 && agent.agentController is not { isBoss: true }))
+            return;
+        var there = Worth();
+        Select(agent.Position, agent);
+        if (Worth() < there)
+            Select(ground, agent);
     }
+
+    /// <summary>How many are hit. The boss counts as much as the least crowd.</summary>
+    private int Worth() => selectAgents.Count + (HitsBoss() ? LeastOfACrowd - 1 : 0);
+
+    private bool HitsBoss() => selectAgents.Exists(static gpid => CalculateManager.FindAgent(gpid)?.agentController is { isBoss: true });
 
     private bool MouseMove(Vector2 position)
     {
