@@ -24,6 +24,9 @@ public sealed class AimTests : HeadlessTest
 
     private static JoystickBase Aim => JoystickBase.Current!;
 
+    private static IEnumerable<int> EverySkill =>
+        Enumerable.Range(1, 36).SelectMany(static hero => new[] { hero * 10_000 + 3, hero * 10_000 + 4 });
+
     /// <summary>Places are steps from the hero: inwards, and up the field.</summary>
     [Theory]
     [InlineData(Circle, typeof(JoystickRoundness), "4,0", "4,2.3 5,-1", "4,2.9 0,2")]
@@ -63,7 +66,7 @@ public sealed class AimTests : HeadlessTest
     {
         var faults = new List<string>();
         var crowd = Enumerable.Range(0, 60).Select(_ => battle.Put(Muddle, foot, 1000 * Tough)).ToList();
-        foreach (var skillId in Enumerable.Range(1, 36).SelectMany(hero => new[] { hero * 10_000 + 3, hero * 10_000 + 4 }))
+        foreach (var skillId in EverySkill)
         {
             var hero = Lend(skillId);
             var (skill, hit) = (hero.Controller.curSkill!, HitsOf(skillId));
@@ -203,6 +206,66 @@ public sealed class AimTests : HeadlessTest
         battle.Run(4);
 
         Assert.Equal(isCast ? [stray.gpid] : [], hit.Distinct());
+    }
+
+    /// <summary>However long one aims, and whatever holds the stray or turns it back.</summary>
+    [Theory]
+    [InlineData("walks", 0)]
+    [InlineData("walks", 1)]
+    [InlineData("stands for 2 s", 0)]
+    [InlineData("is turned back", 0)]
+    public void TheWordAtThePointerIsTrueForEverySkill(string what, int secondsAimed)
+    {
+        const int Stun = 5000401, Fright = 14000401;
+        var (stray, hit, lies, words) = (battle.Put(Muddle, hp: Tough), new List<string>(), new List<string>(), 0);
+        battle.RunUntil(() => stray.Position.X >= foot.X);
+        var (place, node) = (stray.Position, stray.Controller.pathIndex);
+        foreach (var skillId in EverySkill)
+        {
+            (var skill, hit) = (Lend(skillId).Controller.curSkill!, HitsOf(skillId));
+            if (skill.SkillPower == 0 || CalculateManager.GetCampType(skill.Side) != AgentType.MONSTER)
+                continue;
+            foreach (var ahead in (float[])[-4, 2.5f, 4, 5.5f, 7])
+            {
+                var hero = Lend(skillId);
+                stray.ResetBuff();
+                stray.Controller.useSkillStopMove = false;
+                stray.Controller.SetPathIndex(node);
+                stray.Transform.Position = place;
+                stray.SetFullHp(Tough);
+                if (what != "walks")
+                    battle.State.bufferManager.AddBuff(stray.gpid, hero.gpid, what == "is turned back" ? Fright : Stun, null);
+                var began = Clock.Real;
+                aiming.Hold(hero, PointOf(place + Vector3.UnitX * ahead));
+                App.Step(60 * secondsAimed);
+                var (isPromised, isDenied) = (App.Player.Sees("They will run into it"), App.Player.Sees("Nobody there"));
+                var (point, elapsed) = (Aim.targetPoint, (float)(Clock.Real - began));
+                Aim.ChangeSkill();
+                App.Player.Release();
+                if (!isPromised && !isDenied)
+                    continue;
+                words++;
+                hit.Clear();
+                hero.Controller.PlayAnimator(SkillManager.Instance.GetSkillConfigById(skillId)!.ActionName);
+                hero.Controller.SpecialSkill(point, null, elapsed);
+                // His next attack might hold the stray.
+                hero.Controller.SetCurAttackTime(float.MaxValue);
+                var seconds = 0f;
+                for (; seconds < 5 && !IsMet(skill); seconds += 0.1f)
+                    battle.Run(0.1f, step: 1 / 30f);
+                if (IsMet(skill) != isPromised)
+                    lies.Add($"{skillId} ({skill.Kind}), {ahead} ahead: promised {isPromised}, {seconds:0.0} s");
+                battle.State.ActionManager.Clear();
+            }
+        }
+        // The very edge of a shot may still graze somebody who was not expected.
+        Assert.True(lies.Count <= 1, string.Join('\n', lies));
+        Assert.True(words > 40, $"Only {words} words were said.");
+
+        // A barrier holds whoever comes after its last blow.
+        bool IsMet(SkillLevelEntity skill) => hit.Contains(stray.gpid)
+            || skill.Kind == SkillDamageType.COWBLOCK && battle.State.bufferManager.GetBuffer(stray.gpid)?.Buffs
+                .Any(buff => !buff.IsEnd && skill.BuffId.Contains(buff.buffEntity.Id)) == true;
     }
 
     /// <summary>The boss is seen before them, and the pointer rests on him.</summary>

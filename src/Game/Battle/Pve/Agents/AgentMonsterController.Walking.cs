@@ -48,17 +48,32 @@ public partial class AgentMonsterController
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
 
-    /// <summary>Where it will be if nobody stops it.</summary>
-    public Vector3 PlaceIn(float seconds)
+    /// <summary>Where it will be if nobody stops it or turns it anew; null once it will have reached the lord.</summary>
+    public Vector3? PlaceIn(float seconds)
     {
-        var (place, left) = (Transform.Position, useSkillStopMove ? 0 : moveSpeed * seconds);
-        for (var node = pathIndex; node < pathNodes.Count && left > 0; node++)
+        if (useSkillStopMove)
+            return Transform.Position;
+        var left = seconds - MathF.Max(mAgent.SecondsHeld, mAgent.strikeFlyTime - airTime ?? 0);
+        var (place, node) = (Transform.Position, pathIndex);
+        if (mAgent.isReverse)
         {
-            var step = Vector3.Distance(place, pathNodes[node]);
-            place = CalculateManager.Towards(place, pathNodes[node], left);
-            left -= step;
+            var back = MathF.Min(left, mAgent.SecondsTurned);
+            Walk(back, step: -1);
+            (left, node) = (left - back, node + 1);
         }
-        return place;
+        Walk(left, step: 1);
+        return Battle.agentManager.mainHeroAgent is { } lord && Vector3.Distance(place, lord.Position) <= AtLord ? null : place;
+
+        void Walk(float time, int step)
+        {
+            for (var way = moveSpeed * time; way > 0 && node >= 0 && node < pathNodes.Count; node += step)
+            {
+                var toNode = Vector3.Distance(place, pathNodes[node]);
+                place = CalculateManager.Towards(place, pathNodes[node], way);
+                if ((way -= toNode) <= 0)
+                    break;
+            }
+        }
     }
 
     /// <summary>

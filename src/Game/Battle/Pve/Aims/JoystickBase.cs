@@ -14,9 +14,6 @@ public abstract class JoystickBase : Component
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 
-    /// <summary>Until the first blow, and between two looks at who has come.</summary>
-    private const float FlightSeconds = 0.5f, LookSeconds = 0.25f;
-
     /// <summary>A press that is over sooner asks for no choice, and leaves the screen as it is.</summary>
     private const float ClickSeconds = 0.25f;
 
@@ -28,7 +25,8 @@ public abstract class JoystickBase : Component
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
-    private bool isDragged, changeSkill, isTaught, isOpen, isAwaited;
+    private bool isDragged, changeSkill, isTaught, isOpen;
+    private Outlook outlook;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -116,7 +114,20 @@ public abstract class JoystickBase : Component
     protected abstract Vector3 Aim(Vector3 pointed, Agents? agent);
 
     /// <summary>Whom a cast at <see cref="targetPoint"/> hits.</summary>
-    protected abstract List<string> SelectRangeEnemys();
+    protected virtual List<string> SelectRangeEnemys() =>
+        [.. Candidates.Where(agent => Strikes(agent.Position)).Select(agent => agent.gpid)];
+
+    /// <summary>Whether a cast at <see cref="targetPoint"/> hits whoever is at a place.</summary>
+    protected virtual bool Strikes(Vector3 place) => false;
+
+    /// <summary>The same for somebody who comes later, whom a shot may meet beyond its mark.</summary>
+    protected virtual bool StrikesLater(Vector3 place) => Strikes(place);
+
+    /// <summary>Whether a stray will run into the skill.</summary>
+    /// <param name="windUp">What is left of it, in seconds.</param>
+    protected virtual Outlook LookAhead(AgentMonsterController stray, float windUp) =>
+        Foresight.BlowsOn(stray.PlaceIn(windUp) ?? stray.Transform.Position, skillData, attackAgent, targetPoint)
+            .Select(seconds => Foresight.Meets(stray, windUp + seconds, StrikesLater)).DefaultIfEmpty().Max();
 
     /// <summary>Whether the aim misses what the tutorial's step asks for.</summary>
     protected virtual bool IsGuideN(GuideStepEntity step) => false;
@@ -157,6 +168,7 @@ public abstract class JoystickBase : Component
         InitSomething();
         Propose();
         ShowSelection();
+        ShowOutlook();
         if (isTaught)
             Open();
     }
@@ -223,6 +235,7 @@ public abstract class JoystickBase : Component
                 Propose();
             ShowSelection();
         }
+        ShowOutlook();
         if (!Pointer.Held)
             Release();
     }
@@ -276,14 +289,19 @@ public abstract class JoystickBase : Component
         if (targetPoint != Origin)
             caster.Face(targetPoint);
         Marks.Light.Show(attackAgent, changeSkill ? [] : selectAgents);
-        var hitsNobody = selectAgents.Count == 0;
-        isAwaited = isDragged && hitsNobody && !NeedsTarget && WillHitSomebody();
-        Marks.Fade(changeSkill || (hitsNobody && !isAwaited));
-        Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
-            : !hitsNobody ? IsShielded() ? AimWord.Shielded : null
-            : isAwaited ? AimWord.SomebodyComes : AimWord.NobodyThere);
         if (isOpen)
             ShowCount();
+    }
+
+    /// <summary>In every frame, as the wind-up goes on while the player aims, and those who come have less time.</summary>
+    private void ShowOutlook()
+    {
+        var hitsNobody = selectAgents.Count == 0;
+        outlook = !hitsNobody ? Outlook.Somebody : isDragged && !NeedsTarget ? LookAhead() : Outlook.Nobody;
+        Marks.Fade(changeSkill || outlook == Outlook.Nobody);
+        Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
+            : !hitsNobody ? IsShielded() ? AimWord.Shielded : null
+            : outlook == Outlook.Nobody ? AimWord.NobodyThere : outlook == Outlook.Somebody ? AimWord.SomebodyComes : null);
     }
 
     /// <summary>Whoever has most to lose by the skill would lose nothing.</summary>
@@ -293,26 +311,11 @@ public abstract class JoystickBase : Component
     private void ShowCount() =>
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);
 
-    /// <summary>Lets the strays walk on in thought, as long as the skill strikes, and asks whom it would hit.</summary>
-    private bool WillHitSomebody()
+    private Outlook LookAhead()
     {
-        var strays = Candidates.Select(static agent => agent.agentController).OfType<AgentMonsterController>().ToList();
-        var now = strays.ConvertAll(static stray => stray.Transform.Position);
-        var last = FlightSeconds + skillData.DamageCount.DefaultIfEmpty().Max();
-        var isHit = false;
-        for (var seconds = LookSeconds; seconds <= last && !isHit; seconds += LookSeconds)
-        {
-            Put(strays.ConvertAll(stray => stray.PlaceIn(seconds)));
-            isHit = SelectRangeEnemys().Count > 0;
-            Put(now);
-        }
-        return isHit;
-
-        void Put(List<Vector3> places)
-        {
-            for (var i = 0; i < places.Count; i++)
-                strays[i].Transform.Position = places[i];
-        }
+        var windUp = MathF.Max(0, skillData.SkillReleaseTime - deltaTime);
+        return Candidates.Select(static agent => agent.agentController).OfType<AgentMonsterController>()
+            .Select(stray => LookAhead(stray, windUp)).DefaultIfEmpty().Max();
     }
 
     /// <summary>Over any other control, the answer stays what it was.</summary>
@@ -336,7 +339,7 @@ public abstract class JoystickBase : Component
         }
         var hitsNobody = selectAgents.Count == 0;
         // A player may drag a skill to where the strays will be, but not while he is taught, unless the hand leads there.
-        var mayHitNobody = guideStep is not null ? isDragged && !NeedsTarget : isAwaited && !isTaught;
+        var mayHitNobody = guideStep is not null ? isDragged && !NeedsTarget : outlook != Outlook.Nobody && !isTaught;
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && (!hitsNobody || mayHitNobody), isDragged ? Target : Target ?? suggested, deltaTime);
         if (isCast)

@@ -5,7 +5,7 @@ namespace Sixways.Game.Battle;
 /// <summary>A strip from the caster towards the pointer.</summary>
 public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
 {
-    private const float GuideSnapDegrees = 20;
+    private const float GuideSnapDegrees = 20, AcrossTheField = 30;
 
     protected override Vector2 rangSize =>
         base.rangSize * new Vector2(1, skillData.Kind is DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET or DIR_HERO_MOVE ? SweptWidth : 1);
@@ -21,6 +21,10 @@ public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
         base.Aim(guideStep is { } step && IsNear(pointed, step.ToPos.OnGround()) ? step.ToPos.OnGround() : pointed, agent);
+
+    /// <summary>A shot flies on beyond its mark.</summary>
+    protected override bool StrikesLater(Vector3 place) =>
+        Strikes(place, skillData.Kind is DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET ? rangSize with { X = AcrossTheField } : rangSize);
 
     protected override bool IsGuideN(GuideStepEntity step) => targetPoint != step.ToPos.OnGround();
 

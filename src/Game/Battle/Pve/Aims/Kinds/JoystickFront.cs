@@ -12,6 +12,8 @@ public abstract class JoystickFront(AreaShape shape) : JoystickBase
         return pointed;
     }
 
-    protected override List<string> SelectRangeEnemys() =>
-        CalculateManager.DoCollect(Marks.direction.Forward, attackAgent.Position, Marks.direction.Rotation, shape, rangSize);
+    protected override bool Strikes(Vector3 place) => Strikes(place, rangSize);
+
+    protected bool Strikes(Vector3 place, Vector2 size) =>
+        CalculateManager.IsInFront(place, Marks.direction.Forward, attackAgent.Position, Marks.direction.Rotation, shape, size);
 }

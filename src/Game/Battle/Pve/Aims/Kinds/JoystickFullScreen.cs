@@ -9,7 +9,7 @@ public sealed class JoystickFullScreen : JoystickBase
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) => default;
 
-    protected override List<string> SelectRangeEnemys() => [.. Candidates.Select(agent => agent.gpid)];
+    protected override bool Strikes(Vector3 place) => true;
 
     protected override void OnCleared() => WQMsgDispatcher.FireMsg(SceneEvent.ON_FULLSCREEN_ATTACK_SHOW, false);
 }

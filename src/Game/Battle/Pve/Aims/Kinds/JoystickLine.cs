@@ -9,8 +9,6 @@ public sealed class JoystickLine : JoystickBase
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) => Marks.line.Transform.Position = pointed with { X = 0 };
 
-    protected override List<string> SelectRangeEnemys() => [.. Candidates.Where(IsSelect).Select(agent => agent.gpid)];
-
-    private bool IsSelect(Agents agent) =>
-        MathF.Abs(agent.Position.X) <= Size.X / 2 && MathF.Abs(agent.Position.Z - targetPoint.Z) <= Size.Y / 2;
+    protected override bool Strikes(Vector3 place) =>
+        MathF.Abs(place.X) <= Size.X / 2 && MathF.Abs(place.Z - targetPoint.Z) <= Size.Y / 2;
 }

@@ -23,8 +23,24 @@ public sealed class JoystickRoundness : JoystickBase
         return Marks.center.Transform.Position = GuidePoint is { } wanted && Vector3.Distance(point, wanted) < GuideSnap ? wanted : point;
     }
 
-    protected override List<string> SelectRangeEnemys() =>
-        CalculateManager.CalculateRoundessEnemy(TargetType, targetPoint, skillData.DamageRange[0]);
+    protected override bool Strikes(Vector3 place) => CalculateManager.IsInCircle(place, targetPoint, skillData.DamageRange[0]);
+
+    /// <summary>Also by the shots that leave the circle in a cross.</summary>
+    protected override Outlook LookAhead(AgentMonsterController stray, float windUp)
+    {
+        var outlook = base.LookAhead(stray, windUp);
+        if (skillData.Kind != SkillDamageType.DIRECTION_DIFFUSE || outlook == Outlook.Somebody)
+            return outlook;
+        var start = windUp + ActionDirDiffuseSkill.SecondsTo(0, skillData);
+        if (stray.PlaceIn(start) is not { } place)
+            return outlook;
+        var flight = ActionDirDiffuseSkill.SecondsTo(Vector3.Distance(place, targetPoint), skillData);
+        var crossed = Foresight.Meets(stray, windUp + flight, IsOnCross);
+        return crossed > outlook ? crossed : outlook;
+    }
 
     protected override bool IsGuideN(GuideStepEntity step) => targetPoint != GuidePoint;
+
+    private bool IsOnCross(Vector3 place) =>
+        MathF.Min(MathF.Abs(place.X - targetPoint.X), MathF.Abs(place.Z - targetPoint.Z)) <= skillData.DamageRange[1];
 }

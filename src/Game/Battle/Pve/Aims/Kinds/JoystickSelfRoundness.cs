@@ -21,6 +21,7 @@ public sealed class JoystickSelfRoundness : JoystickBase
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
         attackAgent.Position + CalculateManager.Direction(pointed - Origin) * StepAhead;
 
-    protected override List<string> SelectRangeEnemys() =>
-        IsForOneself ? [attackAgent.gpid] : CalculateManager.CalculateRoundessEnemy(TargetType, attackAgent.Position, Radius);
+    protected override List<string> SelectRangeEnemys() => IsForOneself ? [attackAgent.gpid] : base.SelectRangeEnemys();
+
+    protected override bool Strikes(Vector3 place) => CalculateManager.IsInCircle(place, attackAgent.Position, Radius);
 }
