@@ -208,7 +208,7 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal(isCast ? [stray.gpid] : [], hit.Distinct());
     }
 
-    /// <summary>However long one aims, and whatever holds the stray or turns it back.</summary>
+    /// <summary>However long one aims, and whatever holds the stray. About one who is turned back nothing is said.</summary>
     [Theory]
     [InlineData("walks", 0)]
     [InlineData("walks", 1)]
@@ -258,8 +258,7 @@ public sealed class AimTests : HeadlessTest
                 battle.State.ActionManager.Clear();
             }
         }
-        // The very edge of a shot may still graze somebody who was not expected.
-        Assert.True(lies.Count <= 1, string.Join('\n', lies));
+        Assert.True(lies.Count == 0, string.Join('\n', lies));
         Assert.True(words > 40, $"Only {words} words were said.");
 
         // A barrier holds whoever comes after its last blow.

@@ -35,9 +35,11 @@ internal static class Foresight
         IEnumerable<float> After(float seconds) => skill.DamageCount.Select(hit => hit + seconds);
     }
 
-    /// <summary>Whether a stray will be where it is struck, at that time.</summary>
+    /// <summary>Whether a stray will be where it is struck, at that time. Of one who has been turned back, nobody knows.</summary>
     public static Outlook Meets(AgentMonsterController stray, float seconds, Func<Vector3, bool> isStruck)
     {
+        if (stray.Monster.isReverse)
+            return Outlook.Perhaps;
         var (early, late) = (IsThere(seconds - Sure), IsThere(seconds + Sure));
         return early && late ? Outlook.Somebody
             : early || late || IsThere(seconds - Near) || IsThere(seconds + Near) ? Outlook.Perhaps : Outlook.Nobody;
