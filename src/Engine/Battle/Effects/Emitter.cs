@@ -25,9 +25,6 @@ internal sealed class Emitter
     public readonly Vector3 Way;
     public readonly (float From, float To) Size;
     public readonly Paint From, To;
-    /// <summary>Whether figures stand before it, as before all that lies on the ground.</summary>
-    public bool IsBelow => Behind || (Flat && Height <= HighestOnGround);
-
     public readonly bool Flat, Streak, Upright, Follows, Lasting, Behind, North;
 
     public Emitter(Recipe line, PaintBox paints, RecipeBook book)
@@ -74,6 +71,9 @@ internal sealed class Emitter
         North = line.Has("north");
         Follows = Lasting || Orbit != 0 || line.Has("follow");
     }
+
+    /// <summary>Whether figures stand before it, as before all that lies on the ground.</summary>
+    public bool IsBelow => Behind || (Flat && Height <= HighestOnGround);
 
     /// <summary>Where on the radius one of them starts, in degrees from +x; the middle of an arc lies ahead.</summary>
     /// <param name="place">Its number among them, or any place between two.</param>

@@ -14,12 +14,12 @@ public sealed class GuideManager : Component
 
     public static bool IsLoopType(TaskType type) => type is TaskType.Gloop or TaskType.GbattleLoop or TaskType.GstoryLimit;
 
+    /// <inheritdoc cref="GuideView.BetweenLines"/>
+    public static void BetweenLines(Action show) => GuideView.BetweenLines(show);
+
     public bool IsGuide() => isGuide;
 
     public bool IsGuiding() => isGuiding;
-
-    /// <inheritdoc cref="GuideView.BetweenLines"/>
-    public static void BetweenLines(Action show) => GuideView.BetweenLines(show);
 
     public void SetIsGuiding(bool value)
     {
