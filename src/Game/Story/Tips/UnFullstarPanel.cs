@@ -49,7 +49,7 @@ public sealed class UnFullstarPanel : UIComponent
         var names = past.Select(static kind => kind.Count() > 1 ? $"{kind.Count()} × {kind.Key}" : kind.Key);
         pastLab.Text = past.Count == 0 ? ""
             : LanguageTool.GetText("full_star_past", string.Join(", ", names.Take(MostNames)) + (past.Count > MostNames ? " …" : ""));
-        tipLab.Text = BattleLoseWnd.Missed is var (key, count) ? LanguageTool.GetText($"full_star_{key}", count)
+        tipLab.Text = FightReview.Missed is var (key, count) ? LanguageTool.GetText($"full_star_{key}", count)
             : (past.FirstOrDefault()?.First() as AgentMonster)?.monsterEntity.GetArmour() switch
             {
                 Armour.Physical when MostDeal(magic: false) => LanguageTool.GetText("full_star_physical", past[0].Key),

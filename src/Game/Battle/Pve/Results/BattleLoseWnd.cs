@@ -20,26 +20,6 @@ public sealed class BattleLoseWnd : Component
 
     private static AgentMonster? StandingBoss => BattleManager.Instance.agentManager.Boss;
 
-    /// <summary>
-    /// What the player has left undone, as the end of a text's key, and how often: empty milestones, or heroes whose skill was ready while
-    /// most of those came past who have reached the lord. A single hero, or a few when one stray came, may just have become ready.
-    /// </summary>
-    internal static (string Key, int Count)? Missed
-    {
-        get
-        {
-            var battle = BattleManager.Instance;
-            if (GameMgr.Instance is null)
-                return null;
-            if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
-                return ("empty", free);
-            var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
-            var arrived = battle.agentManager.Arrived.Count;
-            var uncast = heroes.Count(hero => arrived == 0 ? hero.CanUseSpecialSkill() : hero.LetPast > arrived / 2);
-            return !battle.selfmotionBattle && (uncast > heroes.Count / 2 || (uncast > 1 && arrived > 1)) ? ("uncast", uncast) : null;
-        }
-    }
-
     /// <param name="grow">Leaves for a function that makes the player stronger.</param>
     public void Init(JsonValue data, Action<WndType> grow)
     {
@@ -81,7 +61,7 @@ public sealed class BattleLoseWnd : Component
     private static string WhyLost()
     {
         var plan = BattleManager.Instance.plan;
-        if (Missed is var (key, count))
+        if (FightReview.Missed is var (key, count))
             return LanguageTool.GetText($"battle_lose_{key}", count);
         if ((Victor ?? StandingBoss) is { } boss && WhyItStood(boss) is { } reason)
             return reason;
