@@ -50,7 +50,9 @@ public sealed class PortraitTests : IDisposable
             .Select(mouth => mouth.Manner);
     }
 
-    /// <summary>Worried brows stand high in the middle, firm ones low, and the face stays until the words are gone.</summary>
+    /// <summary>
+    /// Worried brows stand high in the middle, firm ones low, and the face stays until the words are gone. Only a gasp is over before.
+    /// </summary>
     [Theory]
     [InlineData("bram")]
     [InlineData("besh")]
@@ -68,9 +70,12 @@ public sealed class PortraitTests : IDisposable
         {
             var (pose, animator) = Create(person);
             animator.Play(state);
+            Advance(pose, animator, .7f);
+            Assert.Contains(layers.Single(layer => layer.Manner == mouth).Fill[0].Uv, pose.Corners().Select(corner => corner.Uv));
             Advance(pose, animator, 5);
             var seen = pose.Corners().DistinctBy(corner => corner.Uv).ToDictionary(corner => corner.Uv, corner => corner.Place.Y);
-            Assert.Contains(layers.Single(layer => layer.Manner == mouth).Fill[0].Uv, seen.Keys);
+            var lasting = mouth == Manner.Gasp ? Manner.Mouth : mouth;
+            Assert.Contains(layers.Single(layer => layer.Manner == lasting).Fill[0].Uv, seen.Keys);
             // Two cells, side by side: the head may be tilted, so both outer ends are compared with the middle.
             var (outer, inner) = ((seen[brow.Fill[0].Uv] + seen[brow.Fill[5].Uv]) / 2, seen[brow.Fill[1].Uv]);
             Assert.Equal(slant, MathF.Abs(inner - outer) < .5f ? 0 : MathF.Sign(inner - outer));
