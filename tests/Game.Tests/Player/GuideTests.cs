@@ -215,10 +215,26 @@ public sealed class GuideTests : IDisposable
         Assert.False(Flies());
         game.Player.Click(new Vector2(640, 300));
         game.App.Until(Flies);
-
         static void Gain() => Received.Show([new BaseEntity.Types.RewardInfo { Type = KnapsackType.Coin, Num = 9 }]);
         static bool Flies() => Interface.Find("GoodsCloud") is not null;
-        static bool IsHeard() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true };
+    }
+
+    /// <summary>However long the page is read.</summary>
+    [Fact]
+    public void NobodySpeaksOfOtherThingsOverANewLevelsPage()
+    {
+        BeginTheAltarsGuide();
+        game.Console("level 6");
+        game.App.Step(120, 0.1f);
+        Assert.False(IsHeard());
+        game.Player.Click("PlayerLevelUpPanel/closeBtn");
+        game.App.Until(IsHeard);
+
+        game.Console("level 7");
+        game.App.Step(20, 0.1f);
+        Assert.Null(UIManager.Find<PlayerLevelUpController>());
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Until(() => UIManager.Find<PlayerLevelUpController>() is not null);
     }
 
     /// <summary>A late answer may bring it then.</summary>
@@ -419,6 +435,8 @@ public sealed class GuideTests : IDisposable
     }
 
     /// <summary>Guide 320 has been chosen, and is about to speak.</summary>
+    private static bool IsHeard() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true };
+
     private void BeginTheAltarsGuide()
     {
         game.Enter(before: ["guides 310", "pass 1 1"]);

@@ -27,8 +27,12 @@ public sealed partial class GuideView : Component
     /// <summary>Whether somebody speaks, or points, who can be sent away.</summary>
     public static bool CanBeSkipped => Instance?.GetGuideStepEntity() is { SkipStepId: > 0 };
 
-    /// <summary>What the player has gained flies through the screen, or is counted there: whoever has something to say waits.</summary>
-    private static bool IsCelebrated => Received.IsOnItsWay || NewCombatWnd.IsCounting;
+    /// <summary>
+    /// What the player has gained flies through the screen, or is counted there, or a new level has its page: whoever has something else to
+    /// say waits.
+    /// </summary>
+    private static bool IsCelebrated => Received.IsOnItsWay || NewCombatWnd.IsCounting
+        || (Guides.GetTaskData()?.Type != TaskType.Gupgrade && UIManager.Find<PlayerLevelUpController>() is not null);
 
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
@@ -39,8 +43,8 @@ public sealed partial class GuideView : Component
     /// <summary>Shows what the player has gained: at once, or between two lines when somebody speaks.</summary>
     public static void BetweenLines(Action show)
     {
-        if (Instance is { IsSpeaking: true } view)
-            view.Run(view.AwaitSilence(show));
+        if (Instance is { IsSpeaking: true })
+            RoutineHost.DispatchService(AwaitSilence(show));
         else
             show.Call();
     }
@@ -134,9 +138,9 @@ public sealed partial class GuideView : Component
         SendGuideStep();
     }
 
-    private IEnumerator<Wait> AwaitSilence(Action show)
+    private static IEnumerator<Wait> AwaitSilence(Action show)
     {
-        yield return Wait.Until(() => !IsSpeaking);
+        yield return Wait.Until(static () => Instance is not { IsSpeaking: true });
         show.Call();
     }
 
@@ -158,7 +162,7 @@ public sealed partial class GuideView : Component
             }
             mUiCollider.Active &= waited < BlockSeconds;
             mCommonMask.Active = false;
-            if (waited > Patience)
+            if (waited > Patience && !IsCelebrated)
             {
                 Guides.ClearCurTaskData();
                 yield break;
