@@ -488,10 +488,11 @@ public sealed class RoadTests : IDisposable
         lord.curHp = lord.GetMaxHp();
         game.App.Step();
         Assert.False(edges.Active);
-        // Great harm is told of however well he is.
+        // Great harm is told of however well he is, and his bars still say that he is well.
         fighters.agentMonsterList[0].IncAttack(0.35f * lord.GetMaxHp());
         game.App.Step();
         Assert.True(edges.Active);
+        Assert.Equal([Hue.Jade, Hue.Jade], [edges.Parent!.Below<Progress>()!.Hue, ((HpBar)lord.agentController!.hpBar!).hpBar.Hue]);
     }
 
     /// <summary>Above the line-up, and again after a defeat.</summary>

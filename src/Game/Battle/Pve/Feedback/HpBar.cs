@@ -72,7 +72,7 @@ public sealed class HpBar : HpBarBase
         if (agent.agentType == AgentType.MIAN_HERO)
         {
             hpBar.Text = $"{MathF.Ceiling(agent.curHp):N0}/{MathF.Ceiling(agent.GetMaxHp()):N0}";
-            hpBar.Hue = isAlarmed ? Hue.Ruby : LordPlate.HueOf(hpBar.Value);
+            hpBar.Hue = LordPlate.HueOf(hpBar.Value);
         }
         if (agent.curHp < shownHp)
             bjLight.Alpha = 0.8f;

@@ -1,6 +1,9 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The lord's face and health, and the red edges of the screen when he is hit, nearly beaten or about to be.</summary>
+/// <summary>
+/// The lord's face and health, and the red edges of the screen when he is hit, nearly beaten or about to be. The bar tells only how he is:
+/// danger puts a sign above it.
+/// </summary>
 public sealed class LordPlate : Component
 {
     private const float FlashSeconds = 1 / 3f, LowShare = 0.5f;
@@ -9,9 +12,9 @@ public sealed class LordPlate : Component
     private Label nameLab = null!;
     private Progress health = null!;
     private Widget mainHeroBeAttackTex = null!;
-    private SceneObject mainHeroDyingTex = null!;
+    private SceneObject mainHeroDyingTex = null!, alarm = null!;
     private AgentMainHero? lord;
-    private (float Hp, float Most, bool IsInDanger) shown;
+    private (float Hp, float Most) shown;
     private bool isDying;
 
     /// <summary>How grave it is when the lord has this share of his health left.</summary>
@@ -37,12 +40,12 @@ public sealed class LordPlate : Component
         if (mainHeroBeAttackTex.Object.Active)
             mainHeroBeAttackTex.Object.Active = (mainHeroBeAttackTex.Alpha -= Clock.RealStep / FlashSeconds) > 0;
         var isInDanger = lord?.agentController is AgentMainHeroController { IsInDanger: true };
-        mainHeroDyingTex.Active = isDying || isInDanger;
-        if (lord is null || shown == (lord.curHp, lord.GetMaxHp(), isInDanger))
+        (mainHeroDyingTex.Active, alarm.Active) = (isDying || isInDanger, isInDanger);
+        if (lord is null || shown == (lord.curHp, lord.GetMaxHp()))
             return;
-        shown = (lord.curHp, lord.GetMaxHp(), isInDanger);
+        shown = (lord.curHp, lord.GetMaxHp());
         health.Show((long)MathF.Ceiling(shown.Hp), (long)MathF.Ceiling(shown.Most));
         face.Grey = shown.Hp <= 0;
-        health.Hue = isInDanger ? Hue.Ruby : HueOf(health.Value);
+        health.Hue = HueOf(health.Value);
     }
 }
