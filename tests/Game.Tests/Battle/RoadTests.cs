@@ -268,8 +268,11 @@ public sealed class RoadTests : IDisposable
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         var next = game.Player.PointOf($"{Result}/goOnBtn");
 
-        game.Player.Click(game.Player.PointOf("UnFullstarPanel/close"));
-        game.App.Step(10, 0.1f);
+        foreach (var early in (Vector2[])[game.Player.PointOf("UnFullstarPanel/close"), next])
+            game.Player.Click(early);
+        game.App.Step(20, 0.1f);
+        Assert.IsType<UnFullstarPanel>(battle.Top);
+        game.Player.Click(new Vector2(640, 5));
         Assert.IsType<UnFullstarPanel>(battle.Top);
 
         game.Player.Click(game.Player.PointOf($"{Result}/battleStatisticsBtn"));

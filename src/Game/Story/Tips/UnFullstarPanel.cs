@@ -62,10 +62,12 @@ public sealed class UnFullstarPanel : UIComponent
             hero => HeroManager.Instance.GetHeroConfigById(hero)?.DamageType == Magic == magic) > fight.Fought.Count / 2;
     }
 
-    /// <summary>A press beside it is meant for the result, and counts there.</summary>
+    /// <summary>
+    /// A press beside it is meant for the result, and counts there. One that meets nothing, or comes at once, leaves it to be read.
+    /// </summary>
     protected override void OnMaskClick()
     {
-        if (EndAndPressBelow())
+        if (!FirstMoment.IsOf(this) && IsMeantForBelow() && EndAndPressBelow())
             covered.Call();
     }
 }

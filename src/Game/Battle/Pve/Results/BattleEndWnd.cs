@@ -87,7 +87,7 @@ public sealed class BattleEndWnd : UIComponent
     {
         // One big word must not shine through the other.
         victoryPage.Alpha = UIManager.Find<PlayerLevelUpController>() is null ? 1 : 0;
-        if (isToldInFull)
+        if (isToldInFull && !FirstMoment.IsOf(UIManager.GetInstance().PeakUIComponent()))
             choices.ForEach(static page => page.Alpha = MathF.Min(1, page.Alpha + Clock.RealStep / SecondsToShowChoices));
         if (!IsRevealed || !IsOnTop)
             return;
