@@ -23,12 +23,19 @@ public sealed partial class StoryManager
         IsLesson = IsLesson(wave),
         HasMore = () => GetElitesStoryCount(wave) > 0,
         Next = NextAfter(wave) is { } next ? () => EnterIfPossible(next) : null,
+        NextLevel = () => NextLevelAfter(wave) is { } first ? () => EnterIfPossible(first) : null,
         Settled = AnnounceProgress,
         Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
     };
 
     private StoryChapterWaveEntity? NextAfter(StoryChapterWaveEntity wave) => StoryTables.NextToWin(
         wave, Rows.WavesOf(wave.ParentId).Where(later => later.Id > wave.Id), row => Standing.Stars(row.ParentId, row.Id));
+
+    /// <summary>Its first battle, if it is still to be won. The first lessons lead home, where more heroes wait.</summary>
+    private StoryChapterWaveEntity? NextLevelAfter(StoryChapterWaveEntity wave) =>
+        Rows.LevelAfter(wave.ParentId) is { } level && level.LevelLimit <= PlayerInfo.Instance.Level
+        && Rows.Wave(level.GetParentId(), 1) is { Key: >= BattleAfterLessons } first && IsOpen(first.Key) && !IsPassId(first.Key)
+            ? first : null;
 
     private bool IsLesson(StoryChapterWaveEntity wave) => GuideManager.Instance.IsGuide()
         && PlayerInfo.Instance.Level <= LastLevelOfLessons && !IsOpen(BattleAfterLessons)

@@ -41,10 +41,11 @@ public sealed class RoadTests : IDisposable
         var onward = game.Player.PointOf($"{Result}/goOnBtn");
         Assert.True(battle.Next().Fill().Start().Finish() > 0);
         Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
-        // Where the next battle was offered before, a press out of habit starts none again.
+        // Where the next battle was offered before, a press out of habit starts none again: it leads home to the reward.
         game.Player.Click(onward);
+        game.AwaitScene();
         game.Settle();
-        AssertBackInTheChooser();
+        Assert.IsType<MainCtrl>(battle.Top);
         Assert.True(Story.IsOpen(110201));
     }
 
@@ -119,6 +120,7 @@ public sealed class RoadTests : IDisposable
         Assert.True(battle.Finish() > 0);
         Assert.True(TaskManager.Instance.IsMainQuestDone());
         var quest = TaskManager.Instance.GetCurMainLineTaskId();
+        Assert.Equal("mainLineBackBtn", Assert.Single(Golden()).Object.Name);
         game.Player.Click($"{Result}/mainLineBackBtn");
         game.AwaitScene();
         game.App.Until(() => TaskManager.Instance.GetCurMainLineTaskId() != quest, 30);
@@ -213,10 +215,23 @@ public sealed class RoadTests : IDisposable
         battle.Next().Fill().Start();
         Assert.StartsWith("1-2-4", battle.State.plan.Title);
 
-        // The level has nothing more to win. Its chests wait.
+        // The level has nothing more to win.
+        battle.State.agentManager.Decide();
+        battle.Finish();
+        battle.Next();
+        Assert.StartsWith("1-3-1", battle.State.plan.Title);
+    }
+
+    [Theory]
+    [InlineData("level 10", "pass 1 4", 110303)]
+    [InlineData("level 8", "pass 1 10", 111003)]
+    public void WhereTheNextLevelIsWonOrTooHighTheChestsWait(string level, string won, int last)
+    {
+        var battle = new BattleDriver(game.Enter(before: [level, won])).Enter(last).Fill().Start();
         battle.State.agentManager.Decide();
         battle.Finish();
         Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
+        Assert.Single(Golden());
         battle.Leave();
         AssertBackInTheChooser();
     }
@@ -939,6 +954,9 @@ public sealed class RoadTests : IDisposable
             Enumerable.Range(0, 3).Select(row => game.Player.Text($"BattleStatisticsPanel/grid/{row}/hurtValueRate")));
         Assert.Single(game.Player.Texts("BattleStatisticsPanel"), "Best");
     }
+
+    /// <summary>What the result calls for.</summary>
+    private static IEnumerable<Button> Golden() => Interface.Find(Result)!.All<Button>().Where(button => button.Kind == ButtonKind.Main);
 
     private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
 

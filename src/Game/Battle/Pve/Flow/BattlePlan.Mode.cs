@@ -73,6 +73,9 @@ public sealed partial record BattlePlan
     /// <summary>Asks for the battle to which a victory leads, in the same way; null when there is none.</summary>
     public Action? Next { get; init; }
 
+    /// <summary>The same behind a level's last battle, whose victory opens the next level; asked for once the result is known.</summary>
+    public Func<Action?>? NextLevel { get; init; }
+
     /// <summary>Gets the data of the result, before the player sees it.</summary>
     public Action<JsonValue>? Settled { get; init; }
 

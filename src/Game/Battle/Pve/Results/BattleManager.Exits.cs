@@ -6,6 +6,9 @@ public sealed partial class BattleManager
     /// <summary>Whether the day allows this battle once more, and the mode offers it.</summary>
     public bool CanFightAgain => plan is { Again: not null, HasMore: { } hasMore } && hasMore();
 
+    /// <summary>Asks for the battle to which the victory leads; null when there is none.</summary>
+    public Action? WayOn => plan.Next ?? plan.NextLevel?.Invoke();
+
     /// <summary>The player has come here straight from the victory before.</summary>
     public bool IsGoingOn { get; private set; }
 
@@ -66,7 +69,7 @@ public sealed partial class BattleManager
     public void OnNextPassGame()
     {
         IsGoingOn = true;
-        plan.Next.Call();
+        WayOn.Call();
     }
 
     private static void ClearScreens()

@@ -4,10 +4,11 @@ namespace Sixways.Game.Battle;
 public sealed class BattleWinWnd : Component
 {
     private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f, LineHeight = 28, RoomForBadge = 5;
+    private const int RowWidth = 856, WidestCell = 321, Gap = 16;
 
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
-        mainLineTip = null!, likeBtn = null!;
+        mainLineTip = null!, mainLineBackBtn = null!, likeBtn = null!;
     private Button quitGameBtn = null!, goOnBtn = null!;
     private PriceButton restartBtn = null!;
     private Grid btnGrid = null!;
@@ -59,10 +60,10 @@ public sealed class BattleWinWnd : Component
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
         ShowPrice();
-        (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
-        // A reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
+        (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.WayOn is not null);
+        // One button is golden: a reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
-        mainLineTip.Active = isQuestDone;
+        mainLineTip.Active = mainLineBackBtn.Active = isQuestDone;
         goOnBtn.Kind = isQuestDone ? ButtonKind.Plain : ButtonKind.Main;
         if (!goOnBtn.Object.Active)
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
@@ -81,18 +82,14 @@ public sealed class BattleWinWnd : Component
     };
 
     /// <summary>
-    /// Without a next battle the others share its room, and the row ends where it always does: whoever presses there out of habit goes on,
-    /// and does not fight again.
+    /// However many there are, the row ends where it always does: whoever presses there out of habit goes on, and does not fight again.
     /// </summary>
     private void ArrangeButtons()
     {
-        if (!goOnBtn.Object.Active)
-        {
-            var buttons = btnGrid.Object.Children.Where(child => child.Active).Select(child => child.Get<Button>()!).ToList();
-            var room = btnGrid.CellWidth / buttons.Count;
-            btnGrid.CellWidth += room;
-            buttons.ForEach(button => button.Width += (int)room);
-        }
+        var buttons = btnGrid.Object.Children.Where(child => child.Active).Select(child => child.Get<Button>()!).ToList();
+        var cell = Math.Min(RowWidth / buttons.Count, WidestCell);
+        btnGrid.CellWidth = cell;
+        buttons.ForEach(button => button.Width = cell - Gap);
         btnGrid.Arrange();
     }
 
