@@ -38,14 +38,17 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
-    /// <summary>There he reads where somebody is needed. Whoever has chosen once finds his choice again.</summary>
+    /// <summary>
+    /// There he reads where somebody is needed. Whoever has chosen once finds his choice again, and those who go along the road stay in
+    /// their places until he fights there.
+    /// </summary>
     [Fact]
     public void WhereTheRoadTeachesWhereToStandThePlayerPlacesEverybodyOnce()
     {
         const int Lesson = 110401;
-        game.Enter(before: ["level 8", "pass 1 3"]);
-        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
-        game.Ask(NetProtocol.ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1103, ["id"] = 3, ["team"] = JsonValue.Array((int[])[hero]) });
+        game.Enter(before: ["level 8", "pass 1 3", "give 70002 1"]);
+        var (hero, mate) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, HeroManager.Instance.GetHeroInfoList()[1].heroId);
+        game.Ask(NetProtocol.ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1103, ["id"] = 3, ["team"] = JsonValue.Array(hero, mate) });
 
         var battle = new BattleDriver(game).Enter(Lesson);
         Assert.All(battle.LineUp, static somebody => Assert.Equal(0, somebody));
@@ -53,6 +56,9 @@ public sealed class LineUpTests : IDisposable
         game.Player.Click($"{Hud}/quitBattleBtn");
         game.Settle();
         Assert.Equal([0, hero, 0, 0, 0], battle.Enter().LineUp);
+        Assert.Equal([true, true], new[] { hero, mate }.Select(HeroManager.Instance.IsOnTheRoad));
+        battle.Start();
+        Assert.Equal([true, false], new[] { hero, mate }.Select(HeroManager.Instance.IsOnTheRoad));
     }
 
     [Fact]
