@@ -160,11 +160,13 @@ public sealed class HeadStartTests : IDisposable
         Assert.False(Interface.Find("gearBtn")!.ActiveInTree);
     }
 
+    /// <summary>There, too, somebody on the bench can spare his gear, though there are fewer than a late line-up takes.</summary>
     [Fact]
     public void OnTheFirstEveningNobodyComesTrained()
     {
         var hero = Meet(Regular.OfDay);
         Assert.Equal((1, 0), (hero.level, hero.grade));
+        Assert.NotNull(hero.GearGiver);
     }
 
     /// <summary>Who has waited on the bench since the first week is no worse off than who comes today, and keeps what he had.</summary>

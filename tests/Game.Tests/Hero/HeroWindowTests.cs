@@ -47,19 +47,24 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
     }
 
-    /// <summary>At each new level that is done for everybody, so nobody should have to change the page for it.</summary>
+    /// <summary>
+    /// At each new level that is done for everybody, so nobody should have to change the page for it. The button names the power that the
+    /// press gives, whatever coins could add.
+    /// </summary>
     [Fact]
     public void WhatTheBagHasForAHeroIsPutOnBesideHisNextLevel()
     {
         const int Hat = 20131, FinerHat = 20231;
-        Open(0, "give 10003 900", $"give {Hat} 1");
+        Open(0, "level 20", "give 10003 900", "give 10001 20000", $"give {Hat} 1");
         Press("upgradeOneBtn");
         foreach (var hat in new[] { Hat, FinerHat })
         {
             game.Console($"give {hat} 1");
             game.Settle();
+            var promised = Interface.Find("gearBtn")!.Get<PriceButton>()!.Price;
             Press("gearBtn");
             Assert.Equal(hat, Assert.Single(Hero.Worn).id);
+            Assert.Equal($"{Hero.battleSword:N0} power", promised);
             Assert.True(Interface.Find("HeroDetailPanel/upgradeOneBtn")!.ActiveInTree);
             Assert.False(Interface.Find("gearBtn")!.ActiveInTree);
         }

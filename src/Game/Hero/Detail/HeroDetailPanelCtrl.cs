@@ -282,7 +282,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// </summary>
     private void DrawGearButton()
     {
-        var gear = tabs.Index == HeroPages.Attributes && mInfo is { level: > 1 } hero ? hero.FirstGear ?? hero.GearAtHand : null;
+        var gear = tabs.Index == HeroPages.Attributes && mInfo is { level: > 1 } hero ? hero.NextGear : null;
         gearBtn.Object.Active = gearBtn.Red = gear != null;
         if (gear is not var (giver, power))
             return;
@@ -352,7 +352,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// <summary>Whoever would take another's gear decides on its own page.</summary>
     private void OnGear()
     {
-        if (mInfo is { GearGiver: null, GearAtHand: not null } hero)
+        if (mInfo is { NextGear: (null, _), GearAtHand: not null } hero)
             gearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, hero.BetterGear, HeroDetailEquipCtrl.ShowNewGear));
         else
             GoToPage(HeroPages.Equipment);

@@ -81,6 +81,9 @@ public sealed partial class HeroInfo
             ? (null, power)
             : null;
 
+    /// <summary>What his first page offers: a mate's gear, else what the bag has for him at once, or with coins.</summary>
+    public (HeroInfo? Giver, int Power)? NextGear => FirstGear is ({ }, _) matesGear ? matesGear : GearAtHand ?? FirstGear;
+
     /// <summary>
     /// What another hero wears and would make this one stronger, as far as he can carry it. Nothing finer of his own is taken off for it.
     /// </summary>

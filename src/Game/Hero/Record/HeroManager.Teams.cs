@@ -15,8 +15,9 @@ public sealed partial class HeroManager
     public List<HeroInfo> Idle => [.. GetHeroInfoList().Skip(LargestLineUp)
         .Where(hero => !IsOnTheRoad(hero.heroId) && !TeamChapterManager.Instance.IsInALineUp(hero.heroId) && !IsPromising(hero))];
 
-    private static int LargestLineUp =>
-        PvpBattleLogManager.Instance.GetPvpBattleFunctionList().Select(static play => play.MaxHeroNum).DefaultIfEmpty().Max();
+    /// <summary>The most whom one battle between camps asks for at the player's level.</summary>
+    private static int LargestLineUp => PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(
+        GotoFucManager.Instance.IsLevelFull(WndType.ScoreArena) ? PvpPlayId.PeakGame : PvpPlayId.Arena)?.MaxHeroNum ?? 0;
 
     /// <summary>Whether the hero stands in the line-up that goes along the whole road.</summary>
     public bool IsOnTheRoad(int heroId) => roadTeam.Contains(heroId);
