@@ -56,6 +56,13 @@ public sealed class HeroDetailRankCtrl : HeroPage
             OpenWantedTalent();
     }
 
+    /// <summary>Opens a talent among the others of its grade.</summary>
+    public void Show(TalentStudy talent)
+    {
+        togs.Index = talent.Grade;
+        TalentClickDel(talent.SkillId);
+    }
+
     /// <summary>The talent whose level the main quest counts.</summary>
     private void OpenWantedTalent()
     {
@@ -173,8 +180,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
             pickedTalent = (talents.Find(talent => talent.IsRed) ?? talents.FirstOrDefault())?.SkillId ?? 0;
         var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) : null;
         talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
+        // With the last level of this grade learned, it goes on to the next that has one.
         if (picked != null)
-            talentGo.Init(picked);
+            talentGo.Init(picked.Next == null ? Hero.StudyOf(picked.SkillId)! : picked);
         else if (talentGo.IsOpen)
             Window.PlayBackAnim();
     }
@@ -197,11 +205,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         talentGo.Open();
     }
 
-    private void OnNextTalent()
-    {
-        togs.Index = next!.Grade;
-        TalentClickDel(next.SkillId);
-    }
+    private void OnNextTalent() => Show(next!);
 
     private void OnSkill() => skillTips.Open();
 

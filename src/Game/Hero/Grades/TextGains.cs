@@ -4,28 +4,49 @@ namespace Sixways.Game.Hero;
 internal static class TextGains
 {
     /// <summary>The later text, with the words that differ in the colour of gain. Texts that are built differently stay plain.</summary>
-    public static string Marked(string before, string after)
-    {
-        var (old, words) = (before.Split(' '), after.Split(' '));
-        return old.Length != words.Length
-            ? after
-            : string.Join(' ', words.Zip(old, (word, was) => word == was ? word : WidgetUtility.GetTextWithColor(Palette.Good, word)));
-    }
+    public static string Marked(string before, string after) =>
+        Compare(before, after, static (_, word) => Gain(word)) is { } sentences ? Text(sentences.Select(static pair => pair.Now)) : after;
 
     /// <summary>Only the sentences that change, each with its old numbers, and without what the skill looks like.</summary>
-    public static string Told(string before, string after)
+    public static string Told(string before, string after) =>
+        Compare(before, after, static (was, word) => $"{was} → {Gain(word)}") is { } sentences
+            ? Text(sentences.Where(static pair => pair.Was != pair.Now).Select(static pair => WithoutLook(pair.Now)))
+            : after;
+
+    /// <summary>What a higher level of a skill changes, in a line.</summary>
+    public static string Between(int skillId, int level, int higher) => Told(DescriptionAt(skillId, level), DescriptionAt(skillId, higher));
+
+    /// <summary>
+    /// Both texts sentence by sentence, the later one with each new word written anew. What it adds at its end is all gain. Null for texts
+    /// that are built differently.
+    /// </summary>
+    private static List<(string Was, string Now)>? Compare(string before, string after, Func<string, string, string> write)
     {
-        var (old, sentences) = (before.Split(". "), after.Split(". "));
-        var changed = old.Zip(sentences).Where(static pair => pair.First != pair.Second);
-        return old.Length != sentences.Length ? after
-            : string.Join(". ", changed.Select(static pair => Compared(pair.First, pair.Second)));
+        var (old, sentences) = (SentencesOf(before), SentencesOf(after));
+        if (old.Length > sentences.Length || !old.Select(CountWords).SequenceEqual(sentences.Take(old.Length).Select(CountWords)))
+            return null;
+        return
+        [
+            .. old.Zip(sentences, (was, now) => (was, string.Join(' ', WordsOf(was).Zip(WordsOf(now), Compared)))),
+            .. sentences.Skip(old.Length).Select(static added => ("", Gain(added))),
+        ];
+
+        string Compared(string was, string word) => word == was ? word : write(was, word);
     }
 
-    private static string Compared(string before, string after)
-    {
-        var (old, words) = (before.Split(' '), after.Split(' '));
-        var told = old.Length != words.Length ? after : string.Join(' ', words.Zip(old, static (word, was) => word == was ? word
-            : $"{was} → {WidgetUtility.GetTextWithColor(Palette.Good, word)}"));
-        return told[(told.IndexOf(": ", StringComparison.Ordinal) is >= 0 and var colon ? colon + 2 : 0)..];
-    }
+    private static string[] WordsOf(string sentence) => sentence.Split(' ');
+
+    private static int CountWords(string sentence) => WordsOf(sentence).Length;
+
+    private static string[] SentencesOf(string text) => text.TrimEnd('.').Split(". ");
+
+    private static string Text(IEnumerable<string> sentences) => string.Join(". ", sentences) + ".";
+
+    private static string WithoutLook(string sentence) =>
+        sentence[(sentence.IndexOf(": ", StringComparison.Ordinal) is >= 0 and var colon ? colon + 2 : 0)..];
+
+    private static string Gain(string text) => WidgetUtility.GetTextWithColor(Palette.Good, text);
+
+    private static string DescriptionAt(int skillId, int level) =>
+        LanguageTool.GetText(SkillManager.Instance.GetSkillLevelConfig(skillId, level)?.Desc ?? "");
 }

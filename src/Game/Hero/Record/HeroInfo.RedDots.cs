@@ -48,6 +48,14 @@ public sealed partial class HeroInfo
     public TalentStudy? NextTalent => OpenTalents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
         .OrderByDescending(static talent => (talent.IsRed, talent.HelpsOnTheRoad)).FirstOrDefault();
 
+    /// <summary>A talent with those of its levels that come next, or with its last ones; null when his grades teach none.</summary>
+    public TalentStudy? StudyOf(int skillId)
+    {
+        var studies = Heroes.GetGradeLadder(heroId).Select(static step => step.Grade).Distinct().SelectMany(GetTalents)
+            .Where(talent => talent.SkillId == skillId).ToList();
+        return studies.Find(static talent => talent.Next != null) ?? studies.LastOrDefault();
+    }
+
     /// <summary>The page on which something can be done for the hero at once that counts in a battle; null when there is none.</summary>
     /// <param name="isStruck">Somebody strikes him there. Otherwise only what he does to others counts.</param>
     public int? PageToRaise(bool isStruck) =>

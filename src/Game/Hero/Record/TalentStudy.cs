@@ -33,8 +33,8 @@ public sealed class TalentStudy
     /// <summary>Null when all are studied.</summary>
     public SkillLevelEntity? Next => Levels.At(Studied);
 
-    /// <summary>What the next level changes, in a line.</summary>
-    public string GainText => TextGains.Told(DescriptionAt(Level), DescriptionAt(Level + 1));
+    /// <summary>What the next level changes first of all, in a line.</summary>
+    public string GainText => TextGains.Between(SkillId, Level, Level + 1).Split(". ")[0];
 
     public bool IsOpen => Hero.grade > Grade;
 
@@ -65,6 +65,4 @@ public sealed class TalentStudy
         IsOpen && IsWithinReach && PlayerInfo.Instance.Level >= Next!.UnlockLevel && GotoFucManager.Instance.IsLevelFull(Function)
             ? Next.CostInfo
             : null;
-
-    private string DescriptionAt(int level) => LanguageTool.GetText(SkillManager.Instance.GetSkillLevelConfig(SkillId, level)?.Desc ?? "");
 }
