@@ -13,7 +13,7 @@ public sealed class ReadyMark : Component
     /// <summary>How high above the feet the belt is seen, and how near to a face the picture hides it.</summary>
     private const float Belt = 32, FaceRoom = 50;
 
-    private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.5f;
+    private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.5f, AwakenedGlow = 1.8f;
 
     private static readonly Colour SpecialGlow = new(0.3f, 0.75f, 1, 1), SuperGlow = new(1, 0.72f, 0.15f, 1);
 
@@ -40,6 +40,7 @@ public sealed class ReadyMark : Component
     {
         picture.Picture = skill.Icon;
         glow.Colour = echo.Colour = isSuper ? SuperGlow : SpecialGlow;
+        glow.Transform.LocalScale = new(skill.UnlockGrade >= HeroGrowth.AwakenedGrade ? AwakenedGlow : 1);
         (scale, shownSeconds) = (isSuper ? SuperScale : 1, 0);
     }
 
