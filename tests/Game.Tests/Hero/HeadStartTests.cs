@@ -35,6 +35,22 @@ public sealed class HeadStartTests : IDisposable
         Assert.Null(hero.GearGiver);
     }
 
+    /// <summary>He is weaker than twenty others, and would stand out of sight. Whoever has left him there once knows him.</summary>
+    [Fact]
+    public void ANewHeroStandsFirstOnTheBenchOfTheNextBattle()
+    {
+        const int ford = 110101;
+        HeroDetailPanelCtrl.Create(Meet(Regular.OfMonth));
+        game.Settle();
+        game.CloseDownTo<MainCtrl>();
+        var battle = new BattleDriver(game).Enter(ford);
+        Assert.Equal(Tamsin, battle.Row[0].agent.id);
+        Assert.Contains("New", game.Player.Texts("FightWnd/heroes/0"));
+        battle.Start().Finish();
+        battle.Leave();
+        Assert.NotEqual(Tamsin, battle.Enter(ford).Row[0].agent.id);
+    }
+
     /// <summary>Whatever the golden button of the gear page offers, out of the bag or from a mate, is worth the press.</summary>
     [Theory]
     [InlineData(1)]

@@ -3,6 +3,7 @@ namespace Sixways.Game.Hero;
 // Who fights. After a month most heroes don't, and whoever is raised should.
 public sealed partial class HeroManager
 {
+    private readonly HashSet<int> recruits = [];
     private HashSet<int> roadTeam = [];
 
     /// <summary>The owned heroes, those on the road before the others, each time the strongest first: so they are worth raising.</summary>
@@ -21,6 +22,12 @@ public sealed partial class HeroManager
 
     /// <summary>Whether the hero stands in the line-up that goes along the whole road.</summary>
     public bool IsOnTheRoad(int heroId) => roadTeam.Contains(heroId);
+
+    /// <summary>Whether the hero has joined a grown team since the last battle. On the bench he would stand behind all others.</summary>
+    public bool IsRecruit(int heroId) => recruits.Contains(heroId);
+
+    /// <summary>A battle begins, and who has stayed on the bench is one of many there.</summary>
+    public void WelcomeRecruits() => recruits.Clear();
 
     /// <summary>Whether the hero attacks or defends in the arena.</summary>
     public static bool IsInTheArena(int heroId) => TeamChapterManager.Instance.IsInALineUp(heroId, PvpPlayId.Arena);

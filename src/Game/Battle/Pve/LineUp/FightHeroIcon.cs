@@ -5,7 +5,7 @@ public sealed class FightHeroIcon : Component
 {
     private HeroItemCtrl icon = null!;
     private Sprite damageTypeIcon = null!;
-    private Badge mark = null!;
+    private Badge mark = null!, recruit = null!;
 
     public AgentHero agent { get; private set; } = null!;
 
@@ -32,6 +32,7 @@ public sealed class FightHeroIcon : Component
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")
             : plan.HeroSeconds.TryGetValue(hero.id, out var seconds) ? $"{seconds}s"
             : plan.Rule?.Mark(hero.id) ?? "";
+        recruit.Text = HeroManager.Instance.IsRecruit(hero.id) ? LanguageTool.GetText("roster_new") : "";
     }
 
     private void OnPress() => FightWnd.Instance?.OnPressed(agent);

@@ -80,14 +80,15 @@ public sealed partial class FightWnd
     }
 
     /// <summary>
-    /// The strongest first; in the hero trial, those with the most time. Whoever may not fight stands last, and whom a guide is about to
-    /// present is left out.
+    /// Recruits first, then the strongest; in the hero trial, those with the most time. Whoever may not fight stands last, and whom a guide
+    /// is about to present is left out.
     /// </summary>
     private static List<AgentHero> Unplaced()
     {
         var own = HeroManager.Instance.GetHeroInfoList()
             .Where(hero => !Battle.Rules.IsHeroTrial || Plan.HeroSeconds.ContainsKey(hero.heroId))
             .OrderBy(hero => Plan.BarredHeroes.Contains(hero.heroId))
+            .ThenByDescending(hero => HeroManager.Instance.IsRecruit(hero.heroId))
             .ThenByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),
                 GameUtil.GetHeroQualityNum(hero.heroId), hero.level, hero.heroId))
             .Select(hero => Battle.agentManager.GetRosterAgent(hero.heroId));

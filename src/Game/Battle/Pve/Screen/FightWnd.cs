@@ -179,6 +179,7 @@ public sealed partial class FightWnd : UIComponent
     private void BattleStart()
     {
         CloseHeroContainer();
+        HeroManager.Instance.WelcomeRecruits();
         hud.Active = stateContainer.Active = true;
         PlaceLiveChat(isFight: true);
         CalculateManager.CacheSkillEffect();
