@@ -15,6 +15,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private readonly Dictionary<int, HeroPage> pages = [];
     private HeroView heroView = null!;
     private HeroLevelButtons upgradeBtns = null!;
+    private HeroAhead ahead = null!;
     private SceneObject stage = null!, around = null!, arrows = null!, nextArrow = null!, pagesRoot = null!;
     private SceneObject artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
@@ -109,6 +110,13 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         var tab = mInfo == null ? 0 : Math.Max(0, HeroPages.All.FindIndex(kind => kind.Number == number));
         tabs.Index = tab;
         OnTab(tab);
+    }
+
+    /// <summary>Opens the page of grades on a talent's next level.</summary>
+    public void GoToTalent(int skillId)
+    {
+        GoToPage(HeroPages.Grade);
+        ((HeroDetailRankCtrl)page!).Show(mInfo!.StudyOf(skillId)!);
     }
 
     /// <summary>Makes room for a side panel, which takes the place of the one before.</summary>
@@ -222,7 +230,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         DrawHeading();
         DrawArtifact();
         DrawGearButton();
-        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Object.Active);
+        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Object.Active, isBeside: ahead.Show(mInfo?.Ahead));
         foreach (var (tab, kind) in HeroPages.All.Index())
             (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;

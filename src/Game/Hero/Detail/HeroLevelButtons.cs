@@ -23,7 +23,8 @@ public sealed class HeroLevelButtons : Component
 
     /// <summary>Without a hero there are no buttons.</summary>
     /// <param name="isMain">False while the open page has a golden button of its own.</param>
-    public void Show(HeroInfo? info, bool isMain)
+    /// <param name="isBeside">All levels are bought, and the place of the wide button is taken by what comes next.</param>
+    public void Show(HeroInfo? info, bool isMain, bool isBeside)
     {
         Object.Active = info != null;
         if (info == null)
@@ -38,7 +39,9 @@ public sealed class HeroLevelButtons : Component
         upgradeOneBtn.Kind = isMain ? ButtonKind.Main : ButtonKind.Plain;
         upgradeBtn.Red = upgradeOneBtn.Red = hero.HeroUpgrade();
         upgradeBtn.Grey = upgradeOneBtn.Grey = !hero.HeroUpgrade();
-        pair.Show(isSame: target <= hero.level + 1);
+        pair.Show(isSame: target <= hero.level + 1 && !isBeside);
+        upgradeBtn.Text = LanguageTool.GetText(isBeside ? "talent_had_full" : "hero_level_up");
+        upgradeOneBtn.Object.Active = !isBeside;
     }
 
     protected override void OnCreated()

@@ -44,9 +44,19 @@ public sealed partial class HeroInfo
     public bool IsRedGrade() => GotoFucManager.Instance.IsLevelFull(WndType.Talent)
         && (IsStepFull || GetInlays().Count > 0 || OpenTalents.Any(talent => talent.IsRed));
 
-    /// <summary>The talent to learn next: what can be paid for, and of that what counts on the road, the lowest grade first.</summary>
-    public TalentStudy? NextTalent => OpenTalents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
-        .OrderByDescending(static talent => (talent.IsRed, talent.HelpsOnTheRoad)).FirstOrDefault();
+    /// <summary>
+    /// The talent to learn next: what can be paid for, and of that what leads to an awakening or else counts on the road, the lowest grade
+    /// first.
+    /// </summary>
+    public TalentStudy? NextTalent
+    {
+        get
+        {
+            var great = SkillToAwaken;
+            return OpenTalents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
+                .OrderByDescending(talent => (talent.IsRed, talent.SkillId == great, talent.HelpsOnTheRoad)).FirstOrDefault();
+        }
+    }
 
     /// <summary>A talent with those of its levels that come next, or with its last ones; null when his grades teach none.</summary>
     public TalentStudy? StudyOf(int skillId)

@@ -1,0 +1,71 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+// What is worth saving for once all levels are bought.
+public sealed partial class HeroInfo
+{
+    /// <summary>With fewer pieces a whole set is too far away to look forward to.</summary>
+    private const int HalfASet = 3;
+
+    private static readonly SkillTypeEnum[] greatestFirst = [SkillTypeEnum.TowerBigSkill, SkillTypeEnum.TowerSmallSkill];
+
+    /// <summary>
+    /// An awakening while he has a point for it, else the rest of a set, else a star. Null before the highest level: until then each level
+    /// is felt.
+    /// </summary>
+    public GreatStep? Ahead => level < Heroes.heroMaxLevel ? null : NextAwakening() ?? NextSet() ?? NextStar();
+
+    /// <summary>The greatest skill of the road for which he has a point of awakening, or 0.</summary>
+    public int SkillToAwaken => awakenValue < 1 ? 0 : greatestFirst
+        .SelectMany(type => config.SkillIds.Where(skill => Skills.GetSkillConfigById(skill)?.Type == type)).Select(GetExclusiveSkillId)
+        .FirstOrDefault(skill => !IsHeroSkillAwaken(skill) && grade >= LevelOf(skill, Skills.GetSkillMaxLevelById(skill))?.UnlockGrade);
+
+    private static SkillLevelEntity? LevelOf(int skill, int level) => Skills.GetSkillLevelConfig(skill, level);
+
+    private GreatStep? NextAwakening()
+    {
+        var (skill, top) = (SkillToAwaken, Skills.GetSkillMaxLevelById(SkillToAwaken));
+        if (LevelOf(skill, GetSkillLevel(skill)) is not { } now || LevelOf(skill, top + 1) is not { } awake)
+            return null;
+        var gain = now.SkillPower > 0
+            ? LanguageTool.GetText("hero_ahead_harm", 100 * awake.SkillPower / now.SkillPower - 100)
+            : LanguageTool.GetText("hero_ahead_help");
+        return new(
+            LanguageTool.GetText("hero_ahead_awakening", LanguageTool.GetText(now.Name)),
+            LanguageTool.GetText(now.Level < top ? "hero_ahead_levels" : "hero_ahead_awaken_now", top - now.Level, gain),
+            Skill: skill);
+    }
+
+    /// <summary>The set of which he wears most, as long as he can carry all of it.</summary>
+    private GreatStep? NextSet()
+    {
+        var gear = EquipManager.Instance;
+        if (Worn.GroupBy(piece => piece.config.SuitId).MaxBy(set => set.Count()) is not { } worn
+            || worn.Count() is < HalfASet or EquipSlots || worn.First().weight * EquipSlots > weightNegative
+            || gear.GetEquipSuitConfig(worn.Key, EquipSlots) is not { } whole)
+            return null;
+        var missing = gear.Growth.Pieces.Values.First(piece =>
+            piece.SuitId == worn.Key && GearGrowth.Fits(piece, config) && worn.All(other => other.config.Type != piece.Type));
+        var gains = whole.BattleProp
+            .Select(static gain => $"{GameUtil.GetAttributeText(gain.Attr)} +{GearTexts.Value(gain.Attr, gain.Value)}");
+        return new(
+            LanguageTool.GetText("hero_ahead_set", GameUtil.GetSuitName(worn.Key)),
+            LanguageTool.GetText("hero_ahead_pieces", EquipSlots - worn.Count(), string.Join(", ", gains)),
+            Item: missing.CostInfo[0].Type);
+    }
+
+    private GreatStep? NextStar()
+    {
+        if (GetStarConfig() is not { } star || Heroes.GetHeroStarConfig(heroId, starLevel + 1) is not { } next)
+            return null;
+        var steps = maxStarStep - starStep;
+        var power = PowerIn([.. Worn.Select(piece => piece.Progress)], new AttributeSet().Add(star.AddBattleProp, steps)
+            .Add(next.AddLevelBattleProp, level - 1).Add(star.AddLevelBattleProp, 1 - level));
+        var fragments = Math.Max(0, steps * star.CostDebrisCount - Bag.GetItemNum(config.DebrisId));
+        return new(
+            LanguageTool.GetText("hero_ahead_star", starLevel + 1),
+            LanguageTool.GetText(fragments > 0 ? "hero_ahead_fragments" : "hero_ahead_star_now", fragments, $"{power - battleSword:N0}"),
+            Item: config.DebrisId);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text.RegularExpressions;
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>Whoever has bought all levels sees on each hero's page what is worth saving for, and feels it when he has it.</summary>
+public sealed class AheadTests : IDisposable
+{
+    private const int Joss = 70018, Tamsin = 70017, Levels = 9;
+
+    private readonly TestGame game = new();
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>A talent's levels stand on the pages of several grades, and are learned in one place.</summary>
+    [Fact]
+    public void TheWayToAnAwakeningSaysAtEachStepWhatItGivesAndEndsInASkillThatIsReadySooner()
+    {
+        game.Enter(before: ["level 60", "pass 1 1", $"grade {Joss} 5", $"give {Tamsin} 1",
+            "give 10001 9000000", "give 13001 9", "give 13002 9", "give 13003 9"]);
+        game.Change(player => Roster.Owned(player, Joss)["level"] = 60);
+        game.CloseDownTo<MainCtrl>();
+        var hero = Heroes.GetOwnHero(Joss)!;
+        HeroDetailPanelCtrl.Create(hero);
+        game.Settle();
+        var skill = hero.SkillToAwaken;
+        Assert.Equal(skill, hero.Ahead!.Skill);
+        game.Press("ahead/card");
+        for (var level = 0; level < Levels; level++)
+        {
+            game.Press("studyBtn");
+            Assert.Contains("% →", game.Player.Text("GrowShowTips/told"));
+        }
+        game.Press("skillAwakenBtn");
+        Assert.True(hero.IsHeroSkillAwaken(skill));
+        Assert.NotEqual(skill, hero.Ahead?.Skill);
+
+        var agents = new BattleDriver(game).Enter(110101).State.agentManager;
+        Assert.True(agents.GetRosterAgent(Joss)!.superSkillAnger < agents.GetRosterAgent(Tamsin)!.superSkillAnger);
+    }
+
+    [Fact]
+    public void AfterAMonthEverybodyHasSomethingAheadAndAStarBringsWhatWasPromised()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        game.Change(Roster.ReckonAll);
+        game.CloseDownTo<MainCtrl>();
+        var grown = Heroes.GetHeroInfoList().FindAll(hero => hero.level == Heroes.heroMaxLevel);
+        Assert.NotEmpty(grown);
+        Assert.All(grown, hero => Assert.NotNull(hero.Ahead));
+
+        var hero = grown.First(hero => hero.Ahead!.Item == hero.config.DebrisId);
+        var promised = int.Parse(Regex.Match(hero.Ahead!.Promise, @"\+([\d,]+)").Groups[1].Value.Replace(",", ""));
+        var (star, power) = (hero.starLevel, hero.battleSword);
+        game.Console($"give {hero.config.DebrisId} 200");
+        HeroDetailPanelCtrl.Create(hero, HeroPages.Stars);
+        game.Settle();
+        while (hero.starLevel == star)
+            game.Press("upGradeBtn");
+        Assert.Equal(promised, hero.battleSword - power);
+    }
+}
