@@ -67,7 +67,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         {
             item.Object.Active = place < Arena.Enemies.Count;
             if (item.Object.Active)
-                item.Init(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
+                item.Init(Arena.Enemies[place], power, isAdvised: power > 0 && Arena.Enemies[place] == advised);
         }
         noTeams.Active = power == 0;
         foreach (var (team, row) in teams.Index())

@@ -32,6 +32,20 @@ internal static class Lures
         }
     }
 
+    /// <summary>
+    /// The golden buttons of a page by their names. One is the next thing to do; only choices of a kind, which have one name, are golden
+    /// side by side, and an icon's gold says that it is switched on.
+    /// </summary>
+    public static IReadOnlyList<string> GoldenOn(UIComponent screen) =>
+    [
+        .. from button in screen.Object.All<Button>()
+           where button is { ActiveAndEnabled: true, Grey: false, Kind: ButtonKind.Main }
+           where button is not (PriceButton { TooDear: true } or IconButton)
+           where button.Object.Above<WrapContent>() is null && Legibility.IsInView(button.Object, button.Centre.AsVector2())
+           group button by button.Object.Name into alike
+           select $"'{alike.First().Text}' ({alike.Key})",
+    ];
+
     public static IEnumerable<RedDot> Dots(UIComponent screen) => screen.Object.All<RedDot>().Where(dot => dot.ActiveAndEnabled);
 
     /// <summary>What the dot belongs to, or else what it lies on; none for one that has been scrolled out of sight.</summary>

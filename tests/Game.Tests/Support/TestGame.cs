@@ -116,7 +116,7 @@ public sealed partial class TestGame : IDisposable
         }
     }
 
-    /// <summary>What nobody could read on the pictures.</summary>
+    /// <summary>What nobody could read on the pictures, and where two things call at once.</summary>
     public List<string> Unreadable { get; } = [];
 
     /// <summary>On the tour, saves what the window shows as NAME.png, once all that it has asked for is there.</summary>
@@ -132,8 +132,11 @@ public sealed partial class TestGame : IDisposable
         Pictures.Add(Path.Combine(pictures, name + ".png"));
         Player.Picture(Pictures[^1]);
         moving.ForEach(part => part.Enabled = true);
-        if (UIManager.GetInstance()?.PeakUIComponent() is { } screen)
-            Unreadable.AddRange(Legibility.FaultsOn(screen, () => App.Step()).Select(fault => $"{name}: {fault}"));
+        if (UIManager.GetInstance()?.PeakUIComponent() is not { } screen)
+            return;
+        Unreadable.AddRange(Legibility.FaultsOn(screen, () => App.Step()).Select(fault => $"{name}: {fault}"));
+        if (Lures.GoldenOn(screen) is { Count: > 1 } golden)
+            Unreadable.Add($"{name}: {string.Join(" and ", golden)} are both golden");
     }
 
     /// <summary>Closes the game and opens it again, with its files and its server.</summary>
