@@ -22,6 +22,9 @@ internal readonly record struct PaintedPerson(
     /// <summary>Whoever stands before it hides it only in part: no stray slips by behind a hero.</summary>
     public bool ShowsThrough { get; init; }
 
+    /// <summary>The middle of its face, in the painting's units; null for whoever is known by all of its shape.</summary>
+    public Vector2? Face { get; init; }
+
     /// <inheritdoc cref="Model.StandsOut"/>
     public bool StandsOut { get; init; }
 

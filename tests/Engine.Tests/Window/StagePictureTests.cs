@@ -194,6 +194,33 @@ public sealed class StagePictureTests : IDisposable
         }
     }
 
+    /// <summary>Hair is where strays pass behind whoever stands before a road.</summary>
+    [Fact]
+    public void AStrayBehindAHeroIsSeenThroughAllOfHimButHisFace()
+    {
+        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var (lord, stray) = (Create("ModelPrefabs/Hero/100"), Create("ModelPrefabs/Monster/1015"));
+        (lord.Transform.LocalScale, stray.Transform.LocalScale) = (new(3), new(9));
+        stray.Transform.Position = new(0, 0, .5f);
+        lord.Get<Animator>()!.Speed = stray.Get<Animator>()!.Speed = 0;
+        var both = Picture();
+        lord.Active = false;
+        var behind = Picture();
+        (lord.Active, stray.Active) = (true, false);
+        var before = Picture();
+        const float Coat = 1.4f, Face = 4.2f, Hair = 5.4f;
+        Assert.InRange(Seen(Coat), .55f, .85f);
+        Assert.InRange(Seen(Face), 0, .2f);
+        Assert.InRange(Seen(Hair), .55f, .85f);
+
+        float Seen(float height) => Enumerable.Range(-2, 5).Average(step =>
+        {
+            var place = Camera.Main!.Transform.Up * (height + step * .1f) + new Vector3(.2f, 0, 0);
+            var alone = At(before, place).Vector;
+            return Vector4.Distance(At(both, place).Vector, alone) / Vector4.Distance(At(behind, place).Vector, alone);
+        });
+    }
+
     [Fact]
     public void WhatGlowsBuriesNoStray()
     {

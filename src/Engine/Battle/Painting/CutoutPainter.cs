@@ -13,11 +13,11 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// <summary>The outline of a stray behind somebody, unless it has a line round it anyway.</summary>
     private static readonly Vector4 HiddenLine = new Vector4(1, .96f, .86f, 1) * .62f;
 
-    /// <summary>How much one sees of a stray through whoever stands before it.</summary>
-    private const float SeenThrough = 0.5f;
+    /// <summary>How much one sees of a stray through whoever stands before it, and of one with a line round it through his face.</summary>
+    private const float SeenThrough = 0.7f, SeenOnFace = 0.55f;
 
-    /// <summary>Where on a person the head begins, as a share of the whole height.</summary>
-    private const float Neck = .56f;
+    /// <summary>How far a face reaches from its middle, in the painting's units: hair and hats are no part of it.</summary>
+    private static readonly Vector2 FaceReach = new(21, 19);
 
     /// <summary>A stray hides one that it is so many times as high as, and a person from this height on.</summary>
     private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;
@@ -102,7 +102,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     {
         if (standOut && !seen.Exists(static cutout => cutout.Person.StandsOut))
             return;
-        var toEye = look.View.ToEye;
+        var (toEye, dim) = (look.View.ToEye, look.Dim);
         var shine = look.Light.ForFigures(toEye).On(toEye + Vector3.UnitY, Vector3.One, Finish.Matte, toEye);
         var (plain, lined) = things == 0 ? (alone, linedAlone) : (among, linedAmong);
         Prepare(plain, cover);
@@ -114,7 +114,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             if (seen[i].Person.StandsOut != standOut)
                 continue;
             var (from, size) = seen[i].Place;
-            Put(Colours(seen[i], look.Dim), seen[i], from, from + size, screen);
+            Put(Colours(seen[i]), seen[i], from, from + size, screen);
             for (var behind = 0; behind < i; behind++)
             {
                 var (start, room) = seen[behind].Place;
@@ -122,9 +122,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
                 if (least.X >= most.X || least.Y >= most.Y || !Hides(seen[i].Person, size.Y, seen[behind].Person, room.Y))
                     continue;
                 var (isLined, line) = seen[behind].Person.Contour is { W: > 0 } own ? (true, own) : (false, HiddenLine);
-                glimpse.Use().Set("line", line).Set("own", new Vector4(shine, 1) * SeenThrough)
-                    // On a boss there is only an outline: he is what one looks at.
-                    .Set("neck", seen[i].Person.ShowsThrough ? 0 : isLined ? 1 : NeckOf(seen[i]))
+                glimpse.Use().Set("line", line).Set("own", new Vector4(shine * LightOn(seen[behind]), 1) * SeenThrough)
+                    .Set("face", FaceOf(seen[i])).Set("onFace", isLined && !seen[i].Person.ShowsThrough ? SeenOnFace : 0)
                     .Reads("before", 5, seen[i].Sheet!.Colours).Set("partBefore", PartOf(seen[i], least, most));
                 Put(glimpse, seen[behind], least, most, screen);
             }
@@ -138,10 +137,12 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             cover.HideFrom(brush);
         }
 
-        Brush Colours(Cutout cutout, float dim)
+        float LightOn(Cutout cutout) => cutout.Person.Dims ? 1 - dim : 1;
+
+        Brush Colours(Cutout cutout)
         {
             ref readonly var person = ref cutout.Person;
-            var light = person.Dims ? 1 - dim : 1;
+            var light = LightOn(cutout);
             var brush = person.Contour.W > 0
                 ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
                 : plain.Use();
@@ -190,9 +191,16 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         return Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole);
     }
 
-    /// <summary>How high on the sheet somebody's head begins.</summary>
-    private static float NeckOf(Cutout cutout) =>
-        (cutout.Y - cutout.Corner.Y + Neck * cutout.Person.Height * cutout.Size.Y) / cutout.Sheet!.Height;
+    /// <summary>Where on the sheet a face is, and what makes its reach 1. A boss is all face: he is what one looks at.</summary>
+    private static Vector4 FaceOf(Cutout cutout)
+    {
+        if (cutout.Person.Face is not { } face)
+            return default;
+        var sheet = new Vector2(cutout.Sheet!.Width, cutout.Sheet.Height);
+        var middle = new Vector2(cutout.X, cutout.Y) - cutout.Corner + face * cutout.Size;
+        var reach = FaceReach * cutout.Size / sheet;
+        return new(middle / sheet, 1 / reach.X, 1 / reach.Y);
+    }
 
     private static Vector4 Around(Vector2 corner, Vector2 size) => new(corner, corner.X + size.X, corner.Y + size.Y);
 
