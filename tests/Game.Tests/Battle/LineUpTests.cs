@@ -374,12 +374,6 @@ public sealed class LineUpTests : IDisposable
         }
     }
 
-    private static Vector2 HeadOf(AgentHero hero)
-    {
-        const float AboveFeet = 84;
-        return Camera.Main!.WorldToScreen(hero.Position).AsVector2() + AboveFeet * hero.Stature * Vector2.UnitY;
-    }
-
     private void PointAt(Vector2 place)
     {
         game.Player.MoveTo(place);

@@ -51,6 +51,13 @@ public sealed class BattleDriver(TestGame game)
     public static Vector2 PointOf(int place, float height = 0) =>
         Camera.Main!.WorldToScreen(GameMgr.Instance!.towerBottomDic[place].Transform.Position + Vector3.UnitY * height).AsVector2();
 
+    /// <summary>The point of the screen at which a hero's head is seen.</summary>
+    public static Vector2 HeadOf(AgentHero hero)
+    {
+        const float AboveFeet = 84;
+        return Camera.Main!.WorldToScreen(hero.Position).AsVector2() + AboveFeet * hero.Stature * Vector2.UnitY;
+    }
+
     /// <summary>Opens the chooser at a battle, as 110101, and goes in.</summary>
     public BattleDriver Enter(int waveKey)
     {
@@ -91,7 +98,8 @@ public sealed class BattleDriver(TestGame game)
     public BattleDriver Move(int from, int to) => Move(from, PointOf(to));
 
     /// <summary>Whoever stands before him may hide his feet.</summary>
-    public BattleDriver Move(int from, Vector2 to) => Drag(PointOf(from, height: 3), to);
+    public BattleDriver Move(int from, Vector2 to) =>
+        Drag(HeadOf((AgentHero)State.agentManager.agentHeroList.Find(hero => hero.towerBottomId == from)!), to);
 
     /// <summary>Drags the hero of a base back into the row.</summary>
     public BattleDriver TakeOff(int place) => Move(place, Player.PointOf($"{Hud}/moveBackIcon"));

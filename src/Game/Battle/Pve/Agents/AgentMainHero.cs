@@ -11,6 +11,7 @@ public sealed class AgentMainHero : Agents
         (id, name, isBattle, hpRatio) = (lord.Row.Id, lord.Row.Name, true, plan.LordHpRatio);
         (birthPos, birthDir) = plan.LordAt;
         SetModel(lord.Row.ModelId);
+        SetStature(MapManger.PeopleSize);
         baseBattleProp.Init(lord.Attributes);
         baseBattleProp.SetTowerHp(lord.TowerHp);
         preHp = curHp = GetMaxHp();

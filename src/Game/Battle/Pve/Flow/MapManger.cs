@@ -5,8 +5,21 @@ public static class MapManger
 {
     private const float FieldReach = 15, FaceHeight = 80;
 
+    private const float FewMilestones = 4, ManyMilestones = 8, SizeAmongMany = .84f;
+
     /// <summary>A hero's, in units of the map: he faces the player, so no view from above makes him shorter.</summary>
     private static readonly Vector2 FigureSize = new(1.65f, 3.1f);
+
+    /// <summary>How large heroes and lord are drawn: the more can stand beside a road, the more of it they would hide.</summary>
+    public static float PeopleSize
+    {
+        get
+        {
+            var battle = BattleManager.Instance;
+            var many = battle.Rules.HasStandingBoss ? 0 : (battle.plan.Towers.Count - FewMilestones) / (ManyMilestones - FewMilestones);
+            return float.Lerp(1, SizeAmongMany, Math.Clamp(many, 0, 1));
+        }
+    }
 
     public static void OnLoadPveScene(string mapName)
     {

@@ -27,7 +27,7 @@ public sealed class TowerBottom : Component
             var figure = Figure;
             var nearest = GameMgr.Instance!.towerBottomDic.Values.Where(Hides).Select(static other => other.Figure.Y)
                 .DefaultIfEmpty(figure.Top).Min();
-            return Math.Clamp((nearest - figure.Y) / figure.Height, SmallestHero, 1);
+            return Math.Clamp((nearest - figure.Y) / figure.Height, SmallestHero, MapManger.PeopleSize);
         }
     }
 
