@@ -6,6 +6,7 @@ public sealed class HeroAhead : Component
     private SkillItem skill = null!;
     private KnapsackItemCtr item = null!;
     private Label stepName = null!, promise = null!;
+    private HoverTip hint = null!;
     private GreatStep? step;
 
     /// <summary>False where there is nothing to save for.</summary>
@@ -20,7 +21,7 @@ public sealed class HeroAhead : Component
             skill.SetInfo(ahead.Skill, isOutType: false, null, -1, 0);
         else
             item.Init(ahead.Item);
-        (stepName.Text, promise.Text) = (ahead.Name, ahead.Promise);
+        (stepName.Text, promise.Text, hint.Text) = (ahead.Name, ahead.Promise, ahead.Hint);
         return true;
     }
 

@@ -34,7 +34,17 @@ public sealed partial class HeroInfo
         return new(
             LanguageTool.GetText("hero_ahead_awakening", LanguageTool.GetText(now.Name)),
             LanguageTool.GetText(now.Level < top ? "hero_ahead_levels" : "hero_ahead_awaken_now", top - now.Level, gain),
-            Skill: skill);
+            Skill: skill,
+            Hint: SkillItem.HintOf(awake) + PriceOf(skill, now.Level, top));
+    }
+
+    /// <summary>What the levels from one to another cost together, in a line of its own.</summary>
+    private static string PriceOf(int skill, int level, int top)
+    {
+        var costs = Enumerable.Range(level + 1, top - level).SelectMany(next => LevelOf(skill, next)?.CostInfo ?? [])
+            .AggregateBy(static cost => cost.Type, 0, static (sum, cost) => sum + cost.Num)
+            .Select(static cost => $"{cost.Value:N0} {GameUtil.GetItemNameById(cost.Key)}").ToList();
+        return costs.Count == 0 ? "" : "\n" + LanguageTool.GetText("hero_ahead_price", string.Join(", ", costs));
     }
 
     /// <summary>The set of which he wears most, as long as he can carry all of it.</summary>
