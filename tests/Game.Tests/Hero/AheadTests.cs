@@ -51,6 +51,9 @@ public sealed class AheadTests : IDisposable
         var grown = Heroes.GetHeroInfoList().FindAll(hero => hero.level == Heroes.heroMaxLevel);
         Assert.NotEmpty(grown);
         Assert.All(grown, hero => Assert.NotNull(hero.Ahead));
+        // No set is worth a finer piece.
+        Assert.All(grown.Where(hero => hero.Ahead!.Item is var item && item > 0 && item != hero.config.DebrisId), hero =>
+            Assert.Equal(hero.Worn.Max(piece => piece.GetQuality()), KnapsackManager.Instance.GetItem_tab(hero.Ahead!.Item)!.Quality));
 
         var hero = grown.First(hero => hero.Ahead!.Item == hero.config.DebrisId);
         var promised = int.Parse(Regex.Match(hero.Ahead!.Promise, @"\+([\d,]+)").Groups[1].Value.Replace(",", ""));

@@ -47,11 +47,13 @@ public sealed partial class HeroInfo
         return costs.Count == 0 ? "" : "\n" + LanguageTool.GetText("hero_ahead_price", string.Join(", ", costs));
     }
 
-    /// <summary>The set of which he wears most, as long as he can carry all of it.</summary>
+    /// <summary>
+    /// The finest set that he wears, as long as he can carry all of it. For the rest of a plainer one he would give up better pieces.
+    /// </summary>
     private GreatStep? NextSet()
     {
         var gear = EquipManager.Instance;
-        if (Worn.GroupBy(piece => piece.config.SuitId).MaxBy(set => set.Count()) is not { } worn
+        if (Worn.GroupBy(piece => piece.config.SuitId).MaxBy(static set => (set.First().config.Quality, set.Count())) is not { } worn
             || worn.Count() is < HalfASet or EquipSlots || worn.First().weight * EquipSlots > weightNegative
             || gear.GetEquipSuitConfig(worn.Key, EquipSlots) is not { } whole)
             return null;
