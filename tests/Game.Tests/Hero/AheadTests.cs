@@ -47,6 +47,12 @@ public sealed class AheadTests : IDisposable
         game.Enter(before: "level 12");
         Regular.OfMonth.Come(game);
         game.Change(Roster.ReckonAll);
+        Assert.Contains(Heroes.GetHeroInfoList(), hero => hero.Ahead?.Promise.Contains("6 levels, 4 runes away") == true);
+        game.Change(static player =>
+        {
+            foreach (var hero in player[Roster.Heroes])
+                (hero["awakenValue"], hero["skillMap"][$"{(hero.GetInt("heroId") - 70000) * 10000 + 4}"]["awaken"]) = (0, 1);
+        });
         game.CloseDownTo<MainCtrl>();
         var grown = Heroes.GetHeroInfoList().FindAll(hero => hero.level == Heroes.heroMaxLevel);
         Assert.NotEmpty(grown);

@@ -11,15 +11,17 @@ public sealed partial class HeroInfo
     private static readonly SkillTypeEnum[] greatestFirst = [SkillTypeEnum.TowerBigSkill, SkillTypeEnum.TowerSmallSkill];
 
     /// <summary>
-    /// An awakening while he has a point for it, else the rest of a set, else a star. Null before the highest level: until then each level
-    /// is felt.
+    /// An awakening while he has a point for it, or his next runes bring the first one, else the rest of a set, else a star. Null before
+    /// the highest level: until then each level is felt.
     /// </summary>
     public GreatStep? Ahead => level < Heroes.heroMaxLevel ? null : NextAwakening() ?? NextSet() ?? NextStar();
 
-    /// <summary>The greatest skill of the road for which he has a point of awakening, or 0.</summary>
-    public int SkillToAwaken => awakenValue < 1 ? 0 : greatestFirst
+    /// <summary>The greatest skill of the road to which a point of awakening can go, or 0.</summary>
+    public int SkillToAwaken => greatestFirst.Take(awakenValue > 0 ? greatestFirst.Length : BringsPoint ? 1 : 0)
         .SelectMany(type => config.SkillIds.Where(skill => Skills.GetSkillConfigById(skill)?.Type == type)).Select(GetExclusiveSkillId)
         .FirstOrDefault(skill => !IsHeroSkillAwaken(skill) && grade >= LevelOf(skill, Skills.GetSkillMaxLevelById(skill))?.UnlockGrade);
+
+    private bool BringsPoint => Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep)?.Awaken > 0;
 
     private static SkillLevelEntity? LevelOf(int skill, int level) => Skills.GetSkillLevelConfig(skill, level);
 
@@ -33,9 +35,22 @@ public sealed partial class HeroInfo
             : LanguageTool.GetText("hero_ahead_help");
         return new(
             LanguageTool.GetText("hero_ahead_awakening", LanguageTool.GetText(now.Name)),
-            LanguageTool.GetText(now.Level < top ? "hero_ahead_levels" : "hero_ahead_awaken_now", top - now.Level, gain),
+            WayTo(top - now.Level) is { Count: > 0 } way
+                ? LanguageTool.GetText("hero_ahead_way", string.Join(", ", way), gain)
+                : LanguageTool.GetText("hero_ahead_awaken_now", gain),
             Skill: skill,
             Hint: SkillItem.HintOf(awake) + PriceOf(skill, now.Level, top));
+    }
+
+    /// <summary>What stands before an awakening.</summary>
+    private List<string> WayTo(int levels)
+    {
+        var (way, runes) = (new List<string>(), HeroGrowth.RuneSlots - heraldrys.Count);
+        if (levels > 0)
+            way.Add(LanguageTool.GetText("hero_ahead_levels", levels));
+        if (awakenValue < 1)
+            way.Add(LanguageTool.GetText(runes > 0 ? "hero_ahead_runes" : "hero_ahead_breakthrough", runes));
+        return way;
     }
 
     /// <summary>What the levels from one to another cost together, in a line of its own.</summary>
