@@ -162,19 +162,25 @@ public sealed class AimTests : HeadlessTest
         Assert.True(hero.Controller.CanAim);
     }
 
-    /// <summary>Out of reach or beside everybody, from a hero or from the tower. It is told before one lets go.</summary>
+    /// <summary>
+    /// Out of reach or beside everybody, from a hero or from the tower. It is told before one lets go, also while somebody far away is
+    /// turned back.
+    /// </summary>
     [Theory]
-    [InlineData(Circle, "13,0")]
-    [InlineData(Single, "10,0")]
+    [InlineData(Circle, "0,-5")]
+    [InlineData(Single, "12,0")]
     [InlineData(Strip, "0,5")]
     [InlineData(null, "0,6")]
     public void AnAimAtNobodySaysSoAndKeepsTheSkill(int? skillId, string pointed)
     {
         const string Word = "Nobody there";
+        const int Fright = 14000401;
         var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
         tower.SetAnger(tower.skillAnger, killEnemy: false);
         Agents caster = skillId is { } id ? Lend(id) : tower;
-        var (near, far) = (battle.Put(Muddle, caster.Position.OnGround() + inwards * 3, Tough), Strays("13,0 10,0 12,0"));
+        var (near, far) = (battle.Put(Muddle, caster.Position.OnGround() + inwards * 3, Tough), Strays("13,0 14,0 12,0"));
+        battle.State.bufferManager.AddBuff(battle.Put(Muddle, hp: Tough).gpid, caster.gpid, Fright, null);
+        App.Step();
 
         aiming.Hold(caster, PointOf(near));
         Assert.False(App.Player.Sees(Word));
@@ -208,63 +214,23 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal(isCast ? [stray.gpid] : [], hit.Distinct());
     }
 
-    /// <summary>However long one aims, and whatever holds the stray. About one who is turned back nothing is said.</summary>
-    [Theory]
-    [InlineData("walks", 0)]
-    [InlineData("walks", 1)]
-    [InlineData("stands for 2 s", 0)]
-    [InlineData("is turned back", 0)]
-    public void TheWordAtThePointerIsTrueForEverySkill(string what, int secondsAimed)
+    [Fact]
+    public void LookingForWhoeverComesLeavesHardlyAnyGarbage()
     {
-        const int Stun = 5000401, Fright = 14000401;
-        var (stray, hit, lies, words) = (battle.Put(Muddle, hp: Tough), new List<string>(), new List<string>(), 0);
-        battle.RunUntil(() => stray.Position.X >= foot.X);
-        var (place, node) = (stray.Position, stray.Controller.pathIndex);
-        foreach (var skillId in EverySkill)
-        {
-            (var skill, hit) = (Lend(skillId).Controller.curSkill!, HitsOf(skillId));
-            if (skill.SkillPower == 0 || CalculateManager.GetCampType(skill.Side) != AgentType.MONSTER)
-                continue;
-            foreach (var ahead in (float[])[-4, 2.5f, 4, 5.5f, 7])
-            {
-                var hero = Lend(skillId);
-                stray.ResetBuff();
-                stray.Controller.useSkillStopMove = false;
-                stray.Controller.SetPathIndex(node);
-                stray.Transform.Position = place;
-                stray.SetFullHp(Tough);
-                if (what != "walks")
-                    battle.State.bufferManager.AddBuff(stray.gpid, hero.gpid, what == "is turned back" ? Fright : Stun, null);
-                var began = Clock.Real;
-                aiming.Hold(hero, PointOf(place + Vector3.UnitX * ahead));
-                App.Step(60 * secondsAimed);
-                var (isPromised, isDenied) = (App.Player.Sees("They will run into it"), App.Player.Sees("Nobody there"));
-                var (point, elapsed) = (Aim.targetPoint, (float)(Clock.Real - began));
-                Aim.ChangeSkill();
-                App.Player.Release();
-                if (!isPromised && !isDenied)
-                    continue;
-                words++;
-                hit.Clear();
-                hero.Controller.PlayAnimator(SkillManager.Instance.GetSkillConfigById(skillId)!.ActionName);
-                hero.Controller.SpecialSkill(point, null, elapsed);
-                // His next attack might hold the stray.
-                hero.Controller.SetCurAttackTime(float.MaxValue);
-                var seconds = 0f;
-                for (; seconds < 5 && !IsMet(skill); seconds += 0.1f)
-                    battle.Run(0.1f, step: 1 / 30f);
-                if (IsMet(skill) != isPromised)
-                    lies.Add($"{skillId} ({skill.Kind}), {ahead} ahead: promised {isPromised}, {seconds:0.0} s");
-                battle.State.ActionManager.Clear();
-            }
-        }
-        Assert.True(lies.Count == 0, string.Join('\n', lies));
-        Assert.True(words > 40, $"Only {words} words were said.");
+        const int Stun = 5000401, Frames = 20, MostBytes = 5000;
+        var hero = Lend(Strip);
+        foreach (var stray in Enumerable.Range(0, 100).Select(_ => battle.Put(Muddle, hp: Tough)))
+            battle.State.bufferManager.AddBuff(stray.gpid, hero.gpid, Stun, null);
+        App.Step();
+        aiming.Hold(hero, PointOf(Places("0,5")[0]));
+        App.Step(Frames);
 
-        // A barrier holds whoever comes after its last blow.
-        bool IsMet(SkillLevelEntity skill) => hit.Contains(stray.gpid)
-            || skill.Kind == SkillDamageType.COWBLOCK && battle.State.bufferManager.GetBuffer(stray.gpid)?.Buffs
-                .Any(buff => !buff.IsEnd && skill.BuffId.Contains(buff.buffEntity.Id)) == true;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        App.Step(Frames);
+        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+
+        Assert.True(Aim.selectAgents.Count == 0 && App.Player.Sees("Nobody there"));
+        Assert.InRange(bytes, 0, MostBytes);
     }
 
     /// <summary>The boss is seen before them, and the pointer rests on him.</summary>

@@ -13,6 +13,7 @@ public sealed class AgentMonster : Agents
 
     private readonly Dictionary<int, float> buffDamageDic = [];
     private readonly Dictionary<(string Hero, int Cast), int> skillsFelt = [];
+    private readonly float topSpeed;
     private double tempPhysicalNeut, tempMagicNeut;
 
     /// <param name="nodes">The lane to walk, where it is not the path's own.</param>
@@ -24,6 +25,7 @@ public sealed class AgentMonster : Agents
         specialPaths = MonsterManager.Instance.GetMapPathConfigById(pathId)?.SpecialPath ?? [];
         birthPos = pathNodes.FirstOrDefault();
         skills = FirstLevels(row.SkillIds);
+        (topSpeed, CalledSpeed) = (TopSpeedOf(row), CalledBy(row).Select(TopSpeedOf).DefaultIfEmpty().Max());
         SetModel(row.ModelId);
         if (IsBoss)
             SetStature(WalkingSize);
@@ -67,6 +69,16 @@ public sealed class AgentMonster : Agents
     /// <summary>How many of the heroes' skills have struck it, and how many of those did next to nothing, since it had a shield.</summary>
     public (int All, int Vain) SkillsTaken => (skillsFelt.Count, skillsFelt.Values.Count(static felt => felt < 0));
 
+    /// <summary>The pace that it has or may soon have, by its own skills or when others' wear off.</summary>
+    public float TopSpeed => MathF.Max(topSpeed, GetMoveSpeed());
+
+    /// <summary>That of the fastest whom it may call; 0 if it calls nobody.</summary>
+    public float CalledSpeed { get; }
+
+    /// <summary>It walks, nothing holds it, and it has only the one pace.</summary>
+    public bool IsSteady => !DebuffState() && !UseStopSkill && !Controller.useSkillStopMove && Position.Y == 0
+        && topSpeed == moveSpeed && GetMoveSpeed() == moveSpeed;
+
     public AgentMonsterController Controller => (AgentMonsterController)agentController!;
 
     /// <summary>Null without a row, or without a road to walk.</summary>
@@ -74,6 +86,9 @@ public sealed class AgentMonster : Agents
         MonsterManager.Instance.GetMonsterConfigById(monsterId) is { } row && MonsterManager.Instance.GetLane(pathId, lane).Count > 1
             ? new(row, pathId, lane, hpRatio)
             : null;
+
+    /// <summary>How fast such a stray may get by its own skills.</summary>
+    public static float TopSpeedOf(MonsterEntity row) => row.MoveSpeed * (1 + AmountsOf(row, BuffType.MoveSpeed).Sum());
 
     public void SetFullHp(float hp)
     {
@@ -147,6 +162,14 @@ public sealed class AgentMonster : Agents
         base.DeductHp(value);
         ShowGoldManager.Instance.CalculateTrialHurtGold(MathF.Min(value, preHp), Position);
     }
+
+    private static IEnumerable<MonsterEntity> CalledBy(MonsterEntity row) => AmountsOf(row, BuffType.CreatMonster)
+        .Select(static called => MonsterManager.Instance.GetMonsterConfigById((int)called)).OfType<MonsterEntity>();
+
+    /// <summary>The amounts of the buffs of one type that a stray's own skills give.</summary>
+    private static IEnumerable<float> AmountsOf(MonsterEntity row, BuffType type) => FirstLevels(row.SkillIds)
+        .SelectMany(static skill => skill.BuffId).Select(HeroManager.Instance.GetBuffConfigById).OfType<BuffEntity>()
+        .Where(buff => buff.Kind == type).Select(static buff => (float)buff.HurtValue.ElementAtOrDefault(1));
 
     private float GetNeutValue(SkillLevelEntity? skill) => skill?.AttackEffectType switch
     {

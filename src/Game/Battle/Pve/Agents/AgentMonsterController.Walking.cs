@@ -48,33 +48,10 @@ public partial class AgentMonsterController
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
 
-    /// <summary>Where it will be if nobody stops it or turns it anew; null once it will have reached the lord.</summary>
-    public Vector3? PlaceIn(float seconds)
-    {
-        if (useSkillStopMove)
-            return Transform.Position;
-        var left = seconds - MathF.Max(mAgent.SecondsHeld, mAgent.strikeFlyTime - airTime ?? 0);
-        var (place, node) = (Transform.Position, pathIndex);
-        if (mAgent.isReverse)
-        {
-            var back = MathF.Min(left, mAgent.SecondsTurned);
-            Walk(back, step: -1);
-            (left, node) = (left - back, node + 1);
-        }
-        Walk(left, step: 1);
-        return Battle.agentManager.mainHeroAgent is { } lord && Vector3.Distance(place, lord.Position) <= AtLord ? null : place;
-
-        void Walk(float time, int step)
-        {
-            for (var way = moveSpeed * time; way > 0 && node >= 0 && node < pathNodes.Count; node += step)
-            {
-                var toNode = Vector3.Distance(place, pathNodes[node]);
-                place = CalculateManager.Towards(place, pathNodes[node], way);
-                if ((way -= toNode) <= 0)
-                    break;
-            }
-        }
-    }
+    /// <summary>Its way from here on at a speed, or the way back for one who has been turned.</summary>
+    public LaneWalk WayOn(float speed, bool isBack = false) => new(
+        pathNodes, Monster.specialPaths, Transform.Position.OnGround(), next: pathIndex + (mAgent.isReverse && !isBack ? 1 : 0),
+        speed * chargeFactor, isBack);
 
     /// <summary>
     /// How many times faster than it walks a stray jumps to this node; null where it walks. It jumps to a jump's first node and on, and
@@ -89,6 +66,15 @@ public partial class AgentMonsterController
                 pace = Vector3.Distance(nodes[jump.Start], nodes[jump.Start + 1]);
         }
         return pace;
+    }
+
+    /// <summary>The node at which a lane closes its loop.</summary>
+    public static int MeetingOf(IReadOnlyList<Vector3> nodes)
+    {
+        var node = 0;
+        while (nodes[node] != nodes[^1])
+            node++;
+        return node;
     }
 
     /// <summary>Heads for the next node, or for the one before while it is turned back.</summary>
@@ -157,14 +143,11 @@ public partial class AgentMonsterController
         if (pathIndex < pathNodes.Count - 1 || mAgent.isReverse)
             SetPathIndex();
         else if (Battle.Rules.IsEndless)
-            SetPathIndex(GetCirculationIndex());
+            SetPathIndex(MeetingOf(pathNodes));
         else
             return true;
         return false;
     }
-
-    /// <summary>The node at which the lane closes its loop.</summary>
-    private int GetCirculationIndex() => pathNodes.IndexOf(pathNodes[^1]);
 
     private void ChooseGait()
     {

@@ -43,12 +43,6 @@ public abstract partial class Agents
     /// <summary>Its attacks are its passive skill.</summary>
     public bool TriggerPassiveSkill { get; set; }
 
-    /// <summary>How long it will stand, if nobody holds it anew.</summary>
-    public float SecondsHeld => isStopMove || UseStopSkill ? SecondsOf([.. Holds, BuffType.Sleep, BuffType.UseSkillStopMove]) : 0;
-
-    /// <summary>How long it will walk backwards.</summary>
-    public float SecondsTurned => isReverse ? SecondsOf(BuffType.Reverse, BuffType.Fear) : 0;
-
     public bool DebuffState() => isReverse || isStopMove || isActionMotionless || isStrikeFly;
 
     public void SetAttackGpid(string attacker) => (attackGpId, attackAgent) = (attacker, Battle.agentManager.FindAgentById(attacker));
@@ -119,11 +113,6 @@ public abstract partial class Agents
         isReverse = reverse;
         walker.SetPathIndex();
     }
-
-    /// <summary>Until the last buff of these types is over; without one, whatever it is lasts.</summary>
-    private float SecondsOf(params BuffType[] types) => Battle.bufferManager.GetBuffer(gpid)?.Buffs
-        .Where(buff => !buff.IsEnd && types.Contains(buff.buffEntity.Kind)).Select(buff => buff.curRemTime)
-        .DefaultIfEmpty(float.MaxValue).Max() ?? float.MaxValue;
 
     protected virtual void SetHp(AttackHit hit) => Hurt(hit.hurtValue);
 

@@ -5,45 +5,149 @@ namespace Sixways.Game.Battle;
 /// <summary>What an aim at bare ground leads to.</summary>
 public enum Outlook { Nobody, Perhaps, Somebody }
 
-/// <summary>When an aimed skill strikes and who will be there by then, as far as one can tell while time stands.</summary>
-internal static class Foresight
+/// <summary>
+/// Whom an aimed skill will strike, as far as one can tell while time stands. Nobody is denied whom it might strike at all: whoever is
+/// held may go on at once, a slow one run, and the next wave come in.
+/// </summary>
+/// <param name="strikes">Whether a cast at the aimed point strikes a place.</param>
+/// <param name="mayStrike">The same with all that happens beyond its mark.</param>
+internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vector3, bool> strikes, Func<Vector3, bool> mayStrike)
 {
-    /// <summary>Who is promised must be there that much sooner and later, too; and for a denial nobody may come near.</summary>
-    private const float Sure = 0.15f, Near = 0.4f;
+    /// <summary>How late a blow may fall, and how much sooner or later whoever is promised must be there, too.</summary>
+    private const float Late = 0.3f, Sure = 0.15f;
 
-    /// <summary>The seconds from the release to each blow on a place.</summary>
-    public static IEnumerable<float> BlowsOn(Vector3 place, SkillLevelEntity skill, Agents caster, Vector3 aimed)
+    /// <summary>How closely it looks along a lane, in seconds of walking, and how far beside it.</summary>
+    private const float Glance = 0.1f, Beside = 0.5f;
+
+    /// <summary>Farther from everybody than anything that a skill reaches.</summary>
+    private static readonly Vector3 BeyondTheField = Vector3.UnitX * 45;
+
+    private static readonly Vector3[] Around =
+        [default, Vector3.UnitX * Beside, Vector3.UnitX * -Beside, Vector3.UnitZ * Beside, Vector3.UnitZ * -Beside];
+
+    private readonly Vector3 origin = caster.Position.OnGround();
+    private readonly EffectEntity effect = ViewManager.Instance.GetEffectEntityById(skill.SkillEffect[0])!;
+    private readonly float[] blows = BlowsOf(skill, caster);
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    /// <summary>Some other skill sends strays elsewhere just now, or somebody is about to appear.</summary>
+    private static bool IsUnclear => Battle.HasQueuedMonsters || Battle.ActionManager.Actions.Any(
+        static action => action.skillData.Kind is TRANSFER_ALONE or TRANSFER_GROUP or ROUNDNESS_VORTEX);
+
+    /// <param name="windUp">The seconds until the release.</param>
+    public Outlook Look(float windUp, Vector3 aimed)
+    {
+        var isPossible = IsUnclear;
+        foreach (var agent in Battle.agentManager.agentMonsterList)
+        {
+            // The world boss gets up again.
+            if (agent is not AgentMonster stray || (stray.IsDie() && !stray.isWorldBoss) || !MayMeet(stray, windUp, aimed))
+                continue;
+            if (stray.IsSteady && WillMeet(stray.Controller.WayOn(stray.moveSpeed), windUp, aimed))
+                return Outlook.Somebody;
+            isPossible = true;
+        }
+        return isPossible || IsAwaited(windUp, aimed) ? Outlook.Perhaps : Outlook.Nobody;
+    }
+
+    /// <summary>The seconds from the release to each blow, without the way to the place.</summary>
+    private static float[] BlowsOf(SkillLevelEntity skill, Agents caster)
     {
         var effect = ViewManager.Instance.GetEffectEntityById(skill.SkillEffect[0])!;
-        var speed = effect.MoveSpeed.FirstOrDefault();
         return skill.Kind switch
         {
-            TRANSFER_GROUP => [0],
-            COWBLOCK => Pulse.Times(ActionCowBlockSkill.PassSeconds, effect.LifeTime),
-            ROUNDNESS_VORTEX => skill.DamageCount.Select(ActionRoundnessVortexSkill.CaughtAt),
-            PARABOLA_ROUNDNESS or MULTI_BULLET_ROUNDNESS => After(FlightTo(aimed)),
-            SLERP_BULLTE_ROUNDNESS => After(speed),
-            DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET => After(FlightTo(place)),
-            DIR_HERO_MOVE => [FlightTo(place)],
-            LINE or LINE_HERO_MOVE => [(place.X - CrossingAction.LeftEdge) / speed],
+            TRANSFER_GROUP or DIR_HERO_MOVE or LINE or LINE_HERO_MOVE => [0],
+            COWBLOCK => [.. Pulse.Times(ActionCowBlockSkill.PassSeconds, effect.LifeTime)],
+            ROUNDNESS_VORTEX => [.. skill.DamageCount.Select(ActionRoundnessVortexSkill.CaughtAt)],
+            SLERP_BULLTE_ROUNDNESS => After(effect.MoveSpeed[0]),
             HERO_DROP_FIGHT => After(ActionHeroDropFightSkill.FallSeconds(caster, skill)),
-            _ => skill.DamageCount,
+            _ => After(0),
         };
 
-        float FlightTo(Vector3 goal) => Vector3.Distance(caster.Position.OnGround(), goal.OnGround()) / speed;
-
-        IEnumerable<float> After(float seconds) => skill.DamageCount.Select(hit => hit + seconds);
+        float[] After(float seconds) => [.. skill.DamageCount.DefaultIfEmpty().Select(hit => hit + seconds)];
     }
 
-    /// <summary>Whether a stray will be where it is struck, at that time. Of one who has been turned back, nobody knows.</summary>
-    public static Outlook Meets(AgentMonsterController stray, float seconds, Func<Vector3, bool> isStruck)
+    /// <summary>The way of whoever a stray may call.</summary>
+    private static LaneWalk CalledBy(AgentMonster stray)
     {
-        if (stray.Monster.isReverse)
-            return Outlook.Perhaps;
-        var (early, late) = (IsThere(seconds - Sure), IsThere(seconds + Sure));
-        return early && late ? Outlook.Somebody
-            : early || late || IsThere(seconds - Near) || IsThere(seconds + Near) ? Outlook.Perhaps : Outlook.Nobody;
-
-        bool IsThere(float after) => stray.PlaceIn(MathF.Max(0, after)) is { } place && isStruck(place);
+        var called = stray.Controller.WayOn(stray.CalledSpeed);
+        called.GoOn(BuffCreatMonster.LeadOf(stray) / stray.CalledSpeed);
+        return called;
     }
+
+    /// <summary>Whether one of those who are still to come might be struck.</summary>
+    private bool IsAwaited(float windUp, Vector3 aimed)
+    {
+        foreach (var spawner in GameMgr.Instance!.Spawners)
+        {
+            foreach (var way in spawner.NextWays)
+            {
+                if (MayMeet(way, spawner.Wait, windUp, aimed))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    private bool MayMeet(AgentMonster stray, float windUp, Vector3 aimed) =>
+        MayMeet(stray.Controller.WayOn(stray.TopSpeed), 0, windUp, aimed)
+        || (stray.isReverse && MayMeet(stray.Controller.WayOn(stray.TopSpeed, isBack: true), 0, windUp, aimed))
+        || (stray.CalledSpeed > 0 && MayMeet(CalledBy(stray), 0, windUp, aimed));
+
+    /// <param name="setsOut">The seconds until he does.</param>
+    private bool MayMeet(LaneWalk walk, float setsOut, float windUp, Vector3 aimed)
+    {
+        var last = windUp + LastBlowOn(BeyondTheField, aimed) + Late;
+        for (var seconds = setsOut; seconds <= last; seconds += Glance)
+        {
+            if (IsNear(walk.Place) && seconds <= windUp + LastBlowOn(walk.Place, aimed) + Late)
+                return true;
+            walk.GoOn(Glance);
+        }
+        return false;
+    }
+
+    private bool IsNear(Vector3 place)
+    {
+        foreach (var aside in Around)
+        {
+            if (mayStrike(place + aside))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether he will be struck, unless somebody stops him.</summary>
+    private bool WillMeet(LaneWalk walk, float windUp, Vector3 aimed)
+    {
+        foreach (var blow in blows)
+        {
+            var met = walk;
+            met.GoOn(windUp);
+            met.GoOn(MathF.Max(0, blow + WayTo(met.Place, aimed) - Sure));
+            if (!strikes(met.Place))
+                continue;
+            met.GoOn(2 * Sure);
+            if (!met.HasArrived && strikes(met.Place))
+                return true;
+        }
+        return false;
+    }
+
+    private float LastBlowOn(Vector3 place, Vector3 aimed) => skill.Kind switch
+    {
+        DIRECTION_DIFFUSE => ActionDirDiffuseSkill.SecondsTo(Vector3.Distance(place, aimed), skill),
+        OBJECT_ROTATION => effect.LifeTime,
+        _ => blows[^1] + WayTo(place, aimed),
+    };
+
+    /// <summary>How long the skill is on its way to a place.</summary>
+    private float WayTo(Vector3 place, Vector3 aimed) => skill.Kind switch
+    {
+        PARABOLA_ROUNDNESS or MULTI_BULLET_ROUNDNESS => Vector3.Distance(origin, aimed.OnGround()) / effect.MoveSpeed[0],
+        DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET or DIR_HERO_MOVE => Vector3.Distance(origin, place.OnGround()) / effect.MoveSpeed[0],
+        LINE or LINE_HERO_MOVE => (place.X - CrossingAction.LeftEdge) / effect.MoveSpeed[0],
+        _ => 0,
+    };
 }

@@ -27,6 +27,7 @@ public abstract class JoystickBase : Component
     private double startedAt;
     private bool isDragged, changeSkill, isTaught, isOpen;
     private Outlook outlook;
+    private Foresight foresight = null!;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -120,14 +121,8 @@ public abstract class JoystickBase : Component
     /// <summary>Whether a cast at <see cref="targetPoint"/> hits whoever is at a place.</summary>
     protected virtual bool Strikes(Vector3 place) => false;
 
-    /// <summary>The same for somebody who comes later, whom a shot may meet beyond its mark.</summary>
-    protected virtual bool StrikesLater(Vector3 place) => Strikes(place);
-
-    /// <summary>Whether a stray will run into the skill.</summary>
-    /// <param name="windUp">What is left of it, in seconds.</param>
-    protected virtual Outlook LookAhead(AgentMonsterController stray, float windUp) =>
-        Foresight.BlowsOn(stray.PlaceIn(windUp) ?? stray.Transform.Position, skillData, attackAgent, targetPoint)
-            .Select(seconds => Foresight.Meets(stray, windUp + seconds, StrikesLater)).DefaultIfEmpty().Max();
+    /// <summary>Whether it might also hit somebody there who comes later, or stands beyond its mark.</summary>
+    protected virtual bool MayStrike(Vector3 place) => Strikes(place);
 
     /// <summary>Whether the aim misses what the tutorial's step asks for.</summary>
     protected virtual bool IsGuideN(GuideStepEntity step) => false;
@@ -166,6 +161,7 @@ public abstract class JoystickBase : Component
         caster.BeginWindUp(skillData);
         Marks.HideAll();
         InitSomething();
+        foresight = new(skillData, attackAgent, Strikes, MayStrike);
         Propose();
         ShowSelection();
         ShowOutlook();
@@ -297,7 +293,9 @@ public abstract class JoystickBase : Component
     private void ShowOutlook()
     {
         var hitsNobody = selectAgents.Count == 0;
-        outlook = !hitsNobody ? Outlook.Somebody : isDragged && !NeedsTarget ? LookAhead() : Outlook.Nobody;
+        outlook = !hitsNobody ? Outlook.Somebody
+            : !isDragged || NeedsTarget || TargetType != AgentType.MONSTER ? Outlook.Nobody
+            : foresight.Look(MathF.Max(0, skillData.SkillReleaseTime - deltaTime), targetPoint);
         Marks.Fade(changeSkill || outlook == Outlook.Nobody);
         Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
             : !hitsNobody ? IsShielded() ? AimWord.Shielded : null
@@ -310,13 +308,6 @@ public abstract class JoystickBase : Component
 
     private void ShowCount() =>
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);
-
-    private Outlook LookAhead()
-    {
-        var windUp = MathF.Max(0, skillData.SkillReleaseTime - deltaTime);
-        return Candidates.Select(static agent => agent.agentController).OfType<AgentMonsterController>()
-            .Select(stray => LookAhead(stray, windUp)).DefaultIfEmpty().Max();
-    }
 
     /// <summary>Over any other control, the answer stays what it was.</summary>
     private void IsCancelSkill()

@@ -15,7 +15,6 @@ public sealed partial class GameMgr : Component
     private static GameMgr? instance;
 
     private readonly Queue<Action> setUp = [];
-    private readonly List<MonsterCreatControl> spawners = [];
 
     /// <summary>In the cloister, the time until the battle ends.</summary>
     private float untilBell = GlobalConfig.Instance.endlessActionTime;
@@ -35,6 +34,9 @@ public sealed partial class GameMgr : Component
     public List<int> battleHeros { get; } = [];
 
     public Dictionary<int, TowerBottom> towerBottomDic { get; } = [];
+
+    /// <summary>Those who send the strays in.</summary>
+    internal List<MonsterCreatControl> Spawners { get; } = [];
 
     /// <summary>In the cloister, the strays that are alive.</summary>
     public int curMonsterCount { get; private set; }
@@ -58,7 +60,7 @@ public sealed partial class GameMgr : Component
 
     /// <summary>The wave that began last, of how many. Rounds that begin together are one wave.</summary>
     public (int Number, int Of) Wave => (
-        Math.Max(1, Plan.Waves.Where((_, index) => spawners.ElementAtOrDefault(index)?.Sent > 0).DistinctBy(BeginningOf).Count()),
+        Math.Max(1, Plan.Waves.Where((_, index) => Spawners.ElementAtOrDefault(index)?.Sent > 0).DistinctBy(BeginningOf).Count()),
         Plan.Waves.DistinctBy(BeginningOf).Count());
 
     private static BattleManager Battle => BattleManager.Instance;
@@ -107,13 +109,13 @@ public sealed partial class GameMgr : Component
         if (Battle.battleStop)
             return;
         signs?.Destroy();
-        spawners.AddRange(Plan.Waves.Select(round => new MonsterCreatControl([(round, 0)])));
-        spawners.AddRange(Plan.BossWaves.Select(round => new MonsterCreatControl([(round, 0)], Plan.Boss)));
-        spawners.AddRange(Plan.Chains.Select(chain => new MonsterCreatControl(chain)));
+        Spawners.AddRange(Plan.Waves.Select(round => new MonsterCreatControl([(round, 0)])));
+        Spawners.AddRange(Plan.BossWaves.Select(round => new MonsterCreatControl([(round, 0)], Plan.Boss)));
+        Spawners.AddRange(Plan.Chains.Select(chain => new MonsterCreatControl(chain)));
     }
 
     /// <summary>No more strays will come.</summary>
-    public bool IsEnd() => spawners.TrueForAll(static spawner => spawner.IsDone);
+    public bool IsEnd() => Spawners.TrueForAll(static spawner => spawner.IsDone);
 
     public void CalculateMonsterCount(bool isAdd)
     {
@@ -138,7 +140,7 @@ public sealed partial class GameMgr : Component
     {
         untilBell -= deltaTime;
         Sent = 0;
-        foreach (var spawner in spawners)
+        foreach (var spawner in Spawners)
         {
             spawner.OnUpdate(deltaTime);
             Sent += spawner.Sent;

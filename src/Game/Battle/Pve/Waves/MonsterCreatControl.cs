@@ -20,6 +20,12 @@ public sealed class MonsterCreatControl
 
     public int Sent { get; private set; }
 
+    /// <summary>The seconds until the next stray comes.</summary>
+    public float Wait => MathF.Max(0, wait);
+
+    /// <summary>The ways that those who come next may take.</summary>
+    public List<LaneWalk> NextWays { get; } = [];
+
     public void OnUpdate(float deltaTime)
     {
         if (IsDone || deltaTime <= 0 || (wait -= deltaTime) > 0)
@@ -36,6 +42,21 @@ public sealed class MonsterCreatControl
     {
         IsDone = !rounds.MoveNext();
         (curIndex, wait) = (0, IsDone ? 0 : rounds.Current.Round.ConditionParam);
+        NextWays.Clear();
+        if (!IsDone)
+            NextWays.AddRange(WaysOf(rounds.Current.Round));
+    }
+
+    private IEnumerable<LaneWalk> WaysOf(StoryChapterWaveRoundEntity round)
+    {
+        var (strays, lane) = (MonsterManager.Instance, (PathType)round.PathType);
+        if ((boss?.Monster ?? strays.GetMonsterConfigById(round.MonsterId)) is not { } row
+            || strays.GetMapPathConfigById(round.PathId) is not { PathPoints.Count: > 1 } path)
+        {
+            return [];
+        }
+        PathType[] lanes = lane == PathType.UpAndDown ? [PathType.Up, PathType.Down] : [lane];
+        return lanes.Select(lane => new LaneWalk(strays.GetLane(path.Id, lane), path.SpecialPath, AgentMonster.TopSpeedOf(row)));
     }
 
     /// <summary>A stray or a path without a row is left out, so that the battle can still end.</summary>

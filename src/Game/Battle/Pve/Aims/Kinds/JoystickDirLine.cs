@@ -22,9 +22,9 @@ public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
         base.Aim(guideStep is { } step && IsNear(pointed, step.ToPos.OnGround()) ? step.ToPos.OnGround() : pointed, agent);
 
-    /// <summary>A shot flies on beyond its mark.</summary>
-    protected override bool StrikesLater(Vector3 place) =>
-        Strikes(place, skillData.Kind is DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET ? rangSize with { X = AcrossTheField } : rangSize);
+    /// <summary>A shot flies on beyond its mark, and who dashes strikes ahead of himself.</summary>
+    protected override bool MayStrike(Vector3 place) =>
+        Strikes(place, skillData.Kind is DIRLINE or COWBLOCK ? rangSize : rangSize with { X = AcrossTheField });
 
     protected override bool IsGuideN(GuideStepEntity step) => targetPoint != step.ToPos.OnGround();
 

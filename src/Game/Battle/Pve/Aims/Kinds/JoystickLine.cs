@@ -9,6 +9,9 @@ public sealed class JoystickLine : JoystickBase
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) => Marks.line.Transform.Position = pointed with { X = 0 };
 
+    /// <summary>What crosses the field does so from edge to edge.</summary>
+    protected override bool MayStrike(Vector3 place) => Strikes(place with { X = 0 });
+
     protected override bool Strikes(Vector3 place) =>
         MathF.Abs(place.X) <= Size.X / 2 && MathF.Abs(place.Z - targetPoint.Z) <= Size.Y / 2;
 }

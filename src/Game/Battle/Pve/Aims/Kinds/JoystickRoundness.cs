@@ -26,21 +26,8 @@ public sealed class JoystickRoundness : JoystickBase
     protected override bool Strikes(Vector3 place) => CalculateManager.IsInCircle(place, targetPoint, skillData.DamageRange[0]);
 
     /// <summary>Also by the shots that leave the circle in a cross.</summary>
-    protected override Outlook LookAhead(AgentMonsterController stray, float windUp)
-    {
-        var outlook = base.LookAhead(stray, windUp);
-        if (skillData.Kind != SkillDamageType.DIRECTION_DIFFUSE || outlook == Outlook.Somebody)
-            return outlook;
-        var start = windUp + ActionDirDiffuseSkill.SecondsTo(0, skillData);
-        if (stray.PlaceIn(start) is not { } place)
-            return outlook;
-        var flight = ActionDirDiffuseSkill.SecondsTo(Vector3.Distance(place, targetPoint), skillData);
-        var crossed = Foresight.Meets(stray, windUp + flight, IsOnCross);
-        return crossed > outlook ? crossed : outlook;
-    }
+    protected override bool MayStrike(Vector3 place) => Strikes(place) || (skillData.Kind == SkillDamageType.DIRECTION_DIFFUSE
+        && MathF.Min(MathF.Abs(place.X - targetPoint.X), MathF.Abs(place.Z - targetPoint.Z)) <= skillData.DamageRange[1]);
 
     protected override bool IsGuideN(GuideStepEntity step) => targetPoint != GuidePoint;
-
-    private bool IsOnCross(Vector3 place) =>
-        MathF.Min(MathF.Abs(place.X - targetPoint.X), MathF.Abs(place.Z - targetPoint.Z)) <= skillData.DamageRange[1];
 }

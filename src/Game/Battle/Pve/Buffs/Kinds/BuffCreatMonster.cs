@@ -10,6 +10,9 @@ public sealed class BuffCreatMonster : BuffBase
 
     private float waited;
 
+    /// <summary>How far ahead of a caller the called begin.</summary>
+    public static float LeadOf(AgentMonster caller) => caller.isWorldBoss ? ThrowLength : StepsAhead;
+
     public override void OnUpdate(float deltaTime)
     {
         if (!targetAgent.DebuffState() && (waited += deltaTime) >= buffEntity.HurtInterval)
@@ -40,7 +43,7 @@ public sealed class BuffCreatMonster : BuffBase
         var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes);
         game.CreatObj(called);
         called.Transform.Rotation = caller.Transform.Rotation;
-        var (place, node) = AheadOf(caller, caller.isWorldBoss ? ThrowLength : StepsAhead);
+        var (place, node) = AheadOf(caller, LeadOf(caller));
         called.Controller.SetPathIndex(node);
         if (caller.isWorldBoss)
             Throw(called, caller.HangPoint(ThrowingPoint).Transform.Position, place);
