@@ -101,7 +101,7 @@ public sealed class BattleWinWnd : Component
         (starRow.Active, starNum) = (data.HasKey("star"), data.GetInt("star"));
         foreach (var (index, star) in stars.Take(starNum).Index())
             After(FirstStarDelay + index * StarInterval, () => star.Active = true);
-        starTip.Text = UnFullstarPanel.HealthKept(Battle.agentManager);
+        starTip.Text = FightReview.HealthKept;
     }
 
     /// <summary>The advice opens by itself, but one press beside it has closed it.</summary>
