@@ -460,6 +460,22 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty", battle.LineUp.Count - 2)));
     }
 
+    /// <summary>Whoever keeps the rest for the boss does as he is advised.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(9, false)]
+    public void ADefeatByABossTellsOfUncastSkillsOnlyWhoHasHardlyCastAny(int casts, bool isTold)
+    {
+        const int KiteFlyer = 110403;
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(KiteFlyer).Fill().Start();
+        var heroes = battle.State.agentManager.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
+        heroes.ForEach(static hero => hero.InitAnger(hero.skillAnger));
+        heroes[0].Casts = casts;
+        battle.State.agentManager.DecideWith(0);
+        battle.Finish();
+        Assert.Equal(isTold, game.Player.Sees("nobody cast"));
+    }
+
     /// <summary>General advice doesn't say what went wrong this time.</summary>
     [Theory]
     [InlineData("2 of the 3 skills that struck The Cat did nothing", 3, 2)]

@@ -41,8 +41,8 @@ public sealed class AgentHero : Agents
     /// <summary>The super skill is armed, which only happens after the special one.</summary>
     public bool useSuperSkill { get; private set; }
 
-    /// <summary>How many strays have come as far as the lord while a skill was ready here.</summary>
-    public int LetPast { get; private set; }
+    /// <summary>How many strays have come as far as the lord while a skill was ready here, since the last cast.</summary>
+    public int LetPast { get; set; }
 
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 

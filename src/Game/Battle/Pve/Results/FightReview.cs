@@ -74,10 +74,7 @@ internal static class FightReview
     private static IEnumerable<IGrouping<string, Agents>> KindsPast => Fight.Arrived
         .GroupBy(static stray => LanguageTool.GetText(stray.name)).OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack()));
 
-    /// <summary>
-    /// What the player has left undone, as the end of a text's key, and how often: empty milestones, or heroes whose skill was ready while
-    /// most of those came past who have reached the lord. A single hero, or a few when one stray came, may just have become ready.
-    /// </summary>
+    /// <summary>What the player has left undone, as the end of a text's key, and how often: empty milestones, or uncast skills.</summary>
     private static (string Key, int Count)? Missed
     {
         get
@@ -87,10 +84,28 @@ internal static class FightReview
                 return null;
             if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
                 return ("empty", free);
+            return !battle.selfmotionBattle && Uncast is > 0 and var uncast ? ("uncast", uncast) : null;
+        }
+    }
+
+    /// <summary>
+    /// How many heroes had a skill ready that should have been cast: at least while most of those came past who have reached the lord.
+    /// Whoever keeps skills for a boss has left them undone only if there were more of them than he has cast at all. A single hero, or a
+    /// few when one stray came, may just have become ready.
+    /// </summary>
+    private static int Uncast
+    {
+        get
+        {
             var heroes = Fight.agentHeroList.OfType<AgentHero>().ToList();
-            var arrived = Fight.Arrived.Count;
-            var uncast = heroes.Count(hero => arrived == 0 ? hero.CanUseSpecialSkill() : hero.LetPast > arrived / 2);
-            return !battle.selfmotionBattle && (uncast > heroes.Count / 2 || (uncast > 1 && arrived > 1)) ? ("uncast", uncast) : null;
+            var (arrived, most) = (Fight.Arrived.Count, heroes.Count / 2);
+            if (arrived == 0 || BattleManager.Instance.plan.HasBoss)
+            {
+                var ready = heroes.Count(static hero => hero.CanUseSpecialSkill());
+                return ready > Math.Max(most, heroes.Sum(static hero => hero.Casts)) ? ready : 0;
+            }
+            var idle = heroes.Count(hero => hero.LetPast > arrived / 2);
+            return idle > most || (idle > 1 && arrived > 1) ? idle : 0;
         }
     }
 
