@@ -42,6 +42,7 @@ internal static unsafe class FrameSurface
     public static void Choose(QuadPainter quads)
     {
         (used, spare, waiting, width, height) = (default, default, 0, 0, 0);
+        FinishedWork.Forget();
         inMemory = OperatingSystem.IsLinux()
             && NativeLibrary.TryLoad("libGL.so.1", out var library) && NativeLibrary.TryGetExport(library, "glClipControl", out _)
             && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe") == true;
@@ -131,10 +132,18 @@ internal static unsafe class FrameSurface
             used = NewPicture();
     }
 
+    /// <summary>Draws to another frame buffer from now on.</summary>
+    public static void Enter(uint frame)
+    {
+        if (inMemory && frame != Rlgl.GetActiveFramebuffer())
+            FinishedWork.Hold();
+        Rlgl.EnableFramebuffer(frame);
+    }
+
     /// <summary>Draws to a part of the window from now on.</summary>
     public static void Target(Pixels part)
     {
-        Rlgl.EnableFramebuffer(Id);
+        Enter(Id);
         var (x, y, w, h) = InMemory(part);
         Rlgl.Viewport(x, y, w, h);
         if (inMemory)
@@ -159,23 +168,23 @@ internal static unsafe class FrameSurface
     public static void CopyTo(uint frame, Pixels part, int width, int height)
     {
         var (x, y, w, h) = InMemory(part);
-        Rlgl.BindFramebuffer(ReadBuffer, Id);
-        Rlgl.BindFramebuffer(DrawBuffer, frame);
-        Blit(x, y, x + w, y + h, 0, 0, width, height, ColourBits);
+        Copy(Id, (x, y, x + w, y + h), frame, width, height);
     }
 
     /// <summary>Lets the other processors begin with what has been drawn so far, while this one prepares the rest.</summary>
     public static void Advance()
     {
         if (inMemory)
-            Flush();
+            Send();
     }
 
     /// <summary>Waits until all has been drawn, where that takes the processors: otherwise nobody could tell how long it takes.</summary>
     public static void Await()
     {
-        if (inMemory)
-            FinishAll();
+        if (!inMemory)
+            return;
+        FinishedWork.Hold();
+        FinishAll();
     }
 
     /// <summary>
@@ -195,7 +204,7 @@ internal static unsafe class FrameSurface
         if (mayWait && !Application.IsCaptured)
         {
             waiting = Id;
-            Flush();
+            Send();
         }
         else if (inMemory)
             CopyToWindow(Id);
@@ -222,10 +231,23 @@ internal static unsafe class FrameSurface
 
     private static void CopyToWindow(uint frame)
     {
-        Rlgl.BindFramebuffer(ReadBuffer, frame);
-        Rlgl.BindFramebuffer(DrawBuffer, 0);
-        Blit(0, height, width, 0, 0, 0, width, height, ColourBits);
+        Copy(frame, (0, height, width, 0), 0, width, height);
         Rlgl.DisableFramebuffer();
+    }
+
+    private static void Copy(uint from, (int Left, int Bottom, int Right, int Top) part, uint to, int toWidth, int toHeight)
+    {
+        FinishedWork.Hold();
+        Rlgl.BindFramebuffer(ReadBuffer, from);
+        Rlgl.BindFramebuffer(DrawBuffer, to);
+        Blit(part.Left, part.Bottom, part.Right, part.Top, 0, 0, toWidth, toHeight, ColourBits);
+        FinishedWork.Hold();
+    }
+
+    private static void Send()
+    {
+        FinishedWork.Hold();
+        Flush();
     }
 
     /// <summary>

@@ -42,7 +42,7 @@ internal sealed class ScreenBlur
         FrameSurface.CopyTo(steps[0].Id, Pixels.Of(area), steps[0].Texture.Width, steps[0].Texture.Height);
         for (var i = 1; i < steps.Length; i++)
         {
-            Rlgl.EnableFramebuffer(steps[i].Id);
+            FrameSurface.Enter(steps[i].Id);
             Rlgl.Viewport(0, 0, steps[i].Texture.Width, steps[i].Texture.Height);
             quads.Fill(steps[i - 1].Texture.Id);
         }

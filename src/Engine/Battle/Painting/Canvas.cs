@@ -63,7 +63,7 @@ internal sealed unsafe class Canvas : IDisposable
     private void GoOn(int width, int height)
     {
         FrameSurface.Leave();
-        Rlgl.EnableFramebuffer(frame);
+        FrameSurface.Enter(frame);
         Rlgl.Viewport(0, 0, width, height);
     }
 }

@@ -82,6 +82,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             nextStrays!.Begin();
         else
             nextStrays!.GoOn();
+        FinishedWork.Hold();
         Layering.Over();
         var screen = new Vector2(area.Width, area.Height);
         for (var i = seen.Count * maskTurn / turns; i < seen.Count * (maskTurn + 1) / turns; i++)

@@ -80,6 +80,7 @@ internal sealed class MapPicture(Square square)
         Layering.Covering();
         Show(showCalm);
         tiles.Calm.Draw();
+        FinishedWork.Hold();
         Shade(showShaded);
         tiles.Shaded.Draw();
         Shade(showBusy).Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);

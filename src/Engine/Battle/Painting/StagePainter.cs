@@ -75,6 +75,8 @@ internal sealed class StagePainter
         // What lets figures stand before it: a painted one has no depth that could hide it.
         foreach (var effect in contents.Effects)
             sprites.Add(effect, cropped, areBelow: true);
+        if (strays != 0)
+            FinishedWork.Hold();
         sprites.Draw(cropped.Matrix, cover);
         var things = contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0;
         cutouts.Show(area, look, cover, things, standOut: false);
