@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
@@ -10,6 +11,12 @@ public sealed unsafe class Texture : Asset
 {
     private static readonly ConcurrentQueue<(int Generation, uint Id)> Abandoned = [];
 
+    /// <summary>What other threads have read, and made room for on the graphics card.</summary>
+    private static readonly ConcurrentQueue<Texture> Prepared = [];
+
+    /// <summary>So long may a frame be held up by pictures that it need not show yet.</summary>
+    private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(3);
+
     private readonly Func<SKCodec?>? source;
     private readonly Lock gate = new();
     private byte[]? pixels;
@@ -18,6 +25,9 @@ public sealed unsafe class Texture : Asset
     private int firstChangedRow = int.MaxValue;
     private int lastChangedRow;
     private Task? decoding;
+
+    /// <summary>A texture of its size that still lacks the pixels.</summary>
+    private (int Generation, uint Id) room;
 
     /// <summary>A clear picture to <see cref="Write"/> into, or one with the given pixels.</summary>
     public Texture(string name, int width, int height, byte[]? pixels = null) : base(name)
@@ -47,10 +57,10 @@ public sealed unsafe class Texture : Asset
     public int Height { get; }
     public Box Whole => new(0, 0, Width, Height);
 
-    /// <summary>True when nothing shows through; of a file this is known once it has been handed to the graphics card.</summary>
+    /// <summary>True when nothing shows through; of a file this is known once it has been read.</summary>
     internal bool Opaque { get; private set; }
 
-    /// <summary>How the light is in a picture that fills the screen; of others, and before it has been drawn, nothing is known.</summary>
+    /// <summary>How the light is in a picture that fills the screen; of others, and before it has been read, nothing is known.</summary>
     internal Ambience? Ambience { get; private set; }
 
     internal bool IsUploaded => id != 0 && generation == Application.Generation;
@@ -85,13 +95,18 @@ public sealed unsafe class Texture : Asset
         {
             // A frame that waits for it must not lose it again to older pictures.
             LastUse = Clock.SinceStart;
-            if (source == null || IsUploaded || (Volatile.Read(ref pixels) != null && !SecondContext.IsOpen))
+            if (source == null || IsUploaded || HasRoom)
+                return true;
+            // Where nobody else can make room for it, its first use does.
+            if (Volatile.Read(ref pixels) != null && (!SecondContext.IsOpen || decoding is { IsCompleted: true }))
                 return true;
             if (decoding is null or { IsCompleted: true })
                 decoding = Outside.Run(Prepare);
             return false;
         }
     }
+
+    private bool HasRoom => room.Id != 0 && room.Generation == Application.Generation;
 
     private SKImageInfo Layout => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
@@ -143,17 +158,28 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    /// <summary>Reads its file and, where that can be done beside the game, hands it to the graphics card.</summary>
+    /// <summary>Reads its file and, where that can be done beside the game, makes room for it on the graphics card.</summary>
     internal override void Prepare()
     {
+        var current = Application.Generation;
         lock (gate)
         {
             // The pixels of a picture that the window's thread has just handed over would stay in memory.
-            if (IsUploaded)
+            if (IsUploaded || HasRoom)
                 return;
             ReadFile();
         }
-        SecondContext.Run(UploadOnce);
+        var made = SecondContext.NewTexture(Width, Height);
+        if (made == 0)
+            return;
+        lock (gate)
+        {
+            if (IsUploaded || HasRoom)
+                Abandoned.Enqueue((current, made));
+            else
+                room = (current, made);
+        }
+        Prepared.Enqueue(this);
     }
 
     internal void ReadFile() => Pixels();
@@ -176,6 +202,17 @@ public sealed unsafe class Texture : Asset
         }
     }
 
+    /// <summary>Pictures that nothing shows yet would otherwise keep their pixels in memory.</summary>
+    [StageWork(Stage.HandOff)]
+    private static void TakePrepared()
+    {
+        for (var begin = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(begin) < Moment && Prepared.TryDequeue(out var picture);)
+        {
+            if (picture.HasRoom)
+                picture.UploadOnce();
+        }
+    }
+
     private static Texture? Open(string path) =>
         Resources.Locate(PictureIndex.Find(path) ?? path, ".png", ".webp", ".jpg") is { } file ? FromFile(file) : null;
 
@@ -192,11 +229,19 @@ public sealed unsafe class Texture : Asset
             using var codec = source?.Invoke();
             if (source != null && codec?.GetPixels(Layout, decoded) != SKCodecResult.Success)
                 Log.Error($"The picture '{Name}' is damaged; what is missing of it stays clear.");
+            Judge(decoded);
             return pixels = decoded;
         }
     }
 
-    /// <summary>The window's thread and one beside it may come for the same picture.</summary>
+    private void Judge(byte[] all)
+    {
+        Opaque = IsOpaque(all);
+        if (Opaque && Width >= Screen.Width && Height >= Screen.Height)
+            Ambience ??= Engine.Ambience.Of(all, Width, Height);
+    }
+
+    /// <summary>Another thread may be reading it.</summary>
     private void UploadOnce()
     {
         lock (gate)
@@ -209,22 +254,26 @@ public sealed unsafe class Texture : Asset
     private void Upload()
     {
         var all = Pixels();
-        uint made;
+        var made = HasRoom ? room.Id : 0;
         fixed (byte* start = all)
-            made = FrameSurface.NewTexture(start, Width, Height);
+        {
+            if (made == 0)
+                made = FrameSurface.NewTexture(start, Width, Height);
+            else
+                FrameSurface.Fill(made, start, Width, Height);
+        }
+        room = default;
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        Opaque = IsOpaque(all);
-        if (Opaque && Width >= Screen.Width && Height >= Screen.Height)
-            Ambience ??= Engine.Ambience.Of(all, Width, Height);
+        if (source == null)
+            Judge(all);
         // A file's pixels can be read again, so the card's copy is enough.
         if (source != null && firstChangedRow > lastChangedRow)
             pixels = null;
         (firstChangedRow, lastChangedRow) = (int.MaxValue, 0);
-        generation = Application.Generation;
-        Volatile.Write(ref id, made);
+        (generation, id) = (Application.Generation, made);
         PictureRoom.Grew();
     }
 

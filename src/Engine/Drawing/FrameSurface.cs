@@ -66,13 +66,16 @@ internal static unsafe class FrameSurface
         TexImage2D(Texture2D, 0, Rgba, width, height, 0, Bgra, Bytes, null);
         Rlgl.DisableTexture();
         if (pixels != null)
-            Fill(id, new((uint*)pixels, width * height), width);
+            Fill(id, pixels, width, height);
         return id;
     }
 
+    /// <summary>Writes the pixels of a new texture.</summary>
+    public static void Fill(uint texture, void* pixels, int width, int height) => Fill(texture, new((uint*)pixels, width * height), width);
+
     /// <summary>
-    /// In strips, which stay in the processor's cache on their way, and between which another thread can use textures. Mesa itself takes
-    /// several times as long to change the order of the colours.
+    /// In strips, which stay in the processor's cache on their way. Mesa itself takes several times as long to change the order of the
+    /// colours.
     /// </summary>
     private static void Fill(uint texture, ReadOnlySpan<uint> pixels, int width)
     {

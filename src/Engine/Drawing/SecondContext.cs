@@ -1,10 +1,12 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 
 namespace Sixways.Engine;
 
 /// <summary>
-/// Where the processors do the work of a graphics card, handing over a large picture takes as long as several frames. A second context
-/// shares the window's textures, so that any thread can do it beside the game.
+/// Where the processors do the work of a graphics card, making room for a large picture takes as long as several frames. A thread of its
+/// own does it beside the game, with a second context that shares the window's textures. It does nothing else: while Mesa writes pixels,
+/// it looks through the drawing of all contexts, and only the thread that draws may do that.
 /// </summary>
 internal static unsafe class SecondContext
 {
@@ -13,8 +15,10 @@ internal static unsafe class SecondContext
 
     private static readonly Lock Gate = new();
     private static nint display, context, surface;
+    private static BlockingCollection<Order>? orders;
+    private static Thread? thread;
 
-    public static bool IsOpen => Volatile.Read(ref context) != 0;
+    public static bool IsOpen => Volatile.Read(ref orders) != null;
 
     /// <summary>To be called on the thread of the window's own context.</summary>
     public static void Open()
@@ -29,40 +33,52 @@ internal static unsafe class SecondContext
         if (ConfigValue(display, *configs, Surfaces, out var surfaces) == 0 && (surfaces & InMemory) != 0)
         {
             surface = CreateSurface(display, *configs, [0]);
-            Volatile.Write(ref context,
-                CreateContext(display, *configs, own, 1, [MajorVersion, 3, MinorVersion, 3, Profile, CoreProfile, 0]));
+            context = CreateContext(display, *configs, own, 1, [MajorVersion, 3, MinorVersion, 3, Profile, CoreProfile, 0]);
         }
         Free(configs);
+        if (context == 0)
+            return;
+        var taken = new BlockingCollection<Order>();
+        thread = new(() => Serve(taken)) { IsBackground = true, Name = "Textures" };
+        thread.Start();
+        Volatile.Write(ref orders, taken);
     }
 
-    /// <summary>To be called before the window closes; waits for who is at work.</summary>
+    /// <summary>To be called before the window closes; waits for what has been ordered.</summary>
     public static void Close()
     {
         lock (Gate)
         {
-            if (context != 0)
-                DestroyContext(display, context);
-            context = 0;
+            orders?.CompleteAdding();
+            orders = null;
         }
+        thread?.Join();
+        if (context != 0)
+            DestroyContext(display, context);
+        (thread, context) = (null, 0);
     }
 
-    /// <summary>Runs work on textures beside the game; does nothing where there is no second context.</summary>
-    public static void Run(Action work)
+    /// <summary>Waits for a new texture whose pixels are still to be written, by the window's thread.</summary>
+    /// <returns>Its number; 0 where there is no second context.</returns>
+    public static uint NewTexture(int width, int height)
     {
+        var order = new Order(width, height, new());
         lock (Gate)
         {
-            if (context == 0 || !MakeCurrent(display, surface, surface, context))
-                return;
-            try
-            {
-                work();
-                Finish();
-            }
-            finally
-            {
-                MakeCurrent(display, 0, 0, 0);
-            }
+            if (orders == null)
+                return 0;
+            orders.Add(order);
         }
+        return order.Made.Task.Result;
+    }
+
+    private static void Serve(BlockingCollection<Order> taken)
+    {
+        // Without it nothing is made, and the window's thread does it all.
+        var isCurrent = MakeCurrent(display, surface, surface, context);
+        foreach (var order in taken.GetConsumingEnumerable())
+            order.Made.SetResult(isCurrent ? FrameSurface.NewTexture(null, order.Width, order.Height) : 0);
+        MakeCurrent(display, 0, 0, 0);
     }
 
     [DllImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
@@ -92,12 +108,11 @@ internal static unsafe class SecondContext
     [DllImport("libGL.so.1", EntryPoint = "glXMakeContextCurrent")]
     private static extern bool MakeCurrent(nint display, nint draw, nint read, nint context);
 
-    [DllImport("libGL.so.1", EntryPoint = "glFinish")]
-    private static extern void Finish();
-
     [DllImport("libX11.so.6", EntryPoint = "XDefaultScreen")]
     private static extern int DefaultScreen(nint display);
 
     [DllImport("libX11.so.6", EntryPoint = "XFree")]
     private static extern void Free(void* memory);
+
+    private sealed record Order(int Width, int Height, TaskCompletionSource<uint> Made);
 }

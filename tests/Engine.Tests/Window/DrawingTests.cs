@@ -101,6 +101,32 @@ public class DrawingTests() : EngineTest(windowed: true)
     }
 
     [Fact]
+    public void PicturesThatOtherThreadsPrepareWhileTheWindowDrawsComeIntoItWhole()
+    {
+        const int across = 8, count = 48, cell = 90, width = 700, height = 500;
+        static byte Blue(int number) => (byte)(number * 5);
+        for (var i = 0; i < count; i++)
+        {
+            byte[] upper = [255, 0, Blue(i), 255], lower = [0, 255, Blue(i), 255];
+            var pixels = Enumerable.Range(0, width * height).SelectMany(at => at < width * height / 2 ? upper : lower);
+            AddFile($"{i}.png", new Texture("halves", width, height, [.. pixels]).Png());
+        }
+        var pictures = Enumerable.Range(0, count).Select(i => Resources.Load<Texture>($"{i}")!).ToList();
+        var work = Task.WhenAll(pictures.Select(picture => Task.Run(picture.Prepare)));
+        var cells = Enumerable.Range(0, count).Select(i =>
+            $"""<Picture texture="{i}" box="{i % across * cell},{i / across * cell},{cell},{cell}"/>""");
+        Open($"<Object>{string.Concat(cells)}</Object>");
+        App.Until(() => work.IsCompleted);
+        var seen = App.Player.Look();
+        for (var i = 0; i < count; i++)
+        {
+            var (x, y) = (i % across * cell + cell / 2, i / across * cell);
+            Assert.Equal(
+                (Colour.Bytes(255, 0, Blue(i)), Colour.Bytes(0, 255, Blue(i))), (seen.At(x, y + 9), seen.At(x, y + cell - 9)));
+        }
+    }
+
+    [Fact]
     public void TheNextScreensPictureTakesTheRoomOfTheLast()
     {
         PictureRoom.Limit = 4;
