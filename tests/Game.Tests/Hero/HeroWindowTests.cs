@@ -32,7 +32,6 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal($"Power  {Hero.battleSword:N0}", Player.Text("sword/powerVal"));
 
         Press("oneKeyInlayBtn");
-        Press("breachBtn");
         CloseResult();
         Assert.Equal("Grade 1", Player.Text("currGrade"));
         Press("talentGrid/0/card");
@@ -126,10 +125,10 @@ public sealed class HeroWindowTests : IDisposable
         {
             pressed.Add(next);
             Press(next);
-            if (next == "breachBtn")
+            if (next == "oneKeyInlayBtn")
                 CloseResult();
         }
-        Assert.Equal(["upgradeOneBtn", "tabs/2", "oneKeyInlayBtn", "breachBtn", "tabs/3", "wearBtn", "strengthenBtn"], pressed);
+        Assert.Equal(["upgradeOneBtn", "tabs/2", "oneKeyInlayBtn", "tabs/3", "wearBtn", "strengthenBtn"], pressed);
         Assert.False(Hero.IsRed());
 
         static bool Calls(string name) =>
@@ -423,8 +422,52 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((31013, 0, 10), (Hero.GetHeraldrys(1), Hero.GetHeraldrys(2), KnapsackManager.Instance.GetItemNum(32013)));
     }
 
+    /// <summary>Each grade teaches a skill, which is to be seen. What is left for the next step is set with the same press.</summary>
+    [Theory]
+    [InlineData(1, 2, 1, 0)]
+    [InlineData(2, 3, 0, 0)]
+    [InlineData(3, 3, 0, 2)]
+    [InlineData(6, 3, 0, 0)]
+    public void OnePressSetsRunesAsFarAsTheyLastOrToTheNextGrade(int steps, int grade, int step, int set)
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
+        var ladder = HeroManager.Instance.GetGradeLadder(Joss).SkipWhile(row => row.Grade < 2).ToList();
+        foreach (var rune in ladder.Take(steps).SelectMany((row, place) => row.HeraldryInfo.Take(steps == 3 && place == 2 ? 2 : 4)))
+            game.Console($"give {rune} 1");
+
+        Press("oneKeyInlayBtn");
+
+        Assert.Equal((grade, step, set), (Hero.grade, Hero.gradeStep, Hero.GetHeraldrys().Count));
+        game.App.Until(() => Player.Sees(StepDone) || UIManager.Find<GrowShowController>() != null);
+        Assert.Equal(grade > 2, UIManager.Find<GrowShowController>() != null);
+    }
+
+    /// <summary>Nobody goes back to the roster between two heroes, or turns past those who need nothing.</summary>
     [Fact]
-    public void RunesAreInlaidByOnePressAndTheBreakthroughIsAnother()
+    public void WhoeverIsDoneWithAHeroIsLedToTheNextWhoNeedsSomething()
+    {
+        const int Yarrow = 70009;
+        Open(0, $"give {Yarrow} 1", $"give {Bramble} 1", "give 10003 90000");
+        List<int> raised = [];
+        do
+        {
+            Press("upgradeOneBtn");
+            raised.Add(UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!.heroId);
+        }
+        while (Goes());
+        Assert.Equal([Yarrow, Bramble, Joss], raised.Order());
+
+        bool Goes()
+        {
+            if (Interface.Find("nextHeroBtn") is not { ActiveInTree: true })
+                return false;
+            Press("nextHeroBtn");
+            return true;
+        }
+    }
+
+    [Fact]
+    public void AStepThatWasFilledSlotBySlotIsPassedByAPressOfItsOwn()
     {
         OpenWithAStepFilled();
         Assert.Equal((2, 0, true), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
@@ -466,8 +509,7 @@ public sealed class HeroWindowTests : IDisposable
         OpenWithAllForAGrade();
         var window = UIManager.Find<HeroDetailPanelCtrl>()!;
         window.GoToPage(HeroPages.Grade);
-        Press("oneKeyInlayBtn");
-        Player.Click("breachBtn");
+        Player.Click("oneKeyInlayBtn");
         game.AwaitReplies();
         Assert.Null(UIManager.Find<GrowShowController>());
         window.End();
@@ -615,7 +657,7 @@ public sealed class HeroWindowTests : IDisposable
     public void NewRunesGiveWhatStandsOnThem()
     {
         Open(HeroPages.Grade, "fullDaduruCode", $"grade {Joss} 2");
-        foreach (var rune in Hero.GetCurrGradeHeraldry())
+        foreach (var rune in Hero.GetCurrGradeHeraldry().Skip(1))
             game.Console($"give {rune} 1");
         game.Settle();
         List<string> bonuses = [.. Hero.GetInlays().SelectMany(inlay => inlay.Rune.AddBattleProp).Select(bonus => $"+{bonus.Value}")];
@@ -701,11 +743,9 @@ public sealed class HeroWindowTests : IDisposable
     private void OpenWithAStepFilled()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", $"give {Bramble} 1");
-        foreach (var rune in HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo))
-            game.Console($"give {rune} 1");
+        var runes = Hero.GetCurrGradeHeraldry().Index().ToList();
+        game.Change(player => runes.ForEach(rune => Roster.Find(player, Joss)!["heraldrys"][$"{rune.Index + 1}"] = rune.Item));
         game.Settle();
-        Press("oneKeyInlayBtn");
-        game.App.Step(20, .1f);
     }
 
     private List<JsonValue> Heard(int code) => game.Server.Faults.Heard(code);

@@ -20,6 +20,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private SceneObject artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
     private PriceButton gearBtn = null!;
+    private Button nextHeroBtn = null!;
     private IconButton lastPage = null!, nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!, team = null!;
@@ -31,8 +32,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// <summary>The order of the arrows; it stands still while heroes grow.</summary>
     private List<HeroInfo> heroInfoList = [];
 
+    /// <summary>Those whom the player has looked after in this window; whatever he has left there he didn't want.</summary>
+    private readonly HashSet<HeroInfo> visited = [];
+
     /// <summary>The owned hero shown last: the arrows go on from it, and a look at a stranger returns to it.</summary>
-    private HeroInfo? held;
+    private HeroInfo? held, nextToRaise;
     private HeroPage? page;
     private HeroSidePanel? sidePanel;
     private (int Level, int Stage, int Star)? drawn;
@@ -188,6 +192,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private void ShowOwned(HeroInfo hero, int number)
     {
         held = hero;
+        visited.Add(hero);
         UIManager.Find<HeroListPanelCtrl>()?.Follow(hero.heroId);
         Show(hero.config, hero, number);
         if (hero.isNew)
@@ -231,6 +236,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         DrawArtifact();
         DrawGearButton();
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Object.Active, isBeside: ahead.Show(mInfo?.Ahead));
+        DrawNextHero();
         foreach (var (tab, kind) in HeroPages.All.Index())
             (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
@@ -286,11 +292,12 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
 
     /// <summary>
     /// Gear is two thirds of a hero's power, so whoever stands there without is told first what it would make of him. What the bag has for
-    /// him is put on here, beside his next level.
+    /// him is put on here, beside his next level. The page of gear has its own button for that.
     /// </summary>
     private void DrawGearButton()
     {
-        var gear = tabs.Index == HeroPages.Attributes && mInfo is { level: > 1 } hero ? hero.NextGear : null;
+        var gear = tabs.Index != HeroPages.Equipment && mInfo is { level: > 1 } hero ? hero.NextGear : null;
+        gearBtn.Kind = tabs.Index == HeroPages.Attributes ? ButtonKind.Main : ButtonKind.Plain;
         gearBtn.Object.Active = gearBtn.Red = gear != null;
         if (gear is not var (giver, power))
             return;
@@ -298,6 +305,17 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
             ? LanguageTool.GetText("hero_best_gear")
             : LanguageTool.GetText("hero_take_gear_over_title", LanguageTool.GetText(giver.config.Name));
         gearBtn.Price = LanguageTool.GetText("hero_power_in_gear", $"{power:N0}");
+    }
+
+    /// <summary>Whoever has raised a hero is led on by one press to the next who can be raised.</summary>
+    private void DrawNextHero()
+    {
+        nextToRaise = mInfo is { HasPlainStep: false } && !ahead.Object.Active
+            ? HeroManager.Instance.WatchedTeam.FirstOrDefault(hero => !visited.Contains(hero) && hero.HasPlainStep)
+            : null;
+        nextHeroBtn.Object.Active = nextHeroBtn.Red = nextToRaise != null;
+        if (nextToRaise != null)
+            nextHeroBtn.Text = LanguageTool.GetText("town_next_call", LanguageTool.GetText(nextToRaise.config.Name));
     }
 
     private void CelebrateGrowth()
@@ -331,6 +349,14 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
             moved.StopMotions();
             Motion.Move(moved, isOut ? to : default, SlideSeconds).Ease(Ease.OutQuad);
         }
+    }
+
+    /// <summary>Where he has runes to set, his levels and his gear are at hand, too.</summary>
+    private void OnNextToRaise()
+    {
+        GrowShowTipsCtr.HidePanel();
+        Pointer.EndClick();
+        ShowOwned(nextToRaise!, nextToRaise!.CanSetRunes ? HeroPages.Grade : HeroPages.Attributes);
     }
 
     private void OnNextHero() => ChangeHero(1);

@@ -24,6 +24,11 @@ public sealed partial class HeroInfo
     /// <summary>More than the small steps that wait after every fight: a rare one, or gear for a slot that stands empty.</summary>
     public bool HasLargeStep => HasRareStep || BetterGear.Exists(piece => GetEquipInfoByPos(piece.config.Type) == null);
 
+    public bool CanSetRunes => GotoFucManager.Instance.IsLevelFull(WndType.Rune) && (IsStepFull || GetInlays().Count > 0);
+
+    /// <summary>Levels, runes or gear, which only ask to be taken. Coins and fragments are saved for something.</summary>
+    public bool HasPlainStep => HeroUpgrade() || CanSetRunes || GearAtHand != null;
+
     public bool HeroUpgrade() =>
         level < PlayerInfo.Instance.Level && Heroes.GetHeroLevelCostByLevel(level + 1) is { } cost && Bag.IsCostEnough(cost, false);
 

@@ -29,8 +29,7 @@ internal static class HeroStops
         game.Console("give 31031 1");
         game.Console("give 31041 1");
         game.Player.Click("heraldryGo/closeBtn");
-        Press(game, "oneKeyInlayBtn", "hero-runes-inlaid");
-        Press(game, "breachBtn", "hero-grade-up");
+        Press(game, "oneKeyInlayBtn", "hero-grade-up");
         game.Picture("hero-new-grade");
         CloseResult(game);
         game.Player.Click("talentGrid/0/card");
