@@ -56,7 +56,7 @@ internal static class StoryStops
     [Stop]
     private static void FirstRoad(TestGame game)
     {
-        game.Enter(before: ["level 7", "pass 1 2", "wait 300000", "pass 1 3"]);
+        game.Enter(before: ["level 14", "pass 1 2", "wait 300000", "pass 1 3"]);
         game.Change(player => player[LocalServer.StoryProgress.Levels][0]["recvChapter"] = 1);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
         game.Picture("story-first-road");
