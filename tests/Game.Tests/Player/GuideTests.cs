@@ -219,6 +219,24 @@ public sealed class GuideTests : IDisposable
         static bool Flies() => Interface.Find("GoodsCloud") is not null;
     }
 
+    /// <summary>One page a level, and what comes next only after what has come.</summary>
+    [Fact]
+    public void SeveralLevelsGainedAtOnceEachTellWhatTheyOpen()
+    {
+        game.Enter(before: ["level 7", "guides 9999"]);
+        game.Console("level 10");
+        game.App.Until(() => UIManager.Find<PlayerLevelUpController>() is not null);
+        foreach (var (level, feature) in new[] { (8, "Hero Stars"), (9, "Talent Book"), (10, "Arena") })
+        {
+            game.App.Step(15, 0.1f);
+            Assert.Contains($"Lv.{level}", game.Player.Text("PlayerLevelUpPanel/currLevel"));
+            Assert.Contains(feature, game.Player.Texts("PlayerLevelUpPanel"));
+            game.Player.Click("PlayerLevelUpPanel/closeBtn");
+        }
+        game.App.Step(15, 0.1f);
+        Assert.Null(UIManager.Find<PlayerLevelUpController>());
+    }
+
     /// <summary>However long the page is read.</summary>
     [Fact]
     public void NobodySpeaksOfOtherThingsOverANewLevelsPage()
@@ -439,7 +457,7 @@ public sealed class GuideTests : IDisposable
 
     private void BeginTheAltarsGuide()
     {
-        game.Enter(before: ["guides 310", "pass 1 1"]);
+        game.Enter(before: ["guides 310", "pass 1 1", "level 5"]);
         game.Change(player => player[new LocalServer.Section("mainlineInfo", "{}")] = JsonValue.Parse("""{"id":2,"value":0}"""));
         game.CloseDownTo<MainCtrl>();
         BagOpensAndCloses();

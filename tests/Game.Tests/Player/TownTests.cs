@@ -160,8 +160,12 @@ public sealed class TownTests : IDisposable
         Assert.Equal(($"{levels[4].PpLimit}", $"{limit}"), Line("limitLine"));
         Assert.Equal(($"{before}", $"{stamina}"), Line("staminaLine"));
         Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/first/openLevel"));
-        game.Settle();
-        game.Player.Click(new Vector2(40, 40));
+        // The fifth level has news of its own.
+        for (var page = 0; page < 2; page++)
+        {
+            game.Settle();
+            game.Player.Click(new Vector2(40, 40));
+        }
         Assert.True(Stack.IsBasePanel());
         Assert.Equal("Lv.6", game.Player.Text("MainMenuPanel/playerLvLab"));
         Assert.Equal($"10/{levels[7].Exp - levels[6].Exp}", game.Player.Text("MainMenuPanel/expSlide"));

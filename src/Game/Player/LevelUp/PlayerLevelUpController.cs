@@ -11,7 +11,10 @@ public sealed class PlayerLevelUpController : UIComponent
     private Badge currLevel = null!;
     private Widget stand = null!;
     private SceneObject openFunObj = null!, body = null!;
-    private int before, now;
+    private int now;
+
+    /// <summary>The levels whose news is shown: all that have been gained at once, or one by one where the cards can't hold it.</summary>
+    private int since, told;
 
     /// <summary>The player has seen what the level brings: now somebody may speak of it.</summary>
     public bool IsRead { get; private set; }
@@ -30,8 +33,15 @@ public sealed class PlayerLevelUpController : UIComponent
     /// The newest first, then those of levels that were leapt over, then what comes next. Events that come with the level are told behind
     /// it.
     /// </summary>
-    protected override void DrawState() => ShowFunctions(
-        [.. NextFunction.From(before + 1).OrderBy(row => row.OpenLevel > now ? row.OpenLevel : now - row.OpenLevel)]);
+    protected override void DrawState()
+    {
+        currLevel.Text = LanguageTool.GetText("society_level_text", told);
+        ShowFunctions([.. NextFunction.From(since).Where(row => row.OpenLevel <= told || row.OpenLevel > now)
+            .OrderBy(row => row.OpenLevel > now ? row.OpenLevel : now - row.OpenLevel)]);
+    }
+
+    /// <summary>The first level above this one that opens something, or the new one.</summary>
+    private int NewsAbove(int level) => Math.Min(now, NextFunction.From(level + 1).FirstOrDefault()?.OpenLevel ?? now);
 
     private static void Show(AttributeLine line, long before, long now) =>
         (line.Value, line.Next) = ($"{before:N0}", now == before ? "" : $"{now:N0}");
@@ -42,6 +52,13 @@ public sealed class PlayerLevelUpController : UIComponent
     /// </summary>
     private void OnRead()
     {
+        if (told < now)
+        {
+            since = told = NewsAbove(told);
+            Pointer.EndClick();
+            DrawNow();
+            return;
+        }
         IsRead = true;
         WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
         if (BaseGuideDataManager.Instance.GetTaskData()?.Type != TaskType.Gupgrade)
@@ -56,10 +73,11 @@ public sealed class PlayerLevelUpController : UIComponent
 
     private void Init(int newLv, int oldLv)
     {
-        (before, now) = (oldLv, newLv);
+        now = newLv;
+        var news = NextFunction.From(oldLv + 1).Count(row => row.OpenLevel <= now);
+        (since, told) = news > openFuns.Count ? (NewsAbove(oldLv), NewsAbove(oldLv)) : (oldLv + 1, now);
         var tables = PlayerManager.Instance;
         var stamina = KnapsackManager.Instance.GetItemNum(KnapsackType.Power);
-        currLevel.Text = LanguageTool.GetText("society_level_text", newLv);
         Show(levelLine, oldLv, newLv);
         Show(limitLine, tables.GetMaxPhyPowerOfLevel(oldLv), tables.GetMaxPhyPowerOfLevel(newLv));
         Show(staminaLine, Math.Max(0, stamina - tables.GetLevelUpStrengthReward(oldLv, newLv)), stamina);
