@@ -54,6 +54,34 @@ public sealed class DamageTests : HeadlessTest
         Assert.Equal([onTarget, onNeighbour, onFarOne], strays.Select(Lost));
     }
 
+    /// <summary>A frame may be as long as ten others: on a slow machine, when a battle goes fast.</summary>
+    [Theory]
+    [InlineData(190003)]
+    [InlineData(30003)]
+    [InlineData(250003)]
+    [InlineData(60003)]
+    [InlineData(80004)]
+    public void WhatFliesMissesNobodyBetweenTwoFrames(int skillId)
+    {
+        var ahead = CalculateManager.Direction(Spot - range.Hero.Position.OnGround());
+        var aside = 0.9f * Vector3.Cross(Vector3.UnitY, ahead);
+        var crowd = Enumerable.Range(0, 9).Select(i => range.Dummy(ahead * i * 0.8f + aside * (i % 3 - 1))).ToList();
+
+        var smooth = Strike(Frame);
+        var jerky = Strike(10 * Frame);
+
+        Assert.Equal(smooth, jerky);
+        Assert.True(smooth.Count(static lost => lost > 0) > 4);
+
+        List<int> Strike(float frame)
+        {
+            crowd.ForEach(static stray => stray.SetFullHp(Health));
+            range.Cast(Row(skillId), crowd[4], frame);
+            range.Finish(frame);
+            return crowd.ConvertAll(Lost);
+        }
+    }
+
     [Theory]
     [InlineData(Blow, 14000501, 0, 1575)] // a quarter more attack
     [InlineData(Blow, 19000501, 0, 1575)] // a quarter more damage

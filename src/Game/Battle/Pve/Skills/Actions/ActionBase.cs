@@ -11,6 +11,9 @@ public abstract partial class ActionBase
     /// <summary>An action is over this much before the caster's animation is.</summary>
     private const float AnimationTail = 0.05f;
 
+    /// <summary>That of a plain frame. A slow machine or a fast battle has longer ones, in which a shot would fly past somebody.</summary>
+    private const float LongestStep = 1 / 60f;
+
     private readonly Queue<float> hurtTimeList = [];
     private bool isEnd, isCasterAway;
     private int shakesPlayed;
@@ -91,12 +94,14 @@ public abstract partial class ActionBase
 
     public void Update(float deltaTime)
     {
-        if (isEnd)
-            return;
-        if (!IsCasterThere || (YieldsToAim && ChangeNormalSkill) || (CarriesCaster && !BattleManager.Instance.GameStart()))
-            SetEnd();
-        else if (deltaTime > 0)
-            Advance(deltaTime);
+        var steps = Math.Max(1, (int)MathF.Round(deltaTime / LongestStep));
+        for (var step = 0; step < steps && !isEnd; step++)
+        {
+            if (!IsCasterThere || (YieldsToAim && ChangeNormalSkill) || (CarriesCaster && !BattleManager.Instance.GameStart()))
+                SetEnd();
+            else if (deltaTime > 0)
+                Advance(deltaTime / steps);
+        }
     }
 
     public bool IsEnd() => isEnd;
