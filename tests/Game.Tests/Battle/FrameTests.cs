@@ -73,13 +73,20 @@ public sealed class FrameTests : IDisposable
         var pane = Interface.Find("FightWnd/lordPlate/health")!.Parent!.Get<Widget>()!;
         battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count > 0);
         Assert.Equal(1, pane.Alpha);
-        var stray = (AgentMonster)battle.State.agentManager.agentMonsterList[0];
-        stray.Controller.useSkillStopMove = true;
-        stray.Transform.Position = new(-11, 0, 12);
-        game.App.Step(30, 0.02f);
+        game.App.Step();
+        StandAt(new(-11, 0, 12));
         Assert.InRange(pane.Alpha, 0, 0.5f);
-        stray.Transform.Position = new(0, 0, 0);
-        game.App.Step(30, 0.02f);
+        StandAt(default);
         Assert.Equal(1, pane.Alpha);
+
+        void StandAt(Vector3 place)
+        {
+            foreach (var stray in battle.State.agentManager.agentMonsterList.Cast<AgentMonster>())
+            {
+                stray.Controller.useSkillStopMove = true;
+                stray.Transform.Position = place;
+            }
+            game.App.Step(30, 0.02f);
+        }
     }
 }

@@ -6,6 +6,8 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>From the chooser to the result, and every way out.</summary>
 public sealed class RoadTests : IDisposable
 {
+    private const int Muddle = 100001;
+
     private readonly TestGame game = new();
 
     private static StoryManager Story => StoryManager.Instance;
@@ -168,7 +170,7 @@ public sealed class RoadTests : IDisposable
 
     /// <summary>Nobody is told to bring magic against a stray that resists it as much.</summary>
     [Theory]
-    [InlineData(100001, "")]
+    [InlineData(Muddle, "")]
     [InlineData(100018, "Resists magic damage")]
     [InlineData(100020, "Resists all damage alike")]
     [InlineData(100023, "Resists physical damage")]
@@ -193,7 +195,7 @@ public sealed class RoadTests : IDisposable
         {
             foreach (var (place, hero) in battle.State.agentManager.agentHeroList.OfType<AgentHero>().Index())
                 hero.InitAnger(place < idle ? hero.skillAnger : 0);
-            return battle.State.agentManager.Arrived.Count == 3;
+            return battle.State.agentManager.Arrived.Count(stray => stray.id == Muddle) == 3;
         });
         battle.State.agentManager.Decide();
         battle.Finish(closePopups: false);
@@ -514,7 +516,8 @@ public sealed class RoadTests : IDisposable
         var (fighters, edges) = (battle.State.agentManager, Interface.Find($"{Hud}/mainHeroDyingTex")!);
         var lord = fighters.mainHeroAgent!;
         battle.State.injuryRatio = 0.01f;
-        battle.RunUntil(() => fighters.agentMonsterList is [{ agentController: AgentMonsterController { IsAtTheDoor: true } }, ..]);
+        battle.RunUntil(() =>
+            fighters.agentMonsterList is [{ id: Muddle, agentController: AgentMonsterController { IsAtTheDoor: true } }, ..]);
         Assert.False(edges.Active);
         lord.curHp = lord.GetMaxHp() * 0.31f;
         game.App.Step();
@@ -822,7 +825,7 @@ public sealed class RoadTests : IDisposable
     public void NobodyHasReadOfStraysFurtherDownBeforeTheListIsScrolledToThem()
     {
         game.Enter();
-        int[] kinds = [100001, 100002, 100005, 100041, 100042, 100043, 100044];
+        int[] kinds = [Muddle, 100002, 100005, 100041, 100042, 100043, 100044];
         MonsterInfoCtrl.Create(kinds.Select(id => new StoryChapterWaveRoundEntity { MonsterId = id }), BattleType.PveInstance);
         game.Settle();
         Assert.Equal(4, Known());

@@ -42,6 +42,9 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     /// <summary>The way that was left to the lord for whoever came nearest to him in the last tried fight.</summary>
     public float Nearest { get; private set; }
 
+    /// <summary>When the first skill was ready in the last tried fight, in seconds.</summary>
+    public float FirstReady { get; private set; }
+
     public List<HeroInfo> Team { get; private set; } = [];
 
     private static StoryManager Story => StoryManager.Instance;
@@ -91,7 +94,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
             battle.Arrive(() =>
                 state.Open(state.plan with { Waves = [.. wave.Waves.Select(round => Harder(round, wave, health))] }, state.battleJson));
         Chance.Seed = wave.Key + fight;
-        (Nearest, Golden, battle.EachFrame) = (float.MaxValue, 0, MeasureNearest);
+        (Nearest, Golden, FirstReady, battle.EachFrame) = (float.MaxValue, 0, float.MaxValue, Measure);
         WQMsgDispatcher.RegisterMsg(SceneEvent.ON_USE_ANGER_SKILL, CountGolden);
         battle.Start();
         state.selfmotionBattle = casting == Casting.Automatic;
@@ -115,8 +118,10 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         return left;
     }
 
-    private void MeasureNearest()
+    private void Measure()
     {
+        if (battle.State.agentManager.agentHeroList.Cast<AgentHero>().Any(hero => hero.CanUseSpecialSkill()))
+            FirstReady = MathF.Min(FirstReady, battle.Seconds);
         foreach (var stray in battle.State.agentManager.agentMonsterList.Cast<AgentMonster>())
             Nearest = MathF.Min(Nearest, stray.Controller.GetDistanceForTarget());
     }

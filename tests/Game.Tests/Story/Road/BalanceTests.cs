@@ -56,6 +56,19 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
+    public void SomebodyCanCastBeforeAPlayerHasOnlyLookedOnForLong()
+    {
+        const float Long = 11;
+        var walk = new RoadWalk(game);
+
+        foreach (var wave in walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key <= SirNobody))
+        {
+            walk.Try(wave, Casting.Nobody);
+            Assert.True(walk.FirstReady <= Long, $"In {wave.Key} the first skill is ready after {walk.FirstReady:0.0} seconds.");
+        }
+    }
+
+    [Fact]
     public void AGoodHandComesAsFarAsSirNobodyWithHeroesWhomNobodyHasRaised()
     {
         const int MostLost = 4, LeastWithTwoStars = 9;

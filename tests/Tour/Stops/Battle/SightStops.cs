@@ -5,6 +5,9 @@ namespace Sixways.Tour;
 /// <summary>What one sees of a road while heroes stand all along it.</summary>
 internal static class SightStops
 {
+    /// <summary>It comes alone, before there is a crowd.</summary>
+    private const int EarlyBird = 100045;
+
     private const int Level = 60;
     private const float Apart = 1.9f;
 
@@ -39,7 +42,8 @@ internal static class SightStops
 
     private static void FillRoads(TestBattle battle, BattlePlan plan)
     {
-        var kinds = plan.Waves.Select(static round => round.MonsterId).Where(kind => kind != plan.BossId).Distinct().ToList();
+        var kinds = plan.Waves.Select(static round => round.MonsterId).Where(kind => kind != plan.BossId && kind != EarlyBird)
+            .Distinct().ToList();
         var (count, left) = (0, 0f);
         foreach (var road in plan.Waves.Select(static round => round.PathId).Distinct())
         {
