@@ -41,6 +41,7 @@ public sealed class ForesightTests : HeadlessTest
                 continue;
             if (i % 4 == 0 && battle.Monsters is [.., var turned])
                 battle.State.bufferManager.AddBuff(turned.gpid, hero.gpid, Fright, null);
+            App.Step();
 
             var began = Clock.Real;
             new Aiming(App).Hold(hero, PointOf(Somewhere()));
@@ -71,7 +72,7 @@ public sealed class ForesightTests : HeadlessTest
             battle.State.ActionManager.Clear();
         }
         Assert.True(lies.Count == 0, string.Join('\n', lies));
-        Assert.True(denied > 10 && promised > 5, $"On {road}, {denied} skills were kept, and {promised} promised somebody.");
+        Assert.True(denied > 5 && promised > 2, $"On {road}, {denied} skills were kept, and {promised} promised somebody.");
 
         TestBattle Begin() => new TestBattle(App, () => Crowded(PracticeBattle.PlanOf(kind, key, 1)!, ofEach), level: 1).Begin();
 

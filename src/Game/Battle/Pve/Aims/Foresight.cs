@@ -19,6 +19,9 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
     /// <summary>How closely it looks along a lane, in seconds of walking, and how far beside it.</summary>
     private const float Glance = 0.1f, Beside = 0.5f;
 
+    /// <summary>Whoever runs into a barrier later than so many seconds before it falls is hardly held.</summary>
+    private const float LeastHold = 1;
+
     /// <summary>Farther from everybody than anything that a skill reaches.</summary>
     private static readonly Vector3 BeyondTheField = Vector3.UnitX * 45;
 
@@ -58,7 +61,7 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
         return skill.Kind switch
         {
             TRANSFER_GROUP or DIR_HERO_MOVE or LINE or LINE_HERO_MOVE => [0],
-            COWBLOCK => [.. Pulse.Times(ActionCowBlockSkill.PassSeconds, effect.LifeTime)],
+            COWBLOCK => [.. Pulse.Times(ActionCowBlockSkill.PassSeconds, effect.LifeTime - LeastHold)],
             ROUNDNESS_VORTEX => [.. skill.DamageCount.Select(ActionRoundnessVortexSkill.CaughtAt)],
             SLERP_BULLTE_ROUNDNESS => After(effect.MoveSpeed[0]),
             HERO_DROP_FIGHT => After(ActionHeroDropFightSkill.FallSeconds(caster, skill)),
@@ -118,6 +121,17 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
         return false;
     }
 
+    /// <summary>Not at the mark's edge, where a fast shot may pass between two frames.</summary>
+    private bool IsWithin(Vector3 place)
+    {
+        foreach (var aside in Around)
+        {
+            if (!strikes(place + aside))
+                return false;
+        }
+        return true;
+    }
+
     /// <summary>Whether he will be struck, unless somebody stops him.</summary>
     private bool WillMeet(LaneWalk walk, float windUp, Vector3 aimed)
     {
@@ -126,10 +140,10 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
             var met = walk;
             met.GoOn(windUp);
             met.GoOn(MathF.Max(0, blow + WayTo(met.Place, aimed) - Sure));
-            if (!strikes(met.Place))
+            if (!IsWithin(met.Place))
                 continue;
             met.GoOn(2 * Sure);
-            if (!met.HasArrived && strikes(met.Place))
+            if (!met.HasArrived && IsWithin(met.Place))
                 return true;
         }
         return false;
@@ -138,7 +152,7 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
     private float LastBlowOn(Vector3 place, Vector3 aimed) => skill.Kind switch
     {
         DIRECTION_DIFFUSE => ActionDirDiffuseSkill.SecondsTo(Vector3.Distance(place, aimed), skill),
-        OBJECT_ROTATION => effect.LifeTime,
+        OBJECT_ROTATION or COWBLOCK => effect.LifeTime,
         _ => blows[^1] + WayTo(place, aimed),
     };
 
