@@ -336,6 +336,23 @@ public sealed class AgentTests : HeadlessTest
         static bool IsShown(AgentMonster stray) => stray.Controller.hpBar is HpBar { whole.Alpha: 1 };
     }
 
+    /// <summary>To some lords the road leads from behind, to others from the side.</summary>
+    [Theory]
+    [InlineData(110203)]
+    [InlineData(110101)]
+    public void TheLordsHealthHidesNobodyAtTheDoor(int wave)
+    {
+        var fight = new TestBattle(App, wave, level: 1, Joss).Begin();
+        var bar = (HpBar)fight.Lord.agentController!.hpBar!;
+        bar.Alarm(isOn: true);
+        var road = GameMgr.Instance!.Field.Paths[0];
+        foreach (var distance in (float[])[1.5f, 2.5f, 3.5f, 4.5f])
+        {
+            var stray = MapManger.RefreshHpPos(CalculateManager.Towards(road[^1], road[^2], distance)).AsVector2();
+            Assert.False(bar.Place.Overlaps(new(stray.X - 12, stray.Y, 24, 36)), $"{distance} before the door");
+        }
+    }
+
     /// <summary>Also at the edges of the picture, where whatever is high leans away from the middle.</summary>
     [Fact]
     public void ABarHangsStraightOverItsOwner()

@@ -14,12 +14,13 @@ public sealed class HpBar : HpBarBase
     private static readonly Vector2 CrowdRoom = new(76, 42);
 
     private static readonly Vector2 RoomForLord = new(0, 10);
+    private static readonly Vector3 BelowFeet = new(0, -52, 0);
 
     private static readonly Vector2 StraySize = new(40, 8), AlarmSize = new(60, 13), HeroSize = new(72, 12), LordSize = new(104, 20);
 
     private Agents? agent;
     private float shownHp, untilLook;
-    private bool isAlarmed, hasRoom;
+    private bool isAlarmed, hasRoom, isBelow;
 
     /// <summary>All of it.</summary>
     public Widget whole { get; set; } = null!;
@@ -46,6 +47,7 @@ public sealed class HpBar : HpBarBase
             AgentType.HERO => (Hue.Jade, HeroSize),
             _ => (Hue.Jade, LordSize),
         };
+        isBelow = owner.agentType == AgentType.MIAN_HERO && GameMgr.Instance!.Field.Paths.Any(ComesFromBehind);
         (hpBar.Text, bjLight.Alpha) = ("", 0);
         Object.Active = alarm.Active = isAlarmed = false;
         (whole.Alpha, untilLook) = (0, 0);
@@ -92,13 +94,19 @@ public sealed class HpBar : HpBarBase
     {
         if (agent is null)
             return;
-        Transform.LocalPosition = MapManger.PlaceAbove(agent.Position, agent.offset);
+        Transform.LocalPosition = isBelow
+            ? MapManger.RefreshHpPos(agent.Position) + BelowFeet
+            : MapManger.PlaceAbove(agent.Position, agent.offset);
         if ((untilLook -= Clock.RealStep) <= 0)
             (untilLook, hasRoom) = (SecondsBetweenLooks, HasRoom());
         whole.Alpha = Math.Clamp(whole.Alpha + (hasRoom ? 1 : -1) * Clock.RealStep / FadeSeconds, 0, 1);
         if (bjLight.Alpha > 0)
             bjLight.Alpha = MathF.Max(0, bjLight.Alpha - Clock.Step / FlashSeconds);
     }
+
+    /// <summary>Over the lord's head his bar would hide who is at the door.</summary>
+    private static bool ComesFromBehind(Vector3[] road) =>
+        road is [.., var before, var end] && before.Z - end.Z > MathF.Abs(before.X - end.X);
 
     /// <summary>In a crowd only some bars show, or nobody would see the crowd: those at the door come first, then who came first.</summary>
     private bool HasRoom()
