@@ -19,7 +19,7 @@ internal sealed class ServerSheets(string root, IReadOnlyDictionary<string, Tabl
         ["number"] = (new(@"^-?\d{1,9}(\.\d+)?$"), "a number"),
         ["hours"] = (new(@"^\d{1,2}-\d{1,2}( \d{1,2}-\d{1,2})*$"), "hours such as '6-9 19-21'"),
         ["pace"] = (new(@"^\d+(\.\d+)?([xr]|\+\d+(\.\d+)?x)?$"), "days such as 6+0.7x or 1.6r"),
-        ["price"] = (new(@"^(\d{1,9}|\$\d{1,6}\.\d\d)$"), "a price such as 170 or $1.99"),
+        ["price"] = (new(@"^(\d{1,9}|\$\d{1,6}(\.\d\d)?)$"), "a price such as 170 or $2"),
         [Items] = (new(@"^\d{1,9}x\d{1,9}( \d{1,9}x\d{1,9})*$"), "items such as '60001x1 14001x5'"),
     };
 

@@ -5,7 +5,7 @@ public sealed class Purse : Stock
 {
     private long? shown;
 
-    public Purse() => Size = new(176, 34);
+    public Purse() => Size = new(160, 34);
 
     protected override string Picture => "sign_purse";
 
@@ -15,6 +15,6 @@ public sealed class Purse : Stock
         if (cents == shown)
             return;
         shown = cents;
-        Amount = LanguageTool.GetText("price_in_play_money", GamePlatform.GetInstance().GetDefaultPrice(cents / 100f));
+        Amount = GamePlatform.GetInstance().GetDefaultPrice(cents / 100f);
     }
 }

@@ -105,7 +105,7 @@ public sealed class OfferServerTests : IDisposable
     [Fact]
     public void TheTillTakesOnlyPlayMoneyOfWhichMoreComesEveryMonth()
     {
-        const int cart = 6, aMonth = 1500, price = 499;
+        const int cart = 6, aMonth = 1500, price = 500;
         Assert.Equal(Refused.BadArguments, Confirm(bot.Order(cart)));
         Assert.Equal((aMonth, 0), (Purse(), Confirm(bot.Order(Handful))));
         Assert.Equal(aMonth - price, Purse());

@@ -93,7 +93,7 @@ public sealed class PaymentChainTests : IDisposable
         UIManager.Find<VIPAddCtrl>()!.BackEnd();
         game.Settle();
         Assert.Same(shop, UIManager.GetInstance().PeakUIComponent());
-        Assert.True(game.Player.Sees("$14.01"));
+        Assert.True(game.Player.Sees("14 acorns"));
         game.Press("ShopPanel/diamondList/0/buyBtn");
     }
 

@@ -446,6 +446,18 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<ShopCtrl>());
     }
 
+    /// <summary>The feast is open before the shop, and the first to name a price.</summary>
+    [Theory]
+    [InlineData("unlockBtn"), InlineData("pageList/2/locked")]
+    public void WhoeverMeetsAPriceBeforeTheShopIsOpenLearnsThatItIsPlayMoney(string button)
+    {
+        game.Enter(before: "level 6");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
+        game.Settle();
+        game.Press($"GrowthFeastPanel/{button}");
+        Assert.True(game.Player.Sees("The shop opens at level 9, with acorns for you to spend. They are play money."));
+    }
+
     /// <summary>Also before the first level, when it would give nothing at once.</summary>
     [Fact]
     public void ALockedRowOfTheFeastAsksForWhatIsMissingToItsSum()
@@ -455,7 +467,7 @@ public sealed class WelfareScreenTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
         game.Settle();
         game.Press("GrowthFeastPanel/pageList/2/locked");
-        Assert.True(game.Player.Sees("Buy diamonds for $15 to unlock the rewards of this row."));
+        Assert.True(game.Player.Sees("Buy diamonds for 15 acorns to unlock the rewards of this row."));
     }
 
     [Fact]

@@ -164,10 +164,13 @@ public sealed class GamePlatform
     public int GetStoreValue() => (int)Store.play;
 
     /// <summary>The price in the channel's currency, shown unless the store has given its own text.</summary>
-    public string GetDefaultPrice(string price) =>
-        (IsGlimbrook() ? GlobalConfig.Instance.priceUnitNormal : GlobalConfig.Instance.priceUnitChina).Replace("{0}", price);
+    public string GetDefaultPrice(string price) => WQUtility.Format(
+        GroupedNumbers.Instance, IsGlimbrook() ? GlobalConfig.Instance.priceUnitNormal : GlobalConfig.Instance.priceUnitChina, price) ?? "";
 
     public string GetDefaultPrice(float price) => GetDefaultPrice($"{price}");
+
+    /// <summary>The price of so many bought diamonds.</summary>
+    public string GetPriceOfDiamonds(float diamonds) => GetDefaultPrice(GameUtil.GetDiamonToMoney(diamonds));
 
     public void AddShopLocalizedPrice(string productId, string price) => shopLocalizedPrice[productId] = price;
 

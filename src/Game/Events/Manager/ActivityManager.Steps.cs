@@ -29,7 +29,7 @@ public sealed partial class ActivityManager
             return longTimeStates.TryGetValue(eventId, out var state) ? $"{state.CurrentValue:N0}" : "";
         if (data.Kind.IsRanking)
             return data.myRank < 0 ? LanguageTool.GetText("operate_not_rank") : $"{data.myRank:N0}";
-        return CountsMoney(data) ? GamePlatform.GetInstance().GetDefaultPrice(GameUtil.GetDiamonToMoney(data.value)) : $"{data.value:N0}";
+        return CountsMoney(data) ? GamePlatform.GetInstance().GetPriceOfDiamonds(data.value) : $"{data.value:N0}";
     }
 
     private static bool CountsMoney(OperationalActivitiesData data) => data.Kind == EventKind.Payments;
@@ -73,7 +73,7 @@ public sealed partial class ActivityManager
         var isGrand = day.Gear == 0;
         var text = isGrand
             ? LanguageTool.GetText("total_recharge_day")
-            : LanguageTool.GetText($"act_{eventId}_target", day.Gear, GamePlatform.GetInstance().GetDefaultPrice($"{Money(day.Target)}"));
+            : LanguageTool.GetText($"act_{eventId}_target", day.Gear, GamePlatform.GetInstance().GetPriceOfDiamonds(day.Target));
         return new(eventId, day.Gear, text, day.RewardInfo, StateOf(day, festival))
         {
             Progress = isGrand ? (festival.CurrentValue, day.Target)

@@ -52,9 +52,9 @@ public sealed class PayEventPanelController : UIComponent
             { status: < Taken } => LanguageTool.GetText("pay_event_ready"),
             _ => IsOver(Kind) ? "" : LanguageTool.GetText("pay_event_next"),
         };
-        var paid = GameUtil.GetDiamonToMoney(Math.Max(0, PlayerInfo.Instance.MoneyTotal));
-        moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? ""
-            : LanguageTool.GetText("recharge_total") + GamePlatform.GetInstance().GetDefaultPrice($"{paid}");
+        moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? LanguageTool.GetText("prices_are_play")
+            : LanguageTool.GetText("recharge_total")
+                + GamePlatform.GetInstance().GetPriceOfDiamonds(Math.Max(0, PlayerInfo.Instance.MoneyTotal));
         foreach (var (place, tab) in tabs.Tabs.Index())
             tab.Red = Manager.GetCurrentPayEvent(place + PlayerManager.FIRST_RECHARGE) is { status: 0 };
         rewards.Show(rows, (PayEventRewardItem item, PayEventEntity row) =>

@@ -27,13 +27,12 @@ public sealed class PriceButton : Button
         (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
 
     /// <summary>
-    /// Shows a price in money, and that it is play money; the window shows how much of that there is. What the platform's store does not
-    /// know has no price, and can't be bought.
+    /// Shows a price in play money; the window shows how much of that there is. What the platform's store does not know has no price, and
+    /// can't be bought.
     /// </summary>
     public void ShowMoney(string? price)
     {
-        (Coin, Price, TooDear, Grey) =
-            (0, price == null ? "" : LanguageTool.GetText("price_in_play_money", price), false, price == null);
+        (Coin, Price, TooDear, Grey) = (0, price ?? "", false, price == null);
         Object.Above<UIComponent>()?.ShowPurse();
     }
 

@@ -41,7 +41,7 @@ public sealed class GrowthFeastController : UIComponent
         cells.Show(laid, (GrowthFeastRewards cell, GrowthFeastEntity plate) => cell.Show(plate));
         feastValue.Value = $"{Manager.featLevel}";
         recharged.Text = LanguageTool.GetText(
-            LanguageConstant.FEAST_CUMULATIVE_RECHARGE, $"${GameUtil.GetDiamonToMoney(Manager.GetRechargeNum())}");
+            LanguageConstant.FEAST_CUMULATIVE_RECHARGE, GamePlatform.GetInstance().GetPriceOfDiamonds(Manager.GetRechargeNum()));
         unlockBtn.Object.Active = tiers.Exists(tier => !Manager.IsRecharge(tier.Target));
         DrawCost();
         (previousBtn.Object.Active, nextBtn.Object.Active) = (pageNum > 0, pageNum < PageCount - 1);
@@ -137,7 +137,7 @@ public sealed class GrowthFeastTargetMoneyItem : Component
         target = sum;
         costLab.Text = sum == 0 ? LanguageTool.GetText("feast_free")
             : Manager.IsRecharge(sum) ? LanguageTool.GetText("feast_opened")
-            : LanguageTool.GetText(LanguageConstant.FEAST_RECHARGE, $"${GameUtil.GetDiamonToMoney(sum)}");
+            : LanguageTool.GetText(LanguageConstant.FEAST_RECHARGE, GamePlatform.GetInstance().GetPriceOfDiamonds(sum));
         var goods = Manager.GetFeastDict().Values.SelectMany(plates => plates).Where(plate => plate.Target == sum)
             .SelectMany(plate => plate.RewardInfo).ToLookup(good => good.Type).MaxBy(kind => kind.Count())!;
         most.Init(goods.Key);
@@ -147,13 +147,17 @@ public sealed class GrowthFeastTargetMoneyItem : Component
         unlockNum.Text = waiting > 0 ? $"{Math.Min(waiting, MostShown)}" : "";
     }
 
-    private void OnLock() => ConfirmDlg.CreateTwo(
-        () => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond), null,
-        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TITLE),
-        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC,
-            $"${GameUtil.GetDiamonToMoney(target - Manager.GetRechargeNum())}"),
-        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TIP),
-        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_BUTTON));
+    private void OnLock()
+    {
+        if (!GotoFucManager.Instance.IsShopOpenWithTip())
+            return;
+        ConfirmDlg.CreateTwo(() => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond), null,
+            LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TITLE),
+            LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC,
+                GamePlatform.GetInstance().GetPriceOfDiamonds(target - Manager.GetRechargeNum())),
+            LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TIP),
+            LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_BUTTON));
+    }
 }
 
 /// <summary>One plate.</summary>

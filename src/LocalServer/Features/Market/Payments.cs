@@ -77,8 +77,8 @@ public static class Payments
         }
     }
 
-    [Console("purse", "dollars")]
-    private static void FillPurse(Player player, Arguments args) => player.Add(PlayMoneySpent, -100 * args.Count("dollars"));
+    [Console("purse", "acorns")]
+    private static void FillPurse(Player player, Arguments args) => player.Add(PlayMoneySpent, -100 * args.Count("acorns"));
 
     private static long AgeOf(Player player) => player.Now - player[Profile.CreatedAt].GetLong();
 

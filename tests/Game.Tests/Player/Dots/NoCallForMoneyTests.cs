@@ -3,7 +3,7 @@ namespace Sixways.Game.Tests.Player.Dots;
 /// <summary>No dot, and no number in red, stands on what only money can buy: behind any door, on any of its pages.</summary>
 public sealed class NoCallForMoneyTests : IDisposable
 {
-    private const string Money = "$";
+    private const string Money = "acorn";
 
     private readonly TestGame game = new();
 
@@ -38,6 +38,9 @@ public sealed class NoCallForMoneyTests : IDisposable
                 if (UIManager.GetInstance().PeakUIComponent() != screen)
                     break;
                 pages++;
+                // It is play money, and nothing may look like any other.
+                if (screen.Object.All<Label>().FirstOrDefault(label => label.ActiveAndEnabled && label.Shown.Contains('$')) is { } real)
+                    wrong.Add($"{function}: \"{real.Shown}\"");
                 foreach (var call in CallsOn(screen))
                 {
                     calls++;
