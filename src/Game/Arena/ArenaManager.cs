@@ -50,16 +50,13 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// <summary>The player has fought here since they were offered.</summary>
     public bool HasFoughtSince => offeredAfter != todayBattleCout;
 
-    /// <summary>
-    /// Of those who stand above the player, who holds the highest place that can well be won, or else the weakest; null if nobody does.
-    /// </summary>
+    /// <summary>Of those whom the player well beats, who holds the highest place; null if there is none.</summary>
     public ArenaEnemyData? Advised
     {
         get
         {
-            var (own, above) = (AttackPower, Enemies.Where(enemy => myArenaRank == 0 || enemy.Rank < myArenaRank).ToList());
-            return above.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, own)).MinBy(enemy => enemy.Rank)
-                ?? above.MinBy(enemy => enemy.BattleSword);
+            var own = AttackPower;
+            return Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, own)).MinBy(enemy => enemy.Rank);
         }
     }
 

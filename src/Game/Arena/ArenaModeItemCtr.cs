@@ -4,7 +4,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaModeItemCtr : Component
 {
     private Label playerName = null!, level = null!, battleCombatValue = null!;
-    private Badge rankValue = null!;
+    private Badge rankValue = null!, call = null!;
     private Button challengeBtn = null!;
     private PlayerFigure figure = null!;
     private ArenaEnemyData? data_;
@@ -17,7 +17,10 @@ public sealed class ArenaModeItemCtr : Component
         data_ = data;
         (playerName.Text, level.Text) = (Label.Plain(data.PlayerName), ArenaRankData.LevelText(data.Level));
         battleCombatValue.Text = $"{data.BattleSword:N0}";
-        battleCombatValue.Colour = data.BattleSword > ownPower ? Palette.Bad : Palette.Good;
+        battleCombatValue.Colour = ArenaRankData.ColourOf(data.BattleSword, ownPower);
+        (call.Text, call.Hue) = data.HasWon ? (LanguageTool.GetText("arena_revenge"), Hue.Amber)
+            : data.BattleSword > ownPower ? (LanguageTool.GetText("arena_dare"), Hue.Ruby)
+            : ("", Hue.Ruby);
         rankValue.Text = LanguageTool.GetText(LanguageConstant.RANK_FORMAT, $"{data.Rank:N0}");
         figure.Show(data.Icon);
     }

@@ -39,12 +39,9 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>That of both teams together; 0 without a line-up.</summary>
     public long AttackPower => SummitLineUp.Saved()?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
 
-    /// <summary>
-    /// Of the opponents, who has the most to give and can well be beaten, or else the weakest; null before the first answer.
-    /// </summary>
+    /// <summary>Of the opponents who can well be beaten, who has the most to give; null if there is none.</summary>
     public ScoreArenaEnemyInfo? Advised =>
-        Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, AttackPower, teams: 2)).MaxBy(enemy => enemy.Score)
-        ?? Enemies.MinBy(enemy => enemy.BattleSword);
+        Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, AttackPower, teams: 2)).MaxBy(enemy => enemy.Score);
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 

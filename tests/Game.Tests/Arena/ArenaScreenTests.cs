@@ -83,6 +83,25 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Equal((0, false, true), (pages.Index, pages.Tabs[0].Red, pages.Tabs[2].Red));
     }
 
+    [Theory]
+    [InlineData(4500), InlineData(1500), InlineData(300), InlineData(12)]
+    public void TheGoldenButtonLeadsToAFightThatCanBeWon(int rank)
+    {
+        game.Console($"arena {rank}");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Settle();
+        var lords = Interface.Find("ArenaPanel/enemies")!.All<ArenaModeItemCtr>().Select(lord => lord.Object).ToList();
+        var golden = Assert.Single(lords, lord => lord.Find("challengeBtn")!.Get<Button>()!.Kind == ButtonKind.Main);
+        Assert.True(LineUps.IsWellBeaten(PowerOf(golden), ArenaManager.Instance.AttackPower));
+        // Whoever is stronger is a dare, and says so.
+        Assert.All(lords, lord => Assert.Equal(PowerOf(lord) > ArenaManager.Instance.AttackPower,
+            lord.Find("call")!.Get<Badge>()!.Text != ""));
+
+        static long PowerOf(SceneObject lord) =>
+            long.Parse(lord.Find("battleCombatValue")!.Get<Label>()!.Text, System.Globalization.NumberStyles.AllowThousands);
+    }
+
     /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>
     [Fact]
     public void WhoeverHasBeenChosenStaysThereWhileTheTeamIsSetUp()

@@ -338,5 +338,23 @@ public sealed class ArenaServerTests : IDisposable
         lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE)).SelectMany(messages => messages)
             .Where(message => message.GetInt("type") == (int)SyncMessageType.StarShareTask);
 
+    /// <summary>One who is stronger by far beats him, and then once more.</summary>
+    [Fact]
+    public void WhoeverHasBeatenThePlayerStaysUntilHeHasHadAnotherGo()
+    {
+        bot.Console("arena 3000");
+        var rival = Load()["ranks"][0].GetString("gpId");
+        Assert.False(Fight(rival));
+        for (var look = 0; look < 3; look++)
+            Assert.Equal([rival], Load()["ranks"].Where(lord => lord.GetInt("hasWon") == 1).Select(lord => lord.GetString("gpId")));
+        Assert.False(Fight(rival));
+        Assert.DoesNotContain(Load()["ranks"], lord => lord.GetInt("hasWon") == 1);
+
+        // A lost defence calls for one, too.
+        bot.Console("arena 40");
+        bot.Console("attack");
+        Assert.Single(Load()["ranks"], lord => lord.GetInt("hasWon") == 1);
+    }
+
     private bool Fight(string target) => bot.FightOut(bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }));
 }

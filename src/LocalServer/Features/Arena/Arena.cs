@@ -49,6 +49,7 @@ public static class Arena
         var looksAhead = rank > NearTheTop && !args.Flag("isGuide");
         var from = looksAhead ? Math.Min(rank, WhereEqualsAreHigherUp(player)) : rank;
         var offered = (looksAhead ? HigherUp(player, from) : Around(player, rank)).ToList();
+        Recall(player, rank, offered);
         offered.Add(FurtherDown(player, from, offered));
         player[Offer] = JsonValue.Array(
             offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
@@ -144,6 +145,18 @@ public static class Arena
             while (!faces.Add(lord.GetInt("icon")) && --looks > 0);
             yield return lord;
         }
+    }
+
+    /// <summary>Whoever has beaten the player stands in the place of the nearest of them, until the player has had another go.</summary>
+    private static void Recall(Player player, int rank, List<JsonValue> offered)
+    {
+        var rival = ArenaLog.Unavenged(player).Select(id => Ladder.RankOf(player.Turn, id))
+            .FirstOrDefault(place => place > 0 && place < rank);
+        if (rival == 0)
+            return;
+        offered.Remove(offered.MinBy(lord => Math.Abs(lord.GetInt("rank") - rival))!);
+        offered.Add(Line(player.Turn, rival).Add("hasWon", 1));
+        offered.Sort((one, other) => one.GetInt("rank").CompareTo(other.GetInt("rank")));
     }
 
     /// <summary>Neighbours, as far as possible from above.</summary>
