@@ -215,6 +215,25 @@ public sealed class TaskTests : IDisposable
         Assert.Null(UIManager.Find<ItemTipCtrl>());
     }
 
+    /// <summary>They stand side by side, and the hand is on its way to the next.</summary>
+    [Fact]
+    public void WhatIsToBeClaimedNextStaysWhereItWasSeen()
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Achieve);
+        game.Settle();
+        for (var page = 0; Claims() < 2; page++)
+            game.Press($"AchievementPanel/tabs/{page}");
+        var second = Second();
+        game.Press("AchievementPanel/achieveGrid/0/operateBtn");
+        game.CloseDownTo<AchieveCtrl>();
+        Assert.Equal(second, Second());
+        game.Press("AchievementPanel/achieveGrid/1/operateBtn");
+
+        static int Claims() => Interface.Find("AchievementPanel/achieveGrid")!.All<Button>().Count(button => button.ActiveAndEnabled);
+        string Second() => game.Player.Text("AchievementPanel/achieveGrid/1/nameLab");
+    }
+
     [Fact]
     public void AnAchievementClaimedElsewhereIsNotAskedForAgain()
     {

@@ -15,7 +15,7 @@ public class ComActContentCtrl : ComAct
 
     protected virtual void ShowSteps(IReadOnlyList<ActStep> steps)
     {
-        ItemGrid.Show(steps, (ComActContentItem item, ActStep step) => item.Show(step));
+        ItemGrid.ShowSteadily(steps, step => (step.EventId, step.Gear), (ComActContentItem item, ActStep step) => item.Show(step));
         // The page opens where the player goes on.
         if (!isOpen)
             ItemGrid.RepositionNow(Math.Max(0, steps.ToList().FindIndex(step => step.State != ActItemState.received)));

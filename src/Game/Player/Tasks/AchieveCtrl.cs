@@ -60,8 +60,13 @@ public sealed class AchieveCtrl : UIRootComponent
     private void DrawPage()
     {
         var type = CurType;
-        var steps = Tasks.GetTypeTaskIds(type).Select(chain => Tasks.GetNextEntity(type, chain)).OfType<AchieveTaskEntity>().OrderBy(Place);
-        achieveGrid.Show([.. steps], (AchieveItemCtrl item, AchieveTaskEntity step) => item.Init(step, this));
+        var steps = from chain in Tasks.GetTypeTaskIds(type)
+            let step = Tasks.GetNextEntity(type, chain)
+            where step != null
+            orderby Place(step)
+            select (Chain: chain, Step: step);
+        achieveGrid.ShowSteadily(
+            steps, row => (type, row.Chain), (AchieveItemCtrl item, (int Chain, AchieveTaskEntity Step) row) => item.Init(row.Step, this));
     }
 
     private void OnBox()
