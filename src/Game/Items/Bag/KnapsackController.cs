@@ -57,7 +57,7 @@ public sealed class KnapsackController : UIRootComponent
     }
 
     [Function(WndType.Knapsack)]
-    private static void Open() => Create(BagType.All);
+    private static void Open(IReadOnlyList<int> values) => Create(BagType.All, values.FirstOrDefault());
 
     private static (int Id, string Uuid) KeyOf(ItemBase item) => (item.id, item.GetUuid());
 

@@ -9,6 +9,27 @@ public abstract class GetPathScreen : UIComponent
     /// <summary>What the player is after, for a sweep to count towards; null where it shall not.</summary>
     protected IReadOnlyList<BaseEntity.Types.CostInfo>? Gathered { get; set; }
 
+    /// <summary>Places that no table knows.</summary>
+    protected virtual IEnumerable<GetPathEntity> Nearby => [];
+
+    private static StoryManager Story => StoryManager.Instance;
+
+    /// <summary>
+    /// The battle of a level of the story to which a place leads; null for other places. Where others bring the same, one that can be swept
+    /// comes first.
+    /// </summary>
+    internal static StoryChapterWaveEntity? BattleOf(GetPathEntity row)
+    {
+        if (row is not { Function: (int)WndType.Copy, Params: [var difficulty, var chapter, var level, var number, ..] })
+            return null;
+        var key = StoryKey.OfLevel(chapter, difficulty, level);
+        var named = Story.GetStoryChapterConfigByParentId(key, number);
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup))
+            return named;
+        return Story.GetWaveConfigByParentId(key).FirstOrDefault(wave => wave.RewardDropId == named?.RewardDropId
+            && Story.GetStartCountByParentIdAndId(key, wave.Id) >= StoryTables.MostStars && Story.GetElitesStoryCount(wave) > 0) ?? named;
+    }
+
     protected static T OpenAlone<T>(string template) where T : GetPathScreen
     {
         UIManager.Find<T>()?.End();
@@ -25,7 +46,7 @@ public abstract class GetPathScreen : UIComponent
 
     protected override void DrawState()
     {
-        var places = Arrange(shown.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>());
+        var places = Arrange(Nearby.Concat(shown.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>()));
         list.Show([.. places], (GetPathItem item, Place place) => item.SetConfig(place.Row, place.IsOpen, () => OnPress(place.Row)));
     }
 
@@ -41,7 +62,8 @@ public abstract class GetPathScreen : UIComponent
         if (Gathered != null)
             StoryManager.Instance.SetStorySweepBag(Gathered.Select(cost => (cost.Type, (long)cost.Num)));
         StoryWaveChooseController.createTip = row.Function == (int)WndType.Copy;
-        if (GotoFucManager.Instance.GotoFunctionOfId(row.Function, row.Params))
+        var target = BattleOf(row) is { } battle ? [.. row.Params.SkipLast(1), battle.Id] : row.Params.ToList();
+        if (GotoFucManager.Instance.GotoFunctionOfId(row.Function, target))
             End();
         else
             StoryWaveChooseController.createTip = false;
