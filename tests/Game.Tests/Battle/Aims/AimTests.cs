@@ -355,6 +355,10 @@ public sealed class AimTests : HeadlessTest
             Assert.True(hero.Controller.CanAim);
         }
         Assert.True(heroes.Count > 4);
+        // Whoever presses a picture means the hero on whose ground it lies.
+        var feet = heroes.ConvertAll(hero => MapManger.RefreshHpPos(hero.Position));
+        var marks = BattleManager.Instance.HpParent.All<ReadyMark>().Select(mark => mark.Transform.LocalPosition).ToList();
+        Assert.All(heroes.Index(), hero => Assert.Equal(feet[hero.Index], feet.MinBy(place => Vector3.Distance(place, marks[hero.Index]))));
     }
 
     [Fact]

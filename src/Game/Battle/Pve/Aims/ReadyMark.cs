@@ -2,19 +2,23 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// The armed skill's picture at its caster's feet, for as long as it can be aimed; overhead it would hide who walks behind. Where it would
-/// hide the face of somebody in front, the caster wears it on the belt. To press it is to press the caster.
+/// hide the face of somebody in front, it lies beside the feet, or on the belt if it must. To press it is to press the caster.
 /// </summary>
 public sealed class ReadyMark : Component
 {
     public const string Path = "GUI/Fight/ReadyMark";
 
-    private const float BelowFeet = 22, Bob = 2, BobsPerSecond = 0.9f;
+    private const float Bob = 2, BobsPerSecond = 0.9f;
 
-    /// <summary>How high above the feet the belt is seen, and how near to a face the picture hides it.</summary>
-    private const float Belt = 32, FaceRoom = 50;
+    /// <summary>How near to a face the picture hides it.</summary>
+    private const float FaceRoom = 50;
 
     private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.5f, AwakenedGlow = 1.8f;
 
+    /// <summary>Before the feet, and at either side of them: all on the caster's own ground.</summary>
+    private static readonly Vector3[] AtTheFeet = [new(0, -22, 0), new(-42, -8, 0), new(42, -8, 0)];
+
+    private static readonly Vector3 OnTheBelt = new(0, 32, 0);
     private static readonly Colour SpecialGlow = new(0.3f, 0.75f, 1, 1), SuperGlow = new(1, 0.72f, 0.15f, 1);
 
     private AgentCasterController caster = null!;
@@ -60,11 +64,13 @@ public sealed class ReadyMark : Component
     private Vector3 Spot()
     {
         var feet = MapManger.RefreshHpPos(caster.mAgent.Position);
-        var below = feet - BelowFeet * Vector3.UnitY;
         var agents = BattleManager.Instance.agentManager;
-        return HidesAFace(below, agents.agentHeroList) || HidesAFace(below, agents.agentMainHeroList)
-            ? feet + Belt * Vector3.UnitY
-            : below;
+        foreach (var place in AtTheFeet)
+        {
+            if (!HidesAFace(feet + place, agents.agentHeroList) && !HidesAFace(feet + place, agents.agentMainHeroList))
+                return feet + place;
+        }
+        return feet + OnTheBelt;
     }
 
     // A query would make garbage in every frame.
