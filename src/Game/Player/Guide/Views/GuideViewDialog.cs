@@ -27,7 +27,7 @@ public sealed class GuideViewDialog : GuideViewModel
     private List<string> units = [];
     private Label mContent = null!;
     private double time;
-    private bool isObeyed;
+    private bool isObeyed, isSeen;
 
     private float Age => (float)(Clock.Real - time);
 
@@ -82,6 +82,10 @@ public sealed class GuideViewDialog : GuideViewModel
 
     protected override void OnFrame()
     {
+        // Nobody reads through a loading picture that fades. Once he has begun to read, another page's coming doesn't take it back.
+        isSeen |= !Dissolve.IsUnderWay;
+        if (!isSeen)
+            time = Clock.Real;
         Type();
         // The aim has begun without the step that teaches it, and so takes any target.
         if (isObeyed && JoystickBase.Current is not null)
