@@ -201,6 +201,16 @@ public sealed class AltarServerTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstTenCoinCallsAtOnceEndWithTheBestWhomTheAltarHas()
+    {
+        bot.Console("give 10001 90000");
+        var heroes = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes;
+        var last = bot.Do(ON_CALL_ALTAR, Fields(CoinCall, count: 10)).Notified(NetCall.ON_CALL_ALTAR).Single()[9];
+        Assert.Equal((NewHero, HeroQuality.B), (last.GetInt("type"), heroes[last.GetInt("itemType")].Quality));
+        bot.Do(ON_CALL_ALTAR, Fields(CoinCall, count: 10));
+    }
+
+    [Fact]
     public void AFreeCallComesBackWithTimeAndThoseOfTheCoinAltarComeOneAfterTheOther()
     {
         Call(DiamondCall, isFree: 1);

@@ -7,7 +7,8 @@ public static class Altars
 
     /// <summary>
     /// The first free call, the first scroll and the first diamonds at the Hero Altar each bring somebody, and the first and the fifth free
-    /// call at the Alliance Altar somebody new of those whom it surely gives; this counts those that have been made.
+    /// call at the Alliance Altar somebody new of those whom it surely gives, and the first ten at once there; this counts those that have
+    /// been made.
     /// </summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
@@ -57,7 +58,7 @@ public static class Altars
         for (var draw = 0; draw < (int)count; draw++)
         {
             var (sinceRare, sinceNewcomer) = (state.GetInt("nextRareCount"), state.GetInt("sinceNewcomer"));
-            var opening = FirstCall(player, pool, isFree, useItem);
+            var opening = FirstCall(player, pool, isFree, useItem) ?? (draw + 1 == (int)DrawCountType.Ten ? FirstTen(player, pool) : null);
             var reward = opening ?? pool.Draw(player.Random, ref sinceRare, ref sinceNewcomer,
                 hero => Roster.Find(player, comesFor(hero)) != null,
                 isFree && IsNew(player) ? NextFreeLot(player, pool, sinceRare) : lots?[draw]);
@@ -151,6 +152,18 @@ public static class Altars
             return Roster.Find(player, hero) == null ? new() { Id = hero, Num = 1 } : null;
         var strangers = pool.Rewards.Where(reward => AltarPool.IsRare(reward) && Roster.Find(player, reward.Id) == null).ToList();
         return strangers.Count > 0 ? strangers[player.Random.Next(strangers.Count)] : null;
+    }
+
+    /// <summary>The first ten coin calls at once end with somebody new, of the best whom the altar has.</summary>
+    private static DrawRewardEntity? FirstTen(Player player, AltarPool pool)
+    {
+        if (pool.Altar.Id != (int)CallAltarType.CoinCall || player[FirstCalls].HasKey("ten"))
+            return null;
+        player[FirstCalls]["ten"] = 1;
+        var heroes = player.Tables.Lookup<HeroGrowth>().Heroes;
+        var best = pool.Rewards.Where(reward => KnapsackType.IsHero(reward.Id) && Roster.Find(player, reward.Id) == null)
+            .GroupBy(reward => heroes[reward.Id].Quality).MaxBy(alike => alike.Key)?.ToList() ?? [];
+        return best.Count > 0 ? best[player.Random.Next(best.Count)] : null;
     }
 
     private static JsonValue Give(Player player, int item, int count)
