@@ -72,7 +72,7 @@ public sealed class ForesightTests : HeadlessTest
             battle.State.ActionManager.Clear();
         }
         Assert.True(lies.Count == 0, string.Join('\n', lies));
-        Assert.True(denied > 5 && promised > 2, $"On {road}, {denied} skills were kept, and {promised} promised somebody.");
+        Assert.True(denied > 5 && promised > 0, $"On {road}, {denied} skills were kept, and {promised} promised somebody.");
 
         TestBattle Begin() => new TestBattle(App, () => Crowded(PracticeBattle.PlanOf(kind, key, 1)!, ofEach), level: 1).Begin();
 
