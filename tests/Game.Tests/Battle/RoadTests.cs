@@ -185,7 +185,8 @@ public sealed class RoadTests : IDisposable
     /// <param name="idle">How many heroes have a skill ready all the time.</param>
     [Theory]
     [InlineData(2, "2 skills were ready that nobody cast.")]
-    [InlineData(1, "It takes stronger heroes")]
+    [InlineData(1, "Cast when many stand together")]
+    [InlineData(0, "It takes stronger heroes")]
     public void AMissingStarTellsWhoGotPastAndWhatWasLeftUndone(int idle, string advice)
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
@@ -201,6 +202,35 @@ public sealed class RoadTests : IDisposable
         battle.Finish(closePopups: false);
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
+        Assert.True(game.Player.Sees(advice));
+    }
+
+    /// <summary>With the same heroes, a better moment may be all that it takes.</summary>
+    [Theory]
+    [InlineData(false, 1, "It takes stronger heroes")]
+    [InlineData(true, 1, "Cast when many stand together")]
+    [InlineData(true, 0, "It takes stronger heroes")]
+    public void OnlyWhoeverHasCastInTimeOrIsBelowTheStraysIsToldToGrow(bool isLate, int level, string advice)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        var fighters = battle.State.agentManager;
+        var hero = (AgentHero)fighters.agentHeroList[0];
+        battle.State.injuryRatio = 0.001f;
+        List<string> struck = [];
+        battle.RunUntil(() =>
+        {
+            fighters.agentHeroList.ForEach(static hero => ((AgentHero)hero).InitAnger(0));
+            struck = [.. fighters.agentMonsterList.Where(stray => ((AgentMonster)stray).Controller.IsAtTheDoor == isLate)
+                .Select(static stray => stray.gpid)];
+            return struck.Count > 1;
+        });
+        hero.Casts++;
+        new AttackHit(struck, 1, hero.SkillOf(BaseEntity.Types.SkillTypeEnum.TowerSmallSkill), hero.gpid).Fire();
+        HeroManager.Instance.GetHeroInfoList().ForEach(hero => hero.level = level);
+        fighters.mainHeroAgent!.curHp /= 2;
+        fighters.Decide();
+        battle.Finish(closePopups: false);
+        battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.True(game.Player.Sees(advice));
     }
 

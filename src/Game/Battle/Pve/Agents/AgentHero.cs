@@ -44,6 +44,9 @@ public sealed class AgentHero : Agents
     /// <summary>How many strays have come as far as the lord while a skill was ready here, since the last cast.</summary>
     public int LetPast { get; set; }
 
+    /// <summary>At least one has in this fight, whatever was cast afterwards.</summary>
+    public bool WasLate { get; private set; }
+
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 
     /// <summary>A hero that is not the player's, with the first level of every skill; null without a row.</summary>
@@ -78,6 +81,9 @@ public sealed class AgentHero : Agents
 
     /// <summary>How many skills he has cast at strays.</summary>
     public int Casts { get; set; }
+
+    /// <summary>How many strays those have struck in time: before they were at the lord's door.</summary>
+    public int Caught { get; set; }
 
     public void InitAnger(float anger) => CurAnger = anger;
 
@@ -118,7 +124,11 @@ public sealed class AgentHero : Agents
     public bool CanUseSuperSkill() => CurAnger >= superSkillAnger;
 
     /// <summary>A stray has come as far as the lord.</summary>
-    public void WatchArrival() => LetPast += CanUseSpecialSkill() ? 1 : 0;
+    public void WatchArrival()
+    {
+        if (CanUseSpecialSkill())
+            (LetPast, WasLate) = (LetPast + 1, true);
+    }
 
     public void DeductAnger(float value)
     {

@@ -11,6 +11,9 @@ internal static class FightReview
 
     private const int MostNames = 2;
 
+    /// <summary>A skill that was cast at the right moment strikes so many strays.</summary>
+    private const int Crowd = 2;
+
     /// <summary>The kind of damage that a hero deals; the others are physical.</summary>
     private const int Magic = 2;
 
@@ -59,7 +62,7 @@ internal static class FightReview
                 Armour.Physical when MostDeal(magic: false) => LanguageTool.GetText("full_star_physical", worst!.Key),
                 Armour.Magic when MostDeal(magic: true) => LanguageTool.GetText("full_star_magic", worst!.Key),
                 _ when GameMgr.Instance is null || FightCreatHeroControl.HasFreeBase => LanguageTool.GetText("full_star_bend"),
-                _ => LanguageTool.GetText("full_star_grow"),
+                _ => LanguageTool.GetText(IsTooWeak || WasTimely ? "full_star_grow" : "full_star_moment"),
             };
         }
     }
@@ -106,6 +109,21 @@ internal static class FightReview
             }
             var idle = heroes.Count(hero => hero.LetPast > arrived / 2);
             return idle > most || (idle > 1 && arrived > 1) ? idle : 0;
+        }
+    }
+
+    /// <summary>The player's heroes are below the strays' level, as far as those have one.</summary>
+    private static bool IsTooWeak => Fight.Fought.Select(HeroManager.Instance.GetHeroInfoById).OfType<HeroInfo>()
+        .Select(static hero => hero.level).DefaultIfEmpty(int.MaxValue).Average() < BattleManager.Instance.plan.MonsterLevel;
+
+    /// <summary>No stray came past a ready skill, and those that were cast have struck many before they were at the door.</summary>
+    private static bool WasTimely
+    {
+        get
+        {
+            var heroes = Fight.agentHeroList.OfType<AgentHero>().ToList();
+            return heroes.TrueForAll(static hero => !hero.WasLate)
+                && heroes.Sum(static hero => hero.Caught) >= heroes.Sum(static hero => hero.Casts) * Crowd;
         }
     }
 
