@@ -47,7 +47,9 @@ public sealed class HpBar : HpBarBase
             AgentType.HERO => (Hue.Jade, HeroSize),
             _ => (Hue.Jade, LordSize),
         };
-        isBelow = owner.agentType == AgentType.MIAN_HERO && GameMgr.Instance!.Field.Paths.Any(ComesFromBehind);
+        isBelow = owner.agentType == AgentType.MIAN_HERO && GameMgr.Instance!.Field.Paths.Any(ComesFromBehind)
+            && !GameMgr.Instance.towerBottomDic.Values.Any(stone => MapManger.FigureOf(stone.Transform.Position).Overlaps(
+                Box.Around((MapManger.RefreshHpPos(owner.Position) + BelowFeet).AsVector2(), LordSize)));
         (hpBar.Text, bjLight.Alpha) = ("", 0);
         Object.Active = alarm.Active = isAlarmed = false;
         (whole.Alpha, untilLook) = (0, 0);
