@@ -252,6 +252,9 @@ public sealed class RoadTests : IDisposable
         battle.Finish();
         battle.Next();
         Assert.StartsWith("1-3-1", battle.State.plan.Title);
+        game.Player.Click("FightWnd/quitBattleBtn");
+        game.Settle();
+        Assert.Contains("1-3", game.Player.Text("StoryWaveChoosePanel/chapterTitle"));
     }
 
     [Theory]

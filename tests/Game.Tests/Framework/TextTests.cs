@@ -28,7 +28,7 @@ public sealed class TextTests : HeadlessTest
     [InlineData("diamond_make_must_get", "Top gear within 1 draw")]
     [InlineData("diamond_artifact_must_get", "Top artifact within 1 draw")]
     [InlineData("social_share_hero_dialog", "1 hero travels with me already!")]
-    [InlineData("payment_too_dear", "1: 1. You have 1 of play money. More comes in 1 day. No real money is ever taken.")]
+    [InlineData("payment_too_dear", "1: 1. You have 1. The inn gives you more in 1 day. No real money is ever taken.")]
     public void TheLastOfManyIsOne(string key, string text) => Assert.Equal(text, LanguageTool.GetText(key, 1, 1, 1, 1));
 
     [Theory]

@@ -219,7 +219,7 @@ public sealed class GuideTests : IDisposable
         static bool Flies() => Interface.Find("GoodsCloud") is not null;
     }
 
-    /// <summary>One page a level, and what comes next only after what has come.</summary>
+    /// <summary>One page a level, and what comes next only after what has come, also for whoever presses one of its cards.</summary>
     [Fact]
     public void SeveralLevelsGainedAtOnceEachTellWhatTheyOpen()
     {
@@ -231,7 +231,7 @@ public sealed class GuideTests : IDisposable
             game.App.Step(15, 0.1f);
             Assert.Contains($"Lv.{level}", game.Player.Text("PlayerLevelUpPanel/currLevel"));
             Assert.Contains(feature, game.Player.Texts("PlayerLevelUpPanel"));
-            game.Player.Click("PlayerLevelUpPanel/closeBtn");
+            game.Player.Click(level == 8 ? "PlayerLevelUpPanel/first" : "PlayerLevelUpPanel/closeBtn");
         }
         game.App.Step(15, 0.1f);
         Assert.Null(UIManager.Find<PlayerLevelUpController>());

@@ -11,7 +11,9 @@ public sealed class MapEditorTests
         var west = Draw(game, (-14, -3), (0, -3), (6, 3));
         var east = Draw(game, (14, 6), (6, 6), (6, 3));
         Open("7");
-        game.Player.Click("MapEditorPanel/roundGrid/2/deleteBtn");
+        // Nobody else comes, not even the bird that flies ahead.
+        for (var further = 0; further < 2; further++)
+            game.Player.Click("MapEditorPanel/roundGrid/2/deleteBtn");
         Type("roundGrid/0", (1, west), (4, "2"));
         Type("roundGrid/1", (1, east), (4, "2"));
         game.Player.Click("MapEditorPanel/outputConfigBtn");

@@ -31,6 +31,8 @@ public sealed class HeroAhead : Component
             return;
         if (ahead.Skill > 0)
             Object.Above<HeroDetailPanelCtrl>()!.GoToTalent(ahead.Skill);
+        else if (ahead.IsAtHand)
+            Object.Above<HeroDetailPanelCtrl>()!.GoToPage(HeroPages.Stars);
         else
             GetPathTips.Create(ahead.Item);
     }

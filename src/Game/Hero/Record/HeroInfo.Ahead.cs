@@ -93,6 +93,6 @@ public sealed partial class HeroInfo
         return new(
             LanguageTool.GetText("hero_ahead_star", starLevel + 1),
             LanguageTool.GetText(fragments > 0 ? "hero_ahead_fragments" : "hero_ahead_star_now", fragments, $"{power - battleSword:N0}"),
-            Item: config.DebrisId);
+            Item: config.DebrisId, IsAtHand: fragments == 0);
     }
 }

@@ -12,14 +12,16 @@ public sealed class OpenFunItem : Component
     private FunctionEntity? opened;
     private Action? close;
 
-    public void Init(FunctionEntity funEntity, Action fun)
+    /// <param name="fun">What a press on a closed one does.</param>
+    /// <param name="gone">The same for one that leads somewhere; null when none may yet.</param>
+    public void Init(FunctionEntity funEntity, Action fun, Action? gone)
     {
         var story = StoryManager.Instance;
         var wave = story.GetStoryChapterConfigByParentId(funEntity.ChapterParentId, funEntity.ChapterWaveId);
         var missingWave = wave is null || story.IsPassId(wave.Key) ? null : wave;
         var lacksLevel = PlayerInfo.Instance.Level < funEntity.OpenLevel;
         var isOpen = missingWave is null && !lacksLevel;
-        (opened, close) = (isOpen ? funEntity : null, fun);
+        (opened, close) = isOpen && gone != null ? (funEntity, gone) : (null, fun);
         Show(funEntity.FunctionIcon, funEntity.FunctionName, isOpen);
         funDesc.Text = LanguageTool.GetText(funEntity.Desc);
         // The battle is named last: whoever won it on a lower level would still find the door closed.

@@ -94,9 +94,9 @@ public sealed class PlayerLevelUpController : UIComponent
             // One card says that nothing else is to come.
             item.Object.Active = index <= functions.Count;
             if (functions.At(index) is { } row)
-                item.Init(row, End);
+                item.Init(row, OnRead, told == now ? End : null);
             else
-                item.InitNoFunciton(End);
+                item.InitNoFunciton(OnRead);
         }
     }
 }

@@ -53,6 +53,13 @@ public sealed partial class StoryWaveChooseController : UIComponent
         return chooser;
     }
 
+    /// <summary>Whoever has gone on into another level comes back to that one.</summary>
+    public void Follow(StoryChapterEntity row, int waveId)
+    {
+        if (row != level)
+            Show(row, waveId);
+    }
+
     public override void OnResume()
     {
         base.OnResume();
@@ -95,6 +102,17 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private void Init(StoryChapterEntity row, int waveId)
     {
+        Show(row, waveId);
+        RedrawOn(GoOn, SceneEvent.REFRESH_STORY_SCHEDULE);
+        AddCostInfo(wave.CostInfo.Skip(1));
+        RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
+        if (createTip)
+            PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
+        createTip = false;
+    }
+
+    private void Show(StoryChapterEntity row, int waveId)
+    {
         Story.curStoryChapterConfig = level = row;
         Story.curChapterLevel = row.Level;
         scenery.Picture = $"map_{row.Icon}";
@@ -103,12 +121,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
         descLab.Object.Active = row.RequireCamps.Count == 0;
         campLimitCtrl.Init(row);
         SelectOpen(waveId);
-        RedrawOn(GoOn, SceneEvent.REFRESH_STORY_SCHEDULE);
-        AddCostInfo(wave.CostInfo.Skip(1));
-        RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
-        if (createTip)
-            PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
-        createTip = false;
     }
 
     private static void PointAt(SceneObject button) => WeakGuidePoint.Create(button, button).SetArrow(WeakGuidePoint.Glow);
