@@ -91,6 +91,7 @@ public sealed class BattleWinWnd : Component
         btnGrid.CellWidth = cell;
         buttons.ForEach(button => button.Width = cell - Gap);
         btnGrid.Arrange();
+        mainLineTip.Transform.LocalPosition = mainLineTip.Transform.LocalPosition with { X = mainLineBackBtn.Transform.LocalPosition.X };
     }
 
     /// <summary>What another fight takes; the player may have bought what he lacked.</summary>
