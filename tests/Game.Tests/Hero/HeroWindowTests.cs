@@ -442,6 +442,25 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(grade > 2, UIManager.Find<GrowShowController>() != null);
     }
 
+    /// <summary>Each step has an answer of its own. The press before is told by itself.</summary>
+    [Fact]
+    public void ThePowerSignTellsAllThatOnePressHasGiven()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", "give 10003 9000");
+        foreach (var rune in HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo))
+            game.Console($"give {rune} 1");
+        game.Settle();
+        foreach (var button in new[] { "upgradeOneBtn", "oneKeyInlayBtn" })
+        {
+            var before = Hero.battleSword;
+            Player.Click(button);
+            game.AwaitReplies();
+            game.App.Until(() => Interface.Find("NewCombatWnd/incrementValueLab") is { } label && label.Get<Label>()!.Text != "");
+            Assert.Equal($"+{Hero.battleSword - before:N0}", Player.Text("NewCombatWnd/incrementValueLab"));
+        }
+        Assert.Equal(3, Hero.grade);
+    }
+
     /// <summary>Nobody goes back to the roster between two heroes, or turns past those who need nothing.</summary>
     [Fact]
     public void WhoeverIsDoneWithAHeroIsLedToTheNextWhoNeedsSomething()

@@ -16,6 +16,9 @@ public sealed partial class HeroInfo
     private List<int> fates = [];
     private AttributeSet withoutGear = new();
 
+    /// <summary>The latest press that has changed his power, and the power before it.</summary>
+    private (int Press, int From) raised;
+
     public HeroInfo(JsonValue json) => Init(json);
 
     /// <summary>The hero as it is now, kept for a comparison after a command. It has no listeners.</summary>
@@ -173,13 +176,16 @@ public sealed partial class HeroInfo
             withoutGear.Add((AttributeType)attribute.GetInt("attr"), attribute.GetDouble("value"));
     }
 
+    /// <summary>One press may raise him in several steps, each with its own answer: the gain is told from before the first.</summary>
     private void InitBattleSword(JsonValue power)
     {
         preBattleSword = battleSword;
         battleSword = power.GetInt();
+        if (NetReceiveManager.AnsweredPress is var press && (press == 0 || press != raised.Press))
+            raised = (press, preBattleSword);
         if (preBattleSword == 0 || preBattleSword == battleSword || !IsToldAlone())
             return;
-        NewCombatWnd.Create(battleSword, preBattleSword);
+        NewCombatWnd.Create(battleSword, raised.From);
         PlayerInfo.Instance.HearOfPower(battleSword - preBattleSword);
     }
 

@@ -17,6 +17,9 @@ public sealed class NetReceiveManager : Component
     /// <summary>The command whose reply is being handled; 0 for what comes unasked.</summary>
     public static int Answered { get; private set; }
 
+    /// <summary>The number of the press that has ordered it; 0 for what no button has ordered.</summary>
+    public static int AnsweredPress { get; private set; }
+
     /// <summary>What the server has sent by itself is being handled.</summary>
     public static bool IsTelling { get; private set; }
 
@@ -53,12 +56,12 @@ public sealed class NetReceiveManager : Component
             RemoveHandler(code);
     }
 
-    public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler, int command = 0)
+    public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler, int command = 0, int press = 0)
     {
         var status = reply[NetStatus.SC].GetInt();
-        (Answered, IsTelling) = (command, command == 0);
+        (Answered, AnsweredPress, IsTelling) = (command, press, command == 0);
         Array.ForEach(reply[NetStatus.NOTIFY_LIST].ToArray(), DoHandler);
-        (Answered, IsTelling) = (0, false);
+        (Answered, AnsweredPress, IsTelling) = (0, 0, false);
         Changes++;
         if (isGlobalHandler)
             GlobalHandler(status);
