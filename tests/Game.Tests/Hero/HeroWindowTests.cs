@@ -684,6 +684,25 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(bonuses, GainsIn(Player.Texts("GrowShowTips")));
     }
 
+    /// <summary>Caskets pile up in the bag of whoever never looks there, while his heroes wait for runes.</summary>
+    [Fact]
+    public void WhoeverLacksRunesOpensTheCasketInHisBagAndSetsThem()
+    {
+        const int Casket = 61006;
+        Open(HeroPages.Grade, $"grade {Joss} 2");
+        var button = Interface.Find("oneKeyInlayBtn")!.Get<Button>()!;
+        Assert.Equal(("Set Runes", true), (button.Text, button.Grey));
+        game.Console($"give {Casket} 1");
+        game.Settle();
+        Assert.Equal(("Open Rune Casket", false), (button.Text, button.Grey));
+        Press("oneKeyInlayBtn");
+        Assert.Equal("Rune Casket", Player.Text("KnapsackController/details/nameLab"));
+        Press("KnapsackController/details/itemTips/useBtn");
+        game.TakeRewards();
+        Press("KnapsackController/WndPanel/close");
+        Assert.Equal(("Set Runes", true), (button.Text, button.Red));
+    }
+
     [Fact]
     public void ASecondWindowReplacesTheFirstAndTheTownComesBack()
     {

@@ -35,6 +35,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroInfo climbsFrom = null!;
     private TalentStudy? next;
 
+    /// <summary>With no rune at hand, what may hold some.</summary>
+    private ItemEntity? unopened;
+
     private static HeroManager Heroes => HeroManager.Instance;
 
     private IReadOnlyList<HeroGradeEntity> Ladder => Heroes.GetGradeLadder(Hero.heroId);
@@ -113,7 +116,11 @@ public sealed class HeroDetailRankCtrl : HeroPage
         breachBtn.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_full" : "hero_rank_breach");
         oneKeyInlayBtn.Object.Active = !breachBtn.Object.Active;
         oneKeyInlayBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Rune) && Hero.GetInlays().Count > 0;
-        oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red;
+        unopened = oneKeyInlayBtn.Red || !GotoFucManager.Instance.IsLevelFull(WndType.Rune) ? null : Hero.GetUnopenedRunes();
+        oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red && unopened == null;
+        oneKeyInlayBtn.Text = unopened == null
+            ? LanguageTool.GetText("hero_rank_one_key_inlay")
+            : LanguageTool.GetText("hero_rank_open", LanguageTool.GetText(unopened.Name));
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 
@@ -214,13 +221,15 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void OnAwakenHelp() => HelpController.Create("help_desc_hero_awkaken");
 
-    /// <summary>With nothing to inlay, the first empty slot opens and says where its rune is found.</summary>
+    /// <summary>With nothing to inlay or to open, the first empty slot opens and says where its rune is found.</summary>
     private void OnOneKeyInlay()
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
             return;
         if (Hero.GetInlays() is [_, ..] inlays)
             oneKeyInlayBtn.SendOnce(() => Climb(hero => Heroes.Inlay(hero, inlays, OnInlaid)));
+        else if (unopened != null)
+            KnapsackController.Create(BagType.All, unopened.Id);
         else if (Array.Find(heraldrys, slot => slot.canInlay && slot.heraldryId != 0) is { } empty)
             HeraldryClickDel(empty);
     }

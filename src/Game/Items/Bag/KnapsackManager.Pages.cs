@@ -26,6 +26,11 @@ public sealed partial class KnapsackManager
         _ => BackItem(page),
     };
 
+    /// <summary>The packages in the bag that may hold one of these items.</summary>
+    public IEnumerable<ItemEntity> GetUnopened(IReadOnlyCollection<int> items) => GetItem(BagType.Package)
+        .Select(static package => ShownRows.Item(package.id)).OfType<ItemEntity>()
+        .Where(package => Rows.ContentsOf(package).Any(drop => items.Contains(drop.Type)));
+
     /// <summary>The pieces that nobody wears.</summary>
     public List<ItemBase> GetEquipInfoList() => [.. EquipManager.Instance.GetUndressEquipInfoList()];
 

@@ -13,15 +13,11 @@ public sealed class GetPathTips : GetPathScreen
     private Widget paths = null!;
     private int itemId;
 
-    /// <summary>What lies in the bag unopened and may hold the item.</summary>
     protected override IEnumerable<GetPathEntity> Nearby => !paths.Object.Active ? [] :
-        from package in KnapsackManager.Instance.GetItem(BagType.Package)
-        let row = ShownRows.Item(package.id)
-        where row != null && KnapsackManager.Instance.Rows.ContentsOf(row).Any(drop => drop.Type == itemId)
-        select new GetPathEntity
+        KnapsackManager.Instance.GetUnopened([itemId]).Select(static package => new GetPathEntity
         {
-            Function = (int)WndType.Knapsack, Params = { package.id }, Desc = row.Name, FunDesc = "get_path_in_bag",
-        };
+            Function = (int)WndType.Knapsack, Params = { package.Id }, Desc = package.Name, FunDesc = "get_path_in_bag",
+        });
 
     public static GetPathTips Create(int itemId, bool isShowPath = true)
     {
