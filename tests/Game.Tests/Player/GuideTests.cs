@@ -452,9 +452,9 @@ public sealed class GuideTests : IDisposable
         return Box.Around(widget.Transform.Position.AsVector2(), widget.Size);
     }
 
-    /// <summary>Guide 320 has been chosen, and is about to speak.</summary>
     private static bool IsHeard() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true };
 
+    /// <summary>Guide 320 has been chosen, and is about to speak.</summary>
     private void BeginTheAltarsGuide()
     {
         game.Enter(before: ["guides 310", "pass 1 1", "level 5"]);

@@ -121,7 +121,7 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
         return false;
     }
 
-    /// <summary>Not at the mark's edge, where a fast shot may pass between two frames.</summary>
+    /// <summary>Not at the edge of the mark, where a step decides.</summary>
     private bool IsWithin(Vector3 place)
     {
         foreach (var aside in Around)
