@@ -8,26 +8,30 @@ public sealed partial class StoryManager
 
     private static void AnnounceProgress(JsonValue result) => WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
 
-    private BattlePlan PlanOf(StoryChapterWaveEntity wave) => BattlePlan.Story(wave) with
+    private BattlePlan PlanOf(StoryChapterWaveEntity wave)
     {
-        Title = wave.GetWaveTitle(),
-        Advice = LanguageManager.GetInstance().FindText($"chapter_wave_{wave.Key}_advice") ?? "",
-        Costs = IsCost(wave) ? wave.CostInfo : [],
-        CostsAgain = wave.CostInfo,
-        Stock = KnapsackType.Power,
-        Names = [("id", wave.Id), ("parentId", wave.ParentId)],
-        BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
-        LineUpName = string.Join(' ', Rows.Levels[wave.ParentId].RequireCamps),
-        NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
-        Again = () => EnterIfPossible(wave),
-        IsLesson = IsLesson(wave),
-        HasMore = () => GetElitesStoryCount(wave) > 0,
-        Next = NextAfter(wave) is { } next ? () => EnterIfPossible(next) : null,
-        NextLevel = () => NextLevelAfter(wave) is { } first ? () => EnterIfPossible(first) : null,
-        Settled = AnnounceProgress,
-        Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
-    };
+        var next = NextAfter(wave);
+        return BattlePlan.Story(wave) with
+        {
+            Title = wave.GetWaveTitle(),
+            Advice = LanguageManager.GetInstance().FindText($"chapter_wave_{wave.Key}_advice") ?? "",
+            Costs = IsCost(wave) ? wave.CostInfo : [],
+            CostsAgain = wave.CostInfo,
+            Stock = KnapsackType.Power,
+            Names = [("id", wave.Id), ("parentId", wave.ParentId)],
+            BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
+            LineUpName = string.Join(' ', Rows.Levels[wave.ParentId].RequireCamps),
+            NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
+            Again = () => EnterIfPossible(wave),
+            IsLesson = IsLesson(wave),
+            HasMore = () => GetElitesStoryCount(wave) > 0,
+            Next = () => (next ?? NextLevelAfter(wave)) is { } battle ? () => EnterIfPossible(battle) : null,
+            Settled = AnnounceProgress,
+            Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
+        };
+    }
 
+    /// <inheritdoc cref="StoryTables.NextToWin"/>
     private StoryChapterWaveEntity? NextAfter(StoryChapterWaveEntity wave) => StoryTables.NextToWin(
         wave, Rows.WavesOf(wave.ParentId).Where(later => later.Id > wave.Id), row => Standing.Stars(row.ParentId, row.Id));
 

@@ -70,7 +70,7 @@ public sealed class ChaosStoryTests : IDisposable
         Press("levelTabs/1");
         Win("ChaosStoryPanel/fightBtn");
         Win("BattleEndWnd/goOnBtn");
-        Assert.Null(battle.State.plan.Next);
+        Assert.Null(battle.State.plan.Next());
         battle.Leave();
         Assert.True(game.Player.Sees("Chaotic Realm 1-2"));
         Press("sweepBtn");
@@ -135,7 +135,7 @@ public sealed class ChaosStoryTests : IDisposable
         void WinAll()
         {
             Win("ChaosStoryPanel/fightBtn");
-            while (battle.State.plan.Next is not null)
+            while (battle.State.plan.Next() is not null)
                 Win("BattleEndWnd/goOnBtn");
             battle.Leave();
         }

@@ -97,17 +97,21 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
         return false;
     }
 
-    private BattlePlan PlanOf(ChaoticRealmWaveEntity wave) => BattlePlan.Chaos(wave) with
+    private BattlePlan PlanOf(ChaoticRealmWaveEntity wave)
     {
-        Title = LanguageTool.GetText("chaos_battle_name", wave.ParentId % ChaptersPerDifficulty, wave.Id),
-        Costs = wave.CostInfo,
-        Names = [("id", wave.Id), ("parentId", wave.ParentId)],
-        Again = () => StartChaosBattle(wave),
-        HasMore = () => GetChaosStoryFightCount(wave) > 0,
-        RetriesDefeats = true,
-        Next = NextAfter(wave) is { } next ? () => StartChaosBattle(next) : null,
-        Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty),
-    };
+        var next = NextAfter(wave);
+        return BattlePlan.Chaos(wave) with
+        {
+            Title = LanguageTool.GetText("chaos_battle_name", wave.ParentId % ChaptersPerDifficulty, wave.Id),
+            Costs = wave.CostInfo,
+            Names = [("id", wave.Id), ("parentId", wave.ParentId)],
+            Again = () => StartChaosBattle(wave),
+            HasMore = () => GetChaosStoryFightCount(wave) > 0,
+            RetriesDefeats = true,
+            Next = () => next is null ? null : () => StartChaosBattle(next),
+            Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty),
+        };
+    }
 
     /// <summary>Null also where the same battle of the easier road is still to be won.</summary>
     /// <inheritdoc cref="StoryTables.NextToWin"/>

@@ -49,7 +49,7 @@ public partial class AgentMonsterController
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
 
     /// <summary>Its way from here on at a speed, or the way back for one who has been turned.</summary>
-    public LaneWalk WayOn(float speed, bool isBack = false) => new(
+    public LaneWalk WalkAhead(float speed, bool isBack = false) => new(
         pathNodes, Monster.specialPaths, Transform.Position.OnGround(), next: pathIndex + (mAgent.isReverse && !isBack ? 1 : 0),
         speed * chargeFactor, isBack);
 

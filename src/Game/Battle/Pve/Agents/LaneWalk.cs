@@ -10,7 +10,7 @@ public struct LaneWalk(
     IReadOnlyList<Vector3> nodes, IReadOnlyList<JumpPoints> jumps, Vector3 place, int next, float speed, bool isBack = false)
 {
     /// <summary>So near to the lord somebody is as good as gone.</summary>
-    private const float AtLord = 1.8f;
+    private const float NearLord = 1.8f;
 
     private readonly bool isLoop = BattleManager.Instance.Rules.IsEndless;
 
@@ -23,7 +23,7 @@ public struct LaneWalk(
 
     private readonly bool HasEnded => next < 0 || next >= nodes.Count;
 
-    public readonly bool HasArrived => !isLoop && nodes.Count > 0 && Vector3.Distance(Place, nodes[^1]) <= AtLord;
+    public readonly bool HasArrived => !isLoop && nodes.Count > 0 && Vector3.Distance(Place, nodes[^1]) <= NearLord;
 
     /// <summary>Goes on for so long. At the lane's end he stands.</summary>
     public void GoOn(float seconds)

@@ -47,7 +47,7 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
             // The world boss gets up again.
             if (agent is not AgentMonster stray || (stray.IsDie() && !stray.isWorldBoss) || !MayMeet(stray, windUp, aimed))
                 continue;
-            if (stray.IsSteady && WillMeet(stray.Controller.WayOn(stray.moveSpeed), windUp, aimed))
+            if (stray.IsSteady && WillMeet(stray.Controller.WalkAhead(stray.moveSpeed), windUp, aimed))
                 return Outlook.Somebody;
             isPossible = true;
         }
@@ -74,9 +74,8 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
     /// <summary>The way of whoever a stray may call.</summary>
     private static LaneWalk CalledBy(AgentMonster stray)
     {
-        var called = stray.Controller.WayOn(stray.CalledSpeed);
-        called.GoOn(BuffCreatMonster.LeadOf(stray) / stray.CalledSpeed);
-        return called;
+        var (place, next) = BuffCreatMonster.AheadOf(stray);
+        return new(stray.pathNodes, stray.specialPaths, place, next, stray.CalledSpeed);
     }
 
     /// <summary>Whether one of those who are still to come might be struck.</summary>
@@ -94,9 +93,9 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
     }
 
     private bool MayMeet(AgentMonster stray, float windUp, Vector3 aimed) =>
-        MayMeet(stray.Controller.WayOn(stray.TopSpeed), 0, windUp, aimed)
-        || (stray.isReverse && MayMeet(stray.Controller.WayOn(stray.TopSpeed, isBack: true), 0, windUp, aimed))
-        || (stray.CalledSpeed > 0 && MayMeet(CalledBy(stray), 0, windUp, aimed));
+        MayMeet(stray.Controller.WalkAhead(stray.TopSpeed), 0, windUp, aimed)
+        || (stray.isReverse && MayMeet(stray.Controller.WalkAhead(stray.TopSpeed, isBack: true), 0, windUp, aimed))
+        || (stray is { CalledSpeed: > 0, pathNodes.Count: > 1 } && MayMeet(CalledBy(stray), 0, windUp, aimed));
 
     /// <param name="setsOut">The seconds until he does.</param>
     private bool MayMeet(LaneWalk walk, float setsOut, float windUp, Vector3 aimed)

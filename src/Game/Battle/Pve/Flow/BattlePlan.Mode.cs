@@ -70,11 +70,10 @@ public sealed partial record BattlePlan
     /// <summary>A defeat offers it once more, too.</summary>
     public bool RetriesDefeats { get; init; }
 
-    /// <summary>Asks for the battle to which a victory leads, in the same way; null when there is none.</summary>
-    public Action? Next { get; init; }
-
-    /// <summary>The same behind a level's last battle, whose victory opens the next level; asked for once the result is known.</summary>
-    public Func<Action?>? NextLevel { get; init; }
+    /// <summary>
+    /// The battle to which a victory leads, looked for once the result is known; it is asked for as <see cref="Again"/> is.
+    /// </summary>
+    public Func<Action?> Next { get; init; } = static () => null;
 
     /// <summary>Gets the data of the result, before the player sees it.</summary>
     public Action<JsonValue>? Settled { get; init; }

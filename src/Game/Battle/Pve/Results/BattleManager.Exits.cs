@@ -7,7 +7,7 @@ public sealed partial class BattleManager
     public bool CanFightAgain => plan is { Again: not null, HasMore: { } hasMore } && hasMore();
 
     /// <summary>Asks for the battle to which the victory leads; null when there is none.</summary>
-    public Action? WayOn => plan.Next ?? plan.NextLevel?.Invoke();
+    public Action? NextBattle => plan.Next();
 
     /// <summary>The player has come here straight from the victory before.</summary>
     public bool IsGoingOn { get; private set; }
@@ -69,7 +69,7 @@ public sealed partial class BattleManager
     public void OnNextPassGame()
     {
         IsGoingOn = true;
-        WayOn.Call();
+        NextBattle.Call();
     }
 
     private static void ClearScreens()

@@ -60,7 +60,7 @@ public sealed class BattleWinWnd : Component
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
         ShowPrice();
-        (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.WayOn is not null);
+        (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.NextBattle is not null);
         // One button is golden: a reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
         mainLineTip.Active = mainLineBackBtn.Active = isQuestDone;

@@ -10,9 +10,6 @@ public sealed class BuffCreatMonster : BuffBase
 
     private float waited;
 
-    /// <summary>How far ahead of a caller the called begin.</summary>
-    public static float LeadOf(AgentMonster caller) => caller.isWorldBoss ? ThrowLength : StepsAhead;
-
     public override void OnUpdate(float deltaTime)
     {
         if (!targetAgent.DebuffState() && (waited += deltaTime) >= buffEntity.HurtInterval)
@@ -23,10 +20,11 @@ public sealed class BuffCreatMonster : BuffBase
         base.OnUpdate(deltaTime);
     }
 
-    /// <summary>The place that lies so far along the walker's road, and the node after it.</summary>
-    private static (Vector3 Place, int Node) AheadOf(AgentMonster walker, float way)
+    /// <summary>The place along its road at which those whom it calls begin, and the node after it.</summary>
+    public static (Vector3 Place, int Node) AheadOf(AgentMonster caller)
     {
-        var (nodes, place, next) = (walker.pathNodes, walker.Position, Math.Max(1, walker.Controller.pathIndex));
+        var way = caller.isWorldBoss ? ThrowLength : StepsAhead;
+        var (nodes, place, next) = (caller.pathNodes, caller.Position, Math.Max(1, caller.Controller.pathIndex));
         while (next < nodes.Count - 1 && Vector3.Distance(place, nodes[next]) is var stretch && stretch <= way)
             (way, place) = (way - stretch, nodes[next++]);
         return (CalculateManager.Towards(place, nodes[next], way), next);
@@ -43,7 +41,7 @@ public sealed class BuffCreatMonster : BuffBase
         var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes);
         game.CreatObj(called);
         called.Transform.Rotation = caller.Transform.Rotation;
-        var (place, node) = AheadOf(caller, LeadOf(caller));
+        var (place, node) = AheadOf(caller);
         called.Controller.SetPathIndex(node);
         if (caller.isWorldBoss)
             Throw(called, caller.HangPoint(ThrowingPoint).Transform.Position, place);
