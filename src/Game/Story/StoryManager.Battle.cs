@@ -6,6 +6,14 @@ public sealed partial class StoryManager
     /// <summary>The first lessons end here, or at this level at the latest.</summary>
     private const int BattleAfterLessons = 110301, LastLevelOfLessons = 9;
 
+    /// <summary>Nothing is left to win in the level of the last battle.</summary>
+    public bool IsLevelWon => battleStoryChapterWaveEntity is { } last
+        && Rows.WavesOf(last.ParentId).All(wave => IsPassId(wave.Key));
+
+    /// <summary>The next battle of the road, unless it asks for a higher level.</summary>
+    public StoryChapterWaveEntity? BattleAhead => IsToWin(DifficultyAhead) && !IsTooHigh(DifficultyAhead)
+        ? Standing.NextWave(DifficultyAhead) : null;
+
     private static void AnnounceProgress(JsonValue result) => WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
 
     private BattlePlan PlanOf(StoryChapterWaveEntity wave)
@@ -45,7 +53,7 @@ public sealed partial class StoryManager
         && PlayerInfo.Instance.Level <= LastLevelOfLessons && !IsOpen(BattleAfterLessons)
         && StoryKey.Difficulty(wave.ParentId) == StoryKey.Normal;
 
-    private void EnterIfPossible(StoryChapterWaveEntity wave)
+    public void EnterIfPossible(StoryChapterWaveEntity wave)
     {
         if (GetElitesStoryCount(wave) < 1)
             WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);

@@ -113,13 +113,11 @@ public sealed class RoadTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AVictoryTellsOfAFinishedQuestAndLeadsHomeToItsReward(bool isGuided)
+    public void ALevelsLastVictoryLeadsHomeToTheQuestsRewardAndOnePressBackToTheRoad(bool isGuided)
     {
         var battle = new BattleDriver(game.Enter(before: ["pass 1 1"]));
-        _ = isGuided ? battle.Arrive(() => Story.EnterBattle(Story.GetWaveById(110201)!)) : battle.Enter(110201);
-        battle.Fill().Start();
-        battle.State.agentManager.DecideWith(remainHp: 100);
-        Assert.True(battle.Finish() > 0);
+        _ = isGuided ? battle.Arrive(() => Story.EnterBattle(Story.GetWaveById(110103)!)) : battle.Enter(110103);
+        Win(battle);
         Assert.True(TaskManager.Instance.IsMainQuestDone());
         var quest = TaskManager.Instance.GetCurMainLineTaskId();
         Assert.Equal("mainLineBackBtn", Assert.Single(Golden()).Object.Name);
@@ -128,6 +126,27 @@ public sealed class RoadTests : IDisposable
         game.App.Until(() => TaskManager.Instance.GetCurMainLineTaskId() != quest, 30);
         game.Settle();
         Assert.IsType<MainCtrl>(battle.Top);
+
+        battle.GoBy("MainMenuPanel/demonMonsterBtn");
+        Assert.Equal(110201, Story.battleStoryChapterWaveEntity!.Key);
+    }
+
+    [Fact]
+    public void WithinALevelTheNextBattleComesBeforeAReward()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201);
+        Win(battle);
+        Assert.True(game.Player.Sees(LanguageTool.GetText("main_line_complete_tip")));
+        var golden = Assert.Single(Golden());
+        Assert.Equal("goOnBtn", golden.Object.Name);
+        Assert.True(golden.Transform.Position.X > Interface.Find($"{Result}/mainLineBackBtn")!.Transform.Position.X);
+    }
+
+    private static void Win(BattleDriver battle)
+    {
+        battle.Fill().Start();
+        battle.State.agentManager.DecideWith(remainHp: 100);
+        Assert.True(battle.Finish() > 0);
     }
 
     [Fact]

@@ -61,6 +61,12 @@ public sealed class GuideOrderTests : IDisposable
 
         new Newcomer(game).CallForFree();
 
+        // The chests lie on the road, and two rewards at home.
+        Assert.Empty(Heard());
+        TakeReward();
+        Assert.Empty(Heard());
+        TakeReward();
+        game.App.Until(() => GuideManager.Instance.IsGuiding(), 30);
         Assert.Equal([330], Heard());
     }
 
@@ -87,9 +93,9 @@ public sealed class GuideOrderTests : IDisposable
 
     [Theory]
     [InlineData(2, true)]
-    [InlineData(3, true)]
+    [InlineData(3, false)]
     [InlineData(4, false)]
-    public void NobodyIsSentAfterFennaOnceSheHasJoined(int levelsWon, bool isSent)
+    public void NobodyIsSentAfterFennaOnceARewardWaitsOrSheHasJoined(int levelsWon, bool isSent)
     {
         game.Enter(before: ["level 6", $"pass 1 {levelsWon}", "guides 410", "setMainlineId 5"]);
 
@@ -127,6 +133,13 @@ public sealed class GuideOrderTests : IDisposable
 
         Assert.Equal([480], Heard());
         Assert.True(TaskManager.Instance.IsMainQuestDone());
+    }
+
+    private void TakeReward()
+    {
+        game.CloseDownTo<MainCtrl>();
+        game.Press("MainMenuPanel/mainLine");
+        game.AwaitReplies();
     }
 
     /// <summary>Comes to a quiet town and does what is asked there, until nobody has more to say.</summary>

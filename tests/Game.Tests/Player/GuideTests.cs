@@ -337,7 +337,7 @@ public sealed class GuideTests : IDisposable
     [Theory]
     [InlineData(310, "level 3", "pass 1 1")]
     [InlineData(320, "level 3", "pass 1 1")]
-    [InlineData(330, "level 3", "pass 1 1", "give 70010 1")]
+    [InlineData(330, "level 3", "pass 1 1", "setMainlineId 3", "give 70010 1")]
     [InlineData(442, "level 4", "pass 1 1", "pass 1 2")]
     [InlineData(480, "level 7", "pass 1 1", "letter knight")]
     [InlineData(560, "level 6", "pass 1 1")]
@@ -378,7 +378,7 @@ public sealed class GuideTests : IDisposable
     public void TheFrameTakesInTheTagOnItsTarget()
     {
         Box tag = default, frame = default;
-        Hear(330, ["level 3", "pass 1 1", "give 70010 1"], sight =>
+        Hear(330, ["level 3", "pass 1 1", "setMainlineId 3", "give 70010 1"], sight =>
         {
             if (sight == "guide-330-1")
                 (tag, frame) = (AreaOf("MainMenuPanel/demonMonsterBtn/chapterLab"), AreaOf(View + "guide_view_point1/mFocus"));

@@ -52,7 +52,14 @@ public sealed class Newcomer(TestGame game)
         game.AwaitScene();
     }
 
-    public void SetOut() => Click($"{Town}/demonMonsterBtn", "map");
+    /// <summary>To the map, or after a reward straight to the next battle.</summary>
+    public void SetOut()
+    {
+        if (game.Player.Text($"{Town}/demonMonsterBtn/caption") == LanguageTool.GetText("battle_next"))
+            battle.GoBy($"{Town}/demonMonsterBtn");
+        else
+            Click($"{Town}/demonMonsterBtn", "map");
+    }
 
     public void GoHome()
     {

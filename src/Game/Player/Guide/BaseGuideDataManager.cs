@@ -98,6 +98,9 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
 
     public GuideTaskEntity? GetNextTaskData() => Places.IsLoadingScene() ? null : NextOf(Now());
 
+    /// <summary>A guide plays, or is about to begin.</summary>
+    public bool HasMoreToSay => Switch.IsGuide() && (Switch.IsGuiding() || GetNextTaskData() is not null);
+
     /// <summary>The guide that has something to say about a skill which has just become ready.</summary>
     public GuideTaskEntity? LessonOf(BattleCastGuideInfo ready) => Switch.IsGuide() ? NextOf(Now() with { Event = ready }) : null;
 
@@ -128,6 +131,9 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
 
     private GuideTaskEntity? NextOf(GuideMoment now) => GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), now);
 
+    private bool LeadsElsewhere(GuideTaskEntity guide) => !GuideManager.IsBattleType(guide.Type)
+        && steps[guide.Id].Values.Any(step => step.Cmd == GuideCmd.GarrowPoint && step.Path != MainLineCtrl.GuidePath);
+
     private static bool Holds(GuideTaskEntity guide, RewardInfo item)
     {
         const int OldBow = 770, Yarrow = 70009;
@@ -148,6 +154,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         IsLevelTold = UIManager.Find<PlayerLevelUpController>() is { IsRead: true },
         MainQuest = TaskManager.Instance.GetCurMainLineTaskId(),
         IsQuestDone = TaskManager.Instance.IsMainQuestDone(),
+        LeadsElsewhere = LeadsElsewhere,
         InTown = InTown,
         IsQuiet = UIManager.GetInstance().IsBasePanel() && !GotoFucManager.Instance.HasWaitingPopups,
         Battle = BattleManager.Instance.battleType,

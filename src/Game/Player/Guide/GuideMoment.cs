@@ -18,6 +18,9 @@ public sealed record GuideMoment
     /// <summary>It only waits to be paid.</summary>
     public bool IsQuestDone { get; init; }
 
+    /// <summary>Whether a guide leads from the town to something else than that reward.</summary>
+    public Func<GuideTaskEntity, bool> LeadsElsewhere { get; init; } = _ => false;
+
     public bool InTown { get; init; }
 
     /// <summary>Nothing lies over the town, and nothing waits to be shown there.</summary>

@@ -19,6 +19,9 @@ public sealed class FunctionButton : Component, ITownWay
     /// <summary>For what is no button or sign, and so has no dot or lock of its own.</summary>
     public SceneObject? dot, lockBadge;
 
+    /// <summary>In place of the function's screen, whatever the player would do there.</summary>
+    public Action? shortCut;
+
     private HoverTip? explanation;
     private bool wasLocked;
 
@@ -106,6 +109,9 @@ public sealed class FunctionButton : Component, ITownWay
         Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
         if (Calls)
             FollowedWays.Instance.Follow($"{function}", Urge);
-        GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest);
+        if (shortCut is not null)
+            shortCut();
+        else
+            GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest);
     }
 }

@@ -15,6 +15,8 @@ public sealed class MainCtrl : UIComponent
     private ChatEasyMgs chatEasy = null!;
     private MainSystemCtr systemStrip = null!;
     private Label serverTimeLab = null!;
+    private Button adventureBtn = null!;
+    private SceneObject roadHand = null!;
     private Badge chapterLab = null!;
     private PlaceSign roadSign = null!, marketSign = null!;
     private RedDot chatRed = null!;
@@ -24,7 +26,7 @@ public sealed class MainCtrl : UIComponent
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
-    private bool wasOutOfSight, isMorning;
+    private bool wasOutOfSight, isMorning, goesOn;
     private double twinSpeaksBy;
 
     public NextCall NextCall { get; private set; } = null!;
@@ -59,6 +61,23 @@ public sealed class MainCtrl : UIComponent
         .OrderByDescending(way => way.Urge)
         .ThenBy(way => BestDot.ReadingPlace(PlaceInTown(way)))
         .FirstOrDefault();
+
+    /// <summary>
+    /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else one press takes him back to his road.
+    /// </summary>
+    internal void LeadOn()
+    {
+        goesOn = true;
+        Redraw();
+        ChooseGuide();
+    }
+
+    /// <summary>One thing calls at a time: where a hand points, or the quest shines, no dot hops.</summary>
+    internal void ShowHand(bool toRoad, bool isElsewhere)
+    {
+        roadHand.Active = toRoad;
+        Object.GetOrAdd<BestDot>().IsQuiet = toRoad || isElsewhere;
+    }
 
     /// <summary>The upper and the lower edge slide in.</summary>
     public void PlayAnim()
@@ -97,6 +116,7 @@ public sealed class MainCtrl : UIComponent
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
         RedrawOn(Redraw, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.NEW_DAY_UPDATE);
         RedrawOn(Return, SceneEvent.GUIDE_ALL_END_EVENT);
+        Listen(SceneEvent.GUIDING_STATE_CHANGE, _ => DrawStory());
         Listen(SceneEvent.ON_CHAT_INFO_ADD, OnChatInfoAdd);
         Listen(SceneEvent.ON_SYSTEM_WORD, words => systemStrip.SetInfo((string)words[0]));
         Listen(SceneEvent.NEW_DAY_UPDATE, _ => AskForToday());
@@ -239,7 +259,14 @@ public sealed class MainCtrl : UIComponent
         var story = StoryManager.Instance;
         var difficulty = story.DifficultyAhead;
         var level = story.Standing.NextWave(difficulty) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
-        chapterLab.Text = level?.GetTitle() ?? "";
+        // A guide that points here leads to the map.
+        var ahead = goesOn && !BaseGuideDataManager.Instance.HasMoreToSay ? story.BattleAhead : null;
+        chapterLab.Text = ahead is null ? level?.GetTitle() ?? "" : StoryNames.Battle(ahead.Key);
+        adventureBtn.Text = LanguageTool.GetText(ahead is null ? "main_adventure" : "battle_next");
+        // The map's dot stands where the map is.
+        var (adventure, sign) = (adventureBtn.Object.Get<FunctionButton>()!, roadSign.Object.Get<FunctionButton>()!);
+        (adventure.isSecond, sign.isSecond) = (ahead is not null, ahead is null);
+        adventure.shortCut = ahead is null ? null : () => adventureBtn.SendOnce(() => story.EnterIfPossible(ahead));
         foreach (var way in buttons.Where(way => way.function == WndType.Copy))
             way.furthest = [difficulty];
         roadSign.Text = LanguageTool.GetText(level?.RoadKey ?? "main_menu_demonmonster");

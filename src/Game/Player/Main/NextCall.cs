@@ -30,7 +30,12 @@ public sealed class NextCall : Component
     internal static bool IsWorthAWalk(ITownWay way) => way.Urge is Urge.Today or Urge.Prize;
 
     /// <summary>The player takes a way out of town, or is back.</summary>
-    internal void Leave(ITownWay? by) => (came, framesThere) = (by is { Calls: true } && IsWorthAWalk(by) ? by : null, 0);
+    internal void Leave(ITownWay? by)
+    {
+        (came, framesThere) = (by is { Calls: true } && IsWorthAWalk(by) ? by : null, 0);
+        if (by is not null)
+            TaskManager.Instance.LeaveTown();
+    }
 
     protected override void OnStarted() => Repeat(0, LookSeconds, LookRound);
 

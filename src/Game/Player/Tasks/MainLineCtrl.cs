@@ -6,6 +6,9 @@ namespace Sixways.Game.Player;
 /// </summary>
 public sealed class MainLineCtrl : Component
 {
+    /// <summary>By which guides point at it.</summary>
+    public const string GuidePath = "MainMenuPanel/mainLine";
+
     private const int RunesStep = 4;
 
     private static readonly int[] SkillCounters = [20, 21];
@@ -48,13 +51,17 @@ public sealed class MainLineCtrl : Component
         SetWeakGuide();
     }
 
-    /// <summary>The hand points here for the first quests, while no guide plays.</summary>
+    /// <summary>For the first quests a hand points here, or at the way to the road, while no guide plays.</summary>
     public void SetWeakGuide()
     {
-        if (quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id) && !GuideManager.Instance.IsGuiding())
+        var isYoung = quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id)
+            && !GuideManager.Instance.IsGuiding();
+        var isOnRoad = quest?.FunctionId == (int)WndType.Copy && state == TaskState.Doing;
+        if (isYoung && !isOnRoad)
             ShowWeakGuideObj();
         else
             HideWeakGuideObj();
+        Object.Above<MainCtrl>()?.ShowHand(toRoad: isYoung && isOnRoad, isElsewhere: isYoung || state == TaskState.Complete);
     }
 
     public void HideWeakGuideObj()
@@ -94,10 +101,16 @@ public sealed class MainLineCtrl : Component
     private void DoRefresh(object[] arguments) => RefreshInfo();
 
     private void TakeReward() =>
-        Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => RefreshInfo())
+        Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => OnPaid())
         {
             ["mainlineId"] = quest!.Id
         }.Send());
+
+    private void OnPaid()
+    {
+        RefreshInfo();
+        Object.Above<MainCtrl>()?.LeadOn();
+    }
 
     private void OnClick_Bg()
     {

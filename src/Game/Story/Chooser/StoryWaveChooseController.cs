@@ -78,7 +78,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves),
             (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
         boxes.Init(level, wayOn);
-        wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.IsMainQuestDone() ? "story_way_home" : "story_way_on");
+        wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.CallsHome ? "story_way_home" : "story_way_on");
         ShowRewards();
         ShowActions();
     }

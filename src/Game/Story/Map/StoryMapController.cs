@@ -110,7 +110,7 @@ public sealed class StoryMapController : UIComponent
         storyTargetRewardCtrl.UpdateState();
         bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
         // On the first road somebody at home always has the next thing to show.
-        isDoneHere = TaskManager.Instance.IsMainQuestDone() && Story.Standing.NextWave(StoryKey.Normal) is { } wave
+        isDoneHere = TaskManager.Instance.CallsHome && Story.Standing.NextWave(StoryKey.Normal) is { } wave
             && wave.GetChapterId() == 1;
         // Whoever has won all of a difficulty is shown the first one that still waits for him.
         goesOnAt = Story.IsToWin(tempLevel) ? 0 : Story.DifficultyToWin;

@@ -13,6 +13,9 @@ internal sealed class BestDot : Component
     /// <summary>While something only wants to be taken, nothing that takes time calls: so the player sees few dots, all alike.</summary>
     public bool TellsPrizesFirst { get; set; }
 
+    /// <summary>Something else calls just now: all dots stay small.</summary>
+    public bool IsQuiet { get; set; }
+
     /// <summary>The chooser of the screen that a dot stands on; none for a dot without a screen.</summary>
     public static BestDot? Over(RedDot dot)
     {
@@ -50,6 +53,6 @@ internal sealed class BestDot : Component
             .FirstOrDefault();
         var hasPrizes = TellsPrizesFirst && best is { TakesTime: false };
         foreach (var dot in shown)
-            (dot.IsBest, dot.IsHushed) = (dot == best, hasPrizes && dot.TakesTime);
+            (dot.IsBest, dot.IsHushed) = (dot == best && !IsQuiet, hasPrizes && dot.TakesTime);
     }
 }

@@ -8,8 +8,8 @@ public sealed class BattleWinWnd : Component
 
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
-        mainLineTip = null!, mainLineBackBtn = null!, likeBtn = null!;
-    private Button quitGameBtn = null!, goOnBtn = null!;
+        mainLineTip = null!, likeBtn = null!;
+    private Button quitGameBtn = null!, goOnBtn = null!, mainLineBackBtn = null!;
     private PriceButton restartBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!,
@@ -61,10 +61,15 @@ public sealed class BattleWinWnd : Component
         ShowTopKing();
         ShowPrice();
         (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.NextBattle is not null);
-        // One button is golden: a reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
+        // One button is golden, the last: the next battle, or leaving where there is none. A quest's reward calls home once a level is won;
+        // within one, and elsewhere, it can wait.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
-        mainLineTip.Active = mainLineBackBtn.Active = isQuestDone;
-        goOnBtn.Kind = isQuestDone ? ButtonKind.Plain : ButtonKind.Main;
+        var isCalledHome = isQuestDone && Battle.battleType == BattleType.PveInstance && StoryManager.Instance.IsLevelWon;
+        mainLineTip.Active = mainLineBackBtn.Object.Active = isQuestDone;
+        mainLineBackBtn.Kind = isCalledHome ? ButtonKind.Main : ButtonKind.Plain;
+        goOnBtn.Kind = isCalledHome ? ButtonKind.Plain : ButtonKind.Main;
+        if (!isCalledHome)
+            mainLineBackBtn.Transform.Index = quitGameBtn.Transform.Index;
         if (!goOnBtn.Object.Active)
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
         if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)

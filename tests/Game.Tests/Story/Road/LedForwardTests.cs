@@ -1,0 +1,27 @@
+namespace Sixways.Game.Tests.Story.Road;
+
+public sealed class LedForwardTests : IDisposable
+{
+    private const int MostSteps = 120, BehindFenna = 110501;
+
+    private readonly TestGame game = new() { HasGuides = true };
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Nobody is sent back to where he comes from, and one press leads from a reward to the next battle.</summary>
+    [Fact]
+    public void WhoeverFollowsTheGoldenButtonsGoesInNoCircle()
+    {
+        game.Enter();
+        var nell = new Follower(game);
+
+        for (var steps = 0; !StoryManager.Instance.IsPassId(BehindFenna); steps++)
+        {
+            Assert.True(steps < MostSteps, string.Join('\n', nell.Way));
+            nell.Step();
+        }
+
+        Assert.Contains(nell.Way, static step => step == "town: Next Battle");
+        Assert.DoesNotContain(nell.Way, static step => step is "map: home" or "town: Adventure");
+    }
+}
