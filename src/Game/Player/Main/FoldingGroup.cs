@@ -40,7 +40,9 @@ public sealed class FoldingGroup : Component
     public void DrawDot()
     {
         var calling = Members.Where(member => member.Red).MaxBy(member => member.Urge);
-        (button.Urge, button.Red) = (IsOpen || calling is null ? Urge.Elsewhere : calling.Urge, calling is not null);
+        // What takes time, and has just been followed here, has no dot any more.
+        var callsInside = calling is null || (IsOpen && calling.Urge == Urge.Prize);
+        (button.Urge, button.Red) = (callsInside ? Urge.Elsewhere : calling!.Urge, calling is not null);
         button.Object.GetOrAdd<HoverTip>().Text = IsOpen ? ""
             : calling?.Object.Get<HoverTip>() is { } reason ? $"{calling.Text}: {reason.Text}"
             : string.Join(", ", Members.Select(member => member.Text));

@@ -110,7 +110,7 @@ public sealed class MainCtrl : UIComponent
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
         NextCall = NextCall.Create(this);
-        Object.GetOrAdd<BestDot>().TellsPrizesFirst = true;
+        Object.GetOrAdd<BestDot>().WaitsForPrizes = static dot => dot.TakesTime && !IsAboutHeroes(dot);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -171,6 +171,10 @@ public sealed class MainCtrl : UIComponent
         FriendManager.Instance.onLoadFriend();
         ChatManager.GetOtherMarquee();
     }
+
+    /// <summary>Who can grow, or be called, wins the next battle. That is worth a dot beside any prize.</summary>
+    private static bool IsAboutHeroes(RedDot dot) =>
+        dot.Object.Above<FunctionButton>()?.function is WndType.HeroList or WndType.SummonAltar;
 
     /// <summary>What lies in a tray is reached by the tray's button.</summary>
     private static Transform PlaceInTown(ITownWay way)

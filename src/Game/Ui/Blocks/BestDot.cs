@@ -10,8 +10,8 @@ internal sealed class BestDot : Component
 
     private readonly List<RedDot> shown = [];
 
-    /// <summary>While something only wants to be taken, nothing that takes time calls: so the player sees few dots, all alike.</summary>
-    public bool TellsPrizesFirst { get; set; }
+    /// <summary>Which dots are not seen while something only wants to be taken: so the player sees few, all alike.</summary>
+    public Func<RedDot, bool>? WaitsForPrizes { get; set; }
 
     /// <summary>Something else calls just now: all dots stay small.</summary>
     public bool IsQuiet { get; set; }
@@ -51,8 +51,8 @@ internal sealed class BestDot : Component
             .ThenByDescending(dot => dot.Urge)
             .ThenBy(dot => ReadingPlace(dot.Transform))
             .FirstOrDefault();
-        var hasPrizes = TellsPrizesFirst && best is { TakesTime: false };
+        var hasPrizes = best is { TakesTime: false };
         foreach (var dot in shown)
-            (dot.IsBest, dot.IsHushed) = (dot == best && !IsQuiet, hasPrizes && dot.TakesTime);
+            (dot.IsBest, dot.IsHushed) = (dot == best && !IsQuiet, hasPrizes && WaitsForPrizes?.Invoke(dot) == true);
     }
 }

@@ -31,15 +31,16 @@ public sealed class CalmTownTests : IDisposable
         Assert.DoesNotContain("heroBtn", Lit().Select(call => call.Way.Name));
     }
 
-    /// <summary>So the town wears few dots, and one needs no legend for them.</summary>
+    /// <summary>So the town wears few dots, and one needs no legend for them. Heroes are worth one at any time.</summary>
     [Fact]
-    public void WhilePrizesWaitNothingElseIsSeenToCall()
+    public void WhilePrizesWaitOnlyHeroesAreSeenToCallBesideThem()
     {
         game.Enter(before: "level 12");
         Regular.OfMonth.Come(game);
         Assert.Contains(Lit(), call => call.Urge is Urge.Today or Urge.Growth or Urge.News);
         var town = UIManager.GetInstance().PeakUIComponent()!;
-        var seen = Lures.Dots(town).Where(dot => dot.Object.Child("dot") is { Active: true }).ToList();
+        var seen = Lures.Dots(town).Where(dot => dot.Object.Child("dot") is { Active: true }
+            && dot.Object.Above<FunctionButton>()?.function is not (WndType.HeroList or WndType.SummonAltar)).ToList();
         Assert.NotEmpty(seen);
         Assert.DoesNotContain(seen, dot => dot.Urge is Urge.Today or Urge.Growth or Urge.News);
     }
