@@ -219,7 +219,7 @@ public sealed class BossScreenTests : IDisposable
         Assert.Contains(IconTimes(), time => time.StartsWith("Closes in 54:", StringComparison.Ordinal));
 
         static IEnumerable<string> IconTimes() =>
-            UIManager.Find<MainCtrl>()!.Object.All<MainMenuIconTime>().Select(time => time.Object.Get<Label>()!.Text);
+            UIManager.Find<MainCtrl>()!.Object.All<MainMenuIconTime>(hidden: true).Select(time => time.Object.Get<Label>()!.Text);
     }
 
     /// <summary>A machine may sleep through a whole fight. Who is still reading when the boss comes sees how long he stays.</summary>

@@ -122,7 +122,7 @@ public sealed class EndingTests : IDisposable
     }
 
     private static List<MainMenuActivityShowCtrl> IconsWithAnEnd() =>
-        [.. Row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active && icon.EndsSoon)];
+        [.. Row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active && icon.EndTime > 0)];
 
     private void LetItEnd(string what, Func<IEnds?> find, bool hasClock = true)
     {

@@ -29,7 +29,6 @@ public sealed class DailyRoundTests : IDisposable
     {
         game.Enter(before: "level 12");
         Regular.OfWeek.Come(game);
-        // The pack of the new level shows itself as soon as the town is free.
         game.CloseDownTo<MainCtrl>();
         Count("three story battles", GoOnWithTheStory);
         Count("a sweep and its chests", Sweep);
@@ -39,6 +38,7 @@ public sealed class DailyRoundTests : IDisposable
         Count("guild", ServeTheGuild);
         Count("world boss", () =>
         {
+            Click("MainMenuPanel/moreEvents/button");
             Click(Interface.Find("MainMenuPanel/outGrid")!.All<MenuButton>()
                 .First(icon => icon.Text == LanguageTool.GetText("function_name_52")).Object);
             Fight("WorldBossPanel/battleBtn");

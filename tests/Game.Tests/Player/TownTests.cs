@@ -447,126 +447,57 @@ public sealed class TownTests : IDisposable
         Assert.Equal((1, false), (opened, icon.Active));
     }
 
+    /// <summary>However much is on, the town looks alike; the tray tells of a gift, but not of one that has gone.</summary>
     [Fact]
-    public void EventsThatFindNoRoomWaitInATrayAndAFailingOneHasNoIcon()
+    public void ABusyWeekWaitsInTheTrayAndAFailingEventHasNoIcon()
     {
-        game.Enter().Settle();
-        var (row, opened) = (Stack.Object.Below<EventRow>()!, 0);
+        game.Enter(before: "level 20").Settle();
+        var (row, isOn, opened) = (Stack.Object.Below<EventRow>()!, true, 0);
+        var buttons = row.Object.All<MenuButton>().Count;
         row.Add(() => throw new InvalidOperationException("This event fails."));
-        for (var number = 0; number < 12; number++)
-            row.Add(() => new("menu_item_52", "Boss", () => opened++));
-        var last = row.Add(() => new("menu_item_52", "The last", () => opened = 100)).Object;
+        var end = ServerClock.Now + ServerCalendar.Hour;
+        SceneObject[] icons = [.. Enumerable.Range(0, 12).Select(number => row.Add(() => !isOn ? null
+            : new("menu_item_52", "Boss", () => opened = number) { IsRed = true, EndTime = end }).Object)];
         row.Redraw();
-        Assert.False(last.ActiveInTree);
+        Assert.All(icons, icon => Assert.False(icon.ActiveInTree));
+        Assert.Equal(buttons, row.Object.All<MenuButton>().Count);
+        Assert.True(More().Red);
 
         game.Player.Click("MainMenuPanel/moreEvents/button");
         game.Settle();
-        game.Player.Click(last);
+        Assert.All(icons, icon => Assert.Equal(icon, Interface.At(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
+        game.Player.Click(icons[11]);
+        Assert.Equal(11, opened);
 
-        Assert.Equal(100, opened);
+        isOn = false;
+        row.Redraw();
+        Assert.DoesNotContain("Boss", More().Object.Get<HoverTip>()!.Text);
         Assert.All(game.App.Errors, error => Assert.Contains("This event fails.", error));
         game.App.Errors.Clear();
+
+        MenuButton More() => Interface.Find("MainMenuPanel/moreEvents/button")!.Get<MenuButton>()!;
     }
 
     [Fact]
-    public void TheRowStaysAsItIsUnderTheHand()
+    public void NothingInTheTrayMovesUnderTheHand()
     {
-        game.Enter().Settle();
-        var (row, isRed) = (Stack.Object.Below<EventRow>()!, false);
-        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ =>
-            row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
-        var ending = row.Add(() => new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour }).Object;
+        game.Enter(before: "level 20").Settle();
+        var (row, isOver) = (Stack.Object.Below<EventRow>()!, false);
+        row.Add(() => isOver ? null : new("menu_item_52", "Ending", () => { }));
+        var aim = row.Add(() => new("menu_item_52", "Gift", () => { })).Object;
         row.Redraw();
-        game.Player.MoveTo(Interface.ToScreen(ending.Transform.Position.AsVector2()));
+        game.Player.Click("MainMenuPanel/moreEvents/button");
+        game.Settle();
+        var place = aim.Transform.Position;
+        game.Player.MoveTo(Interface.ToScreen(place.AsVector2()));
 
-        isRed = true;
+        isOver = true;
         game.App.Step(25, 0.1f);
-        Assert.All(quiet, icon => Assert.False(icon.ActiveInTree));
+        Assert.Equal(place, aim.Transform.Position);
 
         game.Player.MoveTo(default);
         game.App.Step(15, 0.1f);
-        Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
-    }
-
-    [Fact]
-    public void TheNextEventToEndStandsFirstAndWhatIsOverMakesRoom()
-    {
-        game.Enter().Settle();
-        var (row, isOver) = (Stack.Object.Below<EventRow>()!, false);
-        var later = Ending(2, () => true);
-        var next = Ending(1, () => !isOver);
-        row.Redraw();
-        var first = next.Transform.Position;
-        Assert.True(first.X > later.Transform.Position.X);
-
-        isOver = true;
-        Stack.GetBasePanel()!.OnResume();
-        Assert.Equal((false, first), (next.Active, later.Transform.Position));
-
-        SceneObject Ending(int seconds, Func<bool> isOn) => row.Add(() => !isOn() ? null
-            : new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour + seconds }).Object;
-    }
-
-    [Fact]
-    public void WhatHasNothingToGiveWaitsInTheTrayUntilItHas()
-    {
-        game.Enter().Settle();
-        var (row, isRed) = (Stack.Object.Below<EventRow>()!, false);
-        var ending = row.Add(() => new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour }).Object;
-        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ =>
-            row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
-        row.Redraw();
-        Assert.All(quiet, icon => Assert.False(icon.ActiveInTree));
-        Assert.True(ending.ActiveInTree);
-        game.Player.Click("MainMenuPanel/moreEvents/button");
-        game.Settle();
-        Assert.All(quiet, icon => Assert.Equal(icon, Interface.At(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
-
-        isRed = true;
-        row.Redraw();
-        Stack.GetBasePanel()!.OnResume();
-
-        Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
-    }
-
-    /// <summary>He has opened one of them, taken its prize, and aims at the next.</summary>
-    [Fact]
-    public void NobodyInTheRowChangesPlacesWhileThePlayerIsInTown()
-    {
-        game.Enter().Settle();
-        var (row, isRed, end) = (Stack.Object.Below<EventRow>()!, true, ServerClock.Now + ServerCalendar.Hour);
-        SceneObject[] icons = [.. Enumerable.Range(0, 4).Select(place => row.Add(() => new("menu_item_52", "Gift", () => { })
-        {
-            IsRed = isRed,
-            EndTime = place == 0 ? end : 0,
-        }).Object)];
-        row.Redraw();
-        var places = icons.Select(icon => icon.Transform.Position).ToArray();
-        Assert.Equal(places.Length, places.Distinct().Count());
-
-        (isRed, end) = (false, 0);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mail);
-        game.CloseDownTo<MainCtrl>();
-        game.App.Step(15, 0.1f);
-
-        Assert.Equal(places, icons.Select(icon => icon.Transform.Position));
-    }
-
-    [Fact]
-    public void WhoeverComesBackFromABattleFindsTheIconsWhereTheyWere()
-    {
-        game.Enter(advanced: true).Settle();
-        var place = Gift().Transform.Position;
-        SignInManager.SendSevenSignInMsg();
-        game.AwaitReplies();
-        new BattleDriver(game).Enter(110101);
-        MainScene.Load();
-        game.AwaitScene();
-
-        Assert.False(Gift().Get<MenuButton>()!.Red);
-        Assert.Equal(place, Gift().Transform.Position);
-
-        SceneObject Gift() => Stack.Object.Below<EventRow>()!.Object.Find(nameof(SevenSignInCtrl))!;
+        Assert.NotEqual(place, aim.Transform.Position);
     }
 
     /// <summary>Whoever closes window after window presses once too often.</summary>

@@ -1,9 +1,8 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The row of events and offers: icons come and go with their events, and the row closes up. What is always there stands before what ends
-/// soon. What neither ends nor has anything to give when the player comes into town waits in a tray at the end of the row, with whatever
-/// finds no room. Nobody in the row changes places, also after a battle: the player may be aiming, and knows where he has seen it.
+/// The upper corner of the town: the fair, the gifts, and a tray for all that comes and goes. So the town looks alike on a quiet day and on
+/// a busy one; the tray's dot tells of what waits there.
 /// </summary>
 public sealed class EventRow : Component
 {
@@ -13,23 +12,14 @@ public sealed class EventRow : Component
             .Select(found => found.Method.CreateDelegate<Func<EventIcon?>>()),
     ];
 
-    private const int FirstLine = 5, SecondLine = 6, Places = FirstLine + SecondLine, PerTrayLine = 8;
-    private const float TrayRim = 20, CaptionRoom = 14, TimeRoom = 16, LeftOfRow = 850, RightOfRow = 54;
+    private const int MostPerLine = 7;
+    private const float TrayRim = 20, CaptionRoom = 14, RightOfRow = 54;
 
-    private static readonly Vector2 Cell = new(-104, -100), TrayCell = new(-104, -94);
-
-    /// <summary>Who stood in the player's row when he left the town, from the right.</summary>
-    private static (string Player, string[] Names) remembered = ("", []);
+    private static readonly Vector2 Cell = new(104, 100);
 
     private readonly List<MainMenuActivityShowCtrl> icons = [];
-    private readonly List<SceneObject> members = [];
-
-    /// <summary>Those in the row, from the right.</summary>
-    private readonly List<SceneObject> row = [];
     private SceneObject pattern = null!, fair = null!, gifts = null!;
     private FoldingGroup more = null!;
-
-    static EventRow() => RunState.OnReset(() => remembered = ("", []));
 
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
     {
@@ -38,7 +28,6 @@ public sealed class EventRow : Component
         icon.Object.Name = source.Method.DeclaringType!.Name;
         icon.Init(source);
         icons.Add(icon);
-        members.Add(icon.Object);
         return icon;
     }
 
@@ -47,40 +36,15 @@ public sealed class EventRow : Component
         icons.ForEach(icon => icon.Redraw());
         fair.Active = ActivityBasePanelCtrl.IsOpen && GotoFucManager.Instance.IsLevelFull(WndType.ActivityCenter);
         gifts.Active = GotoFucManager.Instance.IsLevelFull(WndType.Welfare);
-        row.RemoveAll(member => !member.Active);
-        List<SceneObject> waiting = [.. members.Where(member => member.Active).Except(row).OrderBy(PriorityOf).ThenBy(EndOf)];
-        foreach (var member in waiting.FindAll(Calls).Take(Places - 1 - row.Count))
-            Move(member, waiting, row);
+        List<SceneObject> running = [.. icons.Select(icon => icon.Object).Where(icon => icon.Active)];
         // A tray for a single one would hide it behind a button of the same size.
-        if (waiting.Count == 1 && row.Count < Places)
-            Move(waiting[0], waiting, row);
-        else if (waiting.Count > 0 && row.Count == Places)
-            Move(row[^1], row, waiting);
-        more.Object.Active = waiting.Count > 0;
-        more.Object.Transform.LocalPosition = new(PlaceInRow(row.Count), 0);
-        foreach (var (place, member) in row.Index())
-            Put(member, Object, PlaceInRow(place));
-        foreach (var (place, member) in waiting.Index())
-            Put(member, more.Tray.Object, PlaceInTray(place, waiting.Count));
+        more.Object.Active = running.Count > 1;
+        SceneObject[] row = [fair, gifts, more.Object, .. running.Take(running.Count == 1 ? 1 : 0)];
+        foreach (var (place, member) in row.Where(member => member.Active).Index())
+            Put(member, Object, new(-Cell.X * place, 0));
+        if (running.Count > 1)
+            FillTray(running);
         more.DrawDot();
-        remembered = (PlayerInfo.Instance.GpId, [.. row.Select(member => member.Name)]);
-    }
-
-    /// <summary>It is always in the row, its time runs, or there is something to be had.</summary>
-    private static bool Calls(SceneObject member) =>
-        member.Get<MainMenuActivityShowCtrl>() is not { EndsSoon: false } || member.Get<MenuButton>()!.Red;
-
-    private static int PriorityOf(SceneObject member) => member.Get<MainMenuActivityShowCtrl>() is not { } icon ? 0 : icon.EndsSoon ? 1 : 2;
-
-    private static long EndOf(SceneObject member) => member.Get<MainMenuActivityShowCtrl>()?.EndTime ?? 0;
-
-    private static Vector2 PlaceInRow(int place) =>
-        place < FirstLine ? Cell * new Vector2(place, 0) : Cell * new Vector2(place - FirstLine, 1);
-
-    private static void Move(SceneObject member, List<SceneObject> from, List<SceneObject> to)
-    {
-        from.Remove(member);
-        to.Add(member);
     }
 
     private static void Put(SceneObject icon, SceneObject parent, Vector2 place)
@@ -90,26 +54,25 @@ public sealed class EventRow : Component
         icon.Transform.LocalPosition = new(place, 0);
     }
 
-    /// <summary>The tray grows with what it holds, down from the times below the row, and keeps clear of the quest on the left.</summary>
-    private Vector2 PlaceInTray(int place, int count)
+    /// <summary>The tray hangs below the row, ends at its right, and grows down with what it holds.</summary>
+    private void FillTray(List<SceneObject> running)
     {
-        var size = Vector2.Abs(TrayCell) * new Vector2(Math.Min(count, PerTrayLine), (count + PerTrayLine - 1) / PerTrayLine)
-            + new Vector2(TrayRim);
+        var lines = (running.Count + MostPerLine - 1) / MostPerLine;
+        var perLine = (running.Count + lines - 1) / lines;
+        var size = Cell * new Vector2(perLine, lines) + new Vector2(TrayRim);
         var button = more.Object.Transform.LocalPosition.X;
-        var middle = Math.Min(Math.Max(button, size.X / 2 - LeftOfRow), RightOfRow - size.X / 2);
+        var middle = Math.Min(button, RightOfRow - size.X / 2);
         more.Tray.Size = size;
-        more.Tray.Transform.LocalPosition = new(middle - button, Cell.Y / 2 - TimeRoom - size.Y / 2, 0);
-        var corner = (size + TrayCell - new Vector2(TrayRim)) / 2 + new Vector2(0, CaptionRoom);
-        return corner + TrayCell * new Vector2(place % PerTrayLine, place / PerTrayLine);
+        more.Tray.Transform.LocalPosition = new(middle - button, -(Cell.Y + size.Y) / 2, 0);
+        var first = new Vector2(Cell.X + TrayRim - size.X, size.Y - Cell.Y - TrayRim) / 2 + new Vector2(0, CaptionRoom);
+        foreach (var (place, icon) in running.Index())
+            Put(icon, more.Tray.Object, first + Cell * new Vector2(place % perLine, -(place / perLine)));
     }
 
     protected override void OnCreated()
     {
-        members.AddRange(Object.Children.Where(child => child != pattern && child != more.Object));
         foreach (var source in Sources)
             Add(source);
-        if (remembered.Player == PlayerInfo.Instance.GpId)
-            row.AddRange(remembered.Names.Select(name => members.Find(member => member.Name == name)).OfType<SceneObject>());
         Repeat(1, 1, LookRound);
     }
 

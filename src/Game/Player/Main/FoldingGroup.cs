@@ -24,7 +24,8 @@ public sealed class FoldingGroup : Component
 
     private bool HangsBelow => tray.Transform.LocalPosition.Y < 0;
 
-    private IReadOnlyList<MenuButton> Members => tray.Object.All<MenuButton>(hidden: true);
+    /// <summary>Those of events that are over have left it.</summary>
+    private IReadOnlyList<MenuButton> Members => [.. tray.Object.All<MenuButton>(hidden: true).Where(member => member.Object.Active)];
 
     /// <summary>A press anywhere else folds it again.</summary>
     protected override void OnFrame()

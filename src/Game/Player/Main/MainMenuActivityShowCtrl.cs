@@ -9,8 +9,6 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
     /// <summary>The server's second to which it counts down; 0 for none.</summary>
     public long EndTime { get; private set; }
 
-    public bool EndsSoon => EndTime > 0;
-
     public string Caption => Object.Get<MenuButton>()!.Text;
 
     public string Reason => Object.Get<HoverTip>()?.Text ?? "";
@@ -35,7 +33,6 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
         Object.GetOrAdd<HoverTip>().Text =
             icon is { IsRed: true, Urge: Urge.Prize } ? $"{hint} {LanguageTool.GetText("event_prize_waits")}" : hint;
         activityTime.Text = "";
-        activityTime.Colour = icon.EndTime - ServerClock.Now < ServerCalendar.Day ? Palette.Bad : Palette.Honey;
         // Some events stay beyond their time, and the call at its end comes back here.
         var end = icon.EndTime > ServerClock.Now ? icon.EndTime : 0;
         activityTime.Object.Get<MainMenuIconTime>()!.Init(end, Object.Above<EventRow>()!.Redraw, icon.TimeKey);

@@ -100,7 +100,7 @@ internal static class PlayerStops
         UIManager.GetInstance().Object.Below<MainSystemCtr>()!.SetInfo("The roads are open again.");
         game.App.Step(30, 0.1f);
         game.Picture("town-events");
-        for (var day = 1; day <= 18; day++)
+        for (var day = 1; day <= 10; day++)
         {
             var end = ServerClock.Now + 40_000 * day;
             row.Add(() => new("menu_item_131", "Treasure Hunt", () => { }) { EndTime = end, IsRed = end % 3 == 0 });
