@@ -426,28 +426,27 @@ public sealed class ChatScreenTests : IDisposable
         Assert.Equal(50, Chat.GetMsgDMList().Count);
     }
 
+    /// <summary>The banner tells one thing at half past, and nobody calls across the town.</summary>
     [Fact]
-    public void TheBannersLinesComeAlsoToWhoeverReturnsFromABattleEveryFourMinutes()
+    public void AnHourInTownIsQuiet()
     {
-        game.Enter(before: "level 20");
+        game.Enter(advanced: true);
         game.CloseDownTo<MainCtrl>();
         var lines = Sheet.Lines("announcements").Where(line => line["kind"] == "turn").Select(line => line["text"]).ToHashSet();
-        var heard = false;
-        for (var minute = 1; minute < 30 && !heard; minute++)
+        HashSet<string> heard = [];
+        // From seven in the evening on everybody is here.
+        var evening = TestServer.Noon + 7 * ServerCalendar.Hour + 1;
+        game.Console($"clock {evening}");
+        for (var second = 0; second < ServerCalendar.Hour; second += 5)
         {
-            game.Console($"wait {ServerCalendar.Minute}");
-            ServerClock.Sync(TestServer.Start + minute * ServerCalendar.Minute);
-            if (minute % 4 == 0)
-            {
-                MainScene.Load();
-                game.AwaitScene();
-                game.AwaitReplies();
-            }
-            game.App.Step(6, 0.5f);
-            heard = MsgBroadcastCtrl.Instance?.Object.All<Label>(hidden: true).Any(label => lines.Contains(label.Text)) == true;
+            if (second % ServerCalendar.Minute == 0)
+                game.Console($"clock {evening + second}");
+            ServerClock.Sync(evening + second);
+            game.App.Step(5, 1);
+            Assert.Equal(0, MsgDMCtrl.Instance?.Flying ?? 0);
+            heard.UnionWith(MsgBroadcastCtrl.Instance!.Object.All<Label>().Select(label => label.Text).Where(lines.Contains));
         }
-
-        Assert.True(heard);
+        Assert.Single(heard);
     }
 
     [Fact]

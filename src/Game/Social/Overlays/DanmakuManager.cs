@@ -121,10 +121,10 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
     }
 
-    /// <summary>In town, on the function's own page and in its battles.</summary>
+    /// <summary>On the function's own page and in its battles.</summary>
     private static bool IsHeardOf(WndType function) => BattleManager.Instance.IsOnBattle
         ? BattleManager.Instance.plan.Page?.Id == (int)function
-        : UIManager.GetInstance().TopPage is { } page && (page.isBasePanel || page.wndType == function);
+        : UIManager.GetInstance().TopPage?.wndType == function;
 
     private static void Keep(Queue<ChatInfo> lines, ChatInfo line)
     {

@@ -6,13 +6,12 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class Announcements
 {
-    private const int BetweenNewsOfOthers = 20 * 60;
+    private const int BetweenNewsOfOthers = Days.Hour, HoursOfADay = 24, HalfPast = 30;
 
     /// <summary>The seconds in which the line of an hour may begin: well below those of its flight, so that it flies once.</summary>
     private const int StartOfAnHour = 10;
 
-    private const int TurnEvery = 900;
-    private const int AtAnHour = 1, InTurns = 2, Pushed = 6, OwnWord = 2;
+    private const int AtAnHour = 1, Pushed = 6, OwnWord = 2;
     private const int ManyStars = 5, StoreysOfATower = 10;
 
     private static IEnumerable<Sheet> Lines(string kind) => Sheet.Lines("announcements").Where(line => line["kind"] == kind);
@@ -39,17 +38,15 @@ public static class Announcements
     [Command(NetProtocol.ON_GET_OTHER_MARQUEE_MSG)]
     private static void Schedule(Player player, Arguments args)
     {
-        var hours = Lines("hour").Where(IsForPlayer).Select(line =>
-        {
-            var begin = TimeSpan.Parse(line["at"]);
-            return Message(AtAnHour, line["text"])
-                .Add("beginTime", $"{begin:hh\\:mm\\:ss}")
-                .Add("endTime", $"{begin + TimeSpan.FromSeconds(StartOfAnHour):hh\\:mm\\:ss}");
-        });
-        var turns = Lines("turn").Where(IsForPlayer).Select(line => Message(InTurns, line["text"]).Add("frequence", TurnEvery)).ToArray();
-        // Each login begins with another one.
-        player.Random.Shuffle(turns);
-        player.Turn.Reply["data"] = JsonValue.Array(hours.Concat(turns));
+        // Between the hours' own lines there is one of the others, each day another one.
+        var others = Lines("turn").Where(IsForPlayer).ToArray();
+        player.Random.Shuffle(others);
+        player.Turn.Reply["data"] = JsonValue.Array(Lines("hour").Where(IsForPlayer).Select(line => At(TimeSpan.Parse(line["at"]), line))
+            .Concat(others.Take(HoursOfADay).Select((line, hour) => At(new(hour, HalfPast, 0), line))));
+
+        static JsonValue At(TimeSpan begin, Sheet line) => Message(AtAnHour, line["text"])
+            .Add("beginTime", $"{begin:hh\\:mm\\:ss}")
+            .Add("endTime", $"{begin + TimeSpan.FromSeconds(StartOfAnHour):hh\\:mm\\:ss}");
 
         bool IsForPlayer(Sheet line) => player.Level >= line.Int("level");
     }
@@ -70,7 +67,7 @@ public static class Announcements
     }
 
     /// <summary>Now and then something good happens to one of the others. Whoever has not met them yet is not told.</summary>
-    [Alarm(MakesUp = Days.Hour)]
+    [Alarm(MakesUp = 2 * BetweenNewsOfOthers)]
     private static long TellOfOthers(Turn turn)
     {
         var here = People.Here(turn).ToList();

@@ -34,6 +34,7 @@ internal static class Conversations
         return turn.Now + BetweenGuildTalks;
     }
 
+    /// <summary>Over the guild's hall, where people meet: nobody calls across the town.</summary>
     [Alarm(MakesUp = BetweenFlights)]
     private static long FlyAcrossTheSky(Turn turn)
     {
@@ -43,7 +44,8 @@ internal static class Conversations
         if (turn.Online.Any() && turn.Calendar.DateOf(turn.Now).Hour is >= FirstSkyHour and < LastSkyHour
             && here.Count > 0 && lines.Count > 0)
             Talk.Plan(
-                turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], lines[turn.Random.Next(lines.Count)].Lines[0].Text, turn.Now);
+                turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], lines[turn.Random.Next(lines.Count)].Lines[0].Text, turn.Now,
+                nameof(WndType.Guild));
         return turn.Now + BetweenFlights;
     }
 

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Server.Calendar;
 /// <summary>What happens by itself, whoever plays: here the news of the others, which come every 20 to 30 minutes.</summary>
 public sealed class AlarmTests : IDisposable
 {
-    private const int HalfAnHour = 1800;
+    private const int LongestPause = 90 * ServerCalendar.Minute;
 
     private readonly TestServer server = new();
 
@@ -18,10 +18,10 @@ public sealed class AlarmTests : IDisposable
         gone.Dispose();
         Assert.True(SpinWait.SpinUntil(() => server.Running.Read(player => player.Turn.Online.Count()) == 2, 30_000));
 
-        var told = Times(here.Console($"wait {2 * HalfAnHour}"));
+        var told = Times(here.Console($"wait {2 * LongestPause}"));
         Assert.InRange(told.Count, 2, 3);
         Assert.Equal(told.Order(), told);
-        Assert.InRange(told[0], TestServer.Start + 1, TestServer.Start + HalfAnHour);
+        Assert.InRange(told[0], TestServer.Start + 1, TestServer.Start + LongestPause);
         Assert.Equal(told, NextTimes(idle));
         Assert.Empty(Times(gone.Do(NetProtocol.HEART)));
     }
@@ -34,7 +34,7 @@ public sealed class AlarmTests : IDisposable
         var idle = Grown(running, "idle");
         clock.Seconds += 10 * Days.Day;
 
-        Assert.InRange(NextTimes(idle).First(), clock.Seconds - 2 * HalfAnHour, clock.Seconds);
+        Assert.InRange(NextTimes(idle).First(), clock.Seconds - 2 * LongestPause, clock.Seconds);
     }
 
     [Theory]
@@ -51,7 +51,7 @@ public sealed class AlarmTests : IDisposable
 
         Assert.InRange(bot.Reload().GetLong("nextResetTime"), clock.Seconds, clock.Seconds + Days.Day);
         bot.Do(NetProtocol.ON_LOAD_HERO_COMMET_INFO, new() { ["heroId"] = 70018 });
-        clock.Seconds += 2 * HalfAnHour;
+        clock.Seconds += 2 * LongestPause;
         Assert.InRange(NextTimes(bot).First(), TestServer.Start, clock.Seconds);
     }
 
