@@ -12,94 +12,75 @@ public sealed class PackWindowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>It is news on its page, and nowhere else.</summary>
     [Fact]
-    public void ThePackOfALevelComesWithTheLevelAndShowsItselfOnce()
+    public void ThePackOfALevelWaitsUntilItIsBoughtAndCallsNobody()
     {
         game.Enter(before: "level 9");
-        Assert.False(Packs.HaveGift());
+        game.Console("give 10000 500");
         game.Console("level 10");
-        game.App.Until(() => Packs.GetLevelMinGiftInfo() != null, Patience);
-        game.AwaitReplies();
+        game.App.Until(() => Packs.HaveGift(), Patience);
         CloseTop<PlayerLevelUpController>();
-        game.App.Until(() => UIManager.Find<PrivilegeGiftCtrl>() != null, Patience);
-        Assert.Contains("Besh Sells a Map", game.Player.Texts("PrivilegeGiftPanel"));
-        CloseTop<PrivilegeGiftCtrl>();
+        game.App.Step(30, .1f);
         Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+        game.Console("wait 2592000");
+        game.AwaitReplies();
+        game.CloseDownTo<MainCtrl>();
+        PrivilegeGiftCtrl.Create(Packs.GetTabList()[1].tabId);
+        game.Settle();
+        Assert.Contains("Besh Sells a Map", game.Player.Texts("PrivilegeGiftPanel"));
+        game.Press("PrivilegeGiftPanel/special/buyBtn");
+        Assert.Contains("Sold out", game.Player.Texts("PrivilegeGiftPanel/special"));
+        game.CloseDownTo<MainCtrl>();
+        Packs.LoadPrivilegeGiftInfo();
+        game.AwaitReplies();
+        Assert.Single(Packs.GetTabList());
     }
 
-    /// <summary>The server tells of all packs anew then. What waits for the town opens one by one, at each return to it.</summary>
+    /// <summary>A server may sell one for some hours. Every result page gives what waits in the queue some time to be read first.</summary>
     [Fact]
-    public void APackThatIsKnownDoesNotShowItselfAtMidnight()
+    public void APackThatSoonLeavesShowsItselfOnceInTownAndHoldsNothingUpBefore()
     {
         game.Enter(before: "level 10");
-        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime() + 1}");
-        game.AwaitReplies();
-        Assert.NotNull(Packs.GetLevelMinGiftInfo(from: 10));
-        HelpController.Create("help_desc_title");
-        while (UIManager.GetInstance().PeakUIComponent() is { } top and not MainCtrl)
-        {
-            Assert.IsNotType<PrivilegeGiftCtrl>(top);
-            top.End();
-            game.App.Step(20, .1f);
-        }
-    }
-
-    /// <summary>Every result page gives what waits in the queue some time to be read first.</summary>
-    [Fact]
-    public void APackThatWaitsForTheTownHoldsNothingUpBefore()
-    {
-        game.Enter(before: "level 9");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
         game.Settle();
-        game.Console("level 10");
-        game.App.Until(() => Packs.GetLevelMinGiftInfo() != null, Patience);
-        game.AwaitReplies();
-        CloseTop<PlayerLevelUpController>();
+        var end = ServerClock.Now + ServerCalendar.Hour;
+        Sell((1, end));
         Assert.False(GotoFucManager.Instance.HasWaitingPopups);
         Assert.Null(UIManager.Find<PrivilegeGiftCtrl>());
         UIManager.GetInstance().PeakUIComponent()!.End();
         game.App.Until(() => UIManager.Find<PrivilegeGiftCtrl>() != null, Patience);
+        CloseTop<PrivilegeGiftCtrl>();
+        Sell((1, end));
+        HelpController.Create("help_desc_title");
+        CloseTop<HelpController>();
+        game.App.Step(20, .1f);
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
     [Fact]
-    public void APackThatEndsWhileSomebodyLooksAtItSaysSo()
+    public void APackThatEndsWhileSomebodyLooksAtItSaysSoAndWhoeverLooksAtAnotherStaysThere()
     {
-        game.Enter(before: "level 9");
-        game.Console("level 10");
-        game.App.Until(() => Packs.GetLevelMinGiftInfo() != null, Patience);
+        game.Enter(before: "level 10");
+        var end = ServerClock.Now + ServerCalendar.Hour;
+        Sell((1, end), (2, end + 60), (3, end + 90));
         game.CloseDownTo<MainCtrl>();
-        var pack = Packs.GetLevelMinGiftInfo()!;
-        PrivilegeGiftCtrl.Create(pack.tabId);
+        PrivilegeGiftCtrl.Create(2);
         game.Settle();
-        game.Console($"clock {pack.endTime + 1}");
-        game.AwaitReplies();
+        game.Console($"clock {end + 1}");
+        game.App.Step(15, .1f);
+        Assert.Equal(2, Packs.GetTabList().Count);
+        Assert.Contains("Pack 2", game.Player.Texts("PrivilegeGiftPanel"));
+        Assert.True(Interface.Find("PrivilegeGiftPanel/tabs")!.Get<TabRail>()!.Tabs[0].Chosen);
+
+        game.Console($"clock {end + 61}");
         game.App.Step(15, .1f);
         Assert.Contains("Ended", game.Player.Texts("PrivilegeGiftPanel"));
         game.Player.Click("PrivilegeGiftPanel/special/buyBtn");
         Assert.True(game.Player.Sees("This event has ended."));
-        game.Player.Click("PrivilegeGiftPanel/tabs/0");
-        game.Settle();
-        Assert.DoesNotContain("Ended", game.Player.Texts("PrivilegeGiftPanel"));
     }
 
-    [Fact]
-    public void WhoeverLooksAtAPackStaysThereWhenAnotherOneEnds()
-    {
-        game.Enter(before: "level 10");
-        game.Console("wait 7200");
-        game.Console("level 20");
-        game.App.Until(() => Packs.GetTabList().Count == 3, Patience);
-        game.CloseDownTo<MainCtrl>();
-        PrivilegeGiftCtrl.Create(Packs.GetTabList()[2].tabId);
-        game.Settle();
-        game.Console($"clock {Packs.GetLevelMinGiftInfo()!.endTime + 1}");
-        game.App.Step(15, .1f);
-        Assert.Equal(2, Packs.GetTabList().Count);
-        Assert.Contains("Tamsin Counts Again", game.Player.Texts("PrivilegeGiftPanel"));
-        Assert.True(Interface.Find("PrivilegeGiftPanel/tabs")!.Get<TabRail>()!.Tabs[1].Chosen);
-    }
-
-    /// <summary>For a moment nothing is for sale: the next packs are still on their way.</summary>
+    /// <summary>For a moment the week has no packs: the next ones are still on their way.</summary>
     [Fact]
     public void WhoeverBrowsesOnSundayNightSeesTheNewWeek()
     {
@@ -107,26 +88,12 @@ public sealed class PackWindowTests : IDisposable
         var end = Packs.GetGiftInfoList(1)[0].endTime;
         game.Console($"clock {end - 1}");
         PrivilegeGiftCtrl.Create();
-        game.App.Until(() => Packs.GetTabList().Count == 0, Patience);
+        game.App.Until(() => Packs.GetTabList().All(tab => tab.type == PrivilegeTabInfo.Special), Patience);
         game.App.Step(15, .1f);
         game.Console("wait 3");
-        game.App.Until(() => Packs.HaveGift(), Patience);
+        game.App.Until(() => Packs.GetTabList()[0].type != PrivilegeTabInfo.Special, Patience);
         game.App.Step(15, .1f);
         Assert.Contains("6d 23:59:5", string.Join(' ', game.Player.Texts("PrivilegeGiftPanel/normalList")));
-    }
-
-    [Fact]
-    public void EachLoginTellsOfTheGiftsForAFirstPaymentUntilOneIsTaken()
-    {
-        game.Enter(before: "level 9");
-        Assert.False(IsToldAtLogin());
-        game.Console("level 10");
-        Assert.True(IsToldAtLogin());
-        game.Console("mock1Day");
-        Assert.True(IsToldAtLogin());
-        Assert.True(IsToldAtLogin());
-        game.Change(player => player[new LocalServer.Section("luxuryGiftInfo", "[]")].Add(new JsonValue { ["id"] = 1, ["status"] = 1 }));
-        Assert.False(IsToldAtLogin());
     }
 
     /// <summary>A hero who is owned already comes as fragments, and so he is promised.</summary>
@@ -157,21 +124,6 @@ public sealed class PackWindowTests : IDisposable
 
         static IEnumerable<(int, int)> Icons(string place) =>
             Interface.Find(place)!.All<KnapsackItemCtr>().Select(icon => (icon.itemType, icon.itemNum));
-    }
-
-    private bool IsToldAtLogin()
-    {
-        PlayerInfo.Instance.NetLoadInfo(
-            GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
-        game.AwaitReplies();
-        var isTold = false;
-        while (GotoFucManager.Instance.HasWaitingPopups)
-        {
-            GotoFucManager.Instance.DequeueFunc();
-            isTold |= UIManager.Find<PayEventPanelController>() is { IsClosed: false };
-            game.CloseDownTo<MainCtrl>();
-        }
-        return isTold;
     }
 
     [Fact]
@@ -209,6 +161,25 @@ public sealed class PackWindowTests : IDisposable
         Packs.Buy(pack, 1);
         game.App.Until(() => UIManager.Find<ConfirmDlg>() != null, Patience);
         Assert.Contains(game.Player.Texts("ConfirmDlgTwo"), text => text.StartsWith($"{pack.giftName}: "));
+    }
+
+    /// <summary>The server sells packs of the tenth level, each on a page of its own, until some second.</summary>
+    private void Sell(params IEnumerable<(int Id, long End)> packs)
+    {
+        game.Change(player =>
+        {
+            var (tabs, gifts) = (JsonValue.Array(), new JsonValue());
+            foreach (var (id, end) in packs)
+            {
+                tabs.Add(new JsonValue { ["id"] = id, ["tabName"] = JsonValue.Text($"Tab {id}"), ["type"] = PrivilegeTabInfo.Special });
+                var pack = JsonValue.Parse("""{"timeRule":3,"minLevel":10,"buyCount":1,"money":10,"heroId":70010}""")
+                    .Add("id", $"pack-{id}").Add("tabId", id).Add("endTime", end);
+                pack["giftName"] = JsonValue.Text($"Pack {id}");
+                gifts[$"{id}"] = new JsonValue { ["giftList"] = JsonValue.Array(pack) };
+            }
+            player.TellOnline(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, new JsonValue { ["tabInfo"] = tabs, ["giftInfo"] = gifts });
+        });
+        game.AwaitReplies();
     }
 
     private void CloseTop<T>() where T : UIComponent

@@ -26,10 +26,11 @@ public sealed class WayInTests
         Assert.True(lost == "", lost);
     }
 
-    /// <summary>Jumps, icons of the town and the console find their openers by a mark.</summary>
+    /// <summary>Jumps, icons of the town and the login find their openers by a mark.</summary>
     private static bool HasMark(Type type) => type
         .GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-        .Any(method => method.GetCustomAttributes<FunctionAttribute>().Any() || method.GetCustomAttributes<ShowsIconAttribute>().Any());
+        .SelectMany(method => method.GetCustomAttributes<MarkAttribute>())
+        .Any(mark => mark is FunctionAttribute or ShowsIconAttribute or OnLoginAttribute);
 
     private static Regex Opens(string type) => new($@"\b{type}\.[A-Z]|\bCreate<{type}>");
 

@@ -321,38 +321,35 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.NotEqual(before, game.Player.Text("OnlineRewardObj(Clone)/wait"));
     }
 
-    /// <summary>A morning after some missed days: one press signs, and the next already means the town.</summary>
+    /// <summary>Offers, points and missed days wait where they belong.</summary>
     [Fact]
-    public void TheWayIntoTownTakesOnePressForTheBookAndNoneForTheGreeting()
+    public void WhoeverComesBackAfterAMonthSeesHisTownAndANoteThatHoldsNobodyUp()
     {
-        game.Enter(before: "level 9");
-        game.Console("wait 604800");
-        while (SignIns.WeekDay < 3)
-            game.Console("mock1Day");
+        game.Enter(before: "level 60");
+        game.Console("wait 2592000");
         game.CloseDownTo<MainCtrl>();
-        PlayerInfo.Instance.NetLoadInfo(
-            GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
-        GotoFucManager.Instance.DequeueFunc();
-        game.Settle();
-        // The next popup waits until the player has seen what the day has brought.
-        var isSeen = false;
-        GotoFucManager.Instance.ToFirst(() =>
-        {
-            isSeen = !Received.IsOnItsWay;
-            GotoFucManager.Instance.DequeueFunc();
-        });
-        game.Press($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/signBtn");
-        game.Settle();
-        Assert.Null(UIManager.Find<WeeklySignInPanelCtrl>());
-        game.App.Step(60, .1f);
-        Assert.True(isSeen);
-
-        game.CloseDownTo<MainCtrl>();
-        VIPAddCtrl.CreateAddScore(5, isHideLevelTip: false);
-        game.Settle();
+        LogInAgain();
+        Assert.IsType<SignInNote>(UIManager.GetInstance().PeakUIComponent());
         game.Player.Click(game.Player.PointOf("MainMenuPanel/KnapsackBtn"));
         game.Settle();
         Assert.IsType<KnapsackController>(UIManager.GetInstance().PeakUIComponent());
+        game.CloseDownTo<MainCtrl>();
+        game.App.Step(60, .1f);
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+
+        LogInAgain();
+        game.Press("SignInNote/signBtn");
+        Assert.True(SignIns.IsTodaySignIn());
+        game.App.Step(60, .1f);
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+
+        void LogInAgain()
+        {
+            PlayerInfo.Instance.NetLoadInfo(
+                GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
+            GotoFucManager.Instance.DequeueFunc();
+            game.Settle();
+        }
     }
 
     [Fact]
@@ -495,7 +492,7 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheWeeksBookOpensByItselfUntilTodayIsSigned()
+    public void TheWeeksGiftIsToldFromTheSecondDayOnUntilTodayIsSigned()
     {
         game.Enter(before: "level 9");
         foreach (var (isFirstDay, isSigned) in ((bool, bool)[])[(true, false), (false, false), (false, true)])
@@ -510,7 +507,7 @@ public sealed class WelfareScreenTests : IDisposable
             game.Settle();
             // The popup leaves the town a moment to itself.
             game.Settle();
-            Assert.Equal(!isFirstDay && !isSigned, UIManager.Find<WeeklySignInPanelCtrl>() != null);
+            Assert.Equal(!isFirstDay && !isSigned, UIManager.Find<SignInNote>() != null);
             if (!isFirstDay)
                 game.Ask(NetProtocol.WEEK_SIGN);
             game.CloseDownTo<MainCtrl>();

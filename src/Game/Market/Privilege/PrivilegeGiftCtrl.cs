@@ -1,6 +1,6 @@
 namespace Sixways.Game.Market;
 
-/// <summary>The special packs: those of the week side by side, and one for each level that the player has just reached.</summary>
+/// <summary>The special packs: those of the week side by side, and one for each tenth level.</summary>
 public sealed class PrivilegeGiftCtrl : UIComponent
 {
     private const int SellerScale = 150;

@@ -45,6 +45,8 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
     /// <summary>The per cent of the former price that are still to be paid.</summary>
     public int discount { get; private init; }
 
+    public string DiscountText => discount < 100 ? $"-{100 - discount}%" : "";
+
     public int buyCount { get; private init; }
 
     public int boughtCount { get; private init; }

@@ -72,19 +72,11 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         };
     }
 
-    /// <summary>A new level brings news, and so does each midnight: only a pack that was not there before shows itself.</summary>
+    /// <summary>A new level brings news, and so does each midnight.</summary>
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
-    private void LoadAgain(JsonValue message)
-    {
-        var known = gifts.Keys.ToHashSet();
-        new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
-        {
-            if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } gift && !known.Contains(gift.giftId))
-                GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
-        }).Send();
-    }
+    private static void LoadAgain(JsonValue message) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
 
-    /// <summary>The pack of the level just reached shows itself in town, not over a victory or a map.</summary>
+    /// <summary>A pack that soon leaves shows itself once, in town, not over a victory or a map.</summary>
     private void ShowPackOfThisLevel()
     {
         var gift = GetLevelMinGiftInfo(PlayerInfo.Instance.Level);
@@ -101,10 +93,13 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     [Push(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
     private void Load(JsonValue data)
     {
+        var known = gifts.Keys.ToHashSet();
         tabList = [.. data["tabInfo"].Select(PrivilegeTabInfo.Load)];
         gifts.Clear();
         foreach (var gift in tabList.SelectMany(tab => data["giftInfo"][$"{tab.tabId}"]["giftList"]).Select(PrivilegeGiftInfo.Load))
             gifts[gift.giftId] = gift;
+        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } news && !known.Contains(news.giftId))
+            GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
     }
 
     [Push(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]

@@ -16,7 +16,7 @@ public sealed class PrivilegeNormalGiftItem : Component
         gift = shown;
         gift.ShowIcon(icon);
         gift.ShowName(nameLab);
-        (desc.Text, limitLab.Text, discount.Text) = (gift.desc, gift.LimitText, $"-{100 - gift.discount}%");
+        (desc.Text, limitLab.Text, discount.Text) = (gift.desc, gift.LimitText, gift.DiscountText);
         timeLab.End = gift.endTime;
         rewards.Show(gift.rewardInfo);
         gift.ShowPrice(buyBtn);

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Market;
 
-/// <summary>A single pack beside the hero who sells it, for as long as its countdown runs.</summary>
+/// <summary>A single pack beside the hero who sells it, while it is for sale.</summary>
 public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
 {
     private Label nameLab = null!, desc = null!, limitLab = null!, boughtLab = null!;
@@ -17,8 +17,10 @@ public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
     {
         gift = shown;
         (nameLab.Text, desc.Text, limitLab.Text) = (gift.giftName, gift.desc, gift.LimitText);
-        oldPrice.Text = gift.IsForMoney ? GamePlatform.GetInstance().GetDefaultPrice(gift.originPrice) : gift.originPrice;
-        discount.Text = $"-{100 - gift.discount}%";
+        oldPrice.Text = gift is { IsForMoney: true, originPrice: not "" }
+            ? GamePlatform.GetInstance().GetDefaultPrice(gift.originPrice)
+            : gift.originPrice;
+        discount.Text = gift.DiscountText;
         rewards.Show(gift.rewardInfo);
         timeLab.Count();
         gift.ShowPrice(buyBtn);

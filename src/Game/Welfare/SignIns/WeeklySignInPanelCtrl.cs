@@ -2,11 +2,11 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Welfare;
 
-/// <summary>The week's book. It opens by itself at the day's first login; missed days can be made up.</summary>
+/// <summary>The week's book; missed days can be made up.</summary>
 public sealed class WeeklySignInPanelCtrl : UIComponent
 {
     private UIEndlessList weekItemCtrlList = null!;
-    private bool isDone, isReminder;
+    private bool isDone;
 
     private static SignInManager Manager => SignInManager.Instance;
 
@@ -28,28 +28,16 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
             BackEnd();
     }
 
-    /// <summary>
-    /// Today is signed. Whoever has missed nothing has nothing more to do here, once he has seen what it brought. Nor has he who did not
-    /// ask for the book, unless missed days are free: they can be bought from the town.
-    /// </summary>
+    /// <summary>Today is signed. Whoever has missed nothing has nothing more to do here, once he has seen what it brought.</summary>
     internal void Signed(JsonValue reply)
     {
-        isDone = IsWholeSoFar || (isReminder && !WSItemCtrl.IsFree);
+        isDone = IsWholeSoFar;
         if (isDone && UIManager.GetInstance().PeakUIComponent() == this)
             BackEnd();
     }
 
     protected override void DrawState() =>
         weekItemCtrlList.Show([.. Manager.GetWeeklySignInDic().Values], (WSItemCtrl item, SignInEntity day) => item.Show(day));
-
-    [OnLogin]
-    private static void Remind() => GotoFucManager.Instance.EnqueueFunc(() =>
-    {
-        if (Waits)
-            Create().isReminder = true;
-        else
-            GotoFucManager.Instance.DequeueFunc();
-    });
 
     /// <summary>It takes the place of the first days' calendar once that has given today's gift.</summary>
     [ShowsIcon(4)]
@@ -72,7 +60,7 @@ public sealed class WSItemCtrl : Component
     private static CostInfo Cost => GlobalConfig.Instance.weekSupplementCost[0];
 
     /// <summary>Whoever has come in this week has missed nothing: the days before that are gifts as well.</summary>
-    internal static bool IsFree => TimeUtility.IsSameWeek(PlayerInfo.Instance.CreatedTime, ServerClock.Now);
+    private static bool IsFree => TimeUtility.IsSameWeek(PlayerInfo.Instance.CreatedTime, ServerClock.Now);
 
     public void Show(SignInEntity row)
     {
