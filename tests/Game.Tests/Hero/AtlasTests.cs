@@ -26,12 +26,11 @@ public sealed class AtlasTests : IDisposable
         CallAltarHeroPreviewCtrl.Create(Joss);
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         game.Press("AtlasActiveAndUpPanel/confirmBtn");
-        Assert.True(Atlas.IsHeroActive(Joss) && Atlas.TotalPoints > points);
+        Assert.True(Atlas.TotalPoints > points);
 
-        // The next step catches up with the hero's stars, and then shows what one more would give.
-        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
-        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        // It has caught up with the hero's stars, and then shows what one more would give.
         Assert.Equal(HeroManager.Instance.GetOwnHero(Joss)!.starLevel, Atlas.GetHeroAtlasLevel(Joss));
+        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         Assert.True(Interface.Find("AtlasActiveAndUpPanel/confirmBtn")!.Get<Button>()!.Grey);
         game.CloseDownTo<CallAltarHeroPreviewCtrl>();
 
@@ -93,6 +92,11 @@ public sealed class AtlasTests : IDisposable
         game.CloseDownTo<CallAltarHeroPreviewCtrl>();
         Assert.True(Atlas.IsHeroActive(first));
         Assert.Equal(first, book._curHeroEntity.Id);
+
+        // The strip shows whose turn it is next.
+        Assert.Null(book.Object.Find($"{first}"));
+        book.OpenAt(book._curHeroEntity);
+        game.Settle();
         Assert.False(Portrait(first).Grey);
 
         (string Text, bool Grey) Portrait(int hero)

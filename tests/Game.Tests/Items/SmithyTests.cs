@@ -40,6 +40,22 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
     }
 
+    [Fact]
+    public void AFinishedPieceLeadsToTheNextOfWhoeverFights()
+    {
+        game.Enter(before: ["level 8", "give 10001 90000", $"give {PlainHat} 1", $"give {FineHat} 2"]);
+        var hero = HeroManager.Instance.FightersFirst.First();
+        game.Ask(NetProtocol.ON_DRESS_EQUIP,
+            new() { ["heroId"] = hero.heroId, ["equipId"] = Gear.GetEquipUuidOfEquipId(PlainHat, 0) });
+        SmithyPanelController.Visit(Gear.GetEquipInfoOfUUid(Gear.GetEquipUuidOfEquipId(FineHat, 0))!);
+        game.Settle();
+        Press($"{Smithy}/oneKeyStrengThen");
+        Assert.Contains(GameUtil.GetItemNameById(PlainHat), Player.Text($"{Smithy}/oneKeyStrengThen"));
+        Press($"{Smithy}/oneKeyStrengThen");
+        Press($"{Smithy}/oneKeyStrengThen");
+        Assert.All(Gear.GetAllEquipInfo().Where(piece => piece.userId == hero.heroId), piece => Assert.Equal(8, piece.intensifyLv));
+    }
+
     [Theory]
     [InlineData(250, 2, 5, "14001x2 14002x3")]
     [InlineData(250, 0, 5, "14002x3")]

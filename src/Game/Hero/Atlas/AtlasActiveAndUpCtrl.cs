@@ -26,11 +26,11 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
         return dialog;
     }
 
-    /// <summary>One step catches up with all stars that the hero has gained.</summary>
+    /// <summary>One press catches up with all stars that the hero has gained.</summary>
     protected override void DrawState()
     {
         var (level, hero) = (Level, HeroManager.Instance.GetOwnHero(heroEntity.Id));
-        var target = level < 0 ? 0 : Math.Max(level + 1, hero?.starLevel ?? 0);
+        var target = Math.Max(level + 1, hero?.starLevel ?? 0);
         var (now, next) = (RowAt(level), RowAt(target));
         frame.Text = LanguageTool.GetText(level < 0 ? "atlas_active_txt" : "atlas_levelup_txt");
         preIconSpr.Show(GameUtil.GetHeroIcon(heroEntity.Id), (int)heroEntity.Quality, level > 0 ? $"{level}" : "");
@@ -64,17 +64,13 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
     private void OnConfirm()
     {
         if (Atlas.IsHeroCanStarUp(heroEntity.Id))
-            confirmBtn.SendOnce(() => Atlas.RaiseEntry(heroEntity.Id, OnRaised));
+            confirmBtn.SendOnce(() => Atlas.RaiseEntry(heroEntity.Id, Level < 0 ? OnMade : OnRaised));
     }
 
-    /// <summary>An entry that has risen stays open and shows what its next star gives.</summary>
-    private void OnRaised()
-    {
-        if (Level == 0)
-            EndThen(() => Tell("activation_success"));
-        else
-            Tell("upgrade_success");
-    }
+    private void OnMade() => EndThen(() => Tell("activation_success"));
+
+    /// <summary>The entry stays open and shows what its next star gives.</summary>
+    private void OnRaised() => Tell("upgrade_success");
 
     private static void Tell(string news) => GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(news), null);
 }

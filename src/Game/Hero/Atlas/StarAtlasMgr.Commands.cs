@@ -3,18 +3,26 @@ namespace Sixways.Game.Hero;
 // What the player does with the atlases. The records have changed by the time of the callback.
 public sealed partial class StarAtlasMgr
 {
-    /// <summary>Makes a hero's entry in the book, or raises it to the hero's stars.</summary>
+    /// <summary>Raises a hero's entry in the book to the hero's stars, and makes it first if there is none.</summary>
     public void RaiseEntry(int heroId, Action done)
     {
         var isNew = !IsHeroActive(heroId);
         var command = new SocketIOCommand(
-            done.Target as Component, isNew ? NetProtocol.ON_UNLOCK_HERO_ATLAS : NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => done())
+            done.Target as Component, isNew ? NetProtocol.ON_UNLOCK_HERO_ATLAS : NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => GoOn())
         {
             ["heroId"] = heroId,
         };
         if (!isNew)
             command["atlasLevel"] = HeroManager.Instance.GetOwnHero(heroId)!.starLevel;
         command.Send();
+
+        void GoOn()
+        {
+            if (isNew && IsHeroCanStarUp(heroId))
+                RaiseEntry(heroId, done);
+            else
+                done();
+        }
     }
 
     /// <param name="withOthers">Also lights the dark stars on the way.</param>

@@ -50,7 +50,9 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         strip.RepositionNow(Place);
     }
 
-    /// <summary>What was done above, such as making an entry, may have changed the order of the pages.</summary>
+    /// <summary>
+    /// What was done above, such as making an entry, may have changed the order of the pages. The strip shows whose entry waits next.
+    /// </summary>
     public override void OnResume()
     {
         base.OnResume();
@@ -58,7 +60,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         _heroConfigList = PagesOf(_curQuality);
         DrawNow();
         if (!_heroConfigList.SequenceEqual(former))
-            strip.RepositionNow(Math.Max(0, Place));
+            strip.RepositionNow(StarAtlasMgr.Instance.IsHeroCanStarUp(_heroConfigList[0].Id) ? 0 : Math.Max(0, Place));
     }
 
     protected override void OnCreated()

@@ -32,8 +32,14 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 
     private static bool IsDevourOpen => PlayerInfo.Instance.Level >= GlobalConfig.Instance.devourOpenLv;
 
+    private IEnumerable<EquipInfo> FightersFirst =>
+        equipList.OfType<EquipInfo>().OrderByDescending(static piece => HeroManager.Instance.IsOnTheRoad(piece.userId));
+
     /// <summary>Null on the pages that melt.</summary>
     private SmithyBench? Bench => curType switch { strengthen => strengThenCtrl, upgrade => upgradeCtrl, devour => devourCtrl, _ => null };
+
+    /// <summary>A piece that somebody wears and the open page can raise.</summary>
+    public EquipInfo? NextToRaise => FightersFirst.FirstOrDefault(piece => piece.userId > 0 && Bench?.CanRaise(piece) == true);
 
     /// <param name="uuId">
     /// The piece to begin with. When it can't be strengthened, whoever comes to strengthen it sees the page that can raise it.
@@ -57,6 +63,14 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     {
         if (GotoFucManager.Instance.IsLevelFull(WndType.Smithy, tip: true))
             Create(strengthen, piece.uuid);
+    }
+
+    /// <summary>Lays a listed piece in the hearth.</summary>
+    public void Take(EquipInfo piece)
+    {
+        selectInfo = piece;
+        DrawNow();
+        list.RepositionNow(equipList.IndexOf(piece));
     }
 
     public override void OnResume()
@@ -125,7 +139,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     /// <summary>Quests lead here without naming a piece: what they ask for can be done at once, if possible for who fights.</summary>
     private ItemBase? FirstToRaise(SmithyBench bench)
     {
-        var pieces = equipList.OfType<EquipInfo>().OrderByDescending(piece => HeroManager.Instance.IsOnTheRoad(piece.userId)).ToList();
+        var pieces = FightersFirst.ToList();
         return pieces.Find(bench.CanRaise) ?? pieces.Find(piece => curType == upgrade && Gear.CanFeedStar(piece))
             ?? equipList.FirstOrDefault();
     }

@@ -8,7 +8,12 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
     private PriceButton strengThen = null!, oneKeyStrengThen = null!;
     private OneOrMany pair = null!;
 
+    /// <summary>What the button leads to once this piece can't grow; null while it can.</summary>
+    private EquipInfo? next;
+
     private static int PlayerLevel => PlayerInfo.Instance.Level;
+
+    private SmithyPanelController Smithy => Object.Above<SmithyPanelController>()!;
 
     private bool IsAtLimit => Piece.intensifyLv >= PlayerLevel || Gear.GetNextEquipStrengt(Piece) == null;
 
@@ -28,8 +33,11 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
         Offer(oneKeyStrengThen, Math.Max(price, total), levels > 0);
         var isSame = levels < 2;
         pair.Show(isSame);
-        oneKeyStrengThen.Text = LanguageTool.GetText(isSame ? "btn_strengthen" : "btn_one_key_strengthen");
+        next = IsAtLimit ? Smithy.NextToRaise : null;
+        oneKeyStrengThen.Text = next != null ? LanguageTool.GetText("town_next_call", GameUtil.GetItemNameById(next.id))
+            : LanguageTool.GetText(isSame ? "btn_strengthen" : "btn_one_key_strengthen");
         oneKeyStrengThen.Kind = isSame ? ButtonKind.Main : ButtonKind.Plain;
+        oneKeyStrengThen.Grey &= next == null;
     }
 
     protected override void OnCreated()
@@ -48,7 +56,13 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
 
     private void onStrengThen() => Strengthen(strengThen, most: 1, "main_hero_item_not_enough");
 
-    private void onOneKeyStrengThen() => Strengthen(oneKeyStrengThen, most: int.MaxValue, StatusCode.TextKey(Refused.NotEnoughCoins));
+    private void onOneKeyStrengThen()
+    {
+        if (next != null)
+            Smithy.Take(next);
+        else
+            Strengthen(oneKeyStrengThen, most: int.MaxValue, StatusCode.TextKey(Refused.NotEnoughCoins));
+    }
 
     private void Strengthen(Button button, int most, string whenShort)
     {
