@@ -102,6 +102,21 @@ public sealed class GuideOrderTests : IDisposable
         Assert.Equal(isSent, Heard().Contains(442));
     }
 
+    /// <summary>He has gone there by himself, and comes home for his reward.</summary>
+    [Fact]
+    public void NobodyIsSentBackToTheMapFromWhichHeComes()
+    {
+        game.Enter(before: ["level 6", "pass 1 2", "guides 410", "setMainlineId 3"]);
+        game.Press("MainMenuPanel/demonMonsterBtn");
+        game.App.Step(10, .1f);
+        game.Press("StoryMapPanel/close");
+        TakeReward();
+        game.App.Step(40, .1f);
+
+        Assert.Equal(5, TaskManager.Instance.GetCurMainLineTaskId());
+        Assert.False(GuideManager.Instance.IsGuiding());
+    }
+
     /// <summary>He may be in a battle before Fenna has said her last word on the map, and come home from a defeat.</summary>
     [Fact]
     public void WhoHasBeenShownTheMapIsNotSentThereAgain()

@@ -23,20 +23,41 @@ public sealed class NextCallTests : IDisposable
         Look();
         Assert.False(IsOffered);
 
-        for (var looks = 0; looks < MostLooks && RedDots.Instance.IsLit(WndType.DailyTask); looks++)
-        {
-            // A list that closes up hides its buttons for a moment.
-            if (Lures.On(Top).FirstOrDefault(offer => offer.Lure == Lure.Gift && Lures.CanReach(offer.Button)).Button is { } prize)
-                game.Player.Click(prize);
-            game.AwaitReplies();
-            game.TakeRewards();
-        }
+        TakeGifts();
         Look();
         var next = game.Player.Text($"{Button}/caption");
         game.Press(Button);
         Look();
         Assert.False(Top is MainCtrl or DailyTaskCtrl);
         Assert.Contains(next.Split(": ")[1], game.Player.Texts(UIManager.NameOf(Top.Object)));
+    }
+
+    /// <summary>After the last prize of all nobody stands before nothing.</summary>
+    [Fact]
+    public void WhereNoPrizeIsLeftTheMainQuestIsNext()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfDay.Come(game);
+        new DotFollower(game).Follow();
+        game.CloseDownTo<MainCtrl>();
+        game.Console("letter knight");
+        MailManager.Instance.LoadMail();
+        game.AwaitReplies();
+        game.Press("MainMenuPanel/mailBoxBtn");
+        Look();
+        var quest = TaskManager.Instance.GetMainLineConfigOfId(TaskManager.Instance.GetCurMainLineTaskId())!;
+        // A parcel may earn an achievement, and that another.
+        for (var places = 0; places < MostLooks; places++)
+        {
+            TakeGifts();
+            Look();
+            var next = game.Player.Text($"{Button}/caption");
+            game.Press(Button);
+            Look();
+            if (next.Contains(LanguageTool.GetText(quest.Title, "")))
+                break;
+        }
+        Assert.IsType<StoryWaveChooseController>(Top);
     }
 
     /// <summary>Whoever has gone there by himself has something in mind.</summary>
@@ -66,6 +87,19 @@ public sealed class NextCallTests : IDisposable
         game.Press("MainMenuPanel/bottom/more/tray/achieveBtn");
         Look();
         Assert.Contains(Interface.Find("AchievementPanel/achieveGrid")!.All<Button>(), button => button.Object.Name == "operateBtn");
+    }
+
+    /// <summary>Takes whatever this page has to give.</summary>
+    private void TakeGifts()
+    {
+        for (var looks = 0; looks < MostLooks; looks++)
+        {
+            // A list that closes up hides its buttons for a moment.
+            if (Lures.On(Top).FirstOrDefault(offer => offer.Lure == Lure.Gift && Lures.CanReach(offer.Button)).Button is { } prize)
+                game.Player.Click(prize);
+            game.AwaitReplies();
+            game.TakeRewards();
+        }
     }
 
     /// <summary>It looks round a few times a second.</summary>

@@ -131,8 +131,13 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
 
     private GuideTaskEntity? NextOf(GuideMoment now) => GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), now);
 
-    private bool LeadsElsewhere(GuideTaskEntity guide) => !GuideManager.IsBattleType(guide.Type)
-        && steps[guide.Id].Values.Any(step => step.Cmd == GuideCmd.GarrowPoint && step.Path != MainLineCtrl.GuidePath);
+    /// <summary>A reward is taken first, and nobody is sent back to the map that he has just closed.</summary>
+    private bool LeadsInACircle(GuideTaskEntity guide)
+    {
+        var (hasReward, comesFromMap) = (TaskManager.Instance.IsMainQuestDone(), UIManager.Find<MainCtrl>() is { ComesFromMap: true });
+        return !GuideManager.IsBattleType(guide.Type) && steps[guide.Id].Values.Any(step => step.Cmd == GuideCmd.GarrowPoint
+            && ((hasReward && step.Path != MainLineCtrl.GuidePath) || (comesFromMap && step.Path == MainCtrl.RoadPath)));
+    }
 
     private static bool Holds(GuideTaskEntity guide, RewardInfo item)
     {
@@ -154,7 +159,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         IsLevelTold = UIManager.Find<PlayerLevelUpController>() is { IsRead: true },
         MainQuest = TaskManager.Instance.GetCurMainLineTaskId(),
         IsQuestDone = TaskManager.Instance.IsMainQuestDone(),
-        LeadsElsewhere = LeadsElsewhere,
+        LeadsInACircle = LeadsInACircle,
         InTown = InTown,
         IsQuiet = UIManager.GetInstance().IsBasePanel() && !GotoFucManager.Instance.HasWaitingPopups,
         Battle = BattleManager.Instance.battleType,

@@ -55,8 +55,7 @@ public static class GuideChoice
         && guide.IsMainLineId(now.MainQuest)
         // Who has done by himself what a guide would show needs no guide. One that comes with a victory has something to say, too.
         && (!now.IsQuestDone || guide.StoryId > 0 || guide.Page == "" || GuideManager.IsBattleType(guide.Type))
-        // A reward is taken first: whoever is led away from it is soon sent back for it.
-        && !(now.IsQuestDone && now.LeadsElsewhere(guide))
+        && !now.LeadsInACircle(guide)
         && guide.BagItemInfo.All(item => now.Holds(guide, item))
         && (guide.PreGuideId < 1 || now.Ended.Contains(guide.PreGuideId) || !known.Exists(other => other.Id == guide.PreGuideId));
 

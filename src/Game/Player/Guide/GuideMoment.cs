@@ -18,8 +18,8 @@ public sealed record GuideMoment
     /// <summary>It only waits to be paid.</summary>
     public bool IsQuestDone { get; init; }
 
-    /// <summary>Whether a guide leads from the town to something else than that reward.</summary>
-    public Func<GuideTaskEntity, bool> LeadsElsewhere { get; init; } = _ => false;
+    /// <summary>Whether a guide leads away from that reward, or to where the player has just come from.</summary>
+    public Func<GuideTaskEntity, bool> LeadsInACircle { get; init; } = _ => false;
 
     public bool InTown { get; init; }
 

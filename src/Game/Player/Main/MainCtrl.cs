@@ -3,6 +3,9 @@ namespace Sixways.Game.Player;
 /// <summary>The town, under all other screens. Its buttons know their functions; it tells them when to look again.</summary>
 public sealed class MainCtrl : UIComponent
 {
+    /// <summary>By which guides point at the way to the road.</summary>
+    public const string RoadPath = "MainMenuPanel/demonMonsterBtn";
+
     private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
 
@@ -31,6 +34,9 @@ public sealed class MainCtrl : UIComponent
 
     public NextCall NextCall { get; private set; } = null!;
 
+    /// <summary>The map was the last page that has covered the town.</summary>
+    public bool ComesFromMap { get; private set; }
+
     /// <summary>Between the player's plate and the stocks.</summary>
     public override (float Left, float Right) TopGap => (-272, 26);
 
@@ -55,12 +61,12 @@ public sealed class MainCtrl : UIComponent
         DrawDots();
     }
 
-    /// <summary>Where the player should go after this way: to a prize, or a chance that lapses today. Null when neither waits.</summary>
+    /// <summary>Where the player should go after this way: to a prize, or a chance that lapses today, or else on with his quest.</summary>
     internal ITownWay? NextWay(ITownWay after) => Object.All<ITownWay>(hidden: true)
         .Where(way => way != after && way.Caption != "" && NextCall.IsWorthAWalk(way) && way.Calls)
         .OrderByDescending(way => way.Urge)
         .ThenBy(way => BestDot.ReadingPlace(PlaceInTown(way)))
-        .FirstOrDefault();
+        .FirstOrDefault() ?? (MainLineCtrl.instance is { Calls: true } quest ? quest : null);
 
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else one press takes him back to his road.
@@ -158,7 +164,10 @@ public sealed class MainCtrl : UIComponent
     {
         DrawMorning();
         if (!IsOnTop)
-            wasOutOfSight |= UIManager.GetInstance().PeakUIComponent() is { isWithMask: false };
+        {
+            if (UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page)
+                (wasOutOfSight, ComesFromMap) = (true, page is StoryMapController or StoryWaveChooseController);
+        }
         else if (drawnDots != RedDots.Instance.Version)
             DrawDots();
         if (IsOnTop && !GuideManager.Instance.IsGuiding())

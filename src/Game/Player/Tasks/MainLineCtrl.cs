@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 /// The main quest in town. It pays what is finished, leads to what is to be done, and tells the level that is missing. A hand points at
 /// it while the quest is young.
 /// </summary>
-public sealed class MainLineCtrl : Component
+public sealed class MainLineCtrl : Component, ITownWay
 {
     /// <summary>By which guides point at it.</summary>
     public const string GuidePath = "MainMenuPanel/mainLine";
@@ -25,6 +25,18 @@ public sealed class MainLineCtrl : Component
 
     public static MainLineCtrl? instance { get; private set; }
 
+    public string Caption => quest is null ? "" : Title;
+
+    public string Reason => contentLab.Text;
+
+    public Urge Urge => state == TaskState.Complete ? Urge.Prize : Urge.Here;
+
+    public bool IsLit => state is TaskState.Complete or TaskState.Doing;
+
+    public bool Calls => IsLit;
+
+    private string Title => quest!.IsCount == 1 ? LanguageTool.GetText(quest.Title) : LanguageTool.GetText(quest.Title, "");
+
     private static TaskManager Tasks => TaskManager.Instance;
 
     /// <summary>Whoever comes to town for his reward gets it, unless a guide has just shown him how to take it.</summary>
@@ -44,12 +56,13 @@ public sealed class MainLineCtrl : Component
             return;
         var isDone = state == TaskState.Complete;
         flagSp.SpriteName = isDone ? "zjm_renwu_iconwancheng" : "zjm_renwu_icon";
-        var title = quest.IsCount == 1 ? LanguageTool.GetText(quest.Title) : LanguageTool.GetText(quest.Title, "");
-        titleLab.Text = $"[{(isDone ? "FFB800" : "88C7FF")}]{title}[-] {LanguageTool.GetText($"main_menu_task_status_{(int)state}")}";
+        titleLab.Text = $"[{(isDone ? "FFB800" : "88C7FF")}]{Title}[-] {LanguageTool.GetText($"main_menu_task_status_{(int)state}")}";
         contentLab.Text = LanguageTool.GetText(quest.Content, quest.TargetValue).Replace("\\n", "\n");
         mainLineEffect.Active = isDone;
         SetWeakGuide();
     }
+
+    public void Go() => OnClick_Bg();
 
     /// <summary>For the first quests a hand points here, or at the way to the road, while no guide plays.</summary>
     public void SetWeakGuide()

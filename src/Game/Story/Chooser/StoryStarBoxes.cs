@@ -9,6 +9,9 @@ public sealed class StoryStarBoxes : Component
     private SceneObject? hand;
     private StoryChapterEntity level = null!;
 
+    /// <summary>Nothing is left to do here, and the next level is open.</summary>
+    public bool LeadsOn => hand is not null && hand == wayOnHand;
+
     private static StoryManager Story => StoryManager.Instance;
 
     /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>

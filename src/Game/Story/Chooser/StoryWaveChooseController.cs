@@ -86,6 +86,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     /// <summary>A new level that a sweep or a reward has brought is celebrated as soon as their own popups are closed.</summary>
     protected override void OnFrame()
     {
+        // One thing calls at a time.
+        fightBtn.Kind = boxes.LeadsOn ? ButtonKind.Plain : ButtonKind.Main;
         if (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())
             GotoFucManager.Instance.DequeueFunc();
     }

@@ -45,6 +45,19 @@ public sealed class CalmTownTests : IDisposable
         Assert.DoesNotContain(seen, dot => dot.Urge is Urge.Today or Urge.Growth or Urge.News);
     }
 
+    [Fact]
+    public void AnOpenTrayHasNoDotForWhatIsNotSeenToCallInIt()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfDay.Come(game);
+        game.CloseDownTo<MainCtrl>();
+        game.Player.Click("MainMenuPanel/growup/button");
+        game.App.Step(20, .05f);
+        var tray = Interface.Find("MainMenuPanel/growup")!;
+        Assert.True(tray.Get<FoldingGroup>()!.IsOpen);
+        Assert.DoesNotContain(tray.All<RedDot>(), dot => dot.Object.Child("dot") is { Active: true });
+    }
+
     /// <summary>The ways out of town that call, also those in its trays.</summary>
     private List<(SceneObject Way, Urge Urge)> Lit()
     {

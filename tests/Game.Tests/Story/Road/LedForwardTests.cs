@@ -2,7 +2,7 @@ namespace Sixways.Game.Tests.Story.Road;
 
 public sealed class LedForwardTests : IDisposable
 {
-    private const int MostSteps = 120, BehindFenna = 110501;
+    private const int MostSteps = 120, BehindFenna = 110501, FennaHasMoved = 442;
 
     private readonly TestGame game = new() { HasGuides = true };
 
@@ -22,6 +22,7 @@ public sealed class LedForwardTests : IDisposable
         }
 
         Assert.Contains(nell.Way, static step => step == "town: Next Battle");
+        Assert.Contains(FennaHasMoved, nell.Guides.Heard);
         Assert.DoesNotContain(nell.Way, static step => step is "map: home" or "town: Adventure");
     }
 }
