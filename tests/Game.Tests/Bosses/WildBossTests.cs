@@ -84,6 +84,19 @@ public sealed class WildBossTests : IDisposable
         Assert.Equal(10, standing.Level);
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyThePlayersCallsAreCalledOut(bool isPlayers)
+    {
+        const int topBanner = 24;
+        server.Running.Change(
+            player => WildBoss.Come(player.Turn, 1, isPlayers ? player : player.Turn.Find(People.All[0].Id)), bot.PlayerId);
+        JsonValue[] lines = [rival.Do(HEART), rival.Do(HEART), .. rival.Pushes];
+        Assert.Equal(isPlayers, lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE)).SelectMany(messages => messages)
+            .Any(message => message.GetInt("type") == topBanner));
+    }
+
     /// <summary>The login data know of the chests, but not of the place.</summary>
     [Fact]
     public void WhoeverWasAwayHearsOfTheSettlementOnceAfterTheLogin()

@@ -44,7 +44,7 @@ public sealed class RedDot : Block
             Refresh();
             Cancel(Hop);
             if (value)
-                Repeat(0, SecondsBetweenHops, Hop);
+                HopTwice();
             else
                 Rest();
         }
@@ -96,6 +96,13 @@ public sealed class RedDot : Block
             return;
         dot.StopMotions();
         dot.Transform.LocalScale = Vector3.One;
+    }
+
+    /// <summary>Whoever has seen it come needs no reminder.</summary>
+    private void HopTwice()
+    {
+        After(0, Hop);
+        After(SecondsBetweenHops, Hop);
     }
 
     private void Hop()

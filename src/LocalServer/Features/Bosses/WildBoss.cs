@@ -74,7 +74,8 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         if (summoner == null)
             return boss;
         (boss.Record["summoner"], boss.Record["summonerId"]) = (JsonValue.Text(Profile.NameOf(summoner)), summoner.Id);
-        foreach (var player in turn.Online.Where(WildBosses.IsOpenFor))
+        // The others call one every hour or so: it is found in the list.
+        foreach (var player in turn.Online.Where(player => !summoner.IsOfTheCast && WildBosses.IsOpenFor(player)))
             player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(boss.Banner()));
         return boss;
     }
