@@ -3,7 +3,7 @@ namespace Sixways.Game.Tests.Story.Road;
 public sealed class FirstEveningTests : IDisposable
 {
     private const int Joss = 70018, Lisbet = 70002, Yarrow = 70009, Fenna = 70015, Odrin = 70001, Corrie = 70020, Besh = 70010,
-        Bramble = 70013, DrumRoad = 210101;
+        Bramble = 70013;
 
     private readonly TestGame game = new();
 
@@ -47,13 +47,13 @@ public sealed class FirstEveningTests : IDisposable
         Assert.InRange(nell.Results.Count(result => result.Stars < 3), 1, 14);
     }
 
-    /// <summary>What a victory brings is worth a look each time. On the first road a team is dressed piece by piece.</summary>
+    /// <summary>What a victory brings is worth a look each time.</summary>
     [Fact]
     public void NoTwoFirstVictoriesInARowBringTheSamePiece()
     {
         game.Enter();
         var gear = EquipManager.Instance.Growth.Pieces;
-        var pieces = StoryManager.Instance.Rows.Waves.Values.Where(static wave => wave.Key >= DrumRoad).OrderBy(static wave => wave.Key)
+        var pieces = StoryManager.Instance.Rows.Waves.Values.OrderBy(static wave => wave.Key)
             .Select(wave => wave.FirstRewardInfo.Select(static reward => reward.Type).FirstOrDefault(gear.ContainsKey)).ToList();
         Assert.DoesNotContain(pieces.Zip(pieces.Skip(1)), static pair => pair.First > 0 && pair.First == pair.Second);
     }
