@@ -8,7 +8,11 @@ internal sealed class FieldStray : FieldPainting
     /// <summary>How far a leg without a knee turns on the picture when it steps ahead.</summary>
     private const float StepTurn = .5f;
 
+    /// <summary>The bone with which the body goes. All others hang on it.</summary>
+    private const string Trunk = "chest";
+
     private readonly StrayKind kind;
+    private readonly Joint trunk;
     private readonly Joint[] joints;
     private readonly PaintedCorner[] corners;
     private readonly float above;
@@ -18,11 +22,13 @@ internal sealed class FieldStray : FieldPainting
         this.kind = kind;
         var rest = new Puppet(figure);
         rest.Pose(null, 0);
-        joints = Array.ConvertAll(kind.Parts, part => new Joint(figure.Skeleton, part.Bone, rest.Bones));
         corners = new PaintedCorner[kind.Parts.Length * 4];
         // Whatever flies has its middle where the figure has its chest.
         if (figure.Skeleton.Has("wingL"))
-            above = rest.Bones[figure.Skeleton.IndexOf("chest")].Translation.Y - kind.Height / 2;
+            above = rest.Bones[figure.Skeleton.IndexOf(Trunk)].Translation.Y - kind.Height / 2;
+        trunk = new(figure.Skeleton, Trunk, rest.Bones);
+        joints = Array.ConvertAll(kind.Parts, part => part.Bone == Trunk ? trunk
+            : new(figure.Skeleton, part.Bone, rest.Bones, part.Joint + new Vector2(0, above)));
     }
 
     public override bool IsReady => kind.Picture.IsReady;
@@ -40,9 +46,10 @@ internal sealed class FieldStray : FieldPainting
     /// <summary>Its parts as the figure's bones are now, four corners for each.</summary>
     public PaintedCorner[] Corners(Matrix4x4[] bones)
     {
+        var body = trunk.Moved(bones);
         for (var (i, count) = (0, 0); i < joints.Length; i++)
         {
-            var (place, part) = (Matrix3x2.CreateTranslation(0, above) * joints[i].Moved(bones), kind.Parts[i]);
+            var (place, part) = (Matrix3x2.CreateTranslation(0, above) * joints[i].Moved(bones, body), kind.Parts[i]);
             for (var corner = 0; corner < part.Places.Length; corner++)
                 corners[count++] = new(Vector2.Transform(part.Places[corner], place), part.Uvs[corner], uint.MaxValue);
         }
@@ -55,27 +62,33 @@ internal sealed class FieldStray : FieldPainting
     /// <summary>A bone of the figure, and the next of a limb: the painted one goes from the first to the end of the second.</summary>
     private readonly struct Joint
     {
-        private readonly int bone, next;
+        private readonly int bone, next, bearer;
         private readonly float length;
-        private readonly Vector2 foot, way;
+        private readonly Vector2 foot, way, borne;
+        private readonly Vector2? hold;
         private readonly Vector3 stretch;
         private readonly bool steps;
 
-        public Joint(Skeleton skeleton, string name, Matrix4x4[] rest)
+        /// <param name="hold">Where the painted limb hangs on the body, which is seldom where the figure has its shoulder.</param>
+        public Joint(Skeleton skeleton, string name, Matrix4x4[] rest, Vector2? hold = null)
         {
             bone = Math.Max(0, skeleton.IndexOf(name));
+            bearer = Math.Max(0, skeleton.IndexOf(Trunk));
             next = skeleton.IndexOf(name.Replace("leg", "foot").Replace("arm", "hand"));
             if (next == bone)
                 next = -1;
             steps = next < 0 && name.StartsWith("leg");
             length = next < 0 ? 0 : Vector3.Distance(skeleton.Rest(bone), skeleton.Rest(next));
-            foot = Flat(rest[bone].Translation);
+            this.hold = hold;
+            foot = hold ?? Flat(rest[bone].Translation);
             stretch = SizeOf(rest[bone]);
             way = Way(rest);
+            borne = Borne(rest);
         }
 
         /// <summary>From where the painting has this part at rest to where it is now.</summary>
-        public Matrix3x2 Moved(Matrix4x4[] bones)
+        /// <param name="body">The same of the body.</param>
+        public Matrix3x2 Moved(Matrix4x4[] bones, in Matrix3x2 body = default)
         {
             var (now, size) = (Way(bones), SizeOf(bones[bone]) / stretch);
             var turn = MathF.Atan2(now.Y, now.X) - MathF.Atan2(way.Y, way.X);
@@ -84,8 +97,13 @@ internal sealed class FieldStray : FieldPainting
             return Matrix3x2.CreateTranslation(-foot)
                 * Matrix3x2.CreateScale(size.X, next < 0 ? size.Y : now.Length() / way.Length())
                 * Matrix3x2.CreateRotation(turn)
-                * Matrix3x2.CreateTranslation(Flat(bones[bone].Translation));
+                * Matrix3x2.CreateTranslation(hold == null
+                    ? Flat(bones[bone].Translation) : Vector2.Transform(foot + (Borne(bones) - borne) * stretch.X, body));
         }
+
+        /// <summary>Where the trunk has this bone.</summary>
+        private Vector2 Borne(Matrix4x4[] bones) =>
+            Matrix4x4.Invert(bones[bearer], out var into) ? Flat(Vector3.Transform(bones[bone].Translation, into)) : borne;
 
         /// <summary>The way along the limb, and of what has none the way up.</summary>
         private Vector2 Way(Matrix4x4[] bones) => next < 0

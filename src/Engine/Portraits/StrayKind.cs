@@ -52,9 +52,14 @@ public sealed class StrayKind : Asset
                 Places[i] = (place + new Vector2(share.X, -share.Y) / density) * unit;
                 Uvs[i] = (corner + share) / sheet;
             }
+            Joint = row[^1] == "" ? null : new Vector2(At(8) - Middle, ground - At(9)) * unit;
         }
 
         public string Bone { get; }
+
+        /// <summary>Where it hangs on the body; null for what hangs on nothing.</summary>
+        public Vector2? Joint { get; }
+
         public Vector2[] Places { get; } = new Vector2[Corners];
         public Vector2[] Uvs { get; } = new Vector2[Corners];
     }

@@ -12,7 +12,10 @@ internal sealed class Sheet
     /// <summary>Room around the pieces for their shadows and lights, in units.</summary>
     private const float Reach = 22;
 
-    private const int Channels = 4, AlphaChannel = 3, FaintestAlpha = 2;
+    private const int Channels = 4, AlphaChannel = 3, FaintestAlpha = 2, LeastSolid = 200;
+
+    /// <summary>How much of what two parts share, from above, is a shoulder or a hip.</summary>
+    private const float JointShare = .4f;
 
     private readonly List<Tile> tiles = [];
 
@@ -78,6 +81,37 @@ internal sealed class Sheet
     {
         public int X { get; set; }
         public int Y { get; set; }
+
+        /// <summary>
+        /// Where it hangs on what lies before or behind it: in the middle of the upper part of what both cover, in units. Null where they
+        /// don't meet.
+        /// </summary>
+        public SKPoint? JointWith(Tile other)
+        {
+            using var pixels = Picture.PeekPixels();
+            using var others = other.Picture.PeekPixels();
+            List<SKPoint> shared = [];
+            for (var y = Part.Top; y < Part.Bottom; y++)
+            {
+                for (var x = Part.Left; x < Part.Right; x++)
+                {
+                    var place = new SKPoint(Left + (x - Part.Left) / Density, Top + (y - Part.Top) / Density);
+                    if (IsSolid(pixels, x, y) && other.PixelAt(place) is var pixel && IsSolid(others, pixel.X, pixel.Y))
+                        shared.Add(place);
+                }
+            }
+            if (shared.Count == 0)
+                return null;
+            var (top, bottom) = (shared[0].Y, shared[^1].Y);
+            var upper = shared.FindAll(place => place.Y <= top + (bottom - top) * JointShare);
+            return new(upper.Average(place => place.X), upper.Average(place => place.Y));
+        }
+
+        private SKPointI PixelAt(SKPoint place) =>
+            new(Part.Left + (int)((place.X - Left) * Density), Part.Top + (int)((place.Y - Top) * Density));
+
+        private static bool IsSolid(SKPixmap pixels, int x, int y) => x >= 0 && y >= 0 && x < pixels.Width && y < pixels.Height
+            && pixels.GetPixelSpan<byte>()[(y * pixels.Width + x) * Channels + AlphaChannel] > LeastSolid;
 
         public string Row => Invariant($"{Density}\t{X}\t{Y}\t{Part.Width}\t{Part.Height}\t{Left}\t{Top}");
     }

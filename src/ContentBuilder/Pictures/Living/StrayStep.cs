@@ -62,12 +62,15 @@ internal sealed class StrayStep() : PaintingStep(
             layer.Pieces.ForEach(piece => piece.Edge(canvas, MathF.Max(LeastLine, Line / seen)));
             layer.Pieces.ForEach(piece => piece.Draw(canvas));
         })))).ToList();
+        var trunk = tiles.Find(tile => tile.bone == Bones[Body][0]).Item2;
+        var joints = tiles.ConvertAll(tile => tile.Item2 == trunk ? null : tile.Item2.JointWith(trunk));
         using (var picture = sheet.Picture())
             PictureFile.Save(picture, output, header.Name + StrayKind.Mark);
         File.WriteAllLines(Path.Combine(output, $"{header.Name}{StrayKind.Mark}.tsv"),
         [
             string.Create(CultureInfo.InvariantCulture, $"{tall}\t{body.Top}\t{body.Bottom}"),
-            .. tiles.Select(tile => $"{tile.bone}\t{tile.Item2.Row}"),
+            .. tiles.Zip(joints, (tile, joint) => string.Create(CultureInfo.InvariantCulture,
+                $"{tile.bone}\t{tile.Item2.Row}\t{joint?.X}\t{joint?.Y}")),
         ]);
         pieces.ForEach(piece => piece.Dispose());
     }

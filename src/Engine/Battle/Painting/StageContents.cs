@@ -22,9 +22,6 @@ internal sealed class StageContents
     /// <summary>The soft edge of a shadow, in widths of a line.</summary>
     private const float ShadowRoom = 5;
 
-    /// <summary>From a person's middle to what it may reach with all that it holds, as a share of its height.</summary>
-    private const float PersonRoom = .8f;
-
     public List<Figure> Figures { get; } = [];
     public List<PlacedEffect> Effects { get; } = [];
     public List<Stroke> Strokes { get; } = [];
@@ -81,8 +78,11 @@ internal sealed class StageContents
             bounds.Add(card.Placement.Translation, Reach(card.Placement));
         foreach (var person in Persons)
         {
-            var reach = person.Height * StageSpace.ScaleOf(person.Placement);
-            bounds.Add(person.Placement.Translation + new Vector3(0, reach / 2, 0), reach * PersonRoom);
+            var (least, most) = (Vector2.Zero, Vector2.Zero);
+            foreach (ref readonly var corner in person.Corners.AsSpan())
+                (least, most) = (Vector2.Min(least, corner.Place), Vector2.Max(most, corner.Place));
+            foreach (var corner in (ReadOnlySpan<Vector2>)[least, most, new(least.X, most.Y), new(most.X, least.Y)])
+                bounds.Add(Vector3.Transform(new(corner, 0), person.Placement), 0);
         }
         return bounds.In(area);
     }
