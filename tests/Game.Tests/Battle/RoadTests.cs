@@ -224,6 +224,24 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees(advice));
     }
 
+    /// <summary>Just when all skills land, and where the screen ends above a boss's head.</summary>
+    [Fact]
+    public void AllThatATallBossTakesCanBeRead()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        var field = battle.State.HpParent;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            if (frame < 8)
+                HarmWndManager.Instance.AddHarm(new(19032, frame % 2 == 0, PvpSkillActionType.DamageBouns, new(5, 0, 8), new(0, 5, 0),
+                    whose: new("boss", "hero", frame + 1)));
+            game.App.Step();
+            var numbers = field.All<HarmValueWnd>().Select(number => Box.Around(number.Place.AsVector2(), number.Room)).ToList();
+            Assert.DoesNotContain(numbers.Index(), one => numbers.Take(one.Index).Concat(FieldSign.Taken()).Any(one.Item.Overlaps));
+            Assert.All(numbers, number => Assert.InRange(MathF.Abs(number.Centre.X) + number.Width / 2, 0, Screen.Width / 2));
+        }
+    }
+
     /// <summary>With the same heroes, a better moment may be all that it takes.</summary>
     [Theory]
     [InlineData(false, 1, "It takes stronger heroes")]

@@ -30,7 +30,7 @@ public static class FieldSign
     }
 
     /// <summary>The frame, and last the lord's health, which may lie right below it.</summary>
-    private static IEnumerable<Box> Taken()
+    public static IEnumerable<Box> Taken()
     {
         foreach (var pane in FightWnd.Instance?.Object.All<GlassPane>() ?? [])
         {

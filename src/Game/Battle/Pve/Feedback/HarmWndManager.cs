@@ -19,7 +19,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>A blow on a whole crowd tells with so many numbers how hard it was; more would only hide the crowd.</summary>
     private const int MostOfOneBlow = 3;
 
-    private const float StepAcross = 26, StepUp = 12, DearDown = 60;
+    private const float StepAcross = 26, StepUp = 12, DearDown = 90;
 
     /// <summary>Each number more makes the next one smaller: a great blow on a crowd must not hide the crowd.</summary>
     private const float LessForEach = 0.07f, Smallest = 0.55f;
@@ -33,13 +33,19 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>Whatever is higher would be cut off.</summary>
     internal const float Highest = Screen.Height / 2f - 30;
 
+    /// <summary>What stays free at the sides of the screen.</summary>
+    private const float Margin = 8;
+
+    private const float SecondsBetweenLooks = 0.1f;
+
     /// <summary>
-    /// Where a number may stand when its own place is taken, the nearest first. Below, it would cover whoever is struck.
+    /// Where a number may stand when its own place is taken, the nearest first. Below, it would cover whoever is struck; but whoever is as
+    /// tall as the screen has no room above him, and little beside his head.
     /// </summary>
     private static readonly Vector3[] Steps =
     [
-        .. from across in Enumerable.Range(-7, 15)
-           from up in Enumerable.Range(-6, 13)
+        .. from across in Enumerable.Range(-11, 23)
+           from up in Enumerable.Range(-14, 21)
            let step = new Vector3(across * StepAcross, up * StepUp, 0)
            orderby step.Length() + (up < 0 ? DearDown : 0)
            select step,
@@ -48,6 +54,10 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     private readonly Queue<HarmEntity> harm_Q = [];
     private readonly List<HarmValueWnd> shown = [];
     private readonly List<Vector3> faces = [];
+
+    /// <summary>What the battle's frame says, and the lord's health.</summary>
+    private readonly List<Box> words = [];
+    private double lookedAt;
     private int count;
 
     /// <summary>So many numbers stand on the screen that a small one would only hide others.</summary>
@@ -85,6 +95,12 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         faces.Clear();
         LookAt(agents.agentHeroList);
         LookAt(agents.agentMainHeroList);
+        if (harm_Q.Count > 0 && Math.Abs(Clock.Real - lookedAt) > SecondsBetweenLooks)
+        {
+            lookedAt = Clock.Real;
+            words.Clear();
+            words.AddRange(FieldSign.Taken());
+        }
         while (harm_Q.TryDequeue(out var harm))
         {
             if (Standing(harm) is { } standing)
@@ -168,11 +184,19 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         return false;
     }
 
-    /// <summary>Whether the number would cover neither another there nor a hero's face.</summary>
+    /// <summary>Whether the number would cover neither another there nor words of the frame nor a hero's face.</summary>
     internal bool Fits(Vector3 place, HarmValueWnd number) => IsFree(place, number) && !HidesAFace(place, number);
 
     private bool IsFree(Vector3 place, HarmValueWnd number)
     {
+        var picture = Box.Around(place.AsVector2(), number.Room);
+        if (MathF.Abs(place.X) + picture.Width / 2 > Screen.Width / 2f - Margin)
+            return false;
+        foreach (var taken in words)
+        {
+            if (taken.Overlaps(picture))
+                return false;
+        }
         foreach (var other in Shown)
         {
             var (room, way) = ((number.Room + other.Room) / 2 + Gap, Vector3.Abs(other.Place - place));
