@@ -26,6 +26,27 @@ public sealed class MilestoneTests
         Assert.Equal("", string.Join('\n', useless));
     }
 
+    /// <summary>The lord is whom one defends, so whoever stands before him stands a step aside.</summary>
+    [Fact]
+    public void NobodyStandsRightBeforeTheLord()
+    {
+        var (aside, before) = (1.2f, 3.2f);
+        var tables = PackagedTables.Shipped;
+        (string Map, IList<Coordinate> Towers, IList<float> Lord)[] fields =
+        [
+            .. tables.Load<GameConfigChapterWave>().Root.Select(wave => (wave.MapName, wave.Tower, wave.MainHeroBirthPos)),
+            .. tables.Load<GameConfigTrialStoryWave>().Root.Select(wave => (wave.MapName, wave.Tower, wave.MainHeroBirthPos)),
+            .. tables.Load<GameConfigStarChapterWave>().Root.Select(wave => (wave.MapName, wave.Tower, wave.MainHeroBirthPos)),
+            .. tables.Load<GameConfigChaoticRealmWave>().Root.Select(wave => (wave.MapName, wave.Tower, wave.MainHeroBirthPos)),
+            .. tables.Load<GameConfigWorldBossWave>().Root.Select(wave => (wave.MapName, wave.Tower, wave.MainHeroBirthPos)),
+        ];
+        var hidden = from field in fields
+                     from milestone in field.Towers
+                     where MathF.Abs(milestone.X - field.Lord[0]) < aside && field.Lord[2] - milestone.Z is > 0 and var way && way < before
+                     select $"{field.Map} {milestone.X} {milestone.Z}";
+        Assert.Equal("", string.Join('\n', hidden.Distinct()));
+    }
+
     /// <summary>Nor does anybody walk an earlier one with left and right exchanged.</summary>
     [Theory]
     [InlineData(1101, 1110)]
