@@ -300,7 +300,7 @@ public sealed class AltarScreenTests : IDisposable
         }
     }
 
-    /// <summary>Free draws and the way into battle come and go beside the other two.</summary>
+    /// <summary>Free draws and the way into battle come and go above the other two.</summary>
     [Fact]
     public void WhatCanBePressedBelowAPrizeStandsInTheMiddleAndNoButtonLeavesThePointer()
     {
@@ -330,8 +330,9 @@ public sealed class AltarScreenTests : IDisposable
             Assert.True(IsOver);
         }
 
-        static void AssertInTheMiddle() => Assert.Equal(
-            0, Interface.Find(Choices)!.Children.Where(button => button.Active).Average(button => button.Transform.Position.X), 0.5);
+        static void AssertInTheMiddle() => Assert.All(
+            Interface.Find(Choices)!.Children.Where(button => button.Active).GroupBy(button => button.Transform.Position.Y),
+            row => Assert.Equal(0, row.Average(button => button.Transform.Position.X), 0.5));
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
     // Both rows stand in the middle between the screen's upper edge and the words below them.
     private const float Top = 128, CellWidth = 160, CellHeight = 158;
 
+    /// <summary>Of the buttons, and of the words above the lowest.</summary>
+    private const float RowHeight = 72, HopeHeight = -241;
+
     private static readonly Vector2 singlePlace = new(0, 106);
 
     private SceneObject RewardPart = null!, buttons = null!, choices = null!, shareSpot = null!, stopPreludeAnimPart = null!;
@@ -123,6 +126,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
             (nextBtn.Text, nextBtn.Price) = (LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)next),
                 LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", CallAltarManager.PageOf(next)));
         }
+        PileUp();
     }
 
     protected override void OnLateFrame()
@@ -202,6 +206,16 @@ public sealed class CallAltarRewardCtrl : UIComponent
         (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
         shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
         hopeLab.Text = Hope();
+        PileUp();
+    }
+
+    /// <summary>The next free draw keeps its place, the way to a new hero stands above it, and the words above both.</summary>
+    private void PileUp()
+    {
+        var height = nextBtn.Object.Active ? RowHeight : 0;
+        lineUpBtn.Transform.LocalPosition = new(0, RowHeight + height, 0);
+        height += lineUpBtn.Object.Active ? RowHeight : 0;
+        hopeLab.Transform.LocalPosition = new(0, HopeHeight + height, 0);
     }
 
     /// <summary>Of the heroes whose fragments have come and who have not joined yet, the nearest one.</summary>

@@ -61,20 +61,18 @@ public sealed class BattleWinWnd : Component
         ShowTopKing();
         ShowPrice();
         (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.NextBattle is not null);
-        // One button is golden, the last: the next battle, or leaving where there is none. A quest's reward calls home once a level is won;
-        // within one, and elsewhere, it can wait.
+        // One button is golden: the next battle, or leaving where there is none. A quest's reward calls home once a level is won; within
+        // one, and elsewhere, it can wait.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
         var isCalledHome = isQuestDone && Battle.battleType == BattleType.PveInstance && StoryManager.Instance.IsLevelWon;
         mainLineTip.Active = mainLineBackBtn.Object.Active = isQuestDone;
         mainLineBackBtn.Kind = isCalledHome ? ButtonKind.Main : ButtonKind.Plain;
         goOnBtn.Kind = isCalledHome ? ButtonKind.Plain : ButtonKind.Main;
-        if (!isCalledHome)
-            mainLineBackBtn.Transform.Index = quitGameBtn.Transform.Index;
         if (!goOnBtn.Object.Active)
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
         if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)
             quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
-        ArrangeButtons();
+        ArrangeButtons(leadsHome: isCalledHome && !goOnBtn.Object.Active);
     }
 
     /// <summary>A fight with a boss who outlives it has ended when the boss has come through, or when nobody stands any more.</summary>
@@ -89,14 +87,22 @@ public sealed class BattleWinWnd : Component
     /// <summary>
     /// However many there are, the row ends where it always does: whoever presses there out of habit goes on, and does not fight again.
     /// </summary>
-    private void ArrangeButtons()
+    /// <param name="leadsHome">The reward of a quest stands there in the place of the next battle.</param>
+    private void ArrangeButtons(bool leadsHome)
     {
+        if (leadsHome)
+        {
+            mainLineBackBtn.Object.SetParent(btnGrid.Object, Keep.Local);
+            mainLineBackBtn.Height = quitGameBtn.Height;
+        }
         var buttons = btnGrid.Object.Children.Where(child => child.Active).Select(child => child.Get<Button>()!).ToList();
         var cell = Math.Min(RowWidth / buttons.Count, WidestCell);
         btnGrid.CellWidth = cell;
         buttons.ForEach(button => button.Width = cell - Gap);
         btnGrid.Arrange();
-        mainLineTip.Transform.LocalPosition = mainLineTip.Transform.LocalPosition with { X = mainLineBackBtn.Transform.LocalPosition.X };
+        var tip = mainLineTip.Transform;
+        if (leadsHome)
+            tip.LocalPosition = tip.LocalPosition with { X = mainLineBackBtn.Transform.LocalPosition.X };
     }
 
     /// <summary>What another fight takes; the player may have bought what he lacked.</summary>
