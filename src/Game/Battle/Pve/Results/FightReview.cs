@@ -30,9 +30,12 @@ internal static class FightReview
     {
         get
         {
-            var names = KindsPast.Select(static kind => kind.Count() > 1 ? $"{kind.Count()} × {kind.Key}" : kind.Key).ToList();
-            var (worst, more) = (string.Join(", ", names.Take(MostNames)), names.Count > MostNames ? " …" : "");
-            return names.Count == 0 ? "" : LanguageTool.GetText("full_star_past", worst + more);
+            var kinds = KindsPast.Select(static kind => (kind.Key, Count: kind.Count())).ToList();
+            var names = kinds.Select(static kind => kind.Count > 1 ? $"{kind.Count} × {kind.Key}" : kind.Key);
+            var worst = string.Join(", ", names.Take(MostNames));
+            return kinds.Count == 0 ? ""
+                : kinds.Count <= MostNames ? LanguageTool.GetText("full_star_past", worst)
+                : LanguageTool.GetText("full_star_past_more", worst, kinds.Skip(MostNames).Sum(static kind => kind.Count));
         }
     }
 
