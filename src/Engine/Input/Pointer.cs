@@ -32,6 +32,11 @@ public static class Pointer
     /// <summary>Where the latest click or drag ended, and when, as <see cref="Clock.Real"/>; long ago when there was none.</summary>
     public static (Vector2 Place, double Time) LastRelease { get; private set; } = (default, double.MinValue);
 
+    /// <summary>
+    /// Whether the player has moved it since his latest click or key. What only comes to lie under a pointer that rests wasn't asked for.
+    /// </summary>
+    public static bool IsAsking { get; private set; }
+
     public static bool OverInterface { get; internal set; }
 
     /// <summary>Notches turned in this frame, positive away from the player.</summary>
@@ -75,7 +80,7 @@ public static class Pointer
     {
         Changes.Clear();
         latest = Position = Moved = Total = default;
-        down = Held = Pressed = Released = OverInterface = isIgnored = false;
+        down = Held = Pressed = Released = OverInterface = isIgnored = IsAsking = false;
         wheelOwed = Wheel = 0;
         Forget();
         LastRelease = (default, double.MinValue);
@@ -100,6 +105,7 @@ public static class Pointer
         Moved = Pressed ? default : target - Position;
         Total = !Pressed && (Held || Released) ? Total + Moved : default;
         Position = target;
+        IsAsking = !Released && Keys.Strokes.Count == 0 && (IsAsking || Moved != default);
         if (Released)
         {
             LastRelease = (Position, Clock.Real);

@@ -70,6 +70,29 @@ public sealed partial class GlossaryTests : IDisposable
         Assert.StartsWith("Rune Pouch\nGives 3 ", ToldAt(pouch.Centre));
     }
 
+    /// <summary>The day's gift opens by itself, right where the pointer has been left.</summary>
+    [Fact]
+    public void WhatComesUnderAPointerThatRestsExplainsItselfOnlyOnceItMoves()
+    {
+        game.Enter();
+        WeeklySignInPanelCtrl.Create();
+        game.Settle();
+        var place = Interface.ToScreen(Interface.Find("WeeklySignInPanel/weekItemCtrlList/3/gift")!.Get<GiftCard>()!.Centre.AsVector2());
+        UIManager.Find<WeeklySignInPanelCtrl>()!.End();
+        game.Player.MoveTo(place);
+        game.App.Step(2);
+        game.Player.Strike(Key.Enter);
+        WeeklySignInPanelCtrl.Create();
+        game.App.Step(20, .1f);
+        Assert.Null(Interface.Find("hoverTip"));
+
+        game.Player.MoveTo(place + new Vector2(200, 0));
+        game.App.Step(1);
+        game.Player.MoveTo(place);
+        game.App.Step(8, .1f);
+        Assert.Single(UIManager.GetInstance().GetUIAnchor().Children, child => child.Name == "hoverTip");
+    }
+
     [Fact]
     public void TheSignOfAnEmptySlotIsNoItem()
     {

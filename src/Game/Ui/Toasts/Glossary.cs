@@ -34,8 +34,7 @@ public sealed partial class Glossary : Component
             return;
         place = Pointer.Position;
         Hide();
-        // What only comes to lie under a pointer that rests where it has clicked wasn't asked for.
-        if (!Pointer.Held && place != Pointer.LastRelease.Place)
+        if (!Pointer.Held && Pointer.IsAsking)
             After(HoverTip.RestSeconds, Explain, TimeKind.Real);
     }
 

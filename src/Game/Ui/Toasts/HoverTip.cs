@@ -5,6 +5,7 @@ public sealed class HoverTip : Component
 {
     internal const float RestSeconds = 0.45f;
 
+    private const string Name = "hoverTip";
     private const float FadeSeconds = 0.12f, Gap = 17, CaptionRoom = 24, Margin = 10;
 
     private SceneObject? shown;
@@ -32,8 +33,8 @@ public sealed class HoverTip : Component
         Cancel(Show);
         shown?.Destroy();
         shown = null;
-        // What only comes to lie under a pointer that rests where it has clicked wasn't asked for. Whoever holds something is told more.
-        if (isOver && !Pointer.Held && Text != "" && Pointer.Position != Pointer.LastRelease.Place)
+        // Whoever holds something is told more.
+        if (isOver && !Pointer.Held && Text != "" && Pointer.IsAsking)
             After(RestSeconds, Show, TimeKind.Real);
     }
 
@@ -57,7 +58,9 @@ public sealed class HoverTip : Component
     internal static SceneObject Tell(string text, Func<Vector2, Vector2> placeFor)
     {
         var stack = UIManager.GetInstance();
-        var shown = SceneObject.Create("hoverTip", stack.GetUIAnchor());
+        // One tip is read at a time.
+        stack.GetUIAnchor().Child(Name)?.Destroy();
+        var shown = SceneObject.Create(Name, stack.GetUIAnchor());
         shown.Add<Panel>();
         var band = SceneObject.Create("band", shown).Add<ToastBand>();
         (band.IsQuiet, band.Text) = (true, text);

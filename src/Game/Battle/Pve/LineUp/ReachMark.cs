@@ -54,7 +54,7 @@ public sealed class ReachMark : Component
         {
             Show(hero);
             // Whoever has just put him down asks for nothing.
-            if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && Pointer.Position != Pointer.LastRelease.Place
+            if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && Pointer.IsAsking
                 && !Battle.GameStart())
                 hint = LineUpHint.Tell(hero);
         }
