@@ -1,3 +1,4 @@
+using static BaseEntity.Types;
 using static Sixways.Rules.StoryLimitStartRewardType;
 
 namespace Sixways.Game.Tests.Story;
@@ -42,6 +43,20 @@ public sealed class StandingTests
         Assert.DoesNotContain(looks, look => looks.GetValueOrDefault(look.Key - 1) == look.Value);
     }
 
+    /// <summary>What has won one battle should not win the next one, too.</summary>
+    [Fact]
+    public void NoStrayEndsTwoBattlesInARowOrThreeOfFive()
+    {
+        const int Near = 5, Often = 3;
+        foreach (var road in Rows.Waves.Values.GroupBy(wave => wave.GetDifficult()))
+        {
+            var ends = road.OrderBy(wave => wave.Key).Select(wave => (wave.Key, Stray: LastOf(wave))).ToList();
+            Assert.DoesNotContain(ends.Zip(ends.Skip(1)), pair => pair.First.Stray == pair.Second.Stray);
+            Assert.DoesNotContain(ends.Index(), first =>
+                ends.Skip(first.Index).Take(Near).Count(end => end.Stray == first.Item.Stray) >= Often);
+        }
+    }
+
     [Theory]
     [InlineData(0, TopLevel, false)]
     [InlineData(1, 1, true)]
@@ -83,6 +98,19 @@ public sealed class StandingTests
 
         Assert.Equal(state, standing.RewardState(Rows.Levels[1101], Deadline + now));
     }
+
+    /// <summary>The stray of whom the lord has most to fear in the last seconds.</summary>
+    private static int LastOf(StoryChapterWaveEntity wave)
+    {
+        const float Last = 8;
+        var sent = wave.Waves.SelectMany(round => Enumerable.Range(0, round.MonsterNum)
+            .Select(number => (Stray: round.MonsterId, At: round.ConditionParam + number * round.IntervalTime))).ToList();
+        return sent.Where(next => next.At >= sent.Max(last => last.At) - Last).GroupBy(next => next.Stray)
+            .MaxBy(strays => strays.Count() * HarmOf(strays.Key))!.Key;
+    }
+
+    private static float HarmOf(int stray) => PackagedTables.Shipped.Load<GameConfigMonster>().Root.First(row => row.Id == stray)
+        .BaseBattleProp.First(prop => prop.Attr == AttributeType.Attack).Value;
 
     private static StoryStanding After(string levels)
     {

@@ -64,7 +64,7 @@ internal static class FightStops
     [Stop]
     private static void CrowdAtTheDoor(TestGame game)
     {
-        var battle = new TestBattle(game.App, 110203, level: 1, Team[..4]).Begin();
+        var battle = new TestBattle(game.App, 110201, level: 1, Team[..4]).Begin();
         var door = battle.Lord.Position;
         for (var moment = 1; moment <= 3; moment++)
         {
