@@ -170,14 +170,14 @@ public sealed class EventWindowTests : IDisposable
             // Nothing tells before the wheel what it will bring.
             Assert.Equal(shown, diamonds.Amount);
             game.Player.Click("LuckeyTurntablePanel/tenBtnInfo");
-            for (var step = 0; step < 10 / frame && UIManager.Find<RewardTip>() == null; step++)
+            for (var step = 0; step < 10 / frame && !TestGame.IsPrizeTold; step++)
                 game.App.Step(1, frame);
 
             var won = sectors[wheel.Shown];
             Assert.Equal(before[wheel.Shown] + won.rewardNum, Bag.GetItemNum(won.type));
             Assert.Equal(spin + 1, LuckeyTurntableManager.Instance.DrawCount);
             Assert.NotEqual(shown, diamonds.Amount);
-            game.CloseDownTo<LuckeyTurntablePanel>();
+            Forget<LuckeyTurntablePanel>();
         }
     }
 
@@ -190,16 +190,14 @@ public sealed class EventWindowTests : IDisposable
         game.AwaitReplies();
         game.Press("LuckeyTurntablePanel/oneBtnInfo");
         UIManager.Find<LuckeyTurntablePanel>()!.BackEnd();
-        Assert.NotNull(UIManager.Find<RewardTip>());
-        game.CloseDownTo<MainCtrl>();
+        Assert.True(TestGame.IsPrizeTold);
+        Forget<MainCtrl>();
 
         GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
         game.AwaitReplies();
         game.Press("SecretHuntTreasurePanel/callTenBtn");
         UIManager.Find<SecretHuntTreasureCtrl>()!.BackEnd();
-        Assert.NotNull(UIManager.Find<RewardTip>());
-        game.CloseDownTo<MainCtrl>();
-        Assert.Null(UIManager.Find<RewardTip>());
+        Assert.True(TestGame.IsPrizeTold);
     }
 
     [Fact]
@@ -233,11 +231,11 @@ public sealed class EventWindowTests : IDisposable
             game.Server.Faults.HoldAnswers();
             game.Player.Click(button);
             game.CloseDownTo<MainCtrl>();
-            Assert.Null(UIManager.Find<RewardTip>());
+            Assert.False(TestGame.IsPrizeTold);
             game.Server.Faults.AnswerAll();
             game.AwaitReplies();
-            Assert.True(UIManager.Find<RewardTip>() != null, $"Nobody tells what {button} has brought.");
-            game.CloseDownTo<MainCtrl>();
+            Assert.True(TestGame.IsPrizeTold, $"Nobody tells what {button} has brought.");
+            Forget<MainCtrl>();
         }
     }
 
@@ -314,7 +312,7 @@ public sealed class EventWindowTests : IDisposable
             game.Press("DiamondTurntablePanel/oneBtnInfo");
             AwaitPrize();
             Assert.True(Bag.GetItemNum(KnapsackType.Diamond) > diamonds);
-            game.CloseDownTo<DiamondTurntablePanel>();
+            Forget<DiamondTurntablePanel>();
         }
         game.Press("DiamondTurntablePanel/oneBtnInfo");
         Assert.True(game.Player.Sees("No spins left."));
@@ -337,7 +335,7 @@ public sealed class EventWindowTests : IDisposable
         game.Press("CostConfirmDlg_1/okBtn");
         AwaitPrize();
         Assert.Equal(diamonds - 300, Bag.GetItemNum(KnapsackType.Diamond));
-        UIManager.Find<RewardTip>()!.BackEnd();
+        game.TakeRewards();
         game.AwaitReplies();
         game.Settle();
 
@@ -364,7 +362,13 @@ public sealed class EventWindowTests : IDisposable
             game.Player.Click("CostConfirmDlg_1/okBtn");
             game.AwaitReplies();
         }
-        game.App.Until(() => SceneObject.Tops.SelectMany(top => top.All<RewardTip>()).Count() == 2, within: 5);
+        var told = new HashSet<SceneObject>();
+        game.App.Until(() =>
+        {
+            if (Interface.Find("GoodsCloud") is { } goods)
+                told.Add(goods);
+            return told.Count == 2;
+        }, within: 5);
     }
 
     [Fact]
@@ -384,7 +388,7 @@ public sealed class EventWindowTests : IDisposable
             }
             game.Press("LuckyRollPanel/rollBtn");
             AwaitPrize();
-            game.CloseDownTo<LuckyRollPanel>();
+            Forget<LuckyRollPanel>();
         }
         Assert.Equal(diamonds - 70, Bag.GetItemNum(KnapsackType.Diamond));
         Assert.Equal(4, state.targets.Sum(kind => kind.receiveInfo.Count));
@@ -516,7 +520,14 @@ public sealed class EventWindowTests : IDisposable
         game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
     }
 
-    private void AwaitPrize() => game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+    private void AwaitPrize() => game.App.Until(() => TestGame.IsPrizeTold, within: 20);
+
+    /// <summary>Until no prize is told any more.</summary>
+    private void Forget<T>() where T : UIComponent
+    {
+        game.CloseDownTo<T>();
+        game.App.Until(() => !TestGame.IsPrizeTold, within: 20);
+    }
 
     private void OpenIcons(int day)
     {

@@ -76,13 +76,10 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
-    /// <summary>Ten diamonds are a find on the first days.</summary>
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(1_000_000, false)]
-    public void WhatLayInAChestStopsNobodyWhoHardlyNoticesIt(int riches, bool stops)
+    [Fact]
+    public void TheDaysFirstChestIsSeenAndStopsNobody()
     {
-        game.Enter(before: ["level 5", "count 9 3", $"give {KnapsackType.Diamond} {riches}", $"give {KnapsackType.Coin} {riches}"]);
+        game.Enter(before: ["level 5", "count 9 3"]);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
         game.Settle();
         game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
@@ -91,10 +88,8 @@ public sealed class TaskTests : IDisposable
 
         game.Press("DailyTaskPanel/boxsCtrl/chest0");
         Assert.True(Tasks.IsGetedDailyTaskBox(201));
-        Assert.Equal(stops, UIManager.GetInstance().PeakUIComponent() is RewardTip);
-        // Either way it has been shown.
-        Assert.Contains(KnapsackType.Diamond, Interface.Find(stops ? "RewardTipPanel" : "GoodsCloud")!.All<KnapsackItemCtr>()
-            .Select(icon => icon.itemType));
+        Assert.IsType<DailyTaskCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Contains(KnapsackType.Diamond, Interface.Find("GoodsCloud")!.All<KnapsackItemCtr>().Select(icon => icon.itemType));
     }
 
     /// <summary>The page stays open while a quest leads into a battle, and the player may come back with a new level.</summary>

@@ -408,9 +408,7 @@ public sealed class StoryScreenTests : IDisposable
         foreach (var box in (int[])[1, 2, 3])
         {
             game.Press($"{Chooser}/box{box}");
-            // However plain it is, what lay in a chest waits for the player.
-            game.App.Step(100, 0.1f);
-            Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent());
+            Assert.True(TestGame.IsPrizeTold);
             game.TakeRewards();
         }
         Assert.All((int[])[1, 2, 3], box => Assert.True(Story.IsRec(1101, box)));

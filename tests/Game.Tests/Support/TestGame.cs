@@ -81,6 +81,9 @@ public sealed partial class TestGame : IDisposable
         Picture(picture, settle: false);
     }
 
+    /// <summary>A prize is told just now, by a popup or by what flies to its place.</summary>
+    public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null || Interface.Find("GoodsCloud") != null;
+
     /// <summary>Puts away the popup of what has just been handed over, if that was worth one.</summary>
     public void TakeRewards()
     {

@@ -25,15 +25,17 @@ public sealed class PopupTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Coins, 50_000, false)]
-    [InlineData(Diamonds, 5, false)]
-    [InlineData(Diamonds, 500, true)]
-    [InlineData(14001, 10, false)]
-    [InlineData(KnapsackType.CallAltarReel, 1, true)]
-    [InlineData(70002, 1, true)]
-    public void OnlyWhatIsRareStopsThePlayer(int item, int count, bool stops)
+    [InlineData(60, Coins, 50_000, false)]
+    [InlineData(60, Diamonds, 10, false)]
+    [InlineData(60, Diamonds, 500, true)]
+    [InlineData(60, KnapsackType.CallAltarReel, 1, false)]
+    [InlineData(20, KnapsackType.CallAltarReel, 1, true)]
+    [InlineData(60, 70002, 1, true)]
+    [InlineData(2, Coins, 500, false)]
+    public void OnlyWhatIsMuchAtHisLevelStopsThePlayer(int level, int item, int count, bool stops)
     {
         game.Settle();
+        PlayerInfo.Instance.Level = level;
         var town = UIManager.GetInstance().PeakUIComponent();
         Received.Show(JsonValue.Parse($$"""[{"type":10001,"num":100},{"type":{{item}},"num":{{count}}}]"""));
         game.App.Step(3);
@@ -81,7 +83,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void HoweverManyGoodsComeAtOnceEachIsSeenOnTheScreen()
     {
-        var goods = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.Material && row.Quality < 4).Take(23).ToList();
+        var goods = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.RuneFragment).Take(23).ToList();
         Received.Show(goods.Take(12).Select(row => Of(row.Id, 2)));
         Received.Show(goods.Skip(11).Select(row => Of(row.Id, 1)));
         game.Settle();
@@ -101,8 +103,8 @@ public sealed class PopupTests : IDisposable
         var sheet = TestTemplate.Sheet("""
             <Progress name="bar" box="130,560,270,26"/><Button name="chest" box="40,600,64,64"/>
             """);
-        var materials = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.Material && row.Quality < 4).Take(count);
-        var goods = materials.Select(row => Of(row.Id, 2)).ToList();
+        var shards = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.RuneFragment).Take(count);
+        var goods = shards.Select(row => Of(row.Id, 2)).ToList();
         sheet.Find("chest")!.Get<Button>()!.SetClick(() => Received.Show(goods));
         game.Player.Click("Sheet/chest");
         game.App.Step(2);

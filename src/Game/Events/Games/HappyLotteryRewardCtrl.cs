@@ -78,7 +78,7 @@ public sealed class HappyLotteryRewardCtrl : Component
         new SocketIOCommand(code, _ =>
         {
             if (!table.Alive() || table.IsClosed)
-                SVSceneManager.WhenThere(() => RewardTip.Create(PrizesOf(Board.GetPickUpInfo().Except(before))));
+                Received.Show(PrizesOf(Board.GetPickUpInfo().Except(before)));
         }) { FieldMap = fields ?? new() }.Send();
     }
 
@@ -88,7 +88,7 @@ public sealed class HappyLotteryRewardCtrl : Component
     private void HandOver(IReadOnlyList<RewardInfo> prizes)
     {
         turning = Math.Max(0, turning - 1);
-        RewardTip.Create(prizes, Renew);
+        Received.Show(prizes, Renew);
         Manager.LoadWinners(OperateEvenType.HappyLottery);
     }
 

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Events;
 
-/// <summary>The wheels that are always there. One spin shows the first prize, and a popup all of them.</summary>
+/// <summary>The wheels that are always there. One spin shows the first prize, and then all of them are told.</summary>
 public sealed class LuckeyTurntablePanel : UIComponent
 {
     private LuckeyTurntable turntableMachine = null!;
@@ -98,7 +98,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
             ShowThenTell(then => turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), then), () =>
             {
                 Free();
-                RewardTip.Create(won.Select(sector => sector.ToRewardInfo()));
+                Received.Show(won.Select(sector => sector.ToRewardInfo()));
             });
     }
 

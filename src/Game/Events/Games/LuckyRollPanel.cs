@@ -66,7 +66,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
         ShowThenTell(then => die.Roll(gear, then), () =>
         {
             Free();
-            RewardTip.Create(RewardTip.TransformToReward(result["rewardInfo"]));
+            Received.Show(result["rewardInfo"]);
             WeakTipCtrl.CreateTip($"act_508_reward_title_{gear}");
         });
     }

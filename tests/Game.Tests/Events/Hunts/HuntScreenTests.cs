@@ -84,7 +84,7 @@ public sealed class HuntScreenTests : IDisposable
             game.Press("SecretHuntTreasurePanel/tabList/1");
         else
             UIManager.Find<SecretHuntTreasureCtrl>()!.BackEnd();
-        Assert.True(comesBack ? Visible("SecretHuntTreasurePanel/find10") : UIManager.Find<RewardTip>() != null);
+        Assert.True(comesBack ? Visible("SecretHuntTreasurePanel/find10") : TestGame.IsPrizeTold);
     }
 
     [Fact]

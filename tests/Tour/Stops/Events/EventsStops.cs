@@ -51,7 +51,7 @@ internal static class EventsStops
         game.Player.Click("ActivityPrayPanel/prayTenBtn");
         game.App.Step(12, .04f);
         game.Picture("prayer-coins", settle: false);
-        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.App.Until(() => TestGame.IsPrizeTold, within: 20);
         game.Picture("prayer-answered");
         game.CloseDownTo<ActivityPrayPanel>();
         game.Press("ActivityPrayPanel/rankRewardsBtn");
@@ -110,7 +110,7 @@ internal static class EventsStops
         game.AwaitReplies();
         game.Picture("wheel");
         game.Press("LuckeyTurntablePanel/tenBtnInfo");
-        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.App.Until(() => TestGame.IsPrizeTold, within: 20);
         game.Picture("wheel-prizes");
         game.CloseDownTo<LuckeyTurntablePanel>();
         game.Press("LuckeyTurntablePanel/iconTabItemList/royal");
@@ -122,7 +122,7 @@ internal static class EventsStops
         game.AwaitReplies();
         game.Picture("big-wheel");
         game.Press("DiamondTurntablePanel/oneBtnInfo");
-        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.App.Until(() => TestGame.IsPrizeTold, within: 20);
         game.Picture("big-wheel-prize");
     }
 
@@ -144,7 +144,7 @@ internal static class EventsStops
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/card");
         game.Picture("cards-ask");
         game.Press("CostConfirmDlg_1/okBtn");
-        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.App.Until(() => TestGame.IsPrizeTold, within: 20);
         game.CloseDownTo<HappyLotteryPanel>();
         game.Picture("cards-turned");
     }
@@ -158,7 +158,7 @@ internal static class EventsStops
         game.Press("LuckyRollPanel/rollBtn");
         game.App.Step(60, 1f / 30);
         game.Picture("lucky-roll-rolls");
-        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.App.Until(() => TestGame.IsPrizeTold, within: 20);
         game.CloseDownTo<LuckyRollPanel>();
         game.Picture("lucky-roll");
     }
