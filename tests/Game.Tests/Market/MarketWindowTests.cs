@@ -64,10 +64,15 @@ public sealed class MarketWindowTests : IDisposable
             var offer = ShopManager.Instance.GetOffers(ShopManager.Instance.GetTabStoreList(tab)[0].StoreType)[0];
             var (had, paid) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
             game.Press($"{Market}/contentGrid/0/buyBtn");
-            game.Press("BuyTipPanel/maxBtn");
-            if (offer.Reward.Num > 1)
+            if (offer.Left > 1)
+                game.Press("BuyTipPanel/maxBtn");
+            // A single one for little is bought by now.
+            var isAsked = UIManager.Find<BuyTipCtrl>() != null;
+            Assert.Equal(offer.Left > 1 || offer.Cost.Type == KnapsackType.Diamond, isAsked);
+            if (isAsked && offer.Reward.Num > 1)
                 told.Add((offer.Left * offer.Reward.Num, game.Player.Text("BuyTipPanel/gain/value")));
-            game.Press("BuyTipPanel/buyBtn");
+            if (isAsked)
+                game.Press("BuyTipPanel/buyBtn");
 
             // He knows what he has bought, and has nothing to put away.
             Assert.IsType<StoreCtrl>(UIManager.GetInstance().PeakUIComponent());
@@ -121,7 +126,7 @@ public sealed class MarketWindowTests : IDisposable
         game.Settle();
         var hour = ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime;
         game.Console($"clock {hour - 2}");
-        game.Press($"{Market}/contentGrid/0/buyBtn");
+        AskForTheFirst();
         game.Server.Faults.HoldAnswers();
         game.App.Until(() => ServerClock.Now >= hour, within: 5);
         game.Player.Click("BuyTipPanel/buyBtn");
@@ -145,7 +150,6 @@ public sealed class MarketWindowTests : IDisposable
         game.App.Until(() => ServerClock.Now >= hour, within: 5);
         Assert.Equal(hour, NextHour());
         game.Press($"{Market}/contentGrid/0/buyBtn");
-        game.Press("BuyTipPanel/buyBtn");
         Assert.True(NextHour() > hour);
 
         static long NextHour() => ShopManager.Instance.GetStoreData((int)StoreType.NobodyStreetStore)!.NextRefreshTime;
@@ -156,12 +160,20 @@ public sealed class MarketWindowTests : IDisposable
     {
         var offer = ShopManager.Instance.GetOffers(Arena)[0];
         var (had, coins) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
-        game.Press($"{Market}/contentGrid/0/buyBtn");
+        AskForTheFirst();
         ChangeShelves(change);
         Assert.NotEqual(offer, ShopManager.Instance.GetOffers(Arena)[0]);
         game.Press("BuyTipPanel/buyBtn");
         game.CloseDownTo<StoreCtrl>();
         return ((Bag.GetItemNum(offer.Reward.Type) - had) / offer.Reward.Num, (coins - Bag.GetItemNum(offer.Cost.Type)) / offer.Cost.Num);
+    }
+
+    /// <summary>For a beginner the price is much, so he is asked.</summary>
+    private void AskForTheFirst()
+    {
+        PlayerInfo.Instance.Level = 1;
+        game.Press($"{Market}/contentGrid/0/buyBtn");
+        Assert.NotNull(UIManager.Find<BuyTipCtrl>());
     }
 
     private void ChangeShelves(Action<JsonValue> change)

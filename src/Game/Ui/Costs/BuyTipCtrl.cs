@@ -7,8 +7,12 @@ public sealed class BuyTipCtrl : CountDlg
 {
     private const int MostAtOnce = 99;
 
+    /// <summary>Where nobody has to choose how many, the price takes that line's place, too.</summary>
+    private const float PriceRise = 32;
+
     private ItemHeader header = null!;
     private Fact gain = null!;
+    private SceneObject choice = null!;
     private ResourceCtrl price = null!;
     private CostInfo cost = new();
     private int each;
@@ -24,7 +28,24 @@ public sealed class BuyTipCtrl : CountDlg
         (dialog.cost, dialog.mResultBack, dialog.each) = (costInfo, callback, each);
         dialog.header.Show(itemId);
         dialog.TotalNum = left ?? MostAtOnce;
+        if (left == 1)
+        {
+            dialog.choice.Active = false;
+            dialog.price.Transform.LocalPosition += new Vector3(0, PriceRise, 0);
+        }
         return dialog;
+    }
+
+    /// <summary>
+    /// The same for a button that names the price: a single one is bought with that press, unless it costs diamonds or much of anything
+    /// else.
+    /// </summary>
+    public static void Buy(int itemId, CostInfo costInfo, Action<int> callback, int? left, int each = 1)
+    {
+        if (left != 1 || costInfo.Type == KnapsackType.Diamond || Received.IsMuch([new() { Type = costInfo.Type, Num = costInfo.Num }]))
+            Create(itemId, costInfo, callback, left, each);
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(costInfo.Type, costInfo.Num, true))
+            callback(1);
     }
 
     protected override void RefreshCount()
