@@ -5,7 +5,6 @@ public class ComActContentCtrl : ComAct
 {
     private ActTitle title = null!;
     private UIEndlessList ItemGrid = null!;
-    private bool isOpen;
 
     public override void Refresh()
     {
@@ -16,9 +15,8 @@ public class ComActContentCtrl : ComAct
     protected virtual void ShowSteps(IReadOnlyList<ActStep> steps)
     {
         ItemGrid.ShowSteadily(steps, step => (step.EventId, step.Gear), (ComActContentItem item, ActStep step) => item.Show(step));
-        // The page opens where the player goes on.
-        if (!isOpen)
-            ItemGrid.RepositionNow(Math.Max(0, steps.ToList().FindIndex(step => step.State != ActItemState.received)));
-        isOpen = true;
+        // The page shows where the player goes on, also once he has taken all that stood before it.
+        if (steps.FirstOrDefault(step => step.State != ActItemState.received) is { } next)
+            ItemGrid.OpenAt(ItemGrid.PlaceOf((next.EventId, next.Gear)));
     }
 }
