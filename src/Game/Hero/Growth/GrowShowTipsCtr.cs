@@ -48,11 +48,19 @@ public sealed class GrowShowTipsCtr : Component
             Text("grow_show_up_level_success"), type == GrowShowType.heroUpLevel ? [Levels(oldInfo.level, info.level), .. gains] : []);
     }
 
-    /// <summary>A talent's new level. Most talents add nothing to the hero's attributes, so it says what they do in a fight.</summary>
+    /// <summary>
+    /// A talent's new level. Most talents add nothing to the hero's attributes, so it says what they do in a fight, and how much harder he
+    /// strikes with them.
+    /// </summary>
     public static GrowShowTipsCtr CreateByTalent(string title, int skillId, HeroInfo oldInfo, HeroInfo info)
     {
         var (level, higher) = (oldInfo.GetSkillLevel(skillId), info.GetSkillLevel(skillId));
-        return Show(title, [Levels(level, higher), .. Gains(Differences(oldInfo, info))], told: TextGains.Between(skillId, level, higher));
+        var harder = info.HitOf(skillId, higher) - info.HitOf(skillId, level);
+        AttributeFact[] hit = harder > 0
+            ? [AttributeFact.Gain(AttributeType.Attack, harder) with { Name = Text("grow_show_hit") }]
+            : [];
+        return Show(
+            title, [Levels(level, higher), .. hit, .. Gains(Differences(oldInfo, info))], told: TextGains.Between(skillId, level, higher));
     }
 
     /// <summary>New runes, and what it says on them. The hero may gain more: a share that he has of something grows with it.</summary>

@@ -31,6 +31,11 @@ public sealed partial class HeroInfo
     public int GetSkillLevel(int skillId, bool isAddLevel = false) =>
         GetSkillMap(skillId) is not { } skill ? 0 : isAddLevel ? skill.GetSkillRealLev() : skill.skillLevel;
 
+    /// <summary>What a blow with this level of a skill does to somebody without a defence; 0 for one that strikes nobody.</summary>
+    public int HitOf(int skillId, int level) => Skills.GetSkillLevelConfig(skillId, level) is { SkillPower: > 0 } row
+        ? (int)(GetAttrValue(AttributeType.Attack) * row.SkillPower / 100 + row.BaseHurtValue)
+        : 0;
+
     public bool IsHeroSkillAwaken(int skillId) => GetSkillMap(skillId)?.skillAwaken > 0;
 
     public IReadOnlyList<HeroArtifacExclusiveSkillInfo> GetHeroArtifacExclusiveSkill() => Heroes.GetHeroArtifacExclusiveSkill(heroId);
