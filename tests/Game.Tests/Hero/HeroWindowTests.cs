@@ -39,8 +39,7 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
 
         window.GoToPage(HeroPages.Stars);
-        for (var steps = Hero.maxStarStep; steps >= 0; steps--)
-            Press("upGradeBtn");
+        Press("upGradeBtn");
         CloseResult();
         Assert.Equal((1, 0), (Hero.starLevel, Hero.starStep));
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
@@ -69,10 +68,12 @@ public sealed class HeroWindowTests : IDisposable
         }
     }
 
-    /// <summary>A press fills one step, however many fragments there are, and the last one raises the star.</summary>
+    /// <summary>A press goes as far as the fragments last, but no further than the next star.</summary>
     [Theory]
-    [InlineData(0, 9, 4, 1)]
-    [InlineData(4, 1, 4, 5)]
+    [InlineData(0, 1, 4, 1)]
+    [InlineData(1, 3, 4, 4)]
+    [InlineData(0, 9, 5, 0)]
+    [InlineData(4, 1, 5, 0)]
     [InlineData(5, 0, 5, 0)]
     public void TheStarPageShowsWhatThePressGives(int filled, int paid, int star, int step)
     {

@@ -2,7 +2,10 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>The star page: fragments fill the steps of a star, and a star whose steps are full is raised for nothing.</summary>
+/// <summary>
+/// The star page: fragments fill the steps of a star, and a star whose steps are full is raised for nothing. One press goes as far as the
+/// fragments last, but no further than the next star, which is a feast of its own.
+/// </summary>
 public sealed class HeroLevelUpController : HeroPage
 {
     private HeroStars stars = null!;
@@ -14,10 +17,12 @@ public sealed class HeroLevelUpController : HeroPage
     private Label growthLab = null!, lockLab = null!;
     private PriceButton upGradeBtn = null!;
     private Particles stepEff = null!;
+    private HeroInfo raisedFrom = null!;
 
     private bool IsAtTop => Hero.starLevel >= Hero.maxStarLevel;
 
-    private bool IsStarNext => Hero.starStep >= Hero.maxStarStep;
+    /// <summary>The next press brings the star.</summary>
+    private bool IsStarNext => Hero.starStep + Hero.StepsAtOnce >= Hero.maxStarStep && (Hero.StepsAtOnce == 0 || Hero.isRedStar());
 
     public override void Draw()
     {
@@ -38,7 +43,9 @@ public sealed class HeroLevelUpController : HeroPage
             IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
-        upGradeBtn.Show(IsAtTop || IsStarNext ? [] : [new() { Type = Hero.config.DebrisId, Num = star.CostDebrisCount }]);
+        upGradeBtn.Show(IsAtTop || Hero.StepsAtOnce == 0
+            ? []
+            : [new() { Type = Hero.config.DebrisId, Num = star.CostDebrisCount * Hero.StepsAtOnce }]);
         upGradeBtn.Red = Hero.isRedStar();
         upGradeBtn.Grey = !upGradeBtn.Red;
         lockLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar)
@@ -56,24 +63,23 @@ public sealed class HeroLevelUpController : HeroPage
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
-        var isWhole = next == null || IsStarNext;
-        attributes.Show(types.Select(type => Grown(type, IsStarNext ? 0 : 1, isWhole)));
+        var (isWhole, now) = (next == null || IsStarNext, Hero.AttributesAfter(0, withStar: false));
+        attributes.Show(Grown(Hero.StepsAtOnce, isWhole));
         if (!isWhole)
         {
             growthLab.Text = LanguageTool.GetText("hero_star_whole", Hero.starLevel + 1);
-            growth.Show(types.Select(type => Grown(type, Hero.maxStarStep - Hero.starStep, withStar: true)));
+            growth.Show(Grown(Hero.maxStarStep - Hero.starStep, withStar: true));
             return;
         }
         growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
         growth.Show(star.AddLevelBattleProp.Select(
             now => HeroAttribute.FactOf(now.Attr, now.Value, Gain(next?.AddLevelBattleProp ?? [], now.Attr), point: 1)));
 
-        AttributeFact Grown(AttributeType type, int steps, bool withStar)
+        IEnumerable<AttributeFact> Grown(int steps, bool withStar)
         {
-            var levels = withStar && next != null ? Hero.level - 1 : 0;
-            var gain = (next == null ? 0 : steps * Gain(star.AddBattleProp, type))
-                + levels * (Gain(next?.AddLevelBattleProp ?? [], type) - Gain(star.AddLevelBattleProp, type));
-            return HeroAttribute.FactOf(type, Hero.GetAttrValue(type), Hero.GetAttrValue(type) + gain);
+            var then = Hero.AttributesAfter(steps, withStar);
+            return types.Select(type => HeroAttribute.FactOf(
+                type, Hero.GetAttrValue(type), Hero.GetAttrValue(type) + (float)(then[type] - now[type])));
         }
     }
 
@@ -86,7 +92,11 @@ public sealed class HeroLevelUpController : HeroPage
         if (IsAtTop)
             WeakTipCtrl.CreateTip("hero_level_up_star_full");
         else if (Hero.isRedStar())
-            upGradeBtn.SendOnce(() => HeroManager.Instance.StarUp(Hero, OnLifted));
+            upGradeBtn.SendOnce(() =>
+            {
+                raisedFrom = new(Hero);
+                HeroManager.Instance.StarUp(Hero, OnLifted);
+            });
         else
             OnGetPath();
     }
@@ -95,10 +105,15 @@ public sealed class HeroLevelUpController : HeroPage
     {
         if (after.starLevel > before.starLevel)
         {
-            GrowShowController.CreateByHero(before, after, GrowShowType.starUpLevel);
+            GrowShowController.CreateByHero(raisedFrom, after, GrowShowType.starUpLevel);
             return;
         }
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), before, after);
+        if (after.isRedStar())
+        {
+            HeroManager.Instance.StarUp(after, OnLifted);
+            return;
+        }
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), raisedFrom, after);
         if (after == Window.mInfo && steps.At(after.starStep - 1) is { } filled)
         {
             stepEff.Transform.Position = filled.Transform.Position;

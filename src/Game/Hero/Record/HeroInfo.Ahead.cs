@@ -21,6 +21,21 @@ public sealed partial class HeroInfo
         .SelectMany(type => config.SkillIds.Where(skill => Skills.GetSkillConfigById(skill)?.Type == type)).Select(GetExclusiveSkillId)
         .FirstOrDefault(skill => !IsHeroSkillAwaken(skill) && grade >= LevelOf(skill, Skills.GetSkillMaxLevelById(skill))?.UnlockGrade);
 
+    /// <summary>The steps of a star that the fragments in the bag pay for together, at least one; none once all are filled.</summary>
+    public int StepsAtOnce => GetStarConfig() is { CostDebrisCount: > 0 and var price }
+        ? Math.Min(maxStarStep - starStep, Math.Max(1, Bag.GetItemNum(config.DebrisId) / price))
+        : 0;
+
+    /// <summary>His attributes with further steps of his star, and with the next star itself.</summary>
+    public AttributeSet AttributesAfter(int steps, bool withStar)
+    {
+        var gain = new AttributeSet();
+        if (GetStarConfig() is { } star && Heroes.GetHeroStarConfig(heroId, starLevel + 1) is { } next)
+            gain.Add(star.AddBattleProp, steps).Add(next.AddLevelBattleProp, withStar ? level - 1 : 0)
+                .Add(star.AddLevelBattleProp, withStar ? 1 - level : 0);
+        return AttributesIn([.. Worn.Select(piece => piece.Progress)], gain);
+    }
+
     private bool BringsPoint => Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep)?.Awaken > 0;
 
     private static SkillLevelEntity? LevelOf(int skill, int level) => Skills.GetSkillLevelConfig(skill, level);
@@ -84,11 +99,10 @@ public sealed partial class HeroInfo
 
     private GreatStep? NextStar()
     {
-        if (GetStarConfig() is not { } star || Heroes.GetHeroStarConfig(heroId, starLevel + 1) is not { } next)
+        if (GetStarConfig() is not { } star || starLevel >= maxStarLevel)
             return null;
         var steps = maxStarStep - starStep;
-        var power = PowerIn([.. Worn.Select(piece => piece.Progress)], new AttributeSet().Add(star.AddBattleProp, steps)
-            .Add(next.AddLevelBattleProp, level - 1).Add(star.AddLevelBattleProp, 1 - level));
+        var power = AttributesAfter(steps, withStar: true).HeroPower(GlobalConfig.Instance);
         var fragments = Math.Max(0, steps * star.CostDebrisCount - Bag.GetItemNum(config.DebrisId));
         return new(
             LanguageTool.GetText("hero_ahead_star", starLevel + 1),

@@ -161,8 +161,11 @@ public sealed partial class HeroInfo
     private bool IsGain(EquipInfo piece) =>
         GearGrowth.Fits(piece.config, config) && (GetEquipInfoByPos(piece.config.Type) is not { } worn || piece.Beats(worn));
 
-    private int PowerIn(List<GearProgress> gear, AttributeSet? further = null) => new AttributeSet().Add(withoutGear).Add(further ?? new())
-        .Add(EquipManager.Instance.Growth.OfWorn(gear, [.. LearnedSkills])).Settled().HeroPower(GlobalConfig.Instance);
+    private int PowerIn(List<GearProgress> gear, AttributeSet? further = null) =>
+        AttributesIn(gear, further).HeroPower(GlobalConfig.Instance);
+
+    private AttributeSet AttributesIn(List<GearProgress> gear, AttributeSet? further) => new AttributeSet().Add(withoutGear)
+        .Add(further ?? new()).Add(EquipManager.Instance.Growth.OfWorn(gear, [.. LearnedSkills])).Settled();
 
     /// <summary>
     /// Leaves off what would weaken him, one piece for a slot: a finer one that nobody has strengthened, or one that breaks a suit, may be

@@ -39,9 +39,6 @@ internal static class HeroStops
         game.Player.Click("HeroDetailPanel/tabs/1");
         game.Picture("hero-stars");
         game.PressAndPicture("HeroDetailPanel/upgradeOneBtn", "hero-lessons-missing");
-        Press(game, "upGradeBtn", "hero-star-step");
-        for (var steps = GlobalConfig.Instance.heroStarStepCount; steps > 1; steps--)
-            game.Press("upGradeBtn");
         Press(game, "upGradeBtn", "hero-star-up");
         CloseResult(game);
     }
