@@ -15,6 +15,20 @@ public sealed class WelfareScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Five stand side by side, and each stays in its place once it is taken.</summary>
+    [Fact]
+    public void APageOfGiftsGoesOnToTheNext()
+    {
+        game.Enter(advanced: true, "level 60");
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.LevelGift);
+        game.AwaitReplies();
+        for (var gift = 0; gift < 7; gift++)
+        {
+            game.Press($"WelfareBasePanel/ItemGrid/{gift}/getBtn");
+            game.CloseDownTo<WelfareBasePanelCtrl>();
+        }
+    }
+
     [Fact]
     public void EachDaysGiftsAreTakenOnceAndTheDotsGoWithThem()
     {
