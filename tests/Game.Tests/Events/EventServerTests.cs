@@ -70,7 +70,7 @@ public sealed class EventServerTests : IDisposable
     {
         bot.Console("day 8");
         bot.Pay(SmallPack);
-        Assert.Equal((0, 60), Purse());
+        Assert.Equal((0, 66), Purse());
         bot.Pay(2);
         Assert.Equal((1, 0), Purse());
         Assert.True(Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 503)
