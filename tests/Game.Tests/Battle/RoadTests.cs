@@ -201,27 +201,34 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(armour, Interface.Find("NewMonsterTipPanel")!.All<Label>().First(label => label.Object.Name == "armourLab").Text);
     }
 
-    /// <param name="idle">How many heroes have a skill ready all the time.</param>
+    /// <summary>Whoever had nothing to cast at could not have played better, however long his skills were ready.</summary>
+    /// <param name="ready">When the heroes have a skill ready.</param>
     [Theory]
-    [InlineData(2, "2 skills were ready that nobody cast.")]
-    [InlineData(1, "Cast when many stand together")]
-    [InlineData(0, "It takes stronger heroes")]
-    public void AMissingStarTellsWhoGotPastAndWhatWasLeftUndone(int idle, string advice)
+    [InlineData("always", "skills waited too long")]
+    [InlineData("with nobody in reach", "It takes stronger heroes")]
+    [InlineData("never", "It takes stronger heroes")]
+    [InlineData("always, in the automatic battle", "Cast the skills yourself")]
+    public void AMissingStarTellsWhoGotPastAndWhatWasLeftUndone(string ready, string advice)
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        var fighters = battle.State.agentManager;
         battle.State.injuryRatio = 0;
-        battle.State.agentManager.mainHeroAgent!.curHp /= 2;
+        fighters.mainHeroAgent!.curHp /= 2;
         battle.RunUntil(() =>
         {
-            foreach (var (place, hero) in battle.State.agentManager.agentHeroList.OfType<AgentHero>().Index())
-                hero.InitAnger(place < idle ? hero.skillAnger : 0);
-            return battle.State.agentManager.Arrived.Count(stray => stray.id == Muddle) == 3;
+            foreach (var hero in fighters.agentHeroList.OfType<AgentHero>())
+                hero.InitAnger(ready == "never" || (ready == "with nobody in reach" && IsSomebodyNear(hero)) ? 0 : hero.skillAnger);
+            return fighters.Arrived.Count(stray => stray.id == Muddle) == 3;
         });
-        battle.State.agentManager.Decide();
+        battle.State.selfmotionBattle = ready.EndsWith("automatic battle");
+        fighters.Decide();
         battle.Finish(closePopups: false);
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
         Assert.True(game.Player.Sees(advice));
+
+        bool IsSomebodyNear(AgentHero hero) => fighters.agentMonsterList.Exists(stray =>
+            Vector3.Distance(stray.Position, hero.Position) < hero.Controller.specailSkill!.AttackRange + 2);
     }
 
     /// <summary>Just when all skills land, and where the screen ends above a boss's head.</summary>
@@ -240,35 +247,6 @@ public sealed class RoadTests : IDisposable
             Assert.DoesNotContain(numbers.Index(), one => numbers.Take(one.Index).Concat(FieldSign.Taken()).Any(one.Item.Overlaps));
             Assert.All(numbers, number => Assert.InRange(MathF.Abs(number.Centre.X) + number.Width / 2, 0, Screen.Width / 2));
         }
-    }
-
-    /// <summary>With the same heroes, a better moment may be all that it takes.</summary>
-    [Theory]
-    [InlineData(false, 1, "It takes stronger heroes")]
-    [InlineData(true, 1, "Cast when many stand together")]
-    [InlineData(true, 0, "It takes stronger heroes")]
-    public void OnlyWhoeverHasCastInTimeOrIsBelowTheStraysIsToldToGrow(bool isLate, int level, string advice)
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
-        var fighters = battle.State.agentManager;
-        var hero = (AgentHero)fighters.agentHeroList[0];
-        battle.State.injuryRatio = 0.001f;
-        List<string> struck = [];
-        battle.RunUntil(() =>
-        {
-            fighters.agentHeroList.ForEach(static hero => ((AgentHero)hero).InitAnger(0));
-            struck = [.. fighters.agentMonsterList.Where(stray => ((AgentMonster)stray).Controller.IsAtTheDoor == isLate)
-                .Select(static stray => stray.gpid)];
-            return struck.Count > 1;
-        });
-        hero.Casts++;
-        new AttackHit(struck, 1, hero.SkillOf(BaseEntity.Types.SkillTypeEnum.TowerSmallSkill), hero.gpid).Fire();
-        HeroManager.Instance.GetHeroInfoList().ForEach(hero => hero.level = level);
-        fighters.mainHeroAgent!.curHp /= 2;
-        fighters.Decide();
-        battle.Finish(closePopups: false);
-        battle.RunUntil(() => battle.Top is UnFullstarPanel);
-        Assert.True(game.Player.Sees(advice));
     }
 
     [Fact]
@@ -416,7 +394,7 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001).Empty();
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
-        Assert.True(game.Player.Sees("nobody cast"));
+        Assert.True(game.Player.Sees("waited too long"));
         // Who casts by himself still keeps what reaches nobody: beside the gate all have gone by in the end.
         battle.Leave();
         AssertBackInTheChooser();
@@ -430,7 +408,7 @@ public sealed class RoadTests : IDisposable
         lord.curHp = 1;
         Assert.Equal(0, battle.Finish());
         Assert.True(hero.CanUseSpecialSkill());
-        Assert.False(game.Player.Sees("nobody cast"));
+        Assert.False(game.Player.Sees("waited too long"));
         var left = 0;
         WQMsgDispatcher.RegisterMsg(SceneEvent.BATTLE_FINISH_ENTER, _ => left++);
         game.Player.Click($"{Result}/rolePromoteBtn");
@@ -532,20 +510,26 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty", battle.LineUp.Count - 2)));
     }
 
-    /// <summary>Whoever keeps the rest for the boss does as he is advised.</summary>
+    /// <summary>Whoever keeps his skills for the boss does as he is advised, until the boss is there.</summary>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(9, false)]
-    public void ADefeatByABossTellsOfUncastSkillsOnlyWhoHasHardlyCastAny(int casts, bool isTold)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADefeatByABossTellsOfSkillsThatLayReadyOnlyOnceHeWasInReach(bool hasCome)
     {
         const int KiteFlyer = 110403;
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(KiteFlyer).Fill().Start();
-        var heroes = battle.State.agentManager.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
-        heroes.ForEach(static hero => hero.InitAnger(hero.skillAnger));
-        heroes[0].Casts = casts;
-        battle.State.agentManager.DecideWith(0);
+        var fighters = battle.State.agentManager;
+        var heroes = fighters.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
+        battle.State.injuryRatio = 0;
+        battle.RunUntil(() =>
+        {
+            heroes.ForEach(static hero => hero.InitAnger(hero.skillAnger));
+            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
+            return hasCome ? heroes.Sum(static hero => hero.Chances) > 9 : fighters.agentMonsterList.Count > 0;
+        });
+        fighters.DecideWith(0);
         battle.Finish();
-        Assert.Equal(isTold, game.Player.Sees("nobody cast"));
+        Assert.Equal(hasCome, game.Player.Sees("waited too long"));
     }
 
     /// <summary>General advice doesn't say what went wrong this time.</summary>

@@ -41,11 +41,11 @@ public sealed class AgentHero : Agents
     /// <summary>The super skill is armed, which only happens after the special one.</summary>
     public bool useSuperSkill { get; private set; }
 
-    /// <summary>How many strays have come as far as the lord while a skill was ready here, since the last cast.</summary>
-    public int LetPast { get; set; }
+    /// <summary>How often, when he was about to strike, somebody was in reach of his skills for whom they are meant.</summary>
+    public int Chances { get; private set; }
 
-    /// <summary>At least one has in this fight, whatever was cast afterwards.</summary>
-    public bool WasLate { get; private set; }
+    /// <summary>How often one lay ready then.</summary>
+    public int ChancesMissed { get; private set; }
 
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 
@@ -81,9 +81,6 @@ public sealed class AgentHero : Agents
 
     /// <summary>How many skills he has cast at strays.</summary>
     public int Casts { get; set; }
-
-    /// <summary>How many strays those have struck in time: before they were at the lord's door.</summary>
-    public int Caught { get; set; }
 
     public void InitAnger(float anger) => CurAnger = anger;
 
@@ -123,11 +120,10 @@ public sealed class AgentHero : Agents
 
     public bool CanUseSuperSkill() => CurAnger >= superSkillAnger;
 
-    /// <summary>A stray has come as far as the lord.</summary>
-    public void WatchArrival()
+    public void CountChance()
     {
-        if (CanUseSpecialSkill())
-            (LetPast, WasLate) = (LetPast + 1, true);
+        Chances++;
+        ChancesMissed += CanUseSpecialSkill() ? 1 : 0;
     }
 
     public void DeductAnger(float value)

@@ -36,7 +36,6 @@ public sealed partial class AgentHeroController
         SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
         if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
             Hero.Casts++;
-        Hero.LetPast = 0;
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
         angerBar?.CloseEffect();
         Combat(skill, targetPos, time, target);

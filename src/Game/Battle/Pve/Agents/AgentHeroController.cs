@@ -122,6 +122,8 @@ public sealed partial class AgentHeroController : AgentCasterController
         if ((curAttackTime -= deltaTime) > 0)
             return;
         onUseSpecialSkill = changeNormalSkill = false;
+        if (HasChance())
+            Hero.CountChance();
         // An armed skill without anybody in its reach does not keep the hero from shooting.
         if (!SelfmotionReady() || !CastBySelf())
             NormalAttack();
@@ -236,6 +238,12 @@ public sealed partial class AgentHeroController : AgentCasterController
             Combat(normalSkill, target, isPassiveSkill: false);
         }
     }
+
+    /// <summary>
+    /// Somebody is in reach of his skills for whom they are meant. Where a boss comes, they may be kept for the time when he can be hurt.
+    /// </summary>
+    private bool HasChance() => specailSkill is not null && FindCandidates(specailSkill)
+        && candidates.Exists(static stray => !Battle.plan.HasBoss || (stray.IsBoss && !stray.isOpenShield));
 
     /// <summary>Gathers the strays whose boxes reach into the range, and whom the skill would strike; hidden ones do not count.</summary>
     private bool FindCandidates(SkillLevelEntity skill)

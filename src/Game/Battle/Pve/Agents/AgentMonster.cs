@@ -150,11 +150,7 @@ public sealed class AgentMonster : Agents
             FightWnd.Instance?.TotalDamageTip(skill.SkillId, (int)hurt);
             // A skill may strike several times, and the shield may end in between.
             if (attackAgent is AgentHero hero)
-            {
-                var cast = (hero.gpid, hero.Casts);
-                hero.Caught += skillsFelt.ContainsKey(cast) || Controller.IsAtTheDoor ? 0 : 1;
-                skillsFelt[cast] = skillsFelt.GetValueOrDefault(cast) + (isOpenShield ? -1 : 1);
-            }
+                skillsFelt[(hero.gpid, hero.Casts)] = skillsFelt.GetValueOrDefault((hero.gpid, hero.Casts)) + (isOpenShield ? -1 : 1);
         }
         Hurt(hurt, hit.crit, GetDamageShowType(hit), skill: hit.skillEntity);
     }

@@ -168,7 +168,6 @@ public partial class AgentMonsterController : AgentBaseController
     {
         mAgent.HpOnArrival = mAgent.curHp;
         Battle.agentManager.Arrived.Add(mAgent);
-        Battle.agentManager.agentHeroList.ForEach(static hero => ((AgentHero)hero).WatchArrival());
         if (Battle.agentManager.mainHeroAgent is { } lord)
         {
             new AttackHit([lord.gpid], mAgent.GetAttack(), null, mAgent.gpid).Fire();

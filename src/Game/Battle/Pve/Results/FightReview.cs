@@ -9,10 +9,10 @@ internal static class FightReview
     /// <summary>From these shares on, a boss's shield, its mending, or skills that were spent on others are worth a word.</summary>
     private const float MuchInVain = 0.25f, MuchMended = 0.1f, FewStruck = 0.25f;
 
-    private const int MostNames = 2;
+    /// <summary>A good hand misses up to a fifth of its chances to cast, and whoever only looks now and then about half of them.</summary>
+    private const float ManyChances = 1f / 3;
 
-    /// <summary>A skill that was cast at the right moment strikes so many strays.</summary>
-    private const int Crowd = 2;
+    private const int MostNames = 2;
 
     /// <summary>The kind of damage that a hero deals; the others are physical.</summary>
     private const int Magic = 2;
@@ -45,7 +45,7 @@ internal static class FightReview
         get
         {
             var plan = BattleManager.Instance.plan;
-            return Missed is var (key, count) ? LanguageTool.GetText($"battle_lose_{key}", count)
+            return LeftUndone("battle_lose") is { } missed ? missed
                 : (Victor ?? Fight.Boss) is { } boss && WhyItStood(boss) is { } reason ? reason
                 : plan.Advice != "" ? plan.Advice
                 : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
@@ -57,15 +57,15 @@ internal static class FightReview
     {
         get
         {
-            if (Missed is var (key, count))
-                return LanguageTool.GetText($"full_star_{key}", count);
+            if (LeftUndone("full_star") is { } missed)
+                return missed;
             var worst = KindsPast.FirstOrDefault();
             return (worst?.First() as AgentMonster)?.monsterEntity.GetArmour() switch
             {
                 Armour.Physical when MostDeal(magic: false) => LanguageTool.GetText("full_star_physical", worst!.Key),
                 Armour.Magic when MostDeal(magic: true) => LanguageTool.GetText("full_star_magic", worst!.Key),
                 _ when GameMgr.Instance is null || FightCreatHeroControl.HasFreeBase => LanguageTool.GetText("full_star_bend"),
-                _ => LanguageTool.GetText(IsTooWeak || WasTimely ? "full_star_grow" : "full_star_moment"),
+                _ => LanguageTool.GetText(BattleManager.Instance.selfmotionBattle ? "full_star_byhand" : "full_star_grow"),
             };
         }
     }
@@ -80,54 +80,26 @@ internal static class FightReview
     private static IEnumerable<IGrouping<string, Agents>> KindsPast => Fight.Arrived
         .GroupBy(static stray => LanguageTool.GetText(stray.name)).OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack()));
 
-    /// <summary>What the player has left undone, as the end of a text's key, and how often: empty milestones, or uncast skills.</summary>
-    private static (string Key, int Count)? Missed
-    {
-        get
-        {
-            var battle = BattleManager.Instance;
-            if (GameMgr.Instance is null)
-                return null;
-            if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
-                return ("empty", free);
-            return !battle.selfmotionBattle && Uncast is > 0 and var uncast ? ("uncast", uncast) : null;
-        }
-    }
-
-    /// <summary>
-    /// How many heroes had a skill ready that should have been cast: at least while most of those came past who have reached the lord.
-    /// Whoever keeps skills for a boss has left them undone only if there were more of them than he has cast at all. A single hero, or a
-    /// few when one stray came, may just have become ready.
-    /// </summary>
-    private static int Uncast
+    /// <summary>In how many of their chances to cast a skill the heroes stood there with one ready, as a share of them all.</summary>
+    private static float ChancesMissed
     {
         get
         {
             var heroes = Fight.agentHeroList.OfType<AgentHero>().ToList();
-            var (arrived, most) = (Fight.Arrived.Count, heroes.Count / 2);
-            if (arrived == 0 || BattleManager.Instance.plan.HasBoss)
-            {
-                var ready = heroes.Count(static hero => hero.CanUseSpecialSkill());
-                return ready > Math.Max(most, heroes.Sum(static hero => hero.Casts)) ? ready : 0;
-            }
-            var idle = heroes.Count(hero => hero.LetPast > arrived / 2);
-            return idle > most || (idle > 1 && arrived > 1) ? idle : 0;
+            return heroes.Sum(static hero => hero.ChancesMissed) / MathF.Max(1, heroes.Sum(static hero => hero.Chances));
         }
     }
 
-    /// <summary>The player's heroes are below the strays' level, as far as those have one.</summary>
-    private static bool IsTooWeak => Fight.Fought.Select(HeroManager.Instance.GetHeroInfoById).OfType<HeroInfo>()
-        .Select(static hero => hero.level).DefaultIfEmpty(int.MaxValue).Average() < BattleManager.Instance.plan.MonsterLevel;
-
-    /// <summary>No stray came past a ready skill, and those that were cast have struck many before they were at the door.</summary>
-    private static bool WasTimely
+    /// <summary>What the player himself has left undone: empty milestones, or skills that lay ready; null if nothing.</summary>
+    /// <param name="words">What the texts' keys begin with.</param>
+    private static string? LeftUndone(string words)
     {
-        get
-        {
-            var heroes = Fight.agentHeroList.OfType<AgentHero>().ToList();
-            return heroes.TrueForAll(static hero => !hero.WasLate)
-                && heroes.Sum(static hero => hero.Caught) >= heroes.Sum(static hero => hero.Casts) * Crowd;
-        }
+        var battle = BattleManager.Instance;
+        if (GameMgr.Instance is null)
+            return null;
+        if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
+            return LanguageTool.GetText($"{words}_empty", free);
+        return !battle.selfmotionBattle && ChancesMissed > ManyChances ? LanguageTool.GetText($"{words}_uncast") : null;
     }
 
     private static string TellOf(string key, Agents stray, float left) =>
