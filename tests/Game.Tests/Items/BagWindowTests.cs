@@ -73,6 +73,20 @@ public sealed class BagWindowTests : IDisposable
         Assert.Equal(GameUtil.GetItemNameById(Pouch), Player.Text($"{Details}/nameLab"));
     }
 
+    [Fact]
+    public void NobodyIsLedToAChestThatHeCannotOpenYet()
+    {
+        const int Chest = 61008;
+        game.Enter(before: ["level 10", $"give {Chest} 1"]);
+        var piece = Bag.Rows.ContentsOf(Bag.Rows.Items[Chest])[0].Type;
+        Assert.Empty(Bag.GetUnopened([piece]));
+        GetPathTips.Create(piece);
+        game.Settle();
+        Assert.DoesNotContain(GameUtil.GetItemNameById(Chest), Player.Texts("GetPathTpisPanel"));
+        game.Console($"level {Bag.Rows.Items[Chest].UseLevel}");
+        Assert.Equal(Chest, Assert.Single(Bag.GetUnopened([piece])).Id);
+    }
+
     /// <summary>All battles of a level drop the same.</summary>
     [Fact]
     public void TheWayToAnItemLeadsToABattleThatCanBeSwept()

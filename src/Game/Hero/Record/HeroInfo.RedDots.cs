@@ -110,8 +110,7 @@ public sealed partial class HeroInfo
 
     /// <summary>What can be opened in the bag and may hold a rune for an empty slot.</summary>
     public ItemEntity? GetUnopenedRunes() =>
-        Bag.GetUnopened([.. GetCurrGradeHeraldry().Where((_, slot) => GetHeraldrys(slot + 1) < 1)])
-            .FirstOrDefault(static package => Bag.IsBagRed(package.Id));
+        Bag.GetUnopened([.. GetCurrGradeHeraldry().Where((_, slot) => GetHeraldrys(slot + 1) < 1)]).FirstOrDefault();
 
     /// <summary>The empty slots that the bag can fill together, each with a rune that it holds or one made of shards.</summary>
     public List<RuneInlay> GetInlays()

@@ -26,10 +26,13 @@ public sealed partial class KnapsackManager
         _ => BackItem(page),
     };
 
-    /// <summary>The packages in the bag that may hold one of these items.</summary>
+    /// <summary>Whether the player has reached the level from which on the item can be used.</summary>
+    public static bool CanUse(ItemEntity row) => PlayerInfo.Instance.Level >= row.UseLevel;
+
+    /// <summary>The packages in the bag that can be opened now and may hold one of these items.</summary>
     public IEnumerable<ItemEntity> GetUnopened(IReadOnlyCollection<int> items) => GetItem(BagType.Package)
         .Select(static package => ShownRows.Item(package.id)).OfType<ItemEntity>()
-        .Where(package => Rows.ContentsOf(package).Any(drop => items.Contains(drop.Type)));
+        .Where(package => CanUse(package) && Rows.ContentsOf(package).Any(drop => items.Contains(drop.Type)));
 
     /// <summary>The pieces that nobody wears.</summary>
     public List<ItemBase> GetEquipInfoList() => [.. EquipManager.Instance.GetUndressEquipInfoList()];
@@ -98,11 +101,10 @@ public sealed partial class KnapsackManager
     {
         if (GetItem(itemId) == null || !Rows.Items.TryGetValue(itemId, out var row))
             return false;
-        var hasLevel = PlayerInfo.Instance.Level >= row.UseLevel;
         return (BagType)row.Type switch
         {
-            BagType.Package => hasLevel && Rows.ContentsOf(row).Count > 0,
-            BagType.Box => hasLevel,
+            BagType.Package => CanUse(row) && Rows.ContentsOf(row).Count > 0,
+            BagType.Box => CanUse(row),
             BagType.HeroFragment => HeroManager.Instance.IsSummonCostInfoEnough(row.SpecialParam),
             _ => CanCombine(itemId),
         };

@@ -19,7 +19,7 @@ public sealed class ItemChooseTips : ItemTipsBase
     {
         if (isOtherItem)
             choices.ToStart();
-        useBtn.Grey = PlayerInfo.Instance.Level < Row.UseLevel;
+        useBtn.Grey = !KnapsackManager.CanUse(Row);
         ShowChoices();
     }
 

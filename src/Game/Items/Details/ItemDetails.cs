@@ -51,7 +51,7 @@ public sealed class ItemDetails : Widget
     private void ShowStack(ItemEntity row, int owned)
     {
         Write(firstFact, "knapsack_own", $"{owned:N0}", Palette.Ivory);
-        Write(secondFact, "use_level", $"{row.UseLevel}", PlayerInfo.Instance.Level < row.UseLevel ? Palette.Bad : Palette.Ivory);
+        Write(secondFact, "use_level", $"{row.UseLevel}", KnapsackManager.CanUse(row) ? Palette.Ivory : Palette.Bad);
         secondFact.Object.Active = row.UseLevel > 1;
         ItemTipsBase tips = (BagType)row.Type switch
         {

@@ -36,9 +36,9 @@ public abstract class ItemTipsBase : Component
     /// <summary>Whether the player has reached the item's level; a toast says when not.</summary>
     protected bool CheckLevel()
     {
-        var isReached = PlayerInfo.Instance.Level >= Row.UseLevel;
-        if (!isReached)
-            WeakTipCtrl.CreateTip("level_not_enough_for_use");
-        return isReached;
+        if (KnapsackManager.CanUse(Row))
+            return true;
+        WeakTipCtrl.CreateTip("level_not_enough_for_use");
+        return false;
     }
 }

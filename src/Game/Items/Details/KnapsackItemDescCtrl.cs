@@ -29,7 +29,7 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
         contents.Show(drops, (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type, drop.Min));
         if (isOtherItem)
             contents.ToStart();
-        useBtn.Grey = useAllBtn.Grey = PlayerInfo.Instance.Level < Row.UseLevel;
+        useBtn.Grey = useAllBtn.Grey = !KnapsackManager.CanUse(Row);
         pair.Show(isSame: Owned < 2);
         ShowFragments();
         ShowWayOn();
