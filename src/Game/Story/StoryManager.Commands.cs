@@ -16,7 +16,7 @@ public sealed partial class StoryManager
 
         void Open(JsonValue reply)
         {
-            UIManager.Find<StoryWaveChooseController>()?.Follow(Rows.Levels[wave.ParentId], wave.Id);
+            UIManager.Find<StoryWaveChooseController>()?.Follow(wave);
             BattleManager.Instance.Open(PlanOf(wave), reply);
         }
     }

@@ -51,6 +51,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     public override void Draw()
     {
         DrawStep();
+        DrawRunes();
+        DrawButtons();
         DrawNext();
         DrawToggles();
         DrawUnlockSkill(Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, togs.Index, 0)?.UnlockSkillId ?? 0);
@@ -101,8 +103,11 @@ public sealed class HeroDetailRankCtrl : HeroPage
         awakening.Active = HasEarnedAwakening;
         goal.Text = awakening.Active || IsAtTop ? ""
             : LanguageTool.GetText(Hero.gradeStep + 1 < steps ? "hero_rank_goal_step" : "hero_rank_goal", Hero.grade + 1);
+    }
 
-        // At the top the last runes stay in their slots.
+    /// <summary>At the top the last runes stay in their slots.</summary>
+    private void DrawRunes()
+    {
         var step = IsAtTop ? Ladder.At(Ladder.Count - 2) : Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade, Hero.gradeStep);
         foreach (var (index, slot) in heraldrys.Index())
         {
@@ -111,12 +116,18 @@ public sealed class HeroDetailRankCtrl : HeroPage
             if (slot.Selected)
                 heraldryGo.Init(Hero, slot);
         }
+    }
+
+    /// <summary>One of the two shows: a full step asks for the breakthrough, any other for runes.</summary>
+    private void DrawButtons()
+    {
+        var isOpen = GotoFucManager.Instance.IsLevelFull(WndType.Rune);
         breachBtn.Object.Active = IsAtTop || Hero.IsStepFull;
         (breachBtn.Grey, breachBtn.Red) = (IsAtTop, !IsAtTop);
         breachBtn.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_full" : "hero_rank_breach");
         oneKeyInlayBtn.Object.Active = !breachBtn.Object.Active;
-        oneKeyInlayBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Rune) && Hero.GetInlays().Count > 0;
-        unopened = oneKeyInlayBtn.Red || !GotoFucManager.Instance.IsLevelFull(WndType.Rune) ? null : Hero.GetUnopenedRunes();
+        oneKeyInlayBtn.Red = isOpen && Hero.GetInlays().Count > 0;
+        unopened = isOpen && !oneKeyInlayBtn.Red ? Hero.GetUnopenedRunes() : null;
         oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red && unopened == null;
         oneKeyInlayBtn.Text = unopened == null
             ? LanguageTool.GetText("hero_rank_one_key_inlay")

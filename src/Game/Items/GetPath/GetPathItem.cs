@@ -23,7 +23,7 @@ public sealed class GetPathItem : Component
     }
 
     /// <summary>Null for a place that may be visited without limit.</summary>
-    private static string? FightsLeft(GetPathEntity row) => GetPathScreen.BattleOf(row) is { FightCount: > 0 } battle
+    private static string? FightsLeft(GetPathEntity row) => GetPathScreen.PickBattle(row) is { FightCount: > 0 } battle
         ? LanguageTool.GetText("get_path_copy_cout", StoryManager.Instance.GetElitesStoryCount(battle))
         : null;
 }

@@ -15,19 +15,17 @@ public abstract class GetPathScreen : UIComponent
     private static StoryManager Story => StoryManager.Instance;
 
     /// <summary>
-    /// The battle of a level of the story to which a place leads; null for other places. Where others bring the same, one that can be swept
-    /// comes first.
+    /// Picks the battle to which a place in the story leads; null for other places. Where others of its level bring the same, one that can
+    /// be swept now goes before the one that the row names.
     /// </summary>
-    internal static StoryChapterWaveEntity? BattleOf(GetPathEntity row)
+    internal static StoryChapterWaveEntity? PickBattle(GetPathEntity row)
     {
         if (row is not { Function: (int)WndType.Copy, Params: [var difficulty, var chapter, var level, var number, ..] })
             return null;
         var key = StoryKey.OfLevel(chapter, difficulty, level);
         var named = Story.GetStoryChapterConfigByParentId(key, number);
-        if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup))
-            return named;
         return Story.GetWaveConfigByParentId(key).FirstOrDefault(wave => wave.RewardDropId == named?.RewardDropId
-            && Story.GetStartCountByParentIdAndId(key, wave.Id) >= StoryTables.MostStars && Story.GetElitesStoryCount(wave) > 0) ?? named;
+            && Story.CanSweep(wave) && Story.GetElitesStoryCount(wave) > 0) ?? named;
     }
 
     protected static T OpenAlone<T>(string template) where T : GetPathScreen
@@ -62,7 +60,7 @@ public abstract class GetPathScreen : UIComponent
         if (Gathered != null)
             StoryManager.Instance.SetStorySweepBag(Gathered.Select(cost => (cost.Type, (long)cost.Num)));
         StoryWaveChooseController.createTip = row.Function == (int)WndType.Copy;
-        var target = BattleOf(row) is { } battle ? [.. row.Params.SkipLast(1), battle.Id] : row.Params.ToList();
+        var target = PickBattle(row) is { } battle ? [.. row.Params.SkipLast(1), battle.Id] : row.Params.ToList();
         if (GotoFucManager.Instance.GotoFunctionOfId(row.Function, target))
             End();
         else

@@ -10,18 +10,18 @@ public sealed class OpenFunItem : Component
     private Sprite funIcon = null!;
     private Label funName = null!, openLevel = null!, funDesc = null!;
     private FunctionEntity? opened;
-    private Action? close;
+    private Action? pressed;
 
-    /// <param name="fun">What a press on a closed one does.</param>
-    /// <param name="gone">The same for one that leads somewhere; null when none may yet.</param>
-    public void Init(FunctionEntity funEntity, Action fun, Action? gone)
+    /// <param name="readOn">Follows a press on a card that leads nowhere.</param>
+    /// <param name="leave">Follows one on a card that has led somewhere; null as long as none may.</param>
+    public void Init(FunctionEntity funEntity, Action readOn, Action? leave)
     {
         var story = StoryManager.Instance;
         var wave = story.GetStoryChapterConfigByParentId(funEntity.ChapterParentId, funEntity.ChapterWaveId);
         var missingWave = wave is null || story.IsPassId(wave.Key) ? null : wave;
         var lacksLevel = PlayerInfo.Instance.Level < funEntity.OpenLevel;
         var isOpen = missingWave is null && !lacksLevel;
-        (opened, close) = isOpen && gone != null ? (funEntity, gone) : (null, fun);
+        (opened, pressed) = isOpen && leave != null ? (funEntity, leave) : (null, readOn);
         Show(funEntity.FunctionIcon, funEntity.FunctionName, isOpen);
         funDesc.Text = LanguageTool.GetText(funEntity.Desc);
         // The battle is named last: whoever won it on a lower level would still find the door closed.
@@ -30,9 +30,9 @@ public sealed class OpenFunItem : Component
             : LanguageTool.GetText("player_level_up_openchapter", LanguageTool.GetText(missingWave!.TitleKey));
     }
 
-    public void InitNoFunciton(Action fun)
+    public void InitNoFunciton(Action readOn)
     {
-        (opened, close) = (null, fun);
+        (opened, pressed) = (null, readOn);
         Show("fun_0", "player_level_up_no_function_title", isOpen: false);
         (openLevel.Text, funDesc.Text) = ("", LanguageTool.GetText("player_level_up_no_function"));
     }
@@ -50,7 +50,7 @@ public sealed class OpenFunItem : Component
             GotoFucManager.Instance.GotoFunctionOfId(opened.Id);
         else if (opened is { FunctionId: > 0 } && !IsAlreadyThere(opened))
             GotoFucManager.Instance.GotoFunctionOfId(opened.FunctionId, opened.FunctionValue);
-        close.Call();
+        pressed.Call();
     }
 
     /// <summary>What makes road battles better is not worth leaving the result of one for.</summary>

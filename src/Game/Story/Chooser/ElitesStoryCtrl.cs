@@ -19,8 +19,6 @@ public sealed class ElitesStoryCtrl : UIComponent
 
     private int FightsLeft => Story.GetElitesStoryCount(config);
 
-    private bool HasAllStars => Story.GetStartCountByParentIdAndId(config.ParentId, config.Id) >= StoryTables.MostStars;
-
     /// <summary>Opens it in place of one that is open already.</summary>
     public static ElitesStoryCtrl Create(StoryChapterWaveEntity wave)
     {
@@ -39,7 +37,7 @@ public sealed class ElitesStoryCtrl : UIComponent
             (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type));
         countLab.Value = $"{FightsLeft}/{config.FightCount}";
         var hasFights = FightsLeft > 0;
-        sweepBtn.Grey = !hasFights || !HasAllStars;
+        sweepBtn.Grey = !hasFights || !Story.HasAllStars(config);
         sweepBtn.Show(config.CostInfo);
         fightBtn.Grey = !hasFights && Story.GetElitesResetCount(config) < 1;
         fightBtn.Text = LanguageTool.GetText(hasFights ? "challenge_lab" : "reset_label");
@@ -72,7 +70,7 @@ public sealed class ElitesStoryCtrl : UIComponent
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup, tip: true))
             return;
-        if (!HasAllStars)
+        if (!Story.HasAllStars(config))
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsUsedUp() && KnapsackManager.Instance.IsItemEnoughWithTip(config.CostInfo))
             ChooseCount();

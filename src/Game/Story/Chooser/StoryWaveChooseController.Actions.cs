@@ -20,7 +20,7 @@ public sealed partial class StoryWaveChooseController
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup, tip: true))
             return;
-        if (!HasAllStars)
+        if (!Story.HasAllStars(wave))
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsChanllgeLimit() && CanPay(count))
             button.SendOnce(() => Story.Sweep(wave, count));

@@ -28,6 +28,9 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryChapterWaveEntity wave = null!;
     private int openWaves;
 
+    /// <summary>The last battle into which the player has gone from here.</summary>
+    private StoryChapterWaveEntity? fought;
+
     static StoryWaveChooseController() => RunState.OnReset(() => createTip = false);
 
     /// <summary>The next chooser points at the button that brings what the player has come for.</summary>
@@ -39,10 +42,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private int FightsLeft => Story.GetElitesStoryCount(wave);
 
-    private bool HasAllStars => Story.GetStartCountByParentIdAndId(wave.ParentId, wave.Id) >= StoryTables.MostStars;
-
-    private bool IsCanSweep => HasAllStars && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
-
     /// <summary>Opens a level whose first wave is open, in place of a chooser that is open already.</summary>
     public static StoryWaveChooseController Create(StoryChapterEntity level, int waveId = FurthestWave)
     {
@@ -53,12 +52,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
         return chooser;
     }
 
-    /// <summary>Whoever has gone on into another level comes back to that one.</summary>
-    public void Follow(StoryChapterEntity row, int waveId)
-    {
-        if (row != level)
-            Show(row, waveId);
-    }
+    /// <summary>From one battle the player may go on into the next.</summary>
+    public void Follow(StoryChapterWaveEntity battle) => fought = battle;
 
     public override void OnResume()
     {
@@ -67,7 +62,14 @@ public sealed partial class StoryWaveChooseController : UIComponent
         Stale();
     }
 
-    public override void RecoveryUI() => Stale();
+    /// <summary>Whoever has gone on into another level comes back to that one.</summary>
+    public override void RecoveryUI()
+    {
+        if (fought is { } battle && battle.ParentId != level.GetParentId())
+            Show(Story.Rows.Levels[battle.ParentId], battle.Id);
+        fought = null;
+        Stale();
+    }
 
     protected override void DrawState()
     {
@@ -109,7 +111,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         AddCostInfo(wave.CostInfo.Skip(1));
         RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
         if (createTip)
-            PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
+            PointAt((Story.CanSweep(wave) ? sweepBtn : fightBtn).Object);
         createTip = false;
     }
 
@@ -161,14 +163,15 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private void ShowActions()
     {
         var (hasFights, costs) = (FightsLeft > 0, Story.IsCost(wave));
-        Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item), forSweeps = IsCanSweep ? owned : _ => long.MaxValue;
+        Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item);
+        var forSweeps = Story.CanSweep(wave) ? owned : _ => long.MaxValue;
         (fightBtn.Object.Active, fightBtn.Grey) = (hasFights, PlayerInfo.Instance.Level < level.LevelLimit);
         // A newcomer has one way in; sweeping shows itself when it opens.
         sweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
         allSweepBtn.Object.Active = sweepBtn.Object.Active && FightsLeft > 1;
         getRewardBtn.Object.Active = !hasFights;
         freeLab.Object.Active = !costs;
-        sweepBtn.Grey = allSweepBtn.Grey = !IsCanSweep;
+        sweepBtn.Grey = allSweepBtn.Grey = !Story.CanSweep(wave);
         sweepBtn.Show(wave.CostInfo, 1, forSweeps);
         allSweepBtn.Show(wave.CostInfo, Math.Max(FightsLeft, 1), forSweeps);
         fightBtn.Show(wave.CostInfo, 1, owned);

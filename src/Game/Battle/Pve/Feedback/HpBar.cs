@@ -47,9 +47,7 @@ public sealed class HpBar : HpBarBase
             AgentType.HERO => (Hue.Jade, HeroSize),
             _ => (Hue.Jade, LordSize),
         };
-        isBelow = owner.agentType == AgentType.MIAN_HERO && GameMgr.Instance!.Field.Paths.Any(ComesFromBehind)
-            && !GameMgr.Instance.towerBottomDic.Values.Any(stone => MapManger.FigureOf(stone.Transform.Position).Overlaps(
-                Box.Around((MapManger.RefreshHpPos(owner.Position) + BelowFeet).AsVector2(), LordSize)));
+        isBelow = owner.agentType == AgentType.MIAN_HERO && GameMgr.Instance!.Field.Paths.Any(ComesFromBehind) && !HidesHeroBelow(owner);
         (hpBar.Text, bjLight.Alpha) = ("", 0);
         Object.Active = alarm.Active = isAlarmed = false;
         (whole.Alpha, untilLook) = (0, 0);
@@ -104,6 +102,13 @@ public sealed class HpBar : HpBarBase
         whole.Alpha = Math.Clamp(whole.Alpha + (hasRoom ? 1 : -1) * Clock.RealStep / FadeSeconds, 0, 1);
         if (bjLight.Alpha > 0)
             bjLight.Alpha = MathF.Max(0, bjLight.Alpha - Clock.Step / FlashSeconds);
+    }
+
+    /// <summary>At the lord's feet his bar would hide whoever stands on a milestone there.</summary>
+    private static bool HidesHeroBelow(Agents lord)
+    {
+        var place = Box.Around((MapManger.RefreshHpPos(lord.Position) + BelowFeet).AsVector2(), LordSize);
+        return GameMgr.Instance!.towerBottomDic.Values.Any(stone => MapManger.FigureOf(stone.Transform.Position).Overlaps(place));
     }
 
     /// <summary>Over the lord's head his bar would hide who is at the door.</summary>
