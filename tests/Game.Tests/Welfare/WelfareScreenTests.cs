@@ -24,7 +24,7 @@ public sealed class WelfareScreenTests : IDisposable
         game.AwaitReplies();
         for (var gift = 0; gift < 7; gift++)
         {
-            game.Press($"WelfareBasePanel/ItemGrid/{gift}/getBtn");
+            game.Press($"WelfareBasePanel/ItemGrid/view/rows/{gift}/getBtn");
             game.CloseDownTo<WelfareBasePanelCtrl>();
         }
     }
