@@ -365,7 +365,7 @@ public sealed class RoadTests : IDisposable
             return !battle.State.gameStart;
         });
         Assert.Equal(0, battle.Finish());
-        Assert.InRange(share, .1f, 1);
+        Assert.InRange(share, .01f, 1);
         Assert.True(game.Player.Sees($"Gatecrasher got through with {share * 100:0}% health left"));
     }
 

@@ -28,7 +28,8 @@ public sealed class FoundOnceTests
     [InlineData("the sale's basket holds more than an earlier order has left", """
         console day 36
         home
-        press MainMenuPanel/top/outGrid/ElevenMallPanelCtrl
+        press MainMenuPanel/top/outGrid/moreEvents/button
+        press MainMenuPanel/top/outGrid/moreEvents/tray/ElevenMallPanelCtrl
         press ElevenMallPanel/Window/goodsGrid/view/rows/1/buyObj/more
         press ElevenMallPanel/Window/goodsGrid/view/rows/3/buyObj/more
         slow
@@ -38,7 +39,8 @@ public sealed class FoundOnceTests
         wait 5
         press ElevenMallPanel/TitleBar/close
         wait 5
-        press MainMenuPanel/top/outGrid/ElevenMallPanelCtrl
+        press MainMenuPanel/top/outGrid/moreEvents/button
+        press MainMenuPanel/top/outGrid/moreEvents/tray/ElevenMallPanelCtrl
         wait 5
         press ElevenMallPanel/Window/goodsGrid/view/rows/1/buyObj/more
         press ElevenMallPanel/Window/goodsGrid/view/rows/3/buyObj/more
@@ -75,7 +77,8 @@ public sealed class FoundOnceTests
     [InlineData("the Big Wheel stands still for ever when it was opened again before the last spin's answer", """
         console day 20
         home
-        press MainMenuPanel/top/outGrid/DiamondTurntablePanel
+        press MainMenuPanel/top/outGrid/moreEvents/button
+        press MainMenuPanel/top/outGrid/moreEvents/tray/DiamondTurntablePanel
         press DiamondTurntablePanel/rechargeBtnInfo
         press ShopPanel/tabs/cards
         press ShopPanel/monthCtrl/month/buyBtn
@@ -85,19 +88,20 @@ public sealed class FoundOnceTests
         quick DiamondTurntablePanel/oneBtnInfo
         quick DiamondTurntablePanel/TitleBar/close
         wait 5
-        quick MainMenuPanel/top/outGrid/DiamondTurntablePanel
+        press MainMenuPanel/top/outGrid/moreEvents/button
+        quick MainMenuPanel/top/outGrid/moreEvents/tray/DiamondTurntablePanel
         wait 5
         quick DiamondTurntablePanel/oneBtnInfo
         answer
-        escape
+        wait 60
         press DiamondTurntablePanel/oneBtnInfo
         wait 60
-        press MaskLayer(Clone)/Veil
         """)]
     [InlineData("six cards that all lie open are dealt anew, and again when the table is opened before the answer", """
         console day 20
         home
-        press MainMenuPanel/top/outGrid/HappyLotteryPanel
+        press MainMenuPanel/top/outGrid/moreEvents/button
+        press MainMenuPanel/top/outGrid/moreEvents/tray/HappyLotteryPanel
         press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/0/rewardList/view/rows/0
         press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/1/rewardList/view/rows/0
         press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/1/rewardList/view/rows/1
@@ -113,7 +117,8 @@ public sealed class FoundOnceTests
         wait 5
         press HappyLotteryPanel/TitleBar/close
         wait 5
-        press MainMenuPanel/top/outGrid/HappyLotteryPanel
+        press MainMenuPanel/top/outGrid/moreEvents/button
+        press MainMenuPanel/top/outGrid/moreEvents/tray/HappyLotteryPanel
         wait 5
         answer
         """)]

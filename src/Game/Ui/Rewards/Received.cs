@@ -13,6 +13,9 @@ public static class Received
     /// <summary>So many diamonds for each level are much: at the highest one a scroll and a half.</summary>
     private const int MuchForEachLevel = 5;
 
+    /// <summary>On the first levels everything would be much.</summary>
+    private const int LeastMuch = 15;
+
     /// <summary>Shops, swaps, packages, and the chest that has shown what lies in it: a popup would tell what he knows.</summary>
     private static readonly HashSet<int> chosen =
     [
@@ -40,7 +43,7 @@ public static class Received
     /// <summary>Whether this is much at the player's level.</summary>
     public static bool IsMuch(IEnumerable<RewardInfo> goods) =>
         goods.Sum(static goods => goods.Num * KnapsackManager.Instance.Rows.WorthOf(goods.Type))
-        >= MuchForEachLevel * PlayerInfo.Instance.Level;
+        >= Math.Max(LeastMuch, MuchForEachLevel * PlayerInfo.Instance.Level);
 
     private static void Present(List<RewardInfo> goods, bool isNews, Action? then)
     {

@@ -20,6 +20,9 @@ public abstract class JoystickBase : Component
     /// <summary>So many strays at once are a good aim.</summary>
     private const int LeastOfACrowd = 2;
 
+    /// <summary>The share of his health that a lesson wants of the one it points at.</summary>
+    private const float LeastHealthToTeach = 0.6f;
+
     private static readonly string[] Ground = [TagType.TAG_TYPE_MAPGROUND];
 
     private AgentCasterController caster = null!;
@@ -94,8 +97,9 @@ public abstract class JoystickBase : Component
             return null;
         guideStep = null;
         TakePlace();
-        // Beyond the reach somebody could only be grazed, and is gone with his next step.
-        var reached = Candidates.Where(agent => DistanceOf(agent) <= joystickRadius).ToList();
+        // Beyond the reach somebody could only be grazed, and is gone with his next step; and whoever is hurt may fall before the skill lands.
+        var reached = Candidates
+            .Where(agent => DistanceOf(agent) <= joystickRadius && agent.curHp > agent.GetMaxHp() * LeastHealthToTeach).ToList();
         var found = Candidates.Any(agent => agent.id == wantedId) ? reached.Find(agent => agent.id == wantedId) : Suggest(reached);
         if (found is not null)
             Select(found.Position, found);

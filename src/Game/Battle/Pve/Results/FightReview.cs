@@ -45,7 +45,7 @@ internal static class FightReview
         get
         {
             var plan = BattleManager.Instance.plan;
-            return LeftUndone("battle_lose") is { } missed ? missed
+            return LeftUndone("battle_lose_empty", "battle_lose_uncast") is { } missed ? missed
                 : (Victor ?? Fight.Boss) is { } boss && WhyItStood(boss) is { } reason ? reason
                 : plan.Advice != "" ? plan.Advice
                 : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
@@ -57,7 +57,7 @@ internal static class FightReview
     {
         get
         {
-            if (LeftUndone("full_star") is { } missed)
+            if (LeftUndone("full_star_empty", "full_star_uncast") is { } missed)
                 return missed;
             var worst = KindsPast.FirstOrDefault();
             return (worst?.First() as AgentMonster)?.monsterEntity.GetArmour() switch
@@ -91,15 +91,14 @@ internal static class FightReview
     }
 
     /// <summary>What the player himself has left undone: empty milestones, or skills that lay ready; null if nothing.</summary>
-    /// <param name="words">What the texts' keys begin with.</param>
-    private static string? LeftUndone(string words)
+    private static string? LeftUndone(string empty, string uncast)
     {
         var battle = BattleManager.Instance;
         if (GameMgr.Instance is null)
             return null;
         if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
-            return LanguageTool.GetText($"{words}_empty", free);
-        return !battle.selfmotionBattle && ChancesMissed > ManyChances ? LanguageTool.GetText($"{words}_uncast") : null;
+            return LanguageTool.GetText(empty, free);
+        return !battle.selfmotionBattle && ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null;
     }
 
     private static string TellOf(string key, Agents stray, float left) =>
