@@ -97,7 +97,7 @@ public abstract class JoystickBase : Component
             return null;
         guideStep = null;
         TakePlace();
-        // Beyond the reach somebody could only be grazed, and is gone with his next step; and whoever is hurt may fall before the skill lands.
+        // Beyond the reach somebody could only be grazed, and is gone with his next step; whoever is hurt may fall before the skill lands.
         var reached = Candidates
             .Where(agent => DistanceOf(agent) <= joystickRadius && agent.curHp > agent.GetMaxHp() * LeastHealthToTeach).ToList();
         var found = Candidates.Any(agent => agent.id == wantedId) ? reached.Find(agent => agent.id == wantedId) : Suggest(reached);
