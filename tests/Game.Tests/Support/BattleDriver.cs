@@ -6,7 +6,10 @@ public sealed class BattleDriver(TestGame game)
     public const string Hud = "FightWnd", Result = "BattleEndWnd";
 
     private const float Stride = 0.05f, LongestFight = 600, Patience = 30, NearTheLord = 16;
+    private const float PressesAgain = 0.5f;
     private const int Group = 2;
+
+    private readonly Dictionary<AgentHero, float> pressedAt = [];
 
     /// <summary>Runs between the frames of a fight.</summary>
     public Action? EachFrame { get; set; }
@@ -40,8 +43,10 @@ public sealed class BattleDriver(TestGame game)
     public AgentHero? Caster => Ready.FirstOrDefault(hero => Strays.Where(stray => Reaches(hero, stray))
         .Sum(stray => IsBoss(stray) || stray.Controller.GetDistanceForTarget() < NearTheLord ? Group : 1) >= Group);
 
-    private IEnumerable<AgentHero> Ready => State.agentManager.agentHeroList.Cast<AgentHero>()
-        .Where(hero => hero.Controller.CanAim && (!SavesRage || hero.CanUseSuperSkill()));
+    /// <summary>Whoever has just kept his skill, since it would have come too late, isn't pressed again at once.</summary>
+    private IEnumerable<AgentHero> Ready => State.agentManager.agentHeroList.Cast<AgentHero>().Where(hero =>
+        hero.Controller.CanAim && (!SavesRage || hero.CanUseSuperSkill())
+        && Seconds >= pressedAt.GetValueOrDefault(hero, -PressesAgain) + PressesAgain);
 
     private IEnumerable<AgentMonster> Strays => State.agentManager.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie());
 
@@ -172,7 +177,7 @@ public sealed class BattleDriver(TestGame game)
 
         for (RunUntil(IsTurn); State.GameStart(); RunUntil(IsTurn))
         {
-            Player.Click(PointOf(Caster!.towerBottomId, height: 1));
+            Player.Click(PointOf(Noted(Caster!).towerBottomId, height: 1));
             game.App.Step(1, Stride);
         }
         return this;
@@ -186,7 +191,7 @@ public sealed class BattleDriver(TestGame game)
 
         for (RunUntil(IsTurn); State.GameStart(); RunUntil(IsTurn))
         {
-            Player.Press(PointOf(cast!.Value.Hero.towerBottomId, height: 1));
+            Player.Press(PointOf(Noted(cast!.Value.Hero).towerBottomId, height: 1));
             if (cast.Value.Boss is { } boss)
                 Player.MoveTo(Aiming.PointOf(boss));
             Player.Release();
@@ -220,7 +225,7 @@ public sealed class BattleDriver(TestGame game)
             RunUntil(() => !State.GameStart() || Seconds >= pressAt);
             if (!State.GameStart() || Glowing() is not { } hero)
                 continue;
-            Player.Click(PointOf(hero.towerBottomId, height: 1));
+            Player.Click(PointOf(Noted(hero).towerBottomId, height: 1));
             game.App.Step(1, Stride);
         }
         return this;
@@ -288,6 +293,12 @@ public sealed class BattleDriver(TestGame game)
 
     private static bool Reaches(AgentHero hero, AgentMonster stray) =>
         Vector3.Distance(stray.Position, hero.Position) < hero.Controller.curSkill!.AttackRange;
+
+    private AgentHero Noted(AgentHero hero)
+    {
+        pressedAt[hero] = Seconds;
+        return hero;
+    }
 
     private bool IsBoss(AgentMonster stray) => stray.id == State.curStoryBossId;
 

@@ -126,7 +126,8 @@ public sealed class ModeFights(TestGame game)
         return better.Lord > outcome.Lord ? better : outcome;
     }
 
-    private ModeOutcome Fight(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed, bool keepsForBoss)
+    /// <param name="keepsForBoss">A hand pulls all skills onto the boss as soon as he has come.</param>
+    public ModeOutcome Fight(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed, bool keepsForBoss)
     {
         var state = battle.State;
         PlayerInfo.Instance.firstGetBuffCard = 1;
@@ -139,6 +140,8 @@ public sealed class ModeFights(TestGame game)
         var began = Clock.Game;
         if (keepsForBoss)
             battle.FightForTheBoss();
+        else if (casting == Casting.AtBlue)
+            battle.FightAtBlue();
         else
             battle.Fight(byHand: casting == Casting.ByHand);
         var outcome = Read(state, Clock.Game - began);

@@ -93,6 +93,65 @@ public sealed class AimTests : HeadlessTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Of two groups a click strikes the one that loses more, and the boss before all, unless he has a shield.</summary>
+    [Theory]
+    [InlineData(Circle)]
+    [InlineData(Strip)]
+    public void AClickMeansTheBossOrWhereItDoesMost(int skillId)
+    {
+        const int Button = 100113;
+        var fight = new TestBattle(App, () => TestBattle.Quiet() with { BossId = Button }, level: 1).Begin();
+        var hero = Lend(skillId);
+        foreach (var stray in Strays("0,-3 0.3,-3.6 0.5,-3 0.5,-3.6"))
+            stray.curHp = 1;
+        var strong = Strays("3.2,0 3.5,0.2").ConvertAll(static stray => stray.gpid);
+        List<string> Clicked()
+        {
+            App.Player.Press(PointOf(hero));
+            var struck = Aim.selectAgents;
+            Aim.ChangeSkill();
+            App.Player.Release();
+            return struck;
+        }
+        Assert.Equal(strong, Clicked());
+
+        var boss = fight.Put(Button, Places("-1,4")[0], Tough);
+        Assert.Equal([boss.gpid], Clicked());
+
+        boss.isOpenShield = true;
+        Assert.Equal(strong, Clicked());
+    }
+
+    /// <summary>He is somewhere else by the time of each blow.</summary>
+    [Theory]
+    [InlineData(Storm, 4)]
+    [InlineData(230004, 1)]
+    [InlineData(20003, 2)]
+    public void AClickFindsWhoeverWalksFast(int skillId, int blows)
+    {
+        const int Cat = 100129;
+        var (stray, hit, hero) = (battle.Put(Cat, hp: 1000 * Tough), HitsOf(skillId), Lend(skillId));
+        battle.RunUntil(() => stray.Position.X >= hero.Position.X);
+
+        App.Player.Click(PointOf(Arm(hero, skillId)));
+        battle.Run(4);
+
+        Assert.Equal(blows, hit.Count);
+    }
+
+    [Fact]
+    public void AClickKeepsWhatWouldComeTooLate()
+    {
+        const int Cat = 100129, Bear = 140004;
+        var (stray, hero) = (battle.Put(Cat, hp: 1000 * Tough), Lend(Bear));
+        battle.RunUntil(() => stray.Position.X >= hero.Position.X + 0.6f);
+
+        App.Player.Click(PointOf(Arm(hero, Bear)));
+
+        AssertOver();
+        Assert.True(hero.Controller.CanAim && App.Player.Sees("gone by then"));
+    }
+
     [Fact]
     public void AClickChoosesTheCrowdAndIsNeverWasted()
     {

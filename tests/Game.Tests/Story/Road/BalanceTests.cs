@@ -108,6 +108,27 @@ public sealed class BalanceTests : IDisposable
         Assert.InRange(left.Average(battle => battle.ByHand), RoadWalk.ThreeStars, 1);
     }
 
+    /// <summary>The same team at bosses on Hard: by itself, clicked as soon as somebody is ready, and pulled onto the boss.</summary>
+    [Fact]
+    public void AHandDoesMoreAtABossThanTheMachineByClicksAndByAims()
+    {
+        const int Day = 30, Level = 60;
+        var player = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player.Who == "halfhour" && player.Day == Day);
+        player.Take(game);
+        var fights = new ModeFights(game);
+        float LeftBy(Casting casting, bool aims = false) => new[] { 620303, 620503 }.Sum(key =>
+        {
+            var plan = PracticeBattle.PlanOf("story", key, Level)!;
+            var team = ModeFights.Strongest(player, plan.Towers.Count);
+            return Enumerable.Range(1, 3).Sum(seed => fights.Fight(plan, team, casting, seed, aims).Lord);
+        });
+
+        var (machine, clicks, aims) = (LeftBy(Casting.Automatic), LeftBy(Casting.AtBlue), LeftBy(Casting.ByHand, aims: true));
+
+        Assert.True(MathF.Min(clicks, aims) > machine + 1, $"Automatic {machine:0.0}, clicked {clicks:0.0}, aimed {aims:0.0}");
+    }
+
     /// <summary><c>scripts/balance heroes</c> measures longer, and more closely.</summary>
     [Fact]
     public void NobodyDoesFarMoreThanHisPowerShows()

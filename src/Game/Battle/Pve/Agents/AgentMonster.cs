@@ -137,6 +137,9 @@ public sealed class AgentMonster : Agents
         return MathF.Ceiling(hurt);
     }
 
+    /// <summary>The share of a skill's blows that its armour takes.</summary>
+    public float NeutralisedOf(SkillLevelEntity skill) => 1 - (1 - GetNeutValue(skill)) * (1 - GetDamageReduce());
+
     protected override void SetHp(AttackHit hit)
     {
         if (hit.hurtValue <= 0)

@@ -54,6 +54,27 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
         return isPossible || IsAwaited(windUp, aimed) ? Outlook.Perhaps : Outlook.Nobody;
     }
 
+    /// <summary>Where a stray will be when each blow of a cast at him falls, if nothing changes his walk. A barrier holds him.</summary>
+    /// <param name="windUp">The seconds until the release.</param>
+    public Vector3[] PlacesAtBlows(AgentMonster stray, float windUp)
+    {
+        var places = new Vector3[skill.Kind == COWBLOCK ? 1 : blows.Length];
+        for (var i = 0; i < places.Length; i++)
+            places[i] = PlaceIn(stray, windUp + blows[i] + WayTo(stray.Position, stray.Position));
+        return places;
+    }
+
+    /// <summary>Where he will be so many seconds from now. Whoever is held stays, since nobody knows for how long.</summary>
+    public static Vector3 PlaceIn(AgentMonster stray, float seconds)
+    {
+        if (stray.isStopMove || stray.isActionMotionless || stray.UseStopSkill || stray.Controller.useSkillStopMove
+            || stray.pathNodes.Count == 0)
+            return stray.Position;
+        var walk = stray.Controller.WalkAhead(stray.GetMoveSpeed(), stray.isReverse);
+        walk.GoOn(seconds);
+        return walk.Place;
+    }
+
     /// <summary>The seconds from the release to each blow, without the way to the place.</summary>
     private static float[] BlowsOf(SkillLevelEntity skill, Agents caster)
     {

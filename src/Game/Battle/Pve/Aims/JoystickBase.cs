@@ -28,10 +28,16 @@ public abstract class JoystickBase : Component
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
-    private bool isDragged, changeSkill, isTaught, isOpen;
+    private bool isDragged, changeSkill, isTaught, isOpen, isLate;
     private Outlook outlook;
     private Foresight foresight = null!;
     private Agents? suggested;
+
+    /// <summary>What each stray is to a click, and where it will find him. Null while the player aims himself.</summary>
+    private Prospect? prospect;
+
+    /// <summary>The way of the suggested one until the release: the cast follows him by itself.</summary>
+    private Vector3 walk;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
 
@@ -84,6 +90,9 @@ public abstract class JoystickBase : Component
 
     private float deltaTime => (float)(Clock.Real - startedAt);
 
+    /// <summary>It goes on while the player aims.</summary>
+    private float WindUpLeft => MathF.Max(0, skillData.SkillReleaseTime - deltaTime);
+
     public void Init(AgentCasterController owner, SkillLevelEntity skill) =>
         (caster, skillData, Marks) = (owner, skill, Object.Get<AimMarks>()!);
 
@@ -100,7 +109,8 @@ public abstract class JoystickBase : Component
         // Beyond the reach somebody could only be grazed, and is gone with his next step; whoever is hurt may fall before the skill lands.
         var reached = Candidates
             .Where(agent => DistanceOf(agent) <= joystickRadius && agent.curHp > agent.GetMaxHp() * LeastHealthToTeach).ToList();
-        var found = Candidates.Any(agent => agent.id == wantedId) ? reached.Find(agent => agent.id == wantedId) : Suggest(reached);
+        prospect = null;
+        var found = Candidates.Any(agent => agent.id == wantedId) ? reached.Find(agent => agent.id == wantedId) : Suggest(reached).Agent;
         if (found is not null)
             Select(found.Position, found);
         return found;
@@ -120,7 +130,7 @@ public abstract class JoystickBase : Component
 
     /// <summary>Whom a cast at <see cref="targetPoint"/> hits.</summary>
     protected virtual List<string> SelectRangeEnemys() =>
-        [.. Candidates.Where(agent => Strikes(agent.Position)).Select(agent => agent.gpid)];
+        [.. Candidates.Where(agent => PlacesOf(agent).Any(Strikes)).Select(agent => agent.gpid)];
 
     /// <summary>Whether a cast at <see cref="targetPoint"/> hits whoever is at a place.</summary>
     protected virtual bool Strikes(Vector3 place) => false;
@@ -194,25 +204,53 @@ public abstract class JoystickBase : Component
     /// <summary>Aims by itself until the player drags. The tutorial teaches the drag, so it suggests nothing.</summary>
     private void Propose()
     {
-        suggested = guideStep is null ? Suggest(Candidates) : null;
-        Select(suggested?.Position ?? Origin + attackAgent.Transform.Forward, suggested);
+        prospect = guideStep is null ? new(skillData, attackAgent, foresight, WindUpLeft, Candidates) : null;
+        (suggested, var place) = guideStep is null ? Suggest(Candidates) : default;
+        isLate = suggested is null && IsReached();
+        Select(suggested is null ? Origin + attackAgent.Transform.Forward : place, suggested);
+        walk = prospect is not null && IsPulled && !NeedsTarget && suggested is AgentMonster stray
+            ? (Foresight.PlaceIn(stray, WindUpLeft) - stray.Position).OnGround()
+            : default;
     }
 
-    /// <summary>Whom to aim at so that the most are hit, and of equals the one that matters most.</summary>
-    private Agents? Suggest(IEnumerable<Agents> among)
+    /// <summary>Whether somebody would be struck if nobody moved.</summary>
+    private bool IsReached()
     {
-        var (best, most) = ((Agents?)null, 0);
+        var led = prospect;
+        prospect = null;
+        var isReached = Suggest(Candidates).Agent is not null;
+        prospect = led;
+        return isReached;
+    }
+
+    /// <summary>
+    /// Whom to aim at, and where, so that the skill does most, or at least strikes the most. Of equals it is the one who matters most.
+    /// </summary>
+    private (Agents? Agent, Vector3 Place) Suggest(IEnumerable<Agents> among)
+    {
+        var (best, at, most) = ((Agents?)null, Vector3.Zero, 0f);
         foreach (var agent in among.OrderBy(Urgency))
         {
-            Select(agent.Position, agent);
-            if (selectAgents.Count > most)
-                (best, most) = (agent, selectAgents.Count);
+            var place = MiddleOf(agent);
+            Select(place, agent);
+            if (selectAgents.Count > 0 && Gain() is var gain && gain > most)
+                (best, at, most) = (agent, place, gain);
         }
-        return best;
+        return (best, at);
 
         static float Urgency(Agents agent) =>
             agent.agentController is AgentMonsterController stray ? stray.GetDistanceForTarget() : -agent.GetAttack();
     }
+
+    /// <summary>What a cast at <see cref="targetPoint"/> is worth.</summary>
+    private float Gain() => prospect is null ? selectAgents.Count
+        : Target is { } target ? prospect.Of(target)
+        : Candidates.Sum(agent => prospect.Of(agent, Strikes));
+
+    /// <summary>Where most of the skill's blows find him.</summary>
+    private Vector3 MiddleOf(Agents agent) => PlacesOf(agent) is var places ? places[places.Length / 2] : default;
+
+    private Vector3[] PlacesOf(Agents agent) => prospect?.PlacesOf(agent) ?? [agent.Position];
 
     private void Follow()
     {
@@ -272,7 +310,7 @@ public abstract class JoystickBase : Component
     {
         if (Vector2.Distance(position, prePosition) < (isDragged ? LeastMove : ClickReach))
             return false;
-        (prePosition, isDragged) = (position, true);
+        (prePosition, isDragged, prospect) = (position, true, null);
         return true;
     }
 
@@ -299,7 +337,7 @@ public abstract class JoystickBase : Component
         var hitsNobody = selectAgents.Count == 0;
         outlook = !hitsNobody ? Outlook.Somebody
             : !isDragged || NeedsTarget || TargetType != AgentType.MONSTER ? Outlook.Nobody
-            : foresight.Look(MathF.Max(0, skillData.SkillReleaseTime - deltaTime), targetPoint);
+            : foresight.Look(WindUpLeft, targetPoint);
         Marks.Fade(changeSkill || outlook == Outlook.Nobody);
         Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
             : !hitsNobody ? IsShielded() ? AimWord.Shielded : null
@@ -344,11 +382,11 @@ public abstract class JoystickBase : Component
         if (isCast || guideStep is not null)
             Battle.LetGo();
         if (isCast)
-            caster.SpecialSkill(targetPoint, target, time);
+            caster.SpecialSkill(isDragged ? targetPoint : targetPoint - walk, target, time);
         if (isCast && isDragged && !hitsNobody)
             LessonMoment.OnLearnt(attackAgent);
         if (!isCast && !changeSkill)
-            HeroWord.Say(attackAgent, isDragged ? "aim_kept" : "aim_nobody_in_reach");
+            HeroWord.Say(attackAgent, isDragged ? "aim_kept" : isLate ? "aim_gone_by_then" : "aim_nobody_in_reach");
     }
 
     /// <summary>What the caster says to somebody who is taught and does something else. A good aim is right, wherever it is.</summary>

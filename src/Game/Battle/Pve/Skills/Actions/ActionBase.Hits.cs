@@ -22,6 +22,16 @@ public abstract partial class ActionBase
     /// <summary>How near something that travels must come to strike.</summary>
     protected float SweepRadius => skillData.DamageRange[1];
 
+    /// <summary>A blow without luck, talents or the target's defences.</summary>
+    public static float PlainHurt(Agents attacker, SkillLevelEntity skill, int power) => attacker switch
+    {
+        AgentHero => attacker.GetAttack() * power / Percent + skill.BaseHurtValue,
+        // In whole numbers, and never critical.
+        AgentAssistTower tower => power * (tower.attackBaseValue + tower.attackGrowUp * (PlayerInfo.Instance.Level - 1)) / Percent
+            + skill.BaseHurtValue,
+        _ => 0,
+    };
+
     /// <summary>The buffs go first, so that they count for the blow that brings them.</summary>
     protected void Hit(List<string> targets)
     {
@@ -92,20 +102,16 @@ public abstract partial class ActionBase
     private float GetHurtValue(bool isAppended)
     {
         var power = isAppended ? (int)skillData.AppendAttack[1] : skillData.SkillPower;
-        var hurt = attackAgent switch
-        {
-            AgentHero => HurtOfHero(power),
-            AgentAssistTower tower => HurtOfTower(tower, power),
-            _ => 0,
-        };
+        var hurt = PlainHurt(attackAgent, skillData, power);
+        if (attackAgent is AgentHero)
+            hurt = HurtOfHero(hurt);
         if (damageHurtIncreaseIndex + 1 < skillData.DamageCountHurtIncrease.Count)
             hurt *= skillData.DamageCountHurtIncrease[++damageHurtIncreaseIndex];
         return hurt * (SocietyManager.Instance.GetTechnologyPropForBattleType(BattleManager.Instance.battleType) / Percent + 1);
     }
 
-    private float HurtOfHero(int power)
+    private float HurtOfHero(float hurt)
     {
-        var hurt = attackAgent.GetAttack() * power / Percent + skillData.BaseHurtValue;
         hurt *= attackAgent.GetDamageBonus();
         isDamageBouns = attackAgent.GetDamageBonus() > 1;
         hurt *= attackAgent.GetRandomMultiple();
@@ -114,10 +120,6 @@ public abstract partial class ActionBase
             hurt *= attackAgent.baseBattleProp.CritDamage;
         return IsSuperSkill ? hurt * attackAgent.GetAngerSkillDamageBonus() : hurt;
     }
-
-    /// <summary>In whole numbers, and never critical.</summary>
-    private float HurtOfTower(AgentAssistTower tower, int power) =>
-        power * (tower.attackBaseValue + tower.attackGrowUp * (PlayerInfo.Instance.Level - 1)) / Percent + skillData.BaseHurtValue;
 
     private bool IsCrit()
     {

@@ -1,0 +1,43 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>
+/// What a click would do: whom the skill finds where, since whoever walks is somewhere else when it strikes, and what it is worth to strike
+/// each. Reckoned at the press, as time stands.
+/// </summary>
+internal sealed class Prospect
+{
+    /// <summary>The boss counts more than any crowd, and whoever will soon have reached the lord as much as three others.</summary>
+    private const float Boss = 1000, Urgent = 3;
+
+    /// <summary>Nobody is worth nothing, as long as he can be struck.</summary>
+    private const float Least = 0.01f;
+
+    private readonly Dictionary<Agents, (Vector3[] Places, float Worth)> agents = [];
+
+    /// <param name="windUp">The seconds until the release.</param>
+    public Prospect(SkillLevelEntity skill, Agents caster, Foresight foresight, float windUp, IEnumerable<Agents> candidates)
+    {
+        var hurt = ActionBase.PlainHurt(caster, skill, skill.SkillPower) * Math.Max(1, skill.DamageCount.Count);
+        foreach (var agent in candidates)
+            agents[agent] = agent is AgentMonster stray
+                ? (foresight.PlacesAtBlows(stray, windUp), WorthOf(stray, hurt, skill))
+                : ([agent.Position], 1);
+    }
+
+    /// <summary>Where each blow finds him.</summary>
+    public Vector3[] PlacesOf(Agents agent) => agents.TryGetValue(agent, out var met) ? met.Places : [agent.Position];
+
+    public float Of(Agents agent) => agents.TryGetValue(agent, out var met) ? met.Worth : 0;
+
+    /// <summary>The same, as far as the blows of an area find him.</summary>
+    public float Of(Agents agent, Func<Vector3, bool> strikes) =>
+        agents.TryGetValue(agent, out var met) ? met.Worth * met.Places.Count(strikes) / met.Places.Length : 0;
+
+    /// <summary>The share of the skill's strength that he can feel: little is left of some, and others are armoured.</summary>
+    private static float WorthOf(AgentMonster stray, float hurt, SkillLevelEntity skill)
+    {
+        var felt = stray.isOpenShield || stray.Invincible ? 0
+            : hurt > 0 ? MathF.Min(stray.curHp / hurt, 1 - stray.NeutralisedOf(skill)) : 1;
+        return Least + felt * (stray.IsBoss ? Boss : stray.Controller.IsAtTheDoor ? Urgent : 1);
+    }
+}
