@@ -97,6 +97,30 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal([On], Hints());
     }
 
+    /// <summary>However long he has played.</summary>
+    [Fact]
+    public void WhoeverOnlyClicksIsToldAtABossThatHeCanAimUntilHeDoes()
+    {
+        const int SirNobody = 110503;
+        var battle = new BattleDriver(game.Enter(before: ["level 12", "pass 1 5"]));
+        bool IsTold() => game.Player.Sees("Hold a ready hero and drag");
+
+        battle.Enter(SirNobody).Fill().Start().RunUntil(IsTold);
+        var boss = battle.State.agentManager.agentMonsterList.Find(stray => stray.id == battle.State.curStoryBossId)!;
+        var hero = battle.State.agentManager.agentHeroList.Cast<AgentHero>().Where(static hero => hero.Controller.CanAim)
+            .MinBy(hero => Vector3.Distance(hero.Position, boss.Position))!;
+        new Aiming(game.App).Hold(hero, Aiming.PointOf(boss));
+        game.Player.Release();
+        game.App.Step(2);
+        Assert.False(IsTold());
+
+        battle.Finish();
+        battle.Leave();
+        battle.Enter(SirNobody).Fill().Start().RunUntil(() => !battle.State.gameStart || IsTold());
+
+        Assert.False(IsTold());
+    }
+
     /// <summary>Between the fights of a level small steps wait for its end, or for a defeat, but gear for an empty slot calls.</summary>
     [Fact]
     public void TheRoadCallsForTheHeroesWhereThereIsTimeForAllOfThem()

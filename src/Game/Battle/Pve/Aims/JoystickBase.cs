@@ -384,7 +384,10 @@ public abstract class JoystickBase : Component
         if (isCast)
             caster.SpecialSkill(isDragged ? targetPoint : targetPoint - walk, target, time);
         if (isCast && isDragged && !hitsNobody)
+        {
+            NewcomerHints.OnPulled();
             LessonMoment.OnLearnt(attackAgent);
+        }
         if (!isCast && !changeSkill)
             HeroWord.Say(attackAgent, isDragged ? "aim_kept" : isLate ? "aim_gone_by_then" : "aim_nobody_in_reach");
     }

@@ -13,6 +13,9 @@ public sealed class NewcomerHints : Component
     /// <summary>In seconds of battle. Before that the hero himself may speak up, or the player may do it unasked.</summary>
     private const float UntilAsked = 2.5f;
 
+    /// <summary>So long it stands there that a skill can be pulled.</summary>
+    private const float PullSeconds = 7;
+
     /// <summary>From the middle of the last button to that of the words below it.</summary>
     private const float WordsBelowButton = 78;
 
@@ -24,14 +27,20 @@ public sealed class NewcomerHints : Component
     /// <summary>In how many fights the player has cast; he is asked until he does it by himself.</summary>
     private static int fightsWithCasts;
 
-    private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!,
-        aimHint = null!, casterHand = null!;
-    private float readySeconds;
-    private bool teachesCasting, asksToPlace, asksToGrow, asksToStart;
+    /// <summary>The player has pulled a skill onto somebody, or has read that he can.</summary>
+    private static bool knowsPulling;
 
-    static NewcomerHints() => RunState.OnReset(() => (hasFollowed, fightsWithCasts) = (false, 0));
+    private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!,
+        aimHint = null!, pullHint = null!, casterHand = null!;
+    private float readySeconds, pullSeconds;
+    private bool teachesCasting, tellsOfPulling, asksToPlace, asksToGrow, asksToStart;
+
+    static NewcomerHints() => RunState.OnReset(() => (hasFollowed, fightsWithCasts, knowsPulling) = (false, 0, false));
 
     private static BattleManager Battle => BattleManager.Instance;
+
+    /// <summary>Where this device keeps it.</summary>
+    private static string PullingKey => RoleRecord.Name("pulledSkill_");
 
     private static bool IsStory => Battle.battleType == BattleType.PveInstance;
 
@@ -56,9 +65,23 @@ public sealed class NewcomerHints : Component
 
     public void OnHeroes() => hasFollowed |= asksToGrow;
 
-    /// <summary>As long as there is no automatic battle, the first fights ask for a cast.</summary>
-    public void BeginFight() =>
+    /// <summary>
+    /// As long as there is no automatic battle, the first fights ask for a cast. Whoever only ever clicks, however long he has played, is
+    /// told once that he can aim: when a boss is in somebody's reach.
+    /// </summary>
+    public void BeginFight()
+    {
         teachesCasting = IsStory && fightsWithCasts < FightsToLearn && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
+        knowsPulling = Preferences.Get(PullingKey) != "";
+        (tellsOfPulling, pullSeconds) = (IsStory && Battle.plan.BossId > 0, 0);
+    }
+
+    public static void OnPulled()
+    {
+        if (!knowsPulling)
+            Preferences.Set(PullingKey, "1");
+        knowsPulling = true;
+    }
 
     public void OnCast()
     {
@@ -73,15 +96,21 @@ public sealed class NewcomerHints : Component
         placeHint.Active = asksToPlace && isQuiet && GameMgr.Instance is not { ShowsRecommended: true };
         (growHint.Active, startHint.Active) = (asksToGrow && isQuiet, asksToStart && isQuiet);
         var isAiming = JoystickBase.Current is not null;
-        var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero() : null;
+        var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero(static _ => true) : null;
         // News of a boss stand in the same place.
         var hasRoom = !BossAttackTip.IsShown;
         aimHint.Active = teachesCasting && isQuiet && isAiming && hasRoom;
         readySeconds = caster is null ? 0 : readySeconds + Clock.Step;
         if (readySeconds < UntilAsked)
             caster = null;
-        casterHand.Active = caster is not null;
         castHint.Active = caster is not null && hasRoom;
+        var puller = tellsOfPulling && !knowsPulling && isQuiet && hasRoom && !isAiming && caster is null && !Battle.selfmotionBattle
+            ? ReadyHero(static stray => stray.agentController is { isBoss: true }) : null;
+        pullHint.Active = puller is not null;
+        if (puller is not null && (pullSeconds += Clock.Step) >= PullSeconds)
+            OnPulled();
+        caster ??= puller;
+        casterHand.Active = caster is not null;
         if (caster is not null)
             casterHand.Transform.LocalPosition = MapManger.RefreshHpPos(caster.Position + Chest);
     }
@@ -89,8 +118,9 @@ public sealed class NewcomerHints : Component
     private static bool CanGrowAtOnce(HeroInfo hero) =>
         hero.HeroUpgrade() || hero.IsRedGrade() || hero.CanWearBetter;
 
-    /// <summary>One whom a click would make cast: its skill is armed, and a stray is in its reach.</summary>
-    private static AgentHero? ReadyHero() => Battle.agentManager.agentHeroList.Cast<AgentHero>().FirstOrDefault(hero =>
-        hero.Controller is { CanAim: true, curSkill: { } skill } && Battle.agentManager.agentMonsterList.Any(
-            stray => !stray.IsDie() && Vector3.Distance(stray.Position, hero.Position) <= skill.AttackRange));
+    /// <summary>One whom a click would make cast: its skill is armed, and such a stray is in its reach.</summary>
+    private static AgentHero? ReadyHero(Func<Agents, bool> isWanted) =>
+        Battle.agentManager.agentHeroList.Cast<AgentHero>().FirstOrDefault(hero =>
+            hero.Controller is { CanAim: true, curSkill: { } skill } && Battle.agentManager.agentMonsterList.Any(
+                stray => !stray.IsDie() && isWanted(stray) && Vector3.Distance(stray.Position, hero.Position) <= skill.AttackRange));
 }
