@@ -74,7 +74,7 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             var players = DayPlayer.Load("tests/Balance/players.tsv").Where(player => player.Who == who).ToList();
             var report = new ModeReport(game, players);
             Console.WriteLine(KeysOf.ContainsKey(kind)
-                ? $"{who}: the lord's health in % at the end: skills never cast, automatic, by hand"
+                ? $"{who}: the lord's health in % at the end: skills never cast, automatic, clicked as soon as blue glows, by hand"
                 : $"{who}: automatic, then by hand");
             if (KeysOf.ContainsKey(kind))
                 report.Print(kind, days, words.Contains("reserve"));
@@ -117,7 +117,7 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
                 ? fights.Fitting(player, wave, team.Count, hero => Suits(plan, hero))
                 : team;
             Console.Write($"{kind} {key,7} day {player.Day,3} level {player.Level,2} ");
-            foreach (var casting in (Casting[])[Casting.Nobody, Casting.Automatic, Casting.ByHand])
+            foreach (var casting in (Casting[])[Casting.Nobody, Casting.Automatic, Casting.AtBlue, Casting.ByHand])
             {
                 var end = fights.Try(plan, casting == Casting.ByHand ? wise : team, casting, key);
                 Console.Write($"{100 * end.Lord,5:0}");

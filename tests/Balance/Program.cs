@@ -34,7 +34,7 @@ internal static class Program
         using var game = new TestGame().Enter();
         var walk = new RoadWalk(game, raises);
         Console.WriteLine(
-            "The player on arrival, and the lord's health in % at the end: skills never cast, at random, as soon as blue glows, "
+            "The player on arrival, and the lord's health in % at the end: skills never cast, at random, at times, as soon as blue glows, "
             + "only golden, automatic, by hand.");
         Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
         Console.WriteLine("nearest: the way that was left to the lord for the one who came nearest, in the same order.");
@@ -42,7 +42,7 @@ internal static class Program
         Console.WriteLine(
             "reserve: how much healthier the boss, or without one all strays, could be at three stars, automatic and by hand.\n");
         Console.Write("battle level heroes   power   coins stamina sweeps hours ");
-        Console.Write(" never random  blue  gold  auto  hand  seconds  nearest                  stars");
+        Console.Write(" never random times  blue  gold  auto  hand  seconds  nearest                  stars");
         Console.WriteLine(withReserve ? "     reserve" : "");
         var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
         foreach (var wave in battles.Where(wave => roads.Contains(wave.GetChapterId())))

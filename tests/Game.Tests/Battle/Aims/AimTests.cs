@@ -93,7 +93,10 @@ public sealed class AimTests : HeadlessTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Of two groups a click strikes the one that loses more, and the boss before all, unless he has a shield.</summary>
+    /// <summary>
+    /// Of two groups a click strikes the one that loses more, unless many would fall in the other; and the boss before all, unless he has a
+    /// shield.
+    /// </summary>
     [Theory]
     [InlineData(Circle)]
     [InlineData(Strip)]
@@ -102,8 +105,7 @@ public sealed class AimTests : HeadlessTest
         const int Button = 100113;
         var fight = new TestBattle(App, () => TestBattle.Quiet() with { BossId = Button }, level: 1).Begin();
         var hero = Lend(skillId);
-        foreach (var stray in Strays("0,-3 0.3,-3.6 0.5,-3 0.5,-3.6"))
-            stray.curHp = 1;
+        var weak = Weak("0,-3 0.3,-3.6 0.5,-3");
         var strong = Strays("3.2,0 3.5,0.2").ConvertAll(static stray => stray.gpid);
         List<string> Clicked()
         {
@@ -120,6 +122,15 @@ public sealed class AimTests : HeadlessTest
 
         boss.isOpenShield = true;
         Assert.Equal(strong, Clicked());
+
+        weak.AddRange(Weak("0.5,-3.6 0.2,-3.3"));
+        Assert.Equal(weak, Clicked());
+
+        List<string> Weak(string steps) => Strays(steps).ConvertAll(static stray =>
+        {
+            stray.curHp = 1;
+            return stray.gpid;
+        });
     }
 
     /// <summary>He is somewhere else by the time of each blow.</summary>
@@ -137,6 +148,42 @@ public sealed class AimTests : HeadlessTest
         battle.Run(4);
 
         Assert.Equal(blows, hit.Count);
+    }
+
+    /// <summary>Part of the wind-up is over by then, and they walk less far.</summary>
+    [Fact]
+    public void APressThatIsHeldForAWhileStillFindsWhoeverWalks()
+    {
+        const int Cat = 100129;
+        var (stray, hit, hero) = (battle.Put(Cat, hp: 1000 * Tough), HitsOf(Circle), Lend(Circle));
+        battle.RunUntil(() => stray.Position.X >= hero.Position.X);
+        Arm(hero, Circle);
+
+        App.Player.Press(PointOf(hero));
+        var atOnce = Aim.targetPoint;
+        battle.Run(2);
+        var (later, aim) = (Aim.targetPoint, Aim);
+        App.Player.Release();
+        battle.Run(3);
+
+        Assert.True(Vector3.Distance(later, stray.pathNodes[0]) < Vector3.Distance(atOnce, stray.pathNodes[0]));
+        Assert.NotEmpty(hit);
+    }
+
+    /// <summary>He is in reach now, but strikes the lord before the blow.</summary>
+    [Fact]
+    public void AClickDoesNotCountOnWhoeverWillHaveReachedTheLord()
+    {
+        const int WholeField = 40004;
+        var (stray, hero) = (battle.Put(Muddle, hp: Tough), Lend(WholeField));
+        battle.RunUntil(() => Vector3.Distance(stray.Position, battle.Lord.Position) < 1.3f);
+
+        App.Player.Click(PointOf(Arm(hero, WholeField)));
+        Assert.True(hero.Controller.CanAim && App.Player.Sees("gone by then"));
+
+        var other = Strays("3,0")[0];
+        App.Player.Press(PointOf(hero));
+        Assert.Equal([other.gpid], Aim.selectAgents);
     }
 
     [Fact]

@@ -5,8 +5,11 @@ namespace Sixways.Game.Battle;
 // How a stray follows its lane.
 public partial class AgentMonsterController
 {
+    /// <summary>So near to the lord a stray strikes him, and is gone.</summary>
+    public const float AtLord = 1;
+
     private const string Walk = "Walk", Jump = "Jump";
-    private const float AtNode = 0.1f, AtLord = 1, TurnRate = 6, StrikeHeight = 2;
+    private const float AtNode = 0.1f, TurnRate = 6, StrikeHeight = 2;
 
     /// <summary>How near a stray is at the door, or how soon it arrives: those who run are seen as early as those who walk.</summary>
     private const float AtTheDoor = 8, SecondsAtTheDoor = 5;

@@ -23,7 +23,10 @@ public struct LaneWalk(
 
     private readonly bool HasEnded => next < 0 || next >= nodes.Count;
 
-    public readonly bool HasArrived => !isLoop && nodes.Count > 0 && Vector3.Distance(Place, nodes[^1]) <= NearLord;
+    public readonly bool HasArrived => IsAtEnd(NearLord);
+
+    /// <summary>He has struck the lord, and is gone.</summary>
+    public readonly bool IsGone => IsAtEnd(AgentMonsterController.AtLord);
 
     /// <summary>Goes on for so long. At the lane's end he stands.</summary>
     public void GoOn(float seconds)
@@ -41,4 +44,6 @@ public struct LaneWalk(
             next = isBack ? next - 1 : isLoop && next == nodes.Count - 1 ? AgentMonsterController.MeetingOf(nodes) + 1 : next + 1;
         }
     }
+
+    private readonly bool IsAtEnd(float near) => !isLoop && nodes.Count > 0 && Vector3.Distance(Place, nodes[^1]) <= near;
 }

@@ -32,6 +32,9 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
     private readonly EffectEntity effect = ViewManager.Instance.GetEffectEntityById(skill.SkillEffect[0])!;
     private readonly float[] blows = BlowsOf(skill, caster);
 
+    /// <summary>How often it strikes one who stays where it is cast. A barrier holds him at the first blow.</summary>
+    public int BlowCount => skill.Kind == COWBLOCK ? 1 : blows.Length;
+
     private static BattleManager Battle => BattleManager.Instance;
 
     /// <summary>Some other skill sends strays elsewhere just now, or somebody is about to appear.</summary>
@@ -54,25 +57,32 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
         return isPossible || IsAwaited(windUp, aimed) ? Outlook.Perhaps : Outlook.Nobody;
     }
 
-    /// <summary>Where a stray will be when each blow of a cast at him falls, if nothing changes his walk. A barrier holds him.</summary>
+    /// <summary>
+    /// Where the blows of a cast at a stray will find him, if nothing changes his walk. Those that fall once he has reached the lord are
+    /// left out.
+    /// </summary>
     /// <param name="windUp">The seconds until the release.</param>
     public Vector3[] PlacesAtBlows(AgentMonster stray, float windUp)
     {
-        var places = new Vector3[skill.Kind == COWBLOCK ? 1 : blows.Length];
-        for (var i = 0; i < places.Length; i++)
-            places[i] = PlaceIn(stray, windUp + blows[i] + WayTo(stray.Position, stray.Position));
-        return places;
+        var way = WayTo(stray.Position, stray.Position);
+        var places = new List<Vector3>(BlowCount);
+        for (var i = 0; i < BlowCount; i++)
+        {
+            if (PlaceIn(stray, windUp + blows[i] + way) is { } place)
+                places.Add(place);
+        }
+        return [.. places];
     }
 
-    /// <summary>Where he will be so many seconds from now. Whoever is held stays, since nobody knows for how long.</summary>
-    public static Vector3 PlaceIn(AgentMonster stray, float seconds)
+    /// <summary>Where he will be so many seconds from now; null with the lord. Who is held stays, as nobody knows for how long.</summary>
+    public static Vector3? PlaceIn(AgentMonster stray, float seconds)
     {
         if (stray.isStopMove || stray.isActionMotionless || stray.UseStopSkill || stray.Controller.useSkillStopMove
             || stray.pathNodes.Count == 0)
             return stray.Position;
         var walk = stray.Controller.WalkAhead(stray.GetMoveSpeed(), stray.isReverse);
         walk.GoOn(seconds);
-        return walk.Place;
+        return walk.IsGone ? null : walk.Place;
     }
 
     /// <summary>The seconds from the release to each blow, without the way to the place.</summary>

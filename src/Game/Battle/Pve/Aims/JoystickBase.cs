@@ -36,6 +36,9 @@ public abstract class JoystickBase : Component
     /// <summary>What each stray is to a click, and where it will find him. Null while the player aims himself.</summary>
     private Prospect? prospect;
 
+    /// <summary>What was left of the wind-up when it was reckoned.</summary>
+    private float proposedFor;
+
     /// <summary>The way of the suggested one until the release: the cast follows him by itself.</summary>
     private Vector3 walk;
 
@@ -204,12 +207,14 @@ public abstract class JoystickBase : Component
     /// <summary>Aims by itself until the player drags. The tutorial teaches the drag, so it suggests nothing.</summary>
     private void Propose()
     {
-        prospect = guideStep is null ? new(skillData, attackAgent, foresight, WindUpLeft, Candidates) : null;
+        proposedFor = WindUpLeft;
+        prospect = guideStep is null ? new(skillData, attackAgent, foresight, proposedFor, Candidates) : null;
         (suggested, var place) = guideStep is null ? Suggest(Candidates) : default;
         isLate = suggested is null && IsReached();
         Select(suggested is null ? Origin + attackAgent.Transform.Forward : place, suggested);
         walk = prospect is not null && IsPulled && !NeedsTarget && suggested is AgentMonster stray
-            ? (Foresight.PlaceIn(stray, WindUpLeft) - stray.Position).OnGround()
+            && Foresight.PlaceIn(stray, proposedFor) is { } then
+            ? (then - stray.Position).OnGround()
             : default;
     }
 
@@ -248,7 +253,7 @@ public abstract class JoystickBase : Component
         : Candidates.Sum(agent => prospect.Of(agent, Strikes));
 
     /// <summary>Where most of the skill's blows find him.</summary>
-    private Vector3 MiddleOf(Agents agent) => PlacesOf(agent) is var places ? places[places.Length / 2] : default;
+    private Vector3 MiddleOf(Agents agent) => PlacesOf(agent) is { Length: > 0 } places ? places[places.Length / 2] : agent.Position;
 
     private Vector3[] PlacesOf(Agents agent) => prospect?.PlacesOf(agent) ?? [agent.Position];
 
@@ -264,9 +269,10 @@ public abstract class JoystickBase : Component
             IsCancelSkill();
             ShowSelection();
         }
-        else if (HasLostSomebody())
+        else if (HasLostSomebody() || (prospect is not null && WindUpLeft < proposedFor))
         {
-            // A blow that was under way may fell all whom a click would have meant, and leave others beside them.
+            // A blow that was under way may fell all whom a click would have meant, and leave others beside them. And the longer a press
+            // lasts, the less of the wind-up is left, in which they walk.
             if (isDragged || guideStep is not null)
                 selectAgents = SelectRangeEnemys();
             else

@@ -9,9 +9,13 @@ internal sealed class Prospect
     /// <summary>The boss counts more than any crowd, and whoever will soon have reached the lord as much as three others.</summary>
     private const float Boss = 1000, Urgent = 3;
 
+    /// <summary>What it is worth that somebody falls, as a share of a whole skill that strikes him.</summary>
+    private const float Falls = 0.5f;
+
     /// <summary>Nobody is worth nothing, as long as he can be struck.</summary>
     private const float Least = 0.01f;
 
+    /// <summary>Where the blows find each, and what it is worth that one of them does.</summary>
     private readonly Dictionary<Agents, (Vector3[] Places, float Worth)> agents = [];
 
     /// <param name="windUp">The seconds until the release.</param>
@@ -20,24 +24,32 @@ internal sealed class Prospect
         var hurt = ActionBase.PlainHurt(caster, skill, skill.SkillPower) * Math.Max(1, skill.DamageCount.Count);
         foreach (var agent in candidates)
             agents[agent] = agent is AgentMonster stray
-                ? (foresight.PlacesAtBlows(stray, windUp), WorthOf(stray, hurt, skill))
+                ? (foresight.PlacesAtBlows(stray, windUp), WorthOf(stray, hurt, skill) / foresight.BlowCount)
                 : ([agent.Position], 1);
     }
 
-    /// <summary>Where each blow finds him.</summary>
+    /// <summary>Where the blows find him; nowhere if he has reached the lord by then.</summary>
     public Vector3[] PlacesOf(Agents agent) => agents.TryGetValue(agent, out var met) ? met.Places : [agent.Position];
 
-    public float Of(Agents agent) => agents.TryGetValue(agent, out var met) ? met.Worth : 0;
+    /// <summary>What it is worth to strike him wherever he goes.</summary>
+    public float Of(Agents agent) => agents.TryGetValue(agent, out var met) ? met.Worth * met.Places.Length : 0;
 
     /// <summary>The same, as far as the blows of an area find him.</summary>
     public float Of(Agents agent, Func<Vector3, bool> strikes) =>
-        agents.TryGetValue(agent, out var met) ? met.Worth * met.Places.Count(strikes) / met.Places.Length : 0;
+        agents.TryGetValue(agent, out var met) ? met.Worth * met.Places.Count(strikes) : 0;
 
-    /// <summary>The share of the skill's strength that he can feel: little is left of some, and others are armoured.</summary>
+    /// <summary>
+    /// The share of the skill's strength that he can feel: little is left of some, and others are armoured. Whoever falls counts for more,
+    /// as he is gone.
+    /// </summary>
     private static float WorthOf(AgentMonster stray, float hurt, SkillLevelEntity skill)
     {
-        var felt = stray.isOpenShield || stray.Invincible ? 0
-            : hurt > 0 ? MathF.Min(stray.curHp / hurt, 1 - stray.NeutralisedOf(skill)) : 1;
-        return Least + felt * (stray.IsBoss ? Boss : stray.Controller.IsAtTheDoor ? Urgent : 1);
+        var matters = stray.IsBoss ? Boss : stray.Controller.IsAtTheDoor ? Urgent : 1;
+        if (stray.isOpenShield || stray.Invincible)
+            return Least;
+        if (hurt <= 0)
+            return Least + matters;
+        var (felt, left) = (1 - stray.NeutralisedOf(skill), stray.curHp / hurt);
+        return Least + matters * (left <= felt ? left + Falls : felt);
     }
 }
