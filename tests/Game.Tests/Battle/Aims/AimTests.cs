@@ -269,17 +269,17 @@ public sealed class AimTests : HeadlessTest
     }
 
     /// <summary>
-    /// Out of reach or beside everybody, from a hero or from the tower. It is told before one lets go, also while somebody far away is
-    /// turned back.
+    /// Out of reach or beside everybody, from a hero or from the tower. It is told which before one lets go and after, also while somebody
+    /// far away is turned back.
     /// </summary>
     [Theory]
-    [InlineData(Circle, "0,-5")]
-    [InlineData(Single, "12,0")]
-    [InlineData(Strip, "0,5")]
-    [InlineData(null, "0,6")]
-    public void AnAimAtNobodySaysSoAndKeepsTheSkill(int? skillId, string pointed)
+    [InlineData(Circle, "0,-5", "Nobody there")]
+    [InlineData(Single, "12,0", "Too far")]
+    [InlineData(Single, "1,-3", "Nobody there")]
+    [InlineData(Strip, "0,5", "Nobody there")]
+    [InlineData(null, "0,6", "Nobody there")]
+    public void AnAimAtNobodySaysWhyAndKeepsTheSkill(int? skillId, string pointed, string why)
     {
-        const string Word = "Nobody there";
         const int Fright = 14000401;
         var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
         tower.SetAnger(tower.skillAnger, killEnemy: false);
@@ -289,15 +289,32 @@ public sealed class AimTests : HeadlessTest
         App.Step();
 
         aiming.Hold(caster, PointOf(near));
-        Assert.False(App.Player.Sees(Word));
+        Assert.False(App.Player.Sees("the skill is kept"));
         App.Player.MoveTo(PointOf(Places(pointed)[0] + Vector3.UnitY * 0.5f));
-        Assert.True(App.Player.Sees(Word));
+        Assert.True(App.Player.Sees(why));
         Assert.DoesNotContain(far, IsLit);
         App.Player.Release();
         App.Step();
 
         AssertOver();
-        Assert.True(App.Player.Sees("Saved for later") && ((AgentCasterController)caster.agentController!).CanAim);
+        Assert.True(App.Player.Sees(why) && App.Player.Sees("saved for later") && ((AgentCasterController)caster.agentController!).CanAim);
+    }
+
+    /// <summary>Whether he might come nearer in time or not, it is told that he is too far away now.</summary>
+    [Theory]
+    [InlineData(Circle, "13,0")]
+    [InlineData(Single, "13,0")]
+    [InlineData(Strip, "11,1")]
+    [InlineData(Fan, "9,1")]
+    public void WhoeverMeansSomebodyBeyondTheReachIsToldThatItIsTooFar(int skillId, string pointed)
+    {
+        var hero = Lend(skillId);
+        var far = Strays("13,0")[0];
+
+        aiming.Hold(hero, skillId == Single ? PointOf(far) : PointOf(Places(pointed)[0]));
+
+        Assert.Empty(Aim.selectAgents);
+        Assert.True(App.Player.Sees("Too far away") || App.Player.Sees("Out of reach"));
     }
 
     /// <summary>Only where it strikes for so long, and they come that way.</summary>

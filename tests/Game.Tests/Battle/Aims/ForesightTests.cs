@@ -52,7 +52,7 @@ public sealed class ForesightTests : HeadlessTest
                 continue;
             }
             var elapsed = (float)(Clock.Real - began);
-            var (isPromised, isDenied) = (App.Player.Sees("They will run into it"), App.Player.Sees("Nobody there"));
+            var (isPromised, isDenied) = (App.Player.Sees("They will run into it"), App.Player.Sees("the skill is kept"));
             aim.ChangeSkill();
             App.Player.Release();
             if (!isPromised && !isDenied)

@@ -3,7 +3,8 @@ namespace Sixways.Game.Battle;
 /// <summary>Says above the pointer that a release would do nothing, or would have to wait for somebody.</summary>
 internal sealed class AimWord
 {
-    public const string NobodyThere = "aim_nobody_there", SomebodyComes = "aim_somebody_comes", Shielded = "aim_shielded";
+    public const string NobodyThere = "aim_nobody_there", TooFar = "aim_too_far", OutOfReach = "aim_out_of_reach",
+        SomebodyComes = "aim_somebody_comes", Shielded = "aim_shielded";
 
     private const float AbovePointer = 46;
 

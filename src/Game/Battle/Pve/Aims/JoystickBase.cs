@@ -28,7 +28,7 @@ public abstract class JoystickBase : Component
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
-    private bool isDragged, changeSkill, isTaught, isOpen, isLate;
+    private bool isDragged, changeSkill, isTaught, isOpen, isLate, isTooFar;
     private Outlook outlook;
     private Foresight foresight = null!;
     private Agents? suggested;
@@ -141,6 +141,9 @@ public abstract class JoystickBase : Component
     /// <summary>Whether it might also hit somebody there who comes later, or stands beyond its mark.</summary>
     protected virtual bool MayStrike(Vector3 place) => Strikes(place);
 
+    /// <summary>Whether a skill without end would strike whoever is at a place.</summary>
+    protected virtual bool IsMeant(Vector3 place, Vector3 pointed) => Strikes(place);
+
     /// <summary>Whether the aim misses what the tutorial's step asks for.</summary>
     protected virtual bool IsGuideN(GuideStepEntity step) => false;
 
@@ -169,7 +172,7 @@ public abstract class JoystickBase : Component
     private void OnMouseButtonDown()
     {
         (Current, startedAt, prePosition) = (this, Clock.Real, Pointer.Position);
-        (isDragged, changeSkill, isOpen) = (false, false, false);
+        (isDragged, changeSkill, isOpen, isTooFar) = (false, false, false, false);
         Clock.Scale = 0;
         (isTaught, guideStep) = (GuideViewSkillDrag.IsAsked, GuideViewSkillDrag.Shown);
         TakePlace();
@@ -265,7 +268,11 @@ public abstract class JoystickBase : Component
         if (isMoved && Camera.Main?.Ray(Pointer.Position) is { } ray)
         {
             if (Physics.Ray(ray, MouseClickListener.RayLength, Ground) is { } hit)
-                PointAt(hit.Point, Pick(ray));
+            {
+                var agent = Pick(ray);
+                PointAt(hit.Point, agent);
+                isTooFar = selectAgents.Count == 0 && IsBeyondReach(hit.Point.OnGround(), agent);
+            }
             IsCancelSkill();
             ShowSelection();
         }
@@ -307,6 +314,10 @@ public abstract class JoystickBase : Component
             Select(ground, agent);
     }
 
+    /// <summary>Whether the player means somebody who stands farther than the skill reaches. Whoever is in reach has been found.</summary>
+    private bool IsBeyondReach(Vector3 pointed, Agents? agent) =>
+        IsPulled && (CalculateManager.HaveThisAgent(agent) || Candidates.Any(other => IsMeant(other.Position.OnGround(), pointed)));
+
     /// <summary>How many are hit. The boss counts as much as the least crowd.</summary>
     private int Worth() => selectAgents.Count + (HitsBoss() ? LeastOfACrowd - 1 : 0);
 
@@ -347,7 +358,12 @@ public abstract class JoystickBase : Component
         Marks.Fade(changeSkill || outlook == Outlook.Nobody);
         Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
             : !hitsNobody ? IsShielded() ? AimWord.Shielded : null
-            : outlook == Outlook.Nobody ? AimWord.NobodyThere : outlook == Outlook.Somebody ? AimWord.SomebodyComes : null);
+            : outlook switch
+            {
+                Outlook.Nobody => isTooFar ? AimWord.TooFar : AimWord.NobodyThere,
+                Outlook.Perhaps => isTooFar ? AimWord.OutOfReach : null,
+                _ => AimWord.SomebodyComes,
+            });
     }
 
     /// <summary>Whoever has most to lose by the skill would lose nothing.</summary>
@@ -395,13 +411,18 @@ public abstract class JoystickBase : Component
             LessonMoment.OnLearnt(attackAgent);
         }
         if (!isCast && !changeSkill)
-            HeroWord.Say(attackAgent, isDragged ? "aim_kept" : isLate ? "aim_gone_by_then" : "aim_nobody_in_reach");
+            HeroWord.Say(attackAgent, WhyKept());
     }
 
     /// <summary>What the caster says to somebody who is taught and does something else. A good aim is right, wherever it is.</summary>
     private string? FindMistake() =>
         isTaught && !isDragged ? "aim_hold_and_drag"
         : guideStep is { } step && IsGuideN(step) && (NeedsTarget || !IsGoodAim()) ? "aim_where_the_hand_goes" : null;
+
+    private string WhyKept() =>
+        !isDragged && isLate ? "aim_gone_by_then"
+        : !isDragged || !IsPulled ? "aim_nobody_in_reach"
+        : isTooFar ? "aim_kept_too_far" : "aim_kept";
 
     private void Clear(bool isCast)
     {

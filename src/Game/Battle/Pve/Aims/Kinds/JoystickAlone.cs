@@ -51,9 +51,14 @@ public sealed class JoystickAlone : JoystickBase
         return [target.gpid];
     }
 
+    protected override bool IsMeant(Vector3 place, Vector3 pointed) =>
+        !IsInReach(place) && CalculateManager.IsInCircle(place, pointed, areaScale);
+
     /// <summary>With nobody in reach, time has to bring somebody.</summary>
     protected override bool IsGuideN(GuideStepEntity step) =>
         shownTarget is not null && (Target is null || (guideAgents is not null && Target.id != guideAgents.id));
 
-    private bool IsInReach(Agents agent) => DistanceOf(agent) <= joystickRadius + areaScale;
+    private bool IsInReach(Agents agent) => IsInReach(agent.Position.OnGround());
+
+    private bool IsInReach(Vector3 place) => Vector3.Distance(place, Origin) <= joystickRadius + areaScale;
 }

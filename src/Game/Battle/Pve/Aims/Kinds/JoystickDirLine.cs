@@ -5,7 +5,7 @@ namespace Sixways.Game.Battle;
 /// <summary>A strip from the caster towards the pointer.</summary>
 public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
 {
-    private const float GuideSnapDegrees = 20, AcrossTheField = 30;
+    private const float GuideSnapDegrees = 20;
 
     protected override Vector2 rangSize =>
         base.rangSize * new Vector2(1, skillData.Kind is DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET or DIR_HERO_MOVE ? SweptWidth : 1);

@@ -3,6 +3,8 @@ namespace Sixways.Game.Battle;
 /// <summary>An area that begins at the caster and turns with it towards the pointer.</summary>
 public abstract class JoystickFront(AreaShape shape) : JoystickBase
 {
+    protected const float AcrossTheField = 30;
+
     /// <summary>Length and width, or radius and degrees.</summary>
     protected virtual Vector2 rangSize => new(CalculateManager.OwnReach(skillData, attackAgent), skillData.DamageRange[1]);
 
@@ -13,6 +15,8 @@ public abstract class JoystickFront(AreaShape shape) : JoystickBase
     }
 
     protected override bool Strikes(Vector3 place) => Strikes(place, rangSize);
+
+    protected override bool IsMeant(Vector3 place, Vector3 pointed) => Strikes(place, rangSize with { X = AcrossTheField });
 
     protected bool Strikes(Vector3 place, Vector2 size) =>
         CalculateManager.IsInFront(place, Marks.direction.Forward, attackAgent.Position, Marks.direction.Rotation, shape, size);

@@ -25,6 +25,9 @@ public sealed class JoystickRoundness : JoystickBase
 
     protected override bool Strikes(Vector3 place) => CalculateManager.IsInCircle(place, targetPoint, skillData.DamageRange[0]);
 
+    protected override bool IsMeant(Vector3 place, Vector3 pointed) =>
+        CalculateManager.IsInCircle(place, pointed, skillData.DamageRange[0]);
+
     /// <summary>Also by the shots that leave the circle in a cross.</summary>
     protected override bool MayStrike(Vector3 place) => Strikes(place) || (skillData.Kind == SkillDamageType.DIRECTION_DIFFUSE
         && MathF.Min(MathF.Abs(place.X - targetPoint.X), MathF.Abs(place.Z - targetPoint.Z)) <= skillData.DamageRange[1]);
