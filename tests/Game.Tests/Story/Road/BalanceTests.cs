@@ -117,7 +117,7 @@ public sealed class BalanceTests : IDisposable
             .First(player => player.Who == "halfhour" && player.Day == Day);
         player.Take(game);
         var fights = new ModeFights(game);
-        float LeftBy(Casting casting, bool aims = false) => new[] { 620303, 620503 }.Sum(key =>
+        float LeftBy(Casting casting, bool aims = false) => new[] { 521003, 620503 }.Sum(key =>
         {
             var plan = PracticeBattle.PlanOf("story", key, Level)!;
             var team = ModeFights.Strongest(player, plan.Towers.Count);
