@@ -41,7 +41,8 @@ public sealed partial class StoryManager
 
     /// <inheritdoc cref="StoryTables.NextToWin"/>
     private StoryChapterWaveEntity? NextAfter(StoryChapterWaveEntity wave) => StoryTables.NextToWin(
-        wave, Rows.WavesOf(wave.ParentId).Where(later => later.Id > wave.Id), row => Standing.Stars(row.ParentId, row.Id));
+        wave, Rows.WavesOf(wave.ParentId).Where(later => later.Id > wave.Id), row => Standing.Stars(row.ParentId, row.Id),
+        GetElitesStoryCount);
 
     /// <summary>Its first battle, if it is still to be won. The first lessons lead home, where more heroes wait.</summary>
     private StoryChapterWaveEntity? NextLevelAfter(StoryChapterWaveEntity wave) =>

@@ -42,10 +42,15 @@ public sealed class StoryTables
 
     /// <summary>
     /// Where a victory leads: to the next battle that is still to be won, or lacks a star. When there is none, the chests of the stars
-    /// wait; only whoever repeats a battle that had all its stars goes on to the one behind it.
+    /// wait; only whoever repeats a battle that had all its stars goes on to the one behind it. It never leads to one that the day doesn't
+    /// allow any more.
     /// </summary>
-    public static T? NextToWin<T>(T won, IEnumerable<T> later, Func<T, int> starsBefore) where T : class =>
-        later.FirstOrDefault(battle => starsBefore(battle) < MostStars) ?? (starsBefore(won) < MostStars ? null : later.FirstOrDefault());
+    public static T? NextToWin<T>(T won, IEnumerable<T> later, Func<T, int> starsBefore, Func<T, int> fightsLeft) where T : class
+    {
+        var allowed = later.Where(battle => fightsLeft(battle) > 0);
+        return allowed.FirstOrDefault(battle => starsBefore(battle) < MostStars)
+            ?? (starsBefore(won) < MostStars ? null : allowed.FirstOrDefault());
+    }
 
     public int StarsToWin(int levelKey) => MostStars * WavesOf(levelKey).Count;
 

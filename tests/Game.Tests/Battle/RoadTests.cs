@@ -272,6 +272,24 @@ public sealed class RoadTests : IDisposable
         Assert.Contains("1-3", game.Player.Text("StoryWaveChoosePanel/chapterTitle"));
     }
 
+    /// <summary>Whoever has swept it away would only read that there.</summary>
+    [Fact]
+    public void NoVictoryLeadsToABattleThatTheDayAllowsNoMore()
+    {
+        game.Enter(before: ["level 10", "pass 1 4"]);
+        game.Change(player =>
+        {
+            foreach (var wave in Story.Rows.WavesOf(1102).Where(wave => wave.Id is 2 or > 3))
+                LocalServer.StoryFightCounts.Use(player, wave, wave.FightCount);
+        });
+        var battle = new BattleDriver(game).Enter(110201);
+        Win(battle);
+        battle.Next();
+        Assert.StartsWith("1-2-3", battle.State.plan.Title);
+        Win(battle);
+        Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
+    }
+
     [Theory]
     [InlineData("level 10", "pass 1 4", 110303)]
     [InlineData("level 8", "pass 1 10", 111003)]

@@ -47,6 +47,25 @@ public sealed class LostCloisterTests : IDisposable
         Assert.IsType<LostCloisterController>(battle.Top);
     }
 
+    /// <summary>It rests for some minutes of the night, and above its last wave there is none.</summary>
+    [Fact]
+    public void NoVictoryLeadsToAClosedDoor()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "cloister 299"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        game.Settle();
+        battle.GoBy("LostCloisterPanel/button");
+        Assert.NotNull(battle.State.NextBattle);
+        ServerClock.Sync(ServerClock.Calendar.StartToday(GlobalConfig.Instance.endlessCloisterCdArea) + ServerCalendar.Minute);
+        Assert.Null(battle.State.NextBattle);
+        ServerClock.Sync(TestServer.Start);
+
+        battle.Fill().Start().State.agentManager.Decide();
+        battle.Finish();
+        Assert.False(Interface.Find("BattleEndWnd/goOnBtn")!.Active);
+    }
+
     /// <summary>Also before anybody has fought, and in the battle that is begun anew.</summary>
     [Fact]
     public void WhoWasPlacedStandsThereWhenTheCloisterIsEnteredAgain()

@@ -117,7 +117,8 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
     /// <inheritdoc cref="StoryTables.NextToWin"/>
     private ChaoticRealmWaveEntity? NextAfter(ChaoticRealmWaveEntity won)
     {
-        var next = StoryTables.NextToWin(won, roads.WavesOf(won.ParentId).Where(later => later.Id > won.Id), StarsOf);
+        var next = StoryTables.NextToWin(
+            won, roads.WavesOf(won.ParentId).Where(later => later.Id > won.Id), StarsOf, GetChaosStoryFightCount);
         return next is not null && roads.IsOpen(next, StarsThen, StoryManager.Instance.IsPassId) ? next : null;
 
         int StarsThen(int chapter, int wave) => (chapter, wave) == (won.ParentId, won.Id) ? 1 : StarsOf(chapter, wave);

@@ -35,6 +35,8 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
+    private bool IsAtTop => tiers.LastOrDefault()?.MaxWave < WaveToFight;
+
     public override void Init()
     {
         Clear();
@@ -100,7 +102,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     /// </summary>
     public void EnterBattle()
     {
-        if (tiers.LastOrDefault()?.MaxWave < WaveToFight)
+        if (IsAtTop)
             WeakTipCtrl.CreateTip("cloister_reach_max_floor");
         else if (IsOpenTime(showTip: true))
             new SocketIOCommand(NetProtocol.LOST_CLOISTER_LOAD, _ => Open()) { BlockType = BlockType.BlockAndMask }.Send();
@@ -129,7 +131,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         // The night may take waves back before the player begins.
         StartFields = [("wave", wave)],
         Again = EnterBattle,
-        Next = () => EnterBattle,
+        Next = () => IsAtTop || !IsOpenTime(showTip: false) ? null : EnterBattle,
         IsRecord = wave > HighWave,
         Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
         Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())
