@@ -60,6 +60,39 @@ public sealed class NextCallTests : IDisposable
         Assert.IsType<StoryWaveChooseController>(Top);
     }
 
+    /// <summary>Where the quest is to be done, its button would close the page and open it again.</summary>
+    [Fact]
+    public void NobodyIsLedToWhereHeStands()
+    {
+        const int WorkForIdleHeroes = 32;
+        game.Enter(before: "level 12");
+        Regular.OfWeek.Come(game);
+        for (var round = 0; round < 2; round++)
+            new DotFollower(game).Follow();
+        game.CloseDownTo<MainCtrl>();
+        game.Console($"setMainlineId {WorkForIdleHeroes}");
+        HangUpAnErrand();
+        game.Press("MainMenuPanel/pubBtn");
+        Look();
+        game.Press("PubPanel/grid/view/rows/4/frontObj/showTaskBtn");
+        game.Press("PubPanel/grid/view/rows/4/behindObj/quickBtn");
+        game.Press("PubPanel/grid/view/rows/4/behindObj/quickBtn");
+        Look();
+        Assert.False(RedDots.Instance.IsLit(WndType.Pub));
+        Assert.False(IsOffered);
+
+        void HangUpAnErrand()
+        {
+            game.Change(player =>
+            {
+                var board = player[new("barTaskInfo", "{}")];
+                (board["taskList"], board["produceNextTaskTime"]) = (JsonValue.Array(board["taskList"].Skip(1)), player.Now - 1);
+            });
+            game.Ask(NetProtocol.HEART);
+            game.Settle();
+        }
+    }
+
     /// <summary>Whoever has gone there by himself has something in mind.</summary>
     [Fact]
     public void NobodyIsLedAwayFromWhereHeWantedToGo()

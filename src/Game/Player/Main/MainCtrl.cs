@@ -62,11 +62,12 @@ public sealed class MainCtrl : UIComponent
     }
 
     /// <summary>Where the player should go after this way: to a prize, or a chance that lapses today, or else on with his quest.</summary>
-    internal ITownWay? NextWay(ITownWay after) => Object.All<ITownWay>(hidden: true)
+    /// <param name="page">To which it has led.</param>
+    internal ITownWay? NextWay(ITownWay after, UIComponent page) => Object.All<ITownWay>(hidden: true)
         .Where(way => way != after && way.Caption != "" && NextCall.IsWorthAWalk(way) && way.Calls)
         .OrderByDescending(way => way.Urge)
         .ThenBy(way => BestDot.ReadingPlace(PlaceInTown(way)))
-        .FirstOrDefault() ?? (MainLineCtrl.instance is { Calls: true } quest ? quest : null);
+        .FirstOrDefault() ?? (MainLineCtrl.instance is { Calls: true } quest && !quest.EndsOn(page) ? quest : null);
 
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else one press takes him back to his road.

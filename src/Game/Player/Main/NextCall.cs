@@ -72,7 +72,7 @@ public sealed class NextCall : Component
     {
         if (CallingTab(screen) is { } tab)
             Offer(tab.Text, "", tab.Open);
-        else if (!(came!.IsLit && IsWorthAWalk(came)) && town.NextWay(came) is { } way)
+        else if (!(came!.IsLit && IsWorthAWalk(came)) && town.NextWay(came, screen) is { } way)
             Offer(way.Caption, way.Reason, () => GoOn(way));
     }
 

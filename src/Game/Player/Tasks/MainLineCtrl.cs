@@ -64,6 +64,10 @@ public sealed class MainLineCtrl : Component, ITownWay
 
     public void Go() => OnClick_Bg();
 
+    /// <summary>Whether the quest can't lead further than to this page, on which it is to be done.</summary>
+    public bool EndsOn(UIComponent page) =>
+        state == TaskState.Doing && quest!.FunctionId == (int)page.wndType && quest.FunctionValue.Count == 0;
+
     /// <summary>For the first quests a hand points here, or at the way to the road, while no guide plays.</summary>
     public void SetWeakGuide()
     {
