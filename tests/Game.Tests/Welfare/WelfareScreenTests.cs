@@ -351,8 +351,16 @@ public sealed class WelfareScreenTests : IDisposable
         game.App.Step(60, .1f);
         Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
 
+        // It may lie there over midnight.
         LogInAgain();
-        game.Press("SignInNote/signBtn");
+        game.Console("mock1Day");
+        game.Ask(NetProtocol.HEART);
+        game.Settle();
+        var promised = game.Player.Text("SignInNote/nameLab");
+        game.Player.Click("SignInNote/signBtn");
+        game.AwaitReplies();
+        game.App.Step();
+        Assert.Equal(promised, GameUtil.GetItemNameById(Interface.Find("GoodsCloud")!.All<KnapsackItemCtr>().Single().itemType));
         Assert.True(SignIns.IsTodaySignIn());
         game.App.Step(60, .1f);
         Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());

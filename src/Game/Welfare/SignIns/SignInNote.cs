@@ -9,9 +9,9 @@ public sealed class SignInNote : UIComponent
     private GiftCard gift = null!;
     private Label nameLab = null!;
 
-    protected override void OnCreated()
+    /// <summary>The day may change while it lies there.</summary>
+    protected override void DrawState()
     {
-        base.OnCreated();
         var today = SignInManager.Instance.GetWeeklySignInDic()[SignInManager.Instance.WeekDay].RewardInfo[0];
         gift.Show(today, GiftState.Ready);
         nameLab.Text = GameUtil.GetItemNameById(today.Type);
