@@ -42,6 +42,15 @@ public sealed class BannerTests
         }
     }
 
+    /// <summary>There are fewer lines for a newcomer than hours in his day.</summary>
+    [Fact]
+    public void AtEachHalfPastSomethingIsTold()
+    {
+        using var server = new TestServer();
+        var told = server.NewPlayer().Do(NetProtocol.ON_GET_OTHER_MARQUEE_MSG)["data"].Select(line => line.GetString("beginTime"));
+        Assert.Empty(Enumerable.Range(0, 24).Select(hour => $"{hour:00}:30:00").Except(told));
+    }
+
     [Fact]
     public void ABannerLiesInItsLineFromItsFirstFrameOn()
     {

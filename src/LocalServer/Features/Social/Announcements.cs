@@ -38,11 +38,12 @@ public static class Announcements
     [Command(NetProtocol.ON_GET_OTHER_MARQUEE_MSG)]
     private static void Schedule(Player player, Arguments args)
     {
-        // Between the hours' own lines there is one of the others, each day another one.
+        // Between the hours' own lines there is one of the others, each day another one. Newcomers hear theirs more than once.
         var others = Lines("turn").Where(IsForPlayer).ToArray();
         player.Random.Shuffle(others);
         player.Turn.Reply["data"] = JsonValue.Array(Lines("hour").Where(IsForPlayer).Select(line => At(TimeSpan.Parse(line["at"]), line))
-            .Concat(others.Take(HoursOfADay).Select((line, hour) => At(new(hour, HalfPast, 0), line))));
+            .Concat(Enumerable.Repeat(others, HoursOfADay).SelectMany(lines => lines).Take(HoursOfADay)
+                .Select((line, hour) => At(new(hour, HalfPast, 0), line))));
 
         static JsonValue At(TimeSpan begin, Sheet line) => Message(AtAnHour, line["text"])
             .Add("beginTime", $"{begin:hh\\:mm\\:ss}")
