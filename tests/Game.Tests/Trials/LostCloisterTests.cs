@@ -47,23 +47,34 @@ public sealed class LostCloisterTests : IDisposable
         Assert.IsType<LostCloisterController>(battle.Top);
     }
 
-    /// <summary>It rests for some minutes of the night, and above its last wave there is none.</summary>
     [Fact]
-    public void NoVictoryLeadsToAClosedDoor()
+    public void AboveTheLastWaveThereIsNoNextBattle()
     {
-        var battle = new BattleDriver(game.Enter(advanced: true, "cloister 299"));
+        Win(299);
+        Assert.False(Interface.Find("BattleEndWnd/goOnBtn")!.Active);
+    }
+
+    /// <summary>It rests for some minutes of the night, and somebody may look at his victory until then.</summary>
+    [Fact]
+    public void WhoeverGoesOnIntoAClosedCloisterComesToItsDoor()
+    {
+        var battle = Win(9);
+        ServerClock.Sync(ServerClock.Calendar.StartToday(GlobalConfig.Instance.endlessCloisterCdArea) + ServerCalendar.Minute);
+        game.Player.Click("BattleEndWnd/goOnBtn");
+        game.AwaitScene();
+        game.Settle();
+        Assert.IsType<LostCloisterController>(battle.Top);
+    }
+
+    private BattleDriver Win(int wavesBefore)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, $"cloister {wavesBefore}"));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
         game.AwaitReplies();
         game.Settle();
-        battle.GoBy("LostCloisterPanel/button");
-        Assert.NotNull(battle.State.NextBattle);
-        ServerClock.Sync(ServerClock.Calendar.StartToday(GlobalConfig.Instance.endlessCloisterCdArea) + ServerCalendar.Minute);
-        Assert.Null(battle.State.NextBattle);
-        ServerClock.Sync(TestServer.Start);
-
-        battle.Fill().Start().State.agentManager.Decide();
+        battle.GoBy("LostCloisterPanel/button").Fill().Start().State.agentManager.Decide();
         battle.Finish();
-        Assert.False(Interface.Find("BattleEndWnd/goOnBtn")!.Active);
+        return battle;
     }
 
     /// <summary>Also before anybody has fought, and in the battle that is begun anew.</summary>

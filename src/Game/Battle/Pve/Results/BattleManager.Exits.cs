@@ -65,11 +65,17 @@ public sealed partial class BattleManager
         plan.Again.Call();
     }
 
+    /// <summary>The way on may have closed while the player looked at the result: then he sees where he stands.</summary>
     /// <inheritdoc cref="OnResetGame"/>
     public void OnNextPassGame()
     {
+        if (NextBattle is not { } next)
+        {
+            OnQuitGame();
+            return;
+        }
         IsGoingOn = true;
-        NextBattle.Call();
+        next();
     }
 
     private static void ClearScreens()
