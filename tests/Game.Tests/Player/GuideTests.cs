@@ -570,6 +570,10 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => Interface.Find(View + "guide_view_point4/mFingerObj") is { ActiveInTree: true });
 
         var boss = battle.State.agentManager.agentMonsterList.Find(stray => stray.id == battle.State.curStoryBossId);
+        var words = Interface.Find(View + "NewGuide_Dialog/centerDialog")!.Get<Widget>()!;
+        var covered = Box.Around(words.Transform.Position.AsVector2(), words.Size);
+        Assert.All(battle.State.agentManager.agentHeroList.Append(boss).OfType<Agents>(),
+            somebody => Assert.False(covered.Overlaps(MapManger.FigureOf(somebody.Position))));
         var (from, to) = WayOfTheHand();
         game.Player.Press(from);
         game.Player.MoveTo(to);
