@@ -484,6 +484,24 @@ public sealed class AimTests : HeadlessTest
         Assert.All(heroes.Index(), hero => Assert.Equal(feet[hero.Index], feet.MinBy(place => Vector3.Distance(place, marks[hero.Index]))));
     }
 
+    /// <summary>A hand that is on its way to a picture finds it, whoever comes to stand beside it.</summary>
+    [Fact]
+    public void AMarkStaysWhereItHasAppeared()
+    {
+        const float Bob = 4;
+        new TestBattle(App, () => PracticeBattle.PlanOf("cloister", 1, 1)!, level: 1).Begin();
+        var places = GameMgr.Instance!.towerBottomDic.Keys.ToList();
+        Lend(Strip, places[0]);
+        App.Step();
+        var shown = Marks().Single();
+        places.Skip(1).ToList().ForEach(place => Lend(Strip, place));
+        App.Step();
+        Assert.True(Marks().Count == places.Count && Vector3.Distance(shown, Marks()[0]) <= Bob);
+
+        static List<Vector3> Marks() =>
+            BattleManager.Instance.HpParent.All<ReadyMark>().Select(mark => mark.Transform.LocalPosition).ToList();
+    }
+
     [Fact]
     public void TheAssistTowerIsAimedLikeAHeroOnceItIsReady()
     {

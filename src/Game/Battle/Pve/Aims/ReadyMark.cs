@@ -2,7 +2,8 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// The armed skill's picture at its caster's feet, for as long as it can be aimed; overhead it would hide who walks behind. Where it would
-/// hide the face of somebody in front, it lies beside the feet, or on the belt if it must. To press it is to press the caster.
+/// hide the face of somebody in front, it lies beside the feet, or on the belt if it must. There it stays, whoever comes or jumps about
+/// meanwhile, so that a hand finds it. To press it is to press the caster.
 /// </summary>
 public sealed class ReadyMark : Component
 {
@@ -23,6 +24,7 @@ public sealed class ReadyMark : Component
 
     private AgentCasterController caster = null!;
     private float scale, shownSeconds;
+    private Vector3? chosen;
 
     public SceneObject face { get; set; } = null!;
 
@@ -46,6 +48,9 @@ public sealed class ReadyMark : Component
         glow.Colour = echo.Colour = isSuper ? SuperGlow : SpecialGlow;
         glow.Transform.LocalScale = new(skill.UnlockGrade >= HeroGrowth.AwakenedGrade ? AwakenedGlow : 1);
         (scale, shownSeconds) = (isSuper ? SuperScale : 1, 0);
+        // A greater skill takes the place of the one that is shown.
+        if (!face.Active)
+            chosen = null;
     }
 
     protected override void OnLateFrame()
@@ -55,34 +60,26 @@ public sealed class ReadyMark : Component
             return;
         shownSeconds += Clock.RealStep;
         var wave = MathF.Sin(shownSeconds * BobsPerSecond * MathF.Tau);
-        Transform.LocalPosition = Spot() + wave * Bob * Vector3.UnitY;
+        var feet = MapManger.RefreshHpPos(caster.mAgent.Position);
+        Transform.LocalPosition = feet + (chosen ??= Choose(feet)) + wave * Bob * Vector3.UnitY;
         Transform.LocalScale = new(scale * (1 + PopGrowth * MathF.Sin(MathF.Min(1, shownSeconds / PopSeconds) * MathF.PI)));
         var spread = shownSeconds * BobsPerSecond % 1;
         (echo.Transform.LocalScale, echo.Alpha) = (new(1 + EchoGrowth * spread), 1 - spread);
     }
 
-    private Vector3 Spot()
+    private Vector3 Choose(Vector3 feet)
     {
-        var feet = MapManger.RefreshHpPos(caster.mAgent.Position);
         var agents = BattleManager.Instance.agentManager;
         foreach (var place in AtTheFeet)
         {
             if (!HidesAFace(feet + place, agents.agentHeroList) && !HidesAFace(feet + place, agents.agentMainHeroList))
-                return feet + place;
+                return place;
         }
-        return feet + OnTheBelt;
+        return OnTheBelt;
     }
 
-    // A query would make garbage in every frame.
-    private bool HidesAFace(Vector3 place, IReadOnlyList<Agents> agents)
-    {
-        for (var i = 0; i < agents.Count; i++)
-        {
-            if (agents[i] != caster.mAgent && Vector3.Distance(place, MapManger.FaceOf(agents[i])) < FaceRoom)
-                return true;
-        }
-        return false;
-    }
+    private bool HidesAFace(Vector3 place, IEnumerable<Agents> agents) =>
+        agents.Any(agent => agent != caster.mAgent && Vector3.Distance(place, MapManger.FaceOf(agent)) < FaceRoom);
 
     private void OnPress(SceneObject pressed, bool isDown)
     {
