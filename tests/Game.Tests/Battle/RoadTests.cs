@@ -528,6 +528,21 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty", battle.LineUp.Count - 2)));
     }
 
+    /// <summary>Yarrow joins by this victory: he could not have stood there.</summary>
+    [Fact]
+    public void AMissingStarIsNotBlamedOnAMilestoneThatThePlayerCouldNotFill()
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101);
+        Win(battle);
+        battle.Next().Fill().Start();
+        var heroes = HeroManager.Instance.GetHeroInfoList().Count;
+        battle.State.agentManager.DecideWith(remainHp: 60);
+        Assert.Equal(2, battle.Finish());
+        Assert.True(HeroManager.Instance.GetHeroInfoList().Count > heroes && battle.LineUp.Count > heroes);
+        battle.RunUntil(() => battle.Top is UnFullstarPanel);
+        Assert.DoesNotContain("stood empty", game.Player.Text("UnFullstarPanel/tipLab"));
+    }
+
     /// <summary>Whoever keeps his skills for the boss does as he is advised, until the boss is there.</summary>
     [Theory]
     [InlineData(false)]

@@ -62,8 +62,8 @@ internal static class FightReview
             var worst = KindsPast.FirstOrDefault();
             return (worst?.First() as AgentMonster)?.monsterEntity.GetArmour() switch
             {
-                Armour.Physical when MostDeal(magic: false) => LanguageTool.GetText("full_star_physical", worst!.Key),
-                Armour.Magic when MostDeal(magic: true) => LanguageTool.GetText("full_star_magic", worst!.Key),
+                Armour.Physical when ShouldBring(magic: true) => LanguageTool.GetText("full_star_physical", worst!.Key),
+                Armour.Magic when ShouldBring(magic: false) => LanguageTool.GetText("full_star_magic", worst!.Key),
                 _ when GameMgr.Instance is null || FightCreatHeroControl.HasFreeBase => LanguageTool.GetText("full_star_bend"),
                 _ => LanguageTool.GetText(BattleManager.Instance.selfmotionBattle ? "full_star_byhand" : "full_star_grow"),
             };
@@ -96,7 +96,7 @@ internal static class FightReview
         var battle = BattleManager.Instance;
         if (GameMgr.Instance is null)
             return null;
-        if (battle.plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
+        if (battle.plan.Rule is null && FightWnd.Instance?.LeftEmpty is > 0 and var free)
             return LanguageTool.GetText(empty, free);
         return !battle.selfmotionBattle && ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null;
     }
@@ -117,6 +117,10 @@ internal static class FightReview
             : null;
     }
 
-    private static bool MostDeal(bool magic) => Fight.Fought.Count(
-        hero => HeroManager.Instance.GetHeroConfigById(hero)?.DamageType == Magic == magic) > Fight.Fought.Count / 2;
+    /// <summary>Most of those who have fought deal the other kind of damage, and somebody who deals this one has stayed at home.</summary>
+    private static bool ShouldBring(bool magic) => Fight.Fought.Count(hero => !Deals(hero, magic)) > Fight.Fought.Count / 2
+        && HeroManager.Instance.GetHeroInfoList().Exists(hero => Deals(hero.heroId, magic)
+            && !Fight.Fought.Contains(hero.heroId) && !BattleManager.Instance.plan.BarredHeroes.Contains(hero.heroId));
+
+    private static bool Deals(int hero, bool magic) => HeroManager.Instance.GetHeroConfigById(hero)?.DamageType == Magic == magic;
 }

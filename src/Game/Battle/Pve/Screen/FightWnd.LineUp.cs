@@ -21,8 +21,11 @@ public sealed partial class FightWnd
 
     public bool IsCarrying => fightCreatHeroControl.IsCarrying;
 
+    /// <summary>How many milestones he left free at the start, though he had heroes for them. A victory may bring more.</summary>
+    public int LeftEmpty { get; private set; }
+
     /// <summary>How many more heroes the player could place: those who may stand, as far as there are free milestones.</summary>
-    public static int RoomForMore()
+    private static int RoomForMore()
     {
         var free = FightCreatHeroControl.Bases.Where(bottom => bottom.curHeroGpId is null).ToList();
         return free.Count == 0 ? 0 : Math.Min(free.Count, Unplaced().Count(hero => FightCreatHeroControl.LimitHero(hero, free[0]) is null));

@@ -178,6 +178,7 @@ public sealed partial class FightWnd : UIComponent
 
     private void BattleStart()
     {
+        LeftEmpty = RoomForMore();
         CloseHeroContainer();
         HeroManager.Instance.WelcomeRecruits();
         hud.Active = stateContainer.Active = true;
