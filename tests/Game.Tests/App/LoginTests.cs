@@ -158,16 +158,25 @@ public class LoginTests
         game.Player.Click("EnterGamePanel/startBtn");
         game.Sees("dialog_server_maintain");
         Assert.Equal(("S3", LoginState.Idle), (game.Player.Text("EnterGamePanel/serverNameLab"), Visitor.State));
+    }
 
-        static JsonValue Page(int id) => JsonValue.Parse(
-            $$"""{"totalPageCount":2,"areaList":[{"areaId":{{id}},"areaName":"S{{id}}","host":"127.0.0.1","port":1,"status":4}]}""");
+    [Fact]
+    public void ASingleServerHasNoTabs()
+    {
+        using var game = new TestGame().Start();
+        game.WalkUntil(() => Visitor.State == LoginState.Idle);
+        game.Press("EnterGamePanel/serverBtn");
+        Assert.False(Interface.Find("SelectServerPanel/tabs")!.ActiveInTree);
+        game.Press("SelectServerPanel/list/0");
+        Assert.Null(UIManager.Find<SelectServerCtrl>());
     }
 
     [Fact]
     public void AnotherPressOnItsTabAsksOnceMoreForAPageOfServersThatDidNotCome()
     {
-        using var game = new TestGame().Start();
-        game.WalkUntil(() => Visitor.State == LoginState.Idle);
+        using var game = new TestGame();
+        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_SERVERS, Page(21));
+        game.Start().WalkUntil(() => Visitor.State == LoginState.Idle);
         game.Server.Faults.AnswerWithStatus(NetProtocol.ON_GET_SERVERS, Refused.BadArguments);
         var asked = game.Server.Faults.Heard(NetProtocol.ON_GET_SERVERS).Count;
         game.Press("EnterGamePanel/serverBtn");
@@ -234,4 +243,7 @@ public class LoginTests
         game.Player.Strike(Key.F1);
         Assert.Null(UIManager.Find<ConsolePanel>());
     }
+
+    private static JsonValue Page(int id) => JsonValue.Parse(
+        $$"""{"totalPageCount":2,"areaList":[{"areaId":{{id}},"areaName":"S{{id}}","host":"127.0.0.1","port":1,"status":4}]}""");
 }
