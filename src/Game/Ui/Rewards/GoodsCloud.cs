@@ -10,7 +10,10 @@ internal sealed class GoodsCloud : Component
 {
     private const float Side = 56, Gap = 8, Step = Side + Gap;
     private const float NamedStep = 100, NameHeight = 34;
-    private const float HoldSeconds = .8f, HoldForEach = .12f, HoldForName = .8f, FadeSeconds = .3f, Lift = 46, HandReach = 24;
+    private const float HoldSeconds = 1.3f, HoldForEach = .12f, HoldForName = .8f, FadeSeconds = .3f, Lift = 46;
+
+    /// <summary>So soon after, and so near, another click was meant to claim once more.</summary>
+    private const float ClaimSeconds = .8f, HandReach = 24;
 
     /// <summary>What comes so soon after was earned by the same press.</summary>
     private const float JoinSeconds = .3f;
@@ -23,12 +26,13 @@ internal sealed class GoodsCloud : Component
     private List<RewardInfo> goods = [];
     private double beganAt;
     private Vector2 clicked;
+    private float left;
 
     /// <summary>
     /// The present click falls where the last one has just brought these goods: a quick hand that meant to claim once more, though the list
     /// has closed up meanwhile.
     /// </summary>
-    public static bool IsStillClaiming => last.Alive() && Clock.Real - last.beganAt < HoldSeconds
+    public static bool IsStillClaiming => last.Alive() && Clock.Real - last.beganAt < ClaimSeconds
         && Pointer.Released && Vector2.Distance(Pointer.Position, last.clicked) < HandReach;
 
     public static bool IsShown => last.Alive();
@@ -83,7 +87,14 @@ internal sealed class GoodsCloud : Component
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
         AudioManager.Instance.PlaySound("reward_tip");
-        After(HoldSeconds + goods.Count * HoldForEach + names * HoldForName, FlyHome);
+        left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName;
+    }
+
+    /// <summary>Nobody reads while one place still dissolves into another.</summary>
+    protected override void OnFrame()
+    {
+        if (!Dissolve.IsUnderWay && left > 0 && (left -= Clock.RealStep) <= 0)
+            FlyHome();
     }
 
     private static bool IsNew(RewardInfo reward) =>
@@ -91,7 +102,7 @@ internal sealed class GoodsCloud : Component
 
     private void FlyHome()
     {
-        Cancel(FlyHome);
+        left = 0;
         if (last == this)
             last = null;
         GoodsFlight.Launch(Object.All<KnapsackItemCtr>());
