@@ -44,19 +44,23 @@ public sealed class FunctionButton : Component, ITownWay
 
     private FunctionEntity? Row => GotoFucManager.Instance.GetFunctionConfigOfId((int)function);
 
-    public void DrawLock()
+    /// <summary>The level that opens it.</summary>
+    public int OpenLevel => Row?.OpenLevel ?? int.MaxValue;
+
+    /// <param name="isFar">Others open first, so its lock is shown as little as can be.</param>
+    public void DrawLock(bool isFar)
     {
         var level = GotoFucManager.Instance.LockOf(function);
-        lockBadge?.Get<Badge>()?.Text = level;
+        lockBadge?.Get<Badge>()?.Text = isFar ? "" : level;
         HasOpened |= wasLocked && !IsLocked;
         wasLocked = IsLocked;
         switch (Object.Get<Pressable>())
         {
             case PlaceSign sign:
-                sign.Lock = level;
+                (sign.Lock, sign.IsFar) = (level, isFar);
                 break;
             case MenuButton button:
-                (button.Locked, button.Lock) = (IsLocked, level);
+                (button.Locked, button.Lock, button.IsFar) = (IsLocked, level, isFar);
                 break;
         }
     }

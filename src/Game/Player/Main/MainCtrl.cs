@@ -8,6 +8,7 @@ public sealed class MainCtrl : UIComponent
 
     private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
+    private const int LocksShown = 2;
 
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
@@ -246,8 +247,7 @@ public sealed class MainCtrl : UIComponent
     private void Redraw()
     {
         town.Night = IsNight;
-        foreach (var button in buttons)
-            button.DrawLock();
+        DrawLocks();
         foreach (var group in groups)
             group.DrawLock();
         DrawStory();
@@ -257,6 +257,16 @@ public sealed class MainCtrl : UIComponent
         msgDMBtn.Grey = !DanmakuManager.Instance.IsOpenMsgDM;
         outGrid.Redraw();
         RefreshRed();
+    }
+
+    /// <summary>A town full of locks only says what a newcomer may not do. The next two are something to look forward to.</summary>
+    private void DrawLocks()
+    {
+        var inSight = buttons.Where(button => button.Object.Above<FoldingGroup>() is null).ToList();
+        var farFrom = inSight.Where(button => button.IsLocked).Select(button => button.OpenLevel)
+            .Distinct().Order().Skip(LocksShown).FirstOrDefault(int.MaxValue);
+        foreach (var button in buttons)
+            button.DrawLock(isFar: button.OpenLevel >= farFrom && inSight.Contains(button));
     }
 
     /// <summary>Night falls, and day breaks, also while the player looks on.</summary>
