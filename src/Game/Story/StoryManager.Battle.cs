@@ -54,6 +54,15 @@ public sealed partial class StoryManager
         && PlayerInfo.Instance.Level <= LastLevelOfLessons && !IsOpen(BattleAfterLessons)
         && StoryKey.Difficulty(wave.ParentId) == StoryKey.Normal;
 
+    /// <summary>Straight to the line-up of the next battle, or to the page that says why not.</summary>
+    public void GoOn()
+    {
+        if (BattleAhead is { } next)
+            EnterIfPossible(next);
+        else
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryJumps.NextBattle);
+    }
+
     public void EnterIfPossible(StoryChapterWaveEntity wave)
     {
         if (GetElitesStoryCount(wave) < 1)

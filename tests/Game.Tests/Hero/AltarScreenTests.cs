@@ -29,9 +29,9 @@ public sealed class AltarScreenTests : IDisposable
         Assert.True(IsOver);
 
         Player.Click("lineUpBtn");
-        game.Settle();
-        Assert.NotNull(UIManager.Find<StoryWaveChooseController>());
-        Assert.Null(UIManager.Find<CallAltarPanelController>());
+        game.AwaitScene();
+        Assert.Equal(110101, StoryManager.Instance.battleStoryChapterWaveEntity?.Key);
+        Assert.NotNull(FightWnd.Instance);
     }
 
     [Fact]
@@ -47,7 +47,8 @@ public sealed class AltarScreenTests : IDisposable
     {
         Open("level 60", "pass 6 10");
         CallAndGoIntoBattle();
-        Assert.Equal("Hard Level 1-1", Player.Text("StoryWaveChoosePanel/chapterTitle"));
+        game.AwaitScene();
+        Assert.Equal("Hard 1-1-1", StoryNames.Battle(StoryManager.Instance.battleStoryChapterWaveEntity!.Key));
     }
 
     /// <summary>

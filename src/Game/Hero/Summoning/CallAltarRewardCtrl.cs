@@ -308,6 +308,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
         }
         End();
         altarScreen.End();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryJumps.NextBattle);
+        StoryManager.Instance.GoOn();
     }
 }

@@ -5,9 +5,10 @@ public sealed partial class StoryWaveChooseController
 {
     private void OnFight()
     {
-        if (IsChanllgeLimit() || (Story.IsCost(wave) && !CanPay(1)))
-            return;
-        fightBtn.SendOnce(() => Story.EnterBattle(wave));
+        if (next is { } ahead)
+            fightBtn.SendOnce(() => Story.EnterIfPossible(ahead));
+        else if (!IsChanllgeLimit() && (!Story.IsCost(wave) || CanPay(1)))
+            fightBtn.SendOnce(() => Story.EnterBattle(wave));
     }
 
     private void OnStrays() => MonsterInfoCtrl.Create(wave.Waves, BattleType.PveInstance);

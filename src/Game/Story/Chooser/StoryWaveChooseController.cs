@@ -18,7 +18,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryCampLimitCtrl campLimitCtrl = null!;
     private UIEndlessList strays = null!, rewards = null!;
     private RewardRow firstRewards = null!, drops = null!;
-    private SceneObject wayOn = null!, dayGift = null!;
+    private SceneObject wayOn = null!, nextHand = null!, dayGift = null!;
     private KnapsackItemCtr dayGiftIcon = null!;
     private Badge firstTaken = null!;
     private Fact countLab = null!;
@@ -27,6 +27,10 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryChapterEntity level = null!;
     private StoryChapterWaveEntity wave = null!;
     private int openWaves;
+    private bool hasChosen;
+
+    /// <summary>Where the golden button leads whoever is done here: straight into the next level, unless he wants to fight again.</summary>
+    private StoryChapterWaveEntity? next;
 
     /// <summary>The last battle into which the player has gone from here.</summary>
     private StoryChapterWaveEntity? fought;
@@ -76,10 +80,15 @@ public sealed partial class StoryWaveChooseController : UIComponent
         var isTooLow = PlayerInfo.Instance.Level < level.LevelLimit;
         levelLimitLab.Text = isTooLow ? LanguageTool.GetText("story_chapter_level_limit", level.LevelLimit) : "";
         (battleTitle.Text, descLab.Text) = (wave.GetWaveTitle(), wave.GetWaveDesc());
-        waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Select));
+        waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Choose));
         strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves),
             (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
-        boxes.Init(level, wayOn);
+        // A reward that waits in town comes first.
+        next = hasChosen || FightsLeft == 0 || TaskManager.Instance.CallsHome ? null : Story.BattleAhead;
+        wayOn.Active = nextHand.Active = false;
+        boxes.Init(level, next is null ? wayOn : nextHand);
+        if (!boxes.LeadsOn)
+            next = null;
         wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.CallsHome ? "story_way_home" : "story_way_on");
         ShowRewards();
         ShowActions();
@@ -89,7 +98,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     protected override void OnFrame()
     {
         // One thing calls at a time.
-        fightBtn.Kind = boxes.LeadsOn ? ButtonKind.Plain : ButtonKind.Main;
+        fightBtn.Kind = boxes.LeadsOn && next is null ? ButtonKind.Plain : ButtonKind.Main;
         if (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())
             GotoFucManager.Instance.DequeueFunc();
     }
@@ -143,6 +152,12 @@ public sealed partial class StoryWaveChooseController : UIComponent
         waveList.RepositionNow(wave.Id - 1);
     }
 
+    private void Choose(StoryChapterWaveEntity row)
+    {
+        hasChosen = true;
+        Select(row);
+    }
+
     private void Select(StoryChapterWaveEntity row)
     {
         wave = row;
@@ -166,6 +181,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item);
         var forSweeps = Story.CanSweep(wave) ? owned : _ => long.MaxValue;
         (fightBtn.Object.Active, fightBtn.Grey) = (hasFights, PlayerInfo.Instance.Level < level.LevelLimit);
+        fightBtn.Text = LanguageTool.GetText(next is null ? "challenge_lab" : "battle_next");
         // A newcomer has one way in; sweeping shows itself when it opens.
         sweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
         allSweepBtn.Object.Active = sweepBtn.Object.Active && FightsLeft > 1;
@@ -174,7 +190,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         sweepBtn.Grey = allSweepBtn.Grey = !Story.CanSweep(wave);
         sweepBtn.Show(wave.CostInfo, 1, forSweeps);
         allSweepBtn.Show(wave.CostInfo, Math.Max(FightsLeft, 1), forSweeps);
-        fightBtn.Show(wave.CostInfo, 1, owned);
+        fightBtn.Show((next ?? wave).CostInfo, 1, owned);
         if (!costs)
             fightBtn.ShowFree(fightBtn.Coin);
         (getRewardBtn.Text, getRewardBtn.Kind) = Story.IsRevChapterReward(wave)
