@@ -6,8 +6,8 @@ namespace Sixways.Engine.Portraits;
 /// <param name="stance">The clips of whoever stands in a figure's place, whose animator has others.</param>
 internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
 {
-    /// <summary>On a field the first skill is a blow among many, and no show.</summary>
-    private const string FirstSkill = "Skill_1", Blow = "Strike";
+    /// <summary>On a field the first skill is a blow among many, and no show; and who rests there looks out for what comes.</summary>
+    private const string FirstSkill = "Skill_1", Blow = "Strike", Wait = "Wait";
 
     private Puppet? puppet;
     private int statesSeen;
@@ -44,7 +44,8 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
             statesSeen = animator.StatesBegun;
             puppet.Remember();
         }
-        var clip = figure.Clip(stance != null && animator.State == FirstSkill ? Blow : animator.State);
+        var clip = figure.Clip(stance == null ? animator.State
+            : animator.State switch { FirstSkill => Blow, Animator.Rest => Wait, var state => state });
         puppet.Pose(clip, stance == null || clip == null ? animator.Seconds : SecondsOf(clip, animator, lived), animator.ShareOfLastPose);
         for (var i = 0; i < changes.Length; i++)
             changes[i] = Change(PortraitSkeleton.Names[i]);

@@ -42,10 +42,13 @@ internal sealed class PortraitPose
     /// <summary>Whether its eyes are two arches that are never opened: they neither blink nor laugh more, but turn over in grief.</summary>
     private readonly bool alwaysLaughs;
 
+    private readonly FieldTemper temper;
+
     private float lived = Whim.Float(0, 60);
 
     public PortraitPose(PortraitKind kind, FigureKind? stance = null)
     {
+        temper = stance == null ? FieldTemper.None : FieldTemper.Of(kind.Name);
         (this.kind, gestures) = (kind, new(kind.IsLeftHanded, stance));
         (poses, sways) = (new LayerPose[kind.Layers.Length], new Sway[kind.Layers.Length]);
         sparks = Array.ConvertAll(kind.Layers, layer => layer.Flies ? new Sparks(layer) : null);
@@ -74,7 +77,7 @@ internal sealed class PortraitPose
     {
         lived += seconds;
         face.Advance(moving, seconds);
-        gestures.Read(animator, changes, lived);
+        gestures.Read(animator, changes, lived * temper.Pace);
         Step(MathF.Sin(turned));
         Breathe();
         kind.Skeleton.Place(changes, bones);
@@ -106,11 +109,12 @@ internal sealed class PortraitPose
 
     private void Breathe()
     {
-        var breath = MathF.Sin(lived / BreathSeconds * MathF.Tau);
+        var breath = temper.Breath * MathF.Sin(lived * temper.Pace / BreathSeconds * MathF.Tau);
         ref var chest = ref changes[PortraitSkeleton.Chest];
-        chest = new(chest.Turn, chest.Move + new Vector2(0, .6f * breath), chest.Stretch + new Vector2(.01f, .005f) * breath);
+        chest = new(
+            chest.Turn + temper.Lean.X, chest.Move + new Vector2(0, .6f * breath), chest.Stretch + new Vector2(.01f, .005f) * breath);
         ref var head = ref changes[PortraitSkeleton.Head];
-        head = head with { Turn = head.Turn + .014f * MathF.Sin(lived * .9f) };
+        head = head with { Turn = head.Turn + temper.Lean.Y + .014f * MathF.Sin(lived * .9f) };
     }
 
     private LayerPose Pose(PortraitLayer layer, Vector2 look, int number, float seconds)

@@ -127,7 +127,7 @@ public sealed class PortraitTests : IDisposable
             var animator = SceneObject.Create(stance).Add<Animator>();
             animator.ClipSet = $"portrait.{stance}";
             string[] asked = ["Stand", "Leisure", "Show", "Enter", "Joy", "Skill_1", "Skill_2", "Skill_3",
-                "Strike", "Walk", "Jump", "Grief", "Attacked", "Dizzy", "Prepare_2", "Die", "Skill",
+                "Strike", "Wait", "Walk", "Jump", "Grief", "Attacked", "Dizzy", "Prepare_2", "Die", "Skill",
                 "Glad", "Worried", "Surprised", "Sly", "Firm"];
             Assert.Empty(asked.Except(animator.Clips));
         }
