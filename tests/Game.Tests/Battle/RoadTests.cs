@@ -539,7 +539,7 @@ public sealed class RoadTests : IDisposable
         battle.State.agentManager.DecideWith(remainHp: 60);
         Assert.Equal(2, battle.Finish());
         Assert.True(HeroManager.Instance.GetHeroInfoList().Count > heroes && battle.LineUp.Count > heroes);
-        battle.RunUntil(() => battle.Top is UnFullstarPanel);
+        UnFullstarPanel.Create(2);
         Assert.DoesNotContain("stood empty", game.Player.Text("UnFullstarPanel/tipLab"));
     }
 

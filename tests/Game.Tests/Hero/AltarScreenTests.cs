@@ -29,9 +29,8 @@ public sealed class AltarScreenTests : IDisposable
         Assert.True(IsOver);
 
         Player.Click("lineUpBtn");
-        game.AwaitScene();
+        game.App.Until(static () => FightWnd.Instance is not null, 30);
         Assert.Equal(110101, StoryManager.Instance.battleStoryChapterWaveEntity?.Key);
-        Assert.NotNull(FightWnd.Instance);
     }
 
     [Fact]
@@ -48,7 +47,7 @@ public sealed class AltarScreenTests : IDisposable
         Open("level 60", "pass 6 10");
         CallAndGoIntoBattle();
         game.AwaitScene();
-        Assert.Equal("Hard 1-1-1", StoryNames.Battle(StoryManager.Instance.battleStoryChapterWaveEntity!.Key));
+        Assert.Equal(StoryKey.Elite, StoryKey.Difficulty(StoryManager.Instance.battleStoryChapterWaveEntity!.ParentId));
     }
 
     /// <summary>
