@@ -7,6 +7,7 @@ namespace Sixways.Game.Tests.Battle;
 public sealed class RoadTests : IDisposable
 {
     private const int Muddle = 100001;
+    private const double TimeToRead = 1.5;
 
     private readonly TestGame game = new();
 
@@ -124,6 +125,10 @@ public sealed class RoadTests : IDisposable
         game.Player.Click($"{Result}/mainLineBackBtn");
         game.AwaitScene();
         game.App.Until(() => TaskManager.Instance.GetCurMainLineTaskId() != quest, 30);
+        game.App.Until(static () => Received.IsOnItsWay);
+        var shownAt = Clock.Real;
+        game.App.Until(static () => !Received.IsOnItsWay);
+        Assert.InRange(Clock.Real - shownAt, TimeToRead, 2 * TimeToRead);
         game.Settle();
         Assert.IsType<MainCtrl>(battle.Top);
 

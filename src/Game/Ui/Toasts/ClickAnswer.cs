@@ -15,15 +15,15 @@ internal static class ClickAnswer
     private const int LargeLetters = 22, LettersOfACaption = 20;
 
     /// <summary>
-    /// Above the click or below it, and where much is read there, on the other side or further off. What nobody has clicked for stands in
-    /// the middle of the screen.
+    /// Above the click or below it, and where much is read there, on the other side or further off. What nobody has clicked for, or in
+    /// another scene, stands in the middle of the screen.
     /// </summary>
     /// <param name="size">Of what is shown.</param>
     /// <returns>Its middle, from that of the screen.</returns>
     public static Vector2 Place(Vector2 size, bool below)
     {
         var (clicked, time) = Pointer.LastRelease;
-        if (Clock.Real - time > Seconds)
+        if (Clock.Real - time > Seconds || time < SVSceneManager.GetInstance().ArrivedAt)
             return default;
         var near = Gap + size.Y / 2;
         return LeastRead(size, clicked - Screen.Size / 2, Steps(near).SelectMany(way => below ? [-way, way] : new[] { way, -way }), near);
