@@ -113,7 +113,7 @@ public sealed class NewcomerHints : Component
         casterHand.Active = caster is not null;
         if (caster is not null)
             casterHand.Transform.LocalPosition = MapManger.RefreshHpPos(caster.Position + Chest);
-        foreach (var words in (SceneObject[])[placeHint, castHint, aimHint])
+        foreach (var words in (SceneObject[])[placeHint, castHint, aimHint, pullHint])
         {
             if (words.Active)
                 RoadWords.Settle(words.Transform, words.Get<Tip>()!.Size);
