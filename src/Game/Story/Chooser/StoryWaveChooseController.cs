@@ -127,6 +127,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private void Show(StoryChapterEntity row, int waveId)
     {
         Story.curStoryChapterConfig = level = row;
+        hasChosen = false;
         Story.curChapterLevel = row.Level;
         scenery.Picture = $"map_{row.Icon}";
         SetTitle(LanguageTool.GetText(row.RoadKey));

@@ -40,7 +40,7 @@ public static class RoadWords
             if (stray.agentController is { isBoss: true })
                 yield return FigureOf(stray);
         }
-        if (FightWnd.Instance is not { canUpHero: true })
+        if (GameMgr.Instance is null || FightWnd.Instance is not { canUpHero: true })
             yield break;
         foreach (var stone in FightCreatHeroControl.Bases)
             yield return Box.Around(MapManger.RefreshHpPos(stone.Transform.Position).AsVector2(), StoneSize);
