@@ -83,8 +83,8 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     [Push(NetCall.ON_BAG_CHANGE)]
     public void OnBagInfoChange(JsonValue push)
     {
-        var changed = new List<int>();
-        foreach (var entry in NetReceiveManager.DataOf(push))
+        var (entries, changed) = (NetReceiveManager.DataOf(push), new List<int>());
+        foreach (var entry in entries)
         {
             var command = entry.GetInt("cmd");
             if (command is not (NetCall.ON_BAG_ADD_TIP or NetCall.ON_BAG_ADD or NetCall.ON_BAG_REDUCE))
@@ -96,7 +96,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
                     changed.Add(itemId);
             }
             if (command == NetCall.ON_BAG_ADD_TIP)
-                Received.Show(NetReceiveManager.DataOf(entry));
+                Received.Show(NetReceiveManager.DataOf(entry), isDrawn: entries.Any(OpensByLot));
         }
         // The heroes hear of all else by the general message.
         if (changed.Contains(KnapsackType.Coin))
@@ -104,6 +104,10 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
         Announce(changed);
         UpdateRed();
     }
+
+    /// <summary>A package has gone whose contents nobody could know.</summary>
+    private bool OpensByLot(JsonValue entry) => entry.GetInt("cmd") == NetCall.ON_BAG_REDUCE && NetReceiveManager.DataOf(entry)
+        .Any(record => Rows.Items.GetValueOrDefault(record.GetInt("type")) is { } package && ItemRows.GivesOne(package));
 
     private static void Announce(List<int> changed)
     {

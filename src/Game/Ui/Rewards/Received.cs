@@ -5,8 +5,8 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Shows what the player has just received, as large as it is worth to him. Whoever joins, and what is much at his level, has a popup; all
-/// else flies to its place in the bar, and nobody has to put it away. So does whatever he has just chosen by its picture. What was paid for
-/// with money is worth a <see cref="RewardTip"/> in any case.
+/// else flies to its place in the bar, and nobody has to put it away. So does whatever he has just chosen by its picture, but not what was
+/// drawn by lot. What was paid for with money is worth a <see cref="RewardTip"/> in any case.
 /// </summary>
 public static class Received
 {
@@ -27,17 +27,19 @@ public static class Received
     public static bool IsOnItsWay => GoodsCloud.IsShown || GoodsFlight.IsOn;
 
     /// <param name="json">An array of "type" and "num".</param>
-    public static void Show(JsonValue? json)
+    /// <param name="isDrawn">Nobody could know what it would be.</param>
+    public static void Show(JsonValue? json, bool isDrawn = false)
     {
         if (json?.IsArray() == true)
-            Show(RewardTip.TransformToReward(json));
+            Show(RewardTip.TransformToReward(json), isDrawn: isDrawn);
     }
 
     /// <param name="then">Runs once nothing has to be put away any more.</param>
-    public static void Show(IEnumerable<RewardInfo> rewards, Action? then = null)
+    /// <inheritdoc cref="Show(JsonValue, bool)"/>
+    public static void Show(IEnumerable<RewardInfo> rewards, Action? then = null, bool isDrawn = false)
     {
-        var (goods, command) = (rewards.ToList(), NetReceiveManager.Answered);
-        SVSceneManager.WhenThere(() => Present(goods, !chosen.Contains(command), then));
+        var (goods, isNews) = (rewards.ToList(), isDrawn || !chosen.Contains(NetReceiveManager.Answered));
+        SVSceneManager.WhenThere(() => Present(goods, isNews, then));
     }
 
     /// <summary>Whether this is much at the player's level.</summary>
