@@ -25,7 +25,7 @@ internal sealed record ClockPutBack(long By, long LeaptTo = 0)
         "at", "begun", "came", "deadline", "end", "hour", "last", "lastSeen", "onlineCountedUntil", "seen", "settled",
         "since", "societyWarFought",
         "teamArenaWeek", "time", "timeFlag", "until",
-        "applicants", "autoRecoverProp", "chatSaid", "conversations", "guilds", "invited", "packLevelsReached", "remarked", "takers",
+        "applicants", "autoRecoverProp", "chatSaid", "conversations", "guilds", "invited", "remarked", "takers",
     ];
 
     /// <summary>

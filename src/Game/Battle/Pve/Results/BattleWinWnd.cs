@@ -60,9 +60,16 @@ public sealed class BattleWinWnd : Component
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
         ShowPrice();
+        ShowWays();
+    }
+
+    /// <summary>
+    /// One button is golden: the next battle, or leaving where there is none. A quest's reward calls home once a level is won; within one,
+    /// and elsewhere, it can wait.
+    /// </summary>
+    private void ShowWays()
+    {
         (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.NextBattle is not null);
-        // One button is golden: the next battle, or leaving where there is none. A quest's reward calls home once a level is won; within
-        // one, and elsewhere, it can wait.
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
         var isCalledHome = isQuestDone && Battle.battleType == BattleType.PveInstance && StoryManager.Instance.IsLevelWon;
         mainLineTip.Active = mainLineBackBtn.Object.Active = isQuestDone;
