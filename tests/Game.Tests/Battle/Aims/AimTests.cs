@@ -346,7 +346,8 @@ public sealed class AimTests : HeadlessTest
             battle.State.bufferManager.AddBuff(stray.gpid, hero.gpid, Stun, null);
         App.Step();
         aiming.Hold(hero, PointOf(Places("0,5")[0]));
-        App.Step(Frames);
+        // The first words and marks cost something once.
+        App.Step(2 * Frames);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         App.Step(Frames);
