@@ -110,7 +110,11 @@ public sealed class Newcomer(TestGame game)
         // The first guide leads into the first battle by itself.
         if (FightWnd.Instance is null)
         {
-            Click($"{Map}/1_{number}/plate", "chooser");
+            // A guide may have led to the chests of the level before, and the last of them leads on.
+            if (battle.Top is StoryWaveChooseController)
+                OpenChests();
+            else
+                Click($"{Map}/1_{number}/plate", "chooser");
             battle.Enter();
         }
         foreach (var wave in Story.Rows.WavesOf(level))
@@ -168,6 +172,9 @@ public sealed class Newcomer(TestGame game)
         Look("town-rested");
         SetOut();
         Guides.Follow();
+        // A lesson may have led somewhere else.
+        if (battle.Top is not (StoryMapController or StoryWaveChooseController or FightWnd))
+            Rest();
     }
 
     private static List<T> Shown<T>(string path) where T : Component =>
