@@ -23,6 +23,6 @@ public sealed class LedForwardTests : IDisposable
 
         Assert.Contains(nell.Way, static step => step == "town: Next Battle");
         Assert.Contains(FennaHasMoved, nell.Guides.Heard);
-        Assert.DoesNotContain(nell.Way, static step => step is "map: home" or "town: Adventure");
+        Assert.DoesNotContain(nell.Way, static step => step is "map: home" or "town: Adventure" or "chooser: back");
     }
 }
