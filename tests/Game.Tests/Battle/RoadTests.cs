@@ -912,7 +912,7 @@ public sealed class RoadTests : IDisposable
         Assert.Null(UIManager.Find<NewMonsterTipPanel>());
     }
 
-    /// <summary>Four are in view when the list opens.</summary>
+    /// <summary>Three are in view when the list opens.</summary>
     [Fact]
     public void NobodyHasReadOfStraysFurtherDownBeforeTheListIsScrolledToThem()
     {
@@ -920,10 +920,10 @@ public sealed class RoadTests : IDisposable
         int[] kinds = [Muddle, 100002, 100005, 100041, 100042, 100043, 100044];
         MonsterInfoCtrl.Create(kinds.Select(id => new StoryChapterWaveRoundEntity { MonsterId = id }), BattleType.PveInstance);
         game.Settle();
-        Assert.Equal(4, Known());
+        Assert.Equal(3, Known());
         game.Player.Wheel("MonseterInfoPanel/grid", -20);
         game.Settle();
-        Assert.InRange(Known(), 5, kinds.Length);
+        Assert.InRange(Known(), 4, kinds.Length);
 
         static int Known() => Preferences.Get(RoleRecord.Name("straysMet_")).Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
     }

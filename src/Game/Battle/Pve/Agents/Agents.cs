@@ -231,7 +231,8 @@ public abstract partial class Agents(AgentType type)
         leftAt = Position;
     }
 
-    protected static List<SkillLevelEntity> FirstLevels(IEnumerable<int> skillIds) =>
+    /// <summary>Strays and towers learn nothing.</summary>
+    internal static List<SkillLevelEntity> FirstLevels(IEnumerable<int> skillIds) =>
         [.. skillIds.Select(skillId => SkillManager.Instance.GetSkillLevelConfig(skillId, 1)).OfType<SkillLevelEntity>()];
 
     protected void SetModel(int modelId)

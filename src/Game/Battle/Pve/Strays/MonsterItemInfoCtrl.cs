@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Battle;
 
-/// <summary>A stray's picture, name and story, the harm that it does, and what it is armoured against.</summary>
+/// <summary>A stray's picture, name and story, all that it can do, the harm that it does, and what it is armoured against.</summary>
 public sealed class MonsterItemInfoCtrl : Component
 {
     private ItemPicture icon1 = null!;
@@ -22,7 +22,8 @@ public sealed class MonsterItemInfoCtrl : Component
         attack ??= stray.BaseBattleProp.FirstOrDefault(prop => prop.Attr == AttributeType.Attack)?.Value;
         icon1.Picture = $"monster_{stray.ModelId}";
         nameLab.Text = LanguageTool.GetText(stray.Name);
-        desLab.Text = LanguageTool.GetTextOf("model_des_{0}", stray.ModelId);
+        desLab.Text = string.Join('\n', TraitsOf(stray).Select(static trait => WidgetUtility.GetTextWithColor(Palette.Honey, trait))
+            .Prepend(LanguageTool.GetTextOf("model_des_{0}", stray.ModelId)));
         propLab.Text = attack is null ? ""
             : rules.HasStandingBoss ? LanguageTool.GetText("boss_harm_tip")
             : !rules.HasLord ? ""
@@ -36,6 +37,10 @@ public sealed class MonsterItemInfoCtrl : Component
             _ => ("", ""),
         };
     }
+
+    /// <summary>What its skills say of themselves, so that none is left out.</summary>
+    private static IEnumerable<string> TraitsOf(MonsterEntity stray) =>
+        Agents.FirstLevels(stray.SkillIds).Select(static skill => LanguageTool.GetText(skill.Desc));
 
     protected override void OnLateFrame()
     {
