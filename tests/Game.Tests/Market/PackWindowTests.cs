@@ -30,6 +30,7 @@ public sealed class PackWindowTests : IDisposable
         game.Settle();
         Assert.Contains("Besh Sells a Map", game.Player.Texts("PrivilegeGiftPanel"));
         game.Press("PrivilegeGiftPanel/special/buyBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
         Assert.Contains("Sold out", game.Player.Texts("PrivilegeGiftPanel/special"));
         game.CloseDownTo<MainCtrl>();
         Packs.LoadPrivilegeGiftInfo();

@@ -151,7 +151,7 @@ public sealed class DoubleClickTests : IDisposable
         });
         WorldBossRedBagCtr.Create();
         game.AwaitReplies();
-        DoubleClick("WorldBossRedBag/diamondsBtn_1", "diamondsBtn_1");
+        Agree("WorldBossRedBag/diamondsBtn_1");
         Assert.Single(WorldBossManager.Instance.GetWorldBossRedBagDic().Values, envelope => envelope.isOpen);
     }
 
@@ -230,17 +230,28 @@ public sealed class DoubleClickTests : IDisposable
 
     /// <summary>The next one would be passed over unseen.</summary>
     [Theory]
-    [InlineData(WndType.RandomCheckpoint, "RandomCheckpointPanel/exchangeBoxBtn", 20)]
-    [InlineData(WndType.RandomCheckpoint, "RandomCheckpointPanel/refreshBtn", 20)]
-    [InlineData(WndType.StarBattlefield, "StarBattlefieldPanel/rule/refreshBtn", 0)]
-    public void ItPaysForOneChange(WndType function, string button, int price)
+    [InlineData("exchangeBoxBtn")]
+    [InlineData("refreshBtn")]
+    public void ItPaysForOneChange(string button)
     {
         game.Enter(true);
-        GotoFucManager.Instance.GotoFunctionOfId(function);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.RandomCheckpoint);
         game.AwaitReplies();
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
-        DoubleClick(button, button.Split('/')[^1]);
-        Assert.Equal(diamonds - price, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        Agree($"RandomCheckpointPanel/{button}");
+        Assert.Equal(diamonds - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    /// <summary>The next change would cost diamonds, and is not made unasked.</summary>
+    [Fact]
+    public void ItMakesOneFreeChange()
+    {
+        game.Enter(true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
+        game.AwaitReplies();
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        DoubleClick("StarBattlefieldPanel/rule/refreshBtn", "refreshBtn");
+        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
     [Fact]
@@ -376,6 +387,17 @@ public sealed class DoubleClickTests : IDisposable
         var before = waiting();
         DoubleClick(button, button.Split('/')[^1]);
         Assert.Equal(before - 1, waiting());
+    }
+
+    /// <summary>Presses a price in diamonds, and double-clicks the answer to its question.</summary>
+    private void Agree(string button)
+    {
+        game.Press(button);
+        var place = game.Player.PointOf("CostConfirmDlg/confirmBtn");
+        game.Player.Click(place);
+        game.App.Step();
+        game.Player.Click(place);
+        game.AwaitReplies();
     }
 
     /// <param name="next">What stands there when the answer has come, which it does before the second half of the click.</param>

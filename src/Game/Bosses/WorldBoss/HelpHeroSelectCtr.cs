@@ -48,6 +48,6 @@ public sealed class HelpHeroSelectCtr : Component
         if (!Boss.IsOpenTime())
             WeakTipCtrl.CreateTip("world_boss_un_open");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(GlobalConfig.Instance.worldBossAssistRefreshCost))
-            refreshBtn.SendOnce(() => Boss.LoadHelpers(isPaid: true));
+            refreshBtn.Order(() => Boss.LoadHelpers(isPaid: true));
     }
 }

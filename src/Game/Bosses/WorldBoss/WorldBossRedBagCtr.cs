@@ -82,8 +82,14 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 
     private void Open(SceneObject button, int type)
     {
-        if (Shown is { Envelope: { isOpen: false, id: var id } })
-            button.SendOnce(() => Boss.OpenRedBag(id, type, () => GoOnFrom(id)));
+        if (Shown is not { Envelope: { isOpen: false, id: var id } })
+            return;
+        if (button.Get<PriceButton>() is { } dear)
+            dear.Order(Send);
+        else
+            button.SendOnce(Send);
+
+        void Send() => Boss.OpenRedBag(id, type, () => GoOnFrom(id));
     }
 
     /// <summary>

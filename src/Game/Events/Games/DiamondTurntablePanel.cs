@@ -54,6 +54,7 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
         if (Left < 1)
             WeakTipCtrl.CreateTip("turntable_505_no_times");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
+            // It gives back more than it takes, so nobody is asked.
             oneBtnInfo.SendOnce(() =>
             {
                 turntableMachine.IsBusy = true;

@@ -27,6 +27,6 @@ public sealed class SocietySignInItem : Component
         if (SocietyManager.Instance.IsSignIn())
             WeakTipCtrl.Refuse(Refused.NoneLeftToday);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(row.CostInfo))
-            button.SendOnce(() => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
+            button.Order(() => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
     }
 }

@@ -112,13 +112,13 @@ public sealed class RandomCheckpointPanel : UIRootComponent
     private void OnExchangeBox()
     {
         if (CanPay(Settings.randomCheckpointRefreshConsumption))
-            exchangeBoxBtn.SendOnce(Checkpoint.ExchangeBox);
+            exchangeBoxBtn.Order(Checkpoint.ExchangeBox);
     }
 
     private void OnRefreshMap()
     {
         if (CanPay(Settings.randomCheckpointRefreshCost))
-            refreshBtn.SendOnce(Checkpoint.RefreshMap);
+            refreshBtn.Order(Checkpoint.RefreshMap);
     }
 
     private void OnAddVitality(SceneObject button)

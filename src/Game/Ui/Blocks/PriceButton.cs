@@ -7,11 +7,21 @@ public sealed class PriceButton : Button
 {
     private const float CoinSide = 25, CoinRoom = 28, PlateHeight = 22, PlateRim = 8;
 
+    private long diamonds;
+
     /// <summary>The item that is paid; 0 shows the price without a coin.</summary>
     public int Coin { get; set => Set(ref field, value); }
 
     /// <summary>The amount as it is shown; without one this is a plain button.</summary>
-    public string Price { get; set => Set(ref field, value); } = "";
+    public string Price
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            diamonds = 0;
+        }
+    } = "";
 
     public bool TooDear { get; set => Set(ref field, value); }
 
@@ -23,8 +33,20 @@ public sealed class PriceButton : Button
 
     /// <summary>Shows a price, in the colour of shortage when less is owned.</summary>
     /// <param name="owned">What the bag holds, unless told otherwise.</param>
-    public void Show(int coin, long price, long? owned = null) =>
+    public void Show(int coin, long price, long? owned = null)
+    {
         (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
+        diamonds = coin == KnapsackType.Diamond ? price : 0;
+    }
+
+    /// <summary>Sends the order. No single press takes diamonds: where they are the price, the player is asked first.</summary>
+    public void Order(Action send)
+    {
+        if (diamonds > 0)
+            CostConfirmDlg.Create(KnapsackType.Diamond, diamonds, () => this.SendOnce(send), title: Text);
+        else
+            this.SendOnce(send);
+    }
 
     /// <summary>
     /// Shows a price in play money; the window shows how much of that there is. What the platform's store does not know has no price, and

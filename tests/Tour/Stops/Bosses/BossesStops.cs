@@ -82,6 +82,7 @@ internal static class BossesStops
         game.AwaitReplies();
         game.Picture("envelope");
         game.Press("WorldBossRedBag/diamondsBtn_1");
+        game.Press("CostConfirmDlg/confirmBtn");
         game.Picture("envelope-opened");
     }
 
