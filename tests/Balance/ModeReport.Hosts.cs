@@ -23,7 +23,7 @@ internal sealed partial class ModeReport
             for (var keeper = 0; keeper < MagicTower.SeedsPerStorey; keeper++)
             {
                 var host = MagicTower.HostOf(own, row, keeper);
-                CampTeams.Strengthen(host, power / host.GetDouble("battleSword"));
+                PvpTeamDocument.Strengthen(host, power / host.GetDouble("battleSword"));
                 var won = Enumerable.Range(0, DuelsTried).Count(_ => CampBattles.Compute(own.Tables, CampBattles.Document(
                     own.Turn, PvpPlayId.MagicTower, [team.DeepCopy()], [host.DeepCopy()])).IsAttackWin);
                 Console.Write($"{100 * won / DuelsTried,5}%");

@@ -10,7 +10,7 @@ public class TeamEmbattleController : EmbattleBase
 
     private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
     private Label playLab = null!, rivalName = null!, rivalPower = null!;
-    private Label? ownPower = null, lordLab = null;
+    private Label? ownPower = null, lordLab = null, frontLab = null;
     private SceneObject flags = null!, rivals = null!;
     private PlayerIconCtr[] rivalIcons = [];
     private PvpBattleFunctionEntity play = null!;
@@ -124,6 +124,7 @@ public class TeamEmbattleController : EmbattleBase
         (this.saveBack, battleCamp, Teams.isEmBattle) = (saveBack, camp, true);
         playLab.Text = LanguageTool.GetText($"pvp_{playId}");
         lordLab?.Object.Active = LineUps.HasLords(play);
+        frontLab?.Object.Active = LineUps.HasLords(play);
         if (saveBack != null)
             saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));

@@ -52,7 +52,7 @@ public static class MagicTower
     public static JsonValue HostOf(Player player, MagicTowerEntity row, int? keeper = null)
     {
         var host = GiftedHostOf(player, row, keeper ?? keepers.Value[row.Storey - 1]);
-        CampTeams.Strengthen(host,
+        PvpTeamDocument.Strengthen(host,
             TowerHosts.StrengthAt(row.Level, GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack)));
         return host;
     }
@@ -66,7 +66,7 @@ public static class MagicTower
         var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey + keeper, strength);
         var power = host.GetDouble("battleSword");
         CampTeams.Bless(player.Settings, host, row.HostGifts.Select(gift => new Blessing((int)gift.Attr, gift.Value)));
-        CampTeams.Strengthen(host, power / host.GetDouble("battleSword"));
+        PvpTeamDocument.Strengthen(host, power / host.GetDouble("battleSword"));
         return host;
     }
 

@@ -12,7 +12,7 @@ public sealed class CounselTests : IDisposable
 
     [Theory]
     [InlineData(10, 60, "Their power was")]
-    [InlineData(20, 20, "They came down the lower road")]
+    [InlineData(20, 20, "You had nobody on the lower road. With ")]
     public void TheCounselFitsTheDefeat(int ownDay, int theirDay, string begins)
     {
         var battle = game.Server.Running.Read(player =>
@@ -31,7 +31,7 @@ public sealed class CounselTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(true, "Battles on the road raise him above [A-Z][a-z]+ [0-9]+.")]
-    [InlineData(false, "Stronger heroes win sooner.")]
+    [InlineData(false, "(With|It takes more than) [0-9]+% more power .*")]
     public void WhoeverLosesAWeakLordReadsThatItWasHimAndWhatWouldHelp(bool isOwn, string help)
     {
         const int strikesAll = 70004;
@@ -68,29 +68,60 @@ public sealed class CounselTests : IDisposable
         Assert.Contains(counsels, counsel => counsel.StartsWith(begins, StringComparison.Ordinal));
     }
 
-    /// <summary>In a team everybody places only their own heroes.</summary>
+    /// <summary>Two who should change places are named only where that wins, and only to whoever places both.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnlyWhoPlacesAllHeroesReadsWhomToPutInFront(bool shared)
+    public void WhoeverFollowsTheCounselWinsMostFights(bool shared)
     {
-        var counsels = game.Server.Running.Read(player => Enumerable.Range(1, 20).Select(seed =>
+        var (named, fights, won) = game.Server.Running.Read(player =>
         {
-            // Those in front can take half as much as those behind them.
-            var own = Opponents.Make(
-                player.Turn, seed, new(20, 1), [(0, 70001), (1, 70002), (5, 70003), (6, 70004), (10, 70005), (11, 70006)]);
-            foreach (var hero in own["teamHeros"].Where(hero => hero.GetInt("index") % PvpBattleCampPlayerInfo.SlotsOnARoad == 0))
+            var (named, fights, won) = (0, 0, 0);
+            for (var seed = 1; seed <= 30; seed++)
             {
-                var health = hero["battleProp"].First(attribute => attribute.GetInt("attr") == (int)AttributeType.MaxHp);
-                health["value"] = health.GetFloat("value") / 2;
+                var own = Opponents.Make(player.Turn, seed, new(20, 1));
+                if (shared)
+                    own["teamHeros"][0]["gpId"] = "friend";
+                var other = Opponents.Make(player.Turn, seed + 100, new(20, 1));
+                var document = CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [other]);
+                var battle = CampBattles.Compute(player.Tables, document);
+                if (battle.IsAttackWin || !PvpCounsel.For(battle, PvpCampType.Attack).Contains("change places", StringComparison.Ordinal))
+                    continue;
+                named++;
+                var place = PvpCounsel.LookBack(battle, PvpCampType.Attack).Result.Better!;
+                var heroes = document["attack"]["playerList"][0]["teamHeros"];
+                var (one, mate) = (heroes.Find("heroId", place.Hero)!, heroes.Find("heroId", place.With)!);
+                (one["index"], mate["index"]) = (mate.GetInt("index"), one.GetInt("index"));
+                for (var luck = 0; luck < 20; luck++)
+                {
+                    document["battleSeed"] = player.Random.NextInt64();
+                    fights++;
+                    won += CampBattles.Compute(player.Tables, document).IsAttackWin ? 1 : 0;
+                }
             }
-            if (shared)
-                own["teamHeros"][0]["gpId"] = "friend";
-            var battle = CampBattles.Compute(player.Tables, CampBattles.Document(
-                player.Turn, PvpPlayId.Arena, [own], [Opponents.Make(player.Turn, seed + 1, new(20, 1))]));
-            return battle.IsAttackWin ? "" : PvpCounsel.For(battle, PvpCampType.Attack);
-        }).ToList());
-        Assert.Equal(!shared, counsels.Exists(counsel => counsel.Contains("fell first", StringComparison.Ordinal)));
+            return (named, fights, won);
+        });
+        Assert.Equal(!shared, named > 3);
+        Assert.True(won >= 0.6 * fights, $"{won} of {fights} fights were won.");
+    }
+
+    /// <summary>So the formation says, at every age.</summary>
+    [Fact]
+    public void TheStrongestBelongInFront()
+    {
+        int[] slots = [0, 5, 10, 1, 6, 11];
+        var (front, behind) = game.Server.Running.Read(player => (Wins(player, -1), Wins(player, 1)));
+        Assert.True(front > 1.2 * behind, $"{front} fights are won with the strongest in front, {behind} with the weakest.");
+
+        int Wins(LocalServer.Player player, int order) => ((int[])[3, 7, 20, 30, 60]).Sum(day => Enumerable.Range(1, 60).Count(seed =>
+        {
+            var own = Opponents.Make(player.Turn, seed, new(day, 1));
+            foreach (var (place, hero) in own["teamHeros"].OrderBy(hero => order * hero.GetDouble("battleSword")).Index().ToList())
+                hero["index"] = slots[place];
+            own["teamHeros"] = JsonValue.Array(own["teamHeros"].OrderBy(hero => hero.GetInt("index")));
+            return CampBattles.Compute(player.Tables, CampBattles.Document(
+                player.Turn, PvpPlayId.Arena, [own], [Opponents.Make(player.Turn, seed + 300, new(day, 1))])).IsAttackWin;
+        }));
     }
 
     /// <summary>Teams that come one after the other meet a winner who stays.</summary>

@@ -89,7 +89,7 @@ public static class Opponents
         }
         // Heroes grow in steps, so the last ones below are strengthened.
         var rival = Rival(low);
-        CampTeams.Strengthen(rival, might / CampTeams.MightOf(rival));
+        PvpTeamDocument.Strengthen(rival, might / CampTeams.MightOf(rival));
         return rival;
 
         JsonValue Rival(double day)
@@ -113,7 +113,7 @@ public static class Opponents
         };
         age.AddLord(turn.Tables, team, twin);
         team["battleSword"] = LineUps.Power(fighters.Select(CampTeams.PowerOf), CampTeams.PowerOf(team["mainHero"]));
-        CampTeams.Strengthen(team, strength.Factor);
+        PvpTeamDocument.Strengthen(team, strength.Factor);
         Sign(team, id, JsonValue.Text(NameOf(turn, luck)), IconOf(turn, fighters[luck.Next(fighters.Count)].GetInt("heroId")));
         return team;
     }
