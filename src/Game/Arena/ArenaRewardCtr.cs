@@ -38,7 +38,12 @@ public sealed class ArenaRewardCtr : UIComponent
         steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_item_geted_btn_1")} {steps.Text}";
         var rows = Rows().ToList();
         endLess.Show(rows, (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
-        endLess.OpenAt(rows.FindIndex(row => pages.Index == Climbing ? !row.IsTaken : row.IsOwn));
+        endLess.OpenAt(pages.Index switch
+        {
+            Climbing => rows.FindIndex(row => !row.IsTaken),
+            FightsOfTheDay or BestRank => -1,
+            _ => rows.Select(row => row.Band!).PlaceOf(Arena.myArenaRank),
+        });
     }
 
     private static bool HasPrizes(int page) => page switch
@@ -102,7 +107,8 @@ public sealed class ArenaRewardCtr : UIComponent
         {
             IsTaken = Arena.IsRecivBattleReward(gift.Gear), IsReached = Arena.todayBattleCout >= gift.Target,
         })),
-        BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Select(band => new ArenaReward(
+        // Nobody reaches the first rank next.
+        BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Reverse().Select(band => new ArenaReward(
             LanguageTool.GetText("arena_history_rush_rank_desc", $"{band.RankEnd:N0}"), band.RewardInfo, ArenaPrize.ForRank(band))
         {
             Band = band, IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),

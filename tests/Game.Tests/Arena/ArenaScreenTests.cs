@@ -363,6 +363,25 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.True(game.Player.Sees("Your star is shared."));
     }
 
+    /// <summary>Once all that he has reached is claimed, the next aim stands first, and the first rank last.</summary>
+    [Fact]
+    public void WhoeverLooksForHisNextBestRankFindsItFirst()
+    {
+        var arena = ArenaManager.Instance;
+        game.Console("arena 348");
+        ArenaRewardCtr.Create();
+        game.Settle();
+        game.Press("ArenaRewardPanel/pages/2");
+        var bands = arena.GetRankRewardListByType(RankType.historyTopRank);
+        for (var reached = bands.Count(arena.CanGetRankReward); reached > 0; reached--)
+        {
+            game.Press("ArenaRewardPanel/endLess/0/getBtn");
+            game.CloseDownTo<ArenaRewardCtr>();
+        }
+        var next = bands.Last(band => !arena.IsRecivTopRankReward(band.Id));
+        Assert.Equal($"Reach rank {next.RankEnd:N0}", game.Player.Text("ArenaRewardPanel/endLess/0/other"));
+    }
+
     [Fact]
     public void TheCloistersRewardsShowARankThatIsToldLater()
     {

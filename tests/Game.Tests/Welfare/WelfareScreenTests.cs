@@ -115,7 +115,8 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.False(game.Player.Sees("Not reached"));
 
         game.Press("SevenDayRankPanel/tabs/1");
-        game.Player.Click("SevenDayRankPanel/items/0/noBtn");
+        var bands = Interface.Find("SevenDayRankPanel/items")!.Get<UIEndlessList>()!;
+        game.Player.Click($"SevenDayRankPanel/items/{bands.Count - 1}/noBtn");
         game.App.Step(3);
         Assert.Equal(LanguageTool.GetText("act_no_end"), Scenes.Find<WeakTipCtrl>()!.Object.Below<ToastBand>()!.Text);
     }

@@ -60,7 +60,7 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         // A reward that waits stands first.
         var bands = SevenRankManager.SevenRankRewards(race.RankType).OrderBy(band => race.IsWaiting(band) ? 0 : 1).ToList();
         items.Show(bands, (SevenRanItemCtrl item, RankRewardEntity band) => item.Show(race, band));
-        items.OpenAt(bands.FindIndex(race.IsIn));
+        items.OpenAt(bands.PlaceOf(race.MyRank));
     }
 
     private void DrawTabs()
