@@ -77,9 +77,15 @@ public sealed class MagicTowerTests : IDisposable
     /// <summary>Whoever gives up a climb knows before how much of it a sweep brings back.</summary>
     [Theory]
     [InlineData(2, 0, "There is nothing to sweep until floor 1 has three stars.")]
-    [InlineData(3, 4, "A sweep leads up to floor 4. It ends at the first one without three stars.")]
+    [InlineData(3, 4, "A sweep leads up to floor 4. It ends at the first one that you could still lose or win more stars on.")]
     public void TheResetSaysHowFarASweepLeads(int starsOfTheFirst, int last, string reach)
     {
+        // A single hero can lose everywhere.
+        game.Ask(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+        {
+            ["playId"] = PvpPlayId.MagicTower, ["camp"] = false, ["hideIndex"] = -1,
+            ["formation"] = JsonValue.Array([HeroManager.Instance.GetHeroInfoList().Last().heroId, .. new int[14]]),
+        });
         game.Change(player =>
         {
             var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
@@ -96,6 +102,21 @@ public sealed class MagicTowerTests : IDisposable
         Press("ConfirmDlgTwo/confirmBtn");
         Press("MagicTowerPanel/sweepBtn");
         Assert.Equal(last + 1, Tower.curStorey);
+    }
+
+    /// <summary>Nobody has to fight his way past hosts of half his strength, and their rewards are as for a fight.</summary>
+    [Fact]
+    public void FloorsThatCannotBeLostAreSweptAtTheFirstVisit()
+    {
+        Assert.Equal((1, 0), (Tower.fullStarStorey, Tower.maxStorey));
+        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.CourageCoin);
+        var first = Tower.GetMagicTowerConfigList(1);
+        var due = first[2].RewardInfo.Concat(first[0].FirstRewardInfo).Where(reward => reward.Type == KnapsackType.CourageCoin)
+            .Sum(reward => reward.Num);
+        Press("MagicTowerPanel/sweepBtn");
+        Assert.Equal((2, 1, 3), (Tower.curStorey, Tower.maxStorey, Tower.stars));
+        Assert.Equal(coins + due, KnapsackManager.Instance.GetItemNum(KnapsackType.CourageCoin));
+        Assert.False(Tower.CanSweep);
     }
 
     /// <summary>The escape key puts them off. A floor that has won its third star since leads to known ones, which can be swept.</summary>

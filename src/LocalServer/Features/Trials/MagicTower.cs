@@ -10,6 +10,12 @@ public static class MagicTower
 
     private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3;
 
+    /// <summary>
+    /// Whoever is so many times as strong as the hosts at their hardest does not lose: of six hundred fights all over the tower nobody lost
+    /// one at 1.8 times, and one in twenty at 1.6.
+    /// </summary>
+    private const double Unbeatable = 2;
+
     private static readonly Section State = new("magicTowerInfo",
         """{"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":""" +
         """{},"fullStarStorey":0,"status":1,"isSweep":0,"buffProp":[],"chooseBuff":[],"firstWinRecvInfo":[]}""");
@@ -81,14 +87,14 @@ public static class MagicTower
         if (!battle.IsWin || row is null || row.Storey != player[State].GetInt("curStorey"))
             return;
         var highest = player[State].GetInt("maxStorey");
-        player.Give(row.RewardInfo.Concat(row.Storey > highest ? Row(player, row.Storey, 1)!.FirstRewardInfo : []));
+        player.Give(RewardsOf(player, row));
         if (row.Storey > highest)
             battle.Move("tower", highest, row.Storey);
         Pass(player, row);
         Offer(player, isSweep: false);
     }
 
-    /// <summary>Passes the storeys that were won with all stars, from the present one on.</summary>
+    /// <summary>Passes the storeys that were won with all stars, or can't be lost, from the present one on.</summary>
     [Command(NetProtocol.MAGIC_TOWER_SWEEP)]
     private static void Sweep(Player player, Arguments args)
     {
@@ -101,7 +107,7 @@ public static class MagicTower
         while (state.GetInt("curStorey") <= state.GetInt("fullStarStorey"))
         {
             var row = Row(player, state.GetInt("curStorey"), MostStars)!;
-            rewards.AddRange(row.RewardInfo);
+            rewards.AddRange(RewardsOf(player, row));
             Pass(player, row);
         }
         player.Give(rewards.Heaped(), shown: true);
@@ -174,6 +180,9 @@ public static class MagicTower
             state["buffProp"].Add(new JsonValue { ["attr"] = blessing.AttrType, ["value"] = blessing.AttrValue });
     }
 
+    private static IEnumerable<RewardInfo> RewardsOf(Player player, MagicTowerEntity row) => row.RewardInfo.Concat(
+        row.Storey > player[State].GetInt("maxStorey") ? Row(player, row.Storey, 1)!.FirstRewardInfo : []);
+
     private static void Pass(Player player, MagicTowerEntity row)
     {
         var (state, storey) = (player[State], $"{row.Storey}");
@@ -202,10 +211,20 @@ public static class MagicTower
             TellHosts(player);
     }
 
-    private static void TellHosts(Player player) => player[State]["hostPower"] =
-        Row(player, player[State].GetInt("curStorey"), 1) is { } row
+    private static void TellHosts(Player player)
+    {
+        var state = player[State];
+        state["hostPower"] = Row(player, state.GetInt("curStorey"), 1) is { } row
             ? GiftedHostOf(player, row, keepers.Value[row.Storey - 1]).GetLong("battleSword")
             : 0;
+        // Who comes late or has grown much need not fight his way past hosts who can do nothing to him.
+        var power = CampTeams.Of(player, PvpPlayId.MagicTower).Sum(team => team.GetDouble("battleSword"));
+        while (Row(player, state.GetInt("fullStarStorey") + 1, MostStars) is { } next
+            && power >= Unbeatable * HostOf(player, next).GetDouble("battleSword"))
+        {
+            state["fullStarStorey"] = next.Storey;
+        }
+    }
 
     private static void Offer(Player player, bool isSweep)
     {
