@@ -10,9 +10,9 @@ public sealed partial class StoryManager
     public bool IsLevelWon => battleStoryChapterWaveEntity is { } last
         && Rows.WavesOf(last.ParentId).All(wave => IsPassId(wave.Key));
 
-    /// <summary>The next battle of the road, unless it asks for a higher level.</summary>
+    /// <summary>The next battle of the road, unless it asks for a higher level, or for tickets that the player lacks.</summary>
     public StoryChapterWaveEntity? BattleAhead => IsToWin(DifficultyAhead) && !IsTooHigh(DifficultyAhead)
-        ? Standing.NextWave(DifficultyAhead) : null;
+        && Standing.NextWave(DifficultyAhead) is { } next && KnapsackManager.Instance.IsInReach(next.CostInfo) ? next : null;
 
     private static void AnnounceProgress(JsonValue result) => WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
 
@@ -33,7 +33,8 @@ public sealed partial class StoryManager
             Again = () => EnterIfPossible(wave),
             IsLesson = IsLesson(wave),
             HasMore = () => GetElitesStoryCount(wave) > 0,
-            Next = () => (next ?? NextLevelAfter(wave)) is { } battle ? () => EnterIfPossible(battle) : null,
+            Next = () => (next ?? NextLevelAfter(wave)) is { } battle && KnapsackManager.Instance.IsInReach(battle.CostInfo)
+                ? () => EnterIfPossible(battle) : null,
             Settled = AnnounceProgress,
             Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
         };

@@ -295,6 +295,21 @@ public sealed class RoadTests : IDisposable
         Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
     }
 
+    /// <summary>More stamina can be had at once, but no ticket.</summary>
+    [Theory]
+    [InlineData(KnapsackType.Power, true)]
+    [InlineData(KnapsackType.Sweep, false)]
+    public void AVictoryLeadsOnlyToWhatThePlayerCanPay(int price, bool leadsOn)
+    {
+        const int Hard = 120101;
+        var battle = new BattleDriver(game.Enter(advanced: true, "pass 6 10")).Enter(Hard).Fill();
+        var needed = Story.GetWaveById(Hard)!.CostInfo.First(cost => cost.Type == price).Num;
+        game.Change(player => player.Spend(price, player.Count(price) - needed));
+        Win(battle);
+        Assert.Equal(leadsOn, Interface.Find($"{Result}/goOnBtn")!.Active);
+        Assert.Equal(leadsOn, Story.BattleAhead != null);
+    }
+
     [Theory]
     [InlineData("level 10", "pass 1 4", 110303)]
     [InlineData("level 8", "pass 1 10", 111003)]
