@@ -77,7 +77,7 @@ public sealed class MagicTowerTests : IDisposable
     /// <summary>Whoever gives up a climb knows before how much of it a sweep brings back.</summary>
     [Theory]
     [InlineData(2, 0, "There is nothing to sweep until floor 1 has three stars.")]
-    [InlineData(3, 4, "A sweep leads up to floor 4. It ends at the first one that you could still lose or win more stars on.")]
+    [InlineData(3, 4, "A sweep leads up to floor 4. Up to there you have three stars, or cannot lose.")]
     public void TheResetSaysHowFarASweepLeads(int starsOfTheFirst, int last, string reach)
     {
         // A single hero can lose everywhere.
