@@ -20,6 +20,8 @@ internal static class Program
             return CampReport.Run(settings);
         if (arguments is ["heroes", .. var wishes])
             return HeroReport.Run(wishes);
+        if (arguments is ["growth", .. var dates])
+            return GrowthReport.Run(dates);
         if (arguments is ["newcomers", .. var chosen])
             return NewcomerReport.Run(chosen);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
