@@ -13,6 +13,9 @@ public sealed class AltarScreenTests : IDisposable
 
     private static bool IsOver => Interface.Find("sureBtn") is { ActiveInTree: true };
 
+    /// <summary>What the open result shows.</summary>
+    private static List<CallAltarRewardItem> Drawn => [.. UIManager.Find<CallAltarRewardCtrl>()!.Object.All<CallAltarRewardItem>()];
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -155,7 +158,7 @@ public sealed class AltarScreenTests : IDisposable
                 Player.Click(place);
             game.App.Until(() => IsOver, within: 30);
             game.Settle();
-            Assert.Single(UIManager.Find<CallAltarRewardCtrl>()!.Object.All<CallAltarRewardItem>());
+            Assert.Single(Drawn);
             Player.Click(place);
             game.AwaitReplies();
             Assert.NotNull(UIManager.Find<CostConfirmDlg>());
@@ -262,8 +265,8 @@ public sealed class AltarScreenTests : IDisposable
     }
 
     /// <summary>
-    /// From the coins' altar to the last one, through all halls, one by one and never for a price. No button takes another's place
-    /// meanwhile.
+    /// From the coins' altar to the last one, through all halls, and never for a price: a press takes all that an altar gives for nothing.
+    /// No button takes another's place meanwhile.
     /// </summary>
     [Fact]
     public void FromOneFreeDrawAPressLeadsToTheNext()
@@ -275,14 +278,11 @@ public sealed class AltarScreenTests : IDisposable
         var sure = Player.PointOf("sureBtn");
         foreach (var altar in Enum.GetValues<CallAltarType>())
         {
-            while (altars.IsFreeNow(altar))
-            {
-                var left = altars.GetHaveCallFreeCount(altar);
-                Player.Click("CallAltarRewardPanel/nextBtn");
-                AwaitEnd();
-                Assert.Equal(sure, Player.PointOf("sureBtn"));
-                Assert.True(!altars.IsFreeNow(altar) || altars.GetHaveCallFreeCount(altar) == left - 1);
-            }
+            var draws = altars.FreeDrawsNow(altar);
+            Player.Click("CallAltarRewardPanel/nextBtn");
+            AwaitEnd();
+            Assert.Equal(sure, Player.PointOf("sureBtn"));
+            Assert.Equal((draws, false), (Drawn.Count, altars.IsFreeNow(altar)));
         }
         Assert.False(Interface.Find("CallAltarRewardPanel/nextBtn")!.ActiveInTree);
         Player.MoveTo(default);
@@ -298,6 +298,25 @@ public sealed class AltarScreenTests : IDisposable
             game.App.Step(60, Frame);
             Assert.True(IsOver);
         }
+    }
+
+    [Fact]
+    public void OfFreeDrawsTakenTogetherThoseBeforeARefusalAreShown()
+    {
+        Open();
+        Player.Click("coinAltar/freeBtn");
+        game.AwaitReplies();
+        UIManager.Find<CallAltarRewardCtrl>()!.BackEnd();
+        game.App.Step(60, Frame);
+        var answer = game.Server.Faults.AnswerLate(ON_CALL_ALTAR);
+        Player.Click("CallAltarRewardPanel/nextBtn");
+        game.Server.Faults.AnswerWithStatus(ON_CALL_ALTAR, Refused.NotOpen);
+        answer();
+        game.AwaitReplies();
+        UIManager.Find<CallAltarRewardCtrl>()!.BackEnd();
+        game.App.Step(60, Frame);
+        Assert.Single(Drawn);
+        Assert.Equal(3, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
     }
 
     /// <summary>Free draws and the way into battle come and go above the other two.</summary>

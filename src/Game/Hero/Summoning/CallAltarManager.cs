@@ -87,6 +87,11 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
 
     public bool IsFreeNow(CallAltarType altar) => GetHaveCallFreeCount(altar) > 0 && GetCallTimeSpan(altar) == 0;
 
+    /// <summary>The free draws that can be had one after the other; after one that comes back with time there is a wait.</summary>
+    public int FreeDrawsNow(CallAltarType altar) => !IsFreeNow(altar) ? 0
+        : GetCallAltarConfigOfType(altar) is { FreeDrawTime: > 0 } ? 1
+        : GetHaveCallFreeCount(altar);
+
     /// <summary>The draws that are left until the sure rare one, this one counted.</summary>
     public int GetDiamondMustGetCount(CallAltarType altar) =>
         mCallAltarInfoDic.GetValueOrDefault((int)altar) is { } state && GetCallAltarConfigOfType(altar) is { } row
@@ -136,8 +141,34 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     public CallAltarType? NextFree(CallAltarType from) =>
         FreeAltars.OrderBy(altar => altar < from).Cast<CallAltarType?>().FirstOrDefault();
 
+    /// <summary>Takes all draws that an altar gives for nothing now, one after the other, and tells of all of them at once.</summary>
+    public void DrawAllFree(CallAltarType altar, Action<List<DrawnThing>> drawn)
+    {
+        var things = new List<DrawnThing>();
+        DrawNext();
+
+        void DrawNext() => Draw(altar, DrawCountType.Once, FreeType.Free, UseItemType.NoUse, OnDrawn, refused: Tell);
+
+        void OnDrawn(JsonValue reply)
+        {
+            things.AddRange(DrawnThing.AllOf(reply) ?? []);
+            if (IsFreeNow(altar))
+                DrawNext();
+            else
+                Tell();
+        }
+
+        // What came before a refusal is the player's.
+        void Tell()
+        {
+            if (things.Count > 0)
+                drawn(things);
+        }
+    }
+
     /// <summary>Draws at an altar. The results are the reply's notify item <see cref="NetCall.ON_CALL_ALTAR"/>.</summary>
-    public void Draw(CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment, Action<JsonValue> drawn)
+    public void Draw(
+        CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment, Action<JsonValue> drawn, Action? refused = null)
     {
         var code = altar switch
         {
@@ -147,13 +178,19 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
         };
         var inDiamonds = free == FreeType.NotFree && payment == UseItemType.NoUse && GetPrice(altar, count).Item == KnapsackType.Diamond;
         IsDrawing = true;
-        new SocketIOCommand(code, OnDrawn, _ => IsDrawing = false)
+        new SocketIOCommand(code, OnDrawn, _ => OnRefused())
         {
             ["drawType"] = (int)altar,
             ["isFree"] = (int)free,
             ["count"] = (int)count,
             ["useItem"] = (int)payment,
         }.Send();
+
+        void OnRefused()
+        {
+            IsDrawing = false;
+            refused?.Invoke();
+        }
 
         void OnDrawn(JsonValue reply)
         {

@@ -70,7 +70,19 @@ public sealed class CallAltarPanelController : UIRootComponent
         button.SendOnce(() =>
         {
             freeAltar = free == FreeType.Free ? altar : null;
-            CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(reply, altar, count));
+            CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(DrawnThing.AllOf(reply), altar, count));
+        });
+    }
+
+    /// <summary>Draws as often as the altar does it for nothing, and shows all that comes together.</summary>
+    public void CallAllFree(Button button, CallAltarType altar)
+    {
+        if (CallAltarManager.Instance.IsDrawing)
+            return;
+        button.SendOnce(() =>
+        {
+            freeAltar = altar;
+            CallAltarManager.Instance.DrawAllFree(altar, drawn => OnDrawn(drawn, altar, DrawCountType.Once));
         });
     }
 
@@ -151,9 +163,9 @@ public sealed class CallAltarPanelController : UIRootComponent
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 
-    private void OnDrawn(JsonValue reply, CallAltarType altar, DrawCountType count)
+    private void OnDrawn(List<DrawnThing>? drawn, CallAltarType altar, DrawCountType count)
     {
-        if (DrawnThing.AllOf(reply) is not { } drawn)
+        if (drawn == null)
             return;
         // Whoever has left before the answer, and come back, sees it at the altar that is open now.
         if (Present is { } open)

@@ -51,7 +51,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private bool IsTooSoon => Clock.Real - endedAt <= AgainGuard;
 
-    /// <summary>After a free draw, the altar that has another; null without one.</summary>
+    /// <summary>After a free draw, the altar that has more; null without one.</summary>
     private CallAltarType? NextFree => altarScreen.WasFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
 
     /// <summary>The finest of the new heroes, as long as the player has not looked at him.</summary>
@@ -123,8 +123,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
         nextBtn.Object.Active = NextFree is not null;
         if (NextFree is { } next)
         {
+            var (free, draws) = (LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", CallAltarManager.PageOf(next)),
+                CallAltarManager.Instance.FreeDrawsNow(next));
             (nextBtn.Text, nextBtn.Price) = (LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)next),
-                LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", CallAltarManager.PageOf(next)));
+                draws > 1 ? LanguageTool.GetText("altar_free_together", free, draws) : free);
         }
         PileUp();
     }
@@ -289,11 +291,11 @@ public sealed class CallAltarRewardCtrl : UIComponent
                 mayMeanAnother: (Price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved);
     }
 
-    /// <summary>One more free draw. The window stays, and shows what comes, also from another altar.</summary>
+    /// <summary>All free draws of the next altar. The window stays, and shows what comes, also from another altar.</summary>
     private void OnNext()
     {
         if (!IsTooSoon && NextFree is { } next)
-            altarScreen.Call(nextBtn, next, DrawCountType.Once, FreeType.Free);
+            altarScreen.CallAllFree(nextBtn, next);
     }
 
     /// <summary>To the new hero, who has no gear yet, and then to the next battle, where he waits among the others.</summary>

@@ -99,26 +99,17 @@ internal static class AltarStops
     private static void FreeRound(TestGame game)
     {
         game.Enter(true, "seed 5");
-        // All but one at each altar.
-        foreach (var altar in Enum.GetValues<CallAltarType>())
-        {
-            while (CallAltarManager.Instance.GetHaveCallFreeCount(altar) > 1)
-            {
-                CallAltarManager.Instance.Draw(altar, DrawCountType.Once, FreeType.Free, UseItemType.NoUse, _ => { });
-                game.AwaitReplies();
-            }
-        }
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
         game.Settle();
         game.Player.Click("coinAltar/freeBtn");
-        for (var altar = 1; altar <= 6; altar++)
+        for (var round = 0; round <= 6; round++)
         {
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
-            game.Picture($"altar-round-{altar}-works", settle: false);
+            game.Picture($"altar-round-{round}-works", settle: false);
             game.Player.Click("skipBtn");
-            game.Picture($"altar-round-{altar}");
-            if (altar < 6)
+            game.Picture($"altar-round-{round}");
+            if (round < 6)
                 game.Player.Click("nextBtn");
         }
     }
