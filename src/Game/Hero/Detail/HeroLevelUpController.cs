@@ -41,7 +41,9 @@ public sealed class HeroLevelUpController : HeroPage
             : LanguageTool.GetText("hero_star_step_needs", $"{held:N0}", star.CostDebrisCount);
         disUpStarFrag.Text = LanguageTool.GetText(
             IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
-        disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
+        disUpStarFrag.Value = IsAtTop ? ""
+            : IsStarNext ? LanguageTool.GetText("grow_show_power", $"{Hero.PowerOfNextStar:N0}")
+            : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
         upGradeBtn.Show(IsAtTop || Hero.StepsAtOnce == 0
             ? []
@@ -67,7 +69,7 @@ public sealed class HeroLevelUpController : HeroPage
         attributes.Show(Grown(Hero.StepsAtOnce, isWhole));
         if (!isWhole)
         {
-            growthLab.Text = LanguageTool.GetText("hero_star_whole", Hero.starLevel + 1);
+            growthLab.Text = LanguageTool.GetText("hero_star_whole", Hero.starLevel + 1, $"{Hero.PowerOfNextStar:N0}");
             growth.Show(Grown(Hero.maxStarStep - Hero.starStep, withStar: true));
             return;
         }

@@ -18,7 +18,7 @@ public sealed class GrowShowController : UIComponent
     private Burst rays = null!;
     private HeroView heroView = null!;
     private HeroStars stars = null!;
-    private Label title = null!, awakenVal = null!;
+    private Label title = null!, powerGain = null!, awakenVal = null!;
     private HeroItemCtrl lastHero = null!, curHero = null!;
     private KnapsackItemCtr lastEquip = null!, curEquip = null!;
     private AttributeRows rows = null!;
@@ -36,6 +36,7 @@ public sealed class GrowShowController : UIComponent
         screen.ShowRows(isStar
             ? [.. Changes(GlobalConfig.Instance.heroUpStarShowAttr, oldInfo, info), .. GrowthRows(info)]
             : [GradeRow(oldInfo, info), .. GradeChanges(oldInfo, info)]);
+        screen.powerGain.Text = PowerGained(oldInfo, info);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);
         return screen;
@@ -66,6 +67,11 @@ public sealed class GrowShowController : UIComponent
     /// <summary>What a new grade, or a step towards it, has made of the hero.</summary>
     internal static IEnumerable<AttributeFact> GradeChanges(HeroInfo oldInfo, HeroInfo info) =>
         Changes(GlobalConfig.Instance.heroUpGradeShowAttr, oldInfo, info);
+
+    /// <summary>How much mightier he has become; empty when he has not.</summary>
+    internal static string PowerGained(HeroInfo oldInfo, HeroInfo info) => info.battleSword - oldInfo.battleSword is >= 1 and var gain
+        ? LanguageTool.GetText("grow_show_power", $"{gain:N0}")
+        : "";
 
     /// <summary>The points of awakening that he has gained; empty when there are none.</summary>
     internal static string AwakeningOf(HeroInfo oldInfo, HeroInfo info) => info.awakenValue - oldInfo.awakenValue is >= 1 and var gain

@@ -5,13 +5,14 @@ namespace Sixways.Game.Hero;
 /// </summary>
 public sealed class GrowStepCtr : UIComponent
 {
-    private Label awakenVal = null!;
+    private Label powerGain = null!, awakenVal = null!;
     private AttributeRows rows = null!;
 
     public static GrowStepCtr Create(HeroInfo before, HeroInfo after)
     {
         GrowShowTipsCtr.HidePanel();
         var card = Create<GrowStepCtr>("GrowStep");
+        card.powerGain.Text = GrowShowController.PowerGained(before, after);
         card.awakenVal.Text = GrowShowController.AwakeningOf(before, after);
         card.rows.Show(GrowShowController.GradeChanges(before, after));
         return card;

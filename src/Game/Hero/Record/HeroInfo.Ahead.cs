@@ -36,6 +36,10 @@ public sealed partial class HeroInfo
         return AttributesIn([.. Worn.Select(piece => piece.Progress)], gain);
     }
 
+    /// <summary>What the whole way to his next star still brings.</summary>
+    public int PowerOfNextStar =>
+        AttributesAfter(maxStarStep - starStep, withStar: true).HeroPower(GlobalConfig.Instance) - battleSword;
+
     private bool BringsPoint => Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep)?.Awaken > 0;
 
     private static SkillLevelEntity? LevelOf(int skill, int level) => Skills.GetSkillLevelConfig(skill, level);
@@ -102,11 +106,10 @@ public sealed partial class HeroInfo
         if (GetStarConfig() is not { } star || starLevel >= maxStarLevel)
             return null;
         var steps = maxStarStep - starStep;
-        var power = AttributesAfter(steps, withStar: true).HeroPower(GlobalConfig.Instance);
         var fragments = Math.Max(0, steps * star.CostDebrisCount - Bag.GetItemNum(config.DebrisId));
         return new(
             LanguageTool.GetText("hero_ahead_star", starLevel + 1),
-            LanguageTool.GetText(fragments > 0 ? "hero_ahead_fragments" : "hero_ahead_star_now", fragments, $"{power - battleSword:N0}"),
+            LanguageTool.GetText(fragments > 0 ? "hero_ahead_fragments" : "hero_ahead_star_now", fragments, $"{PowerOfNextStar:N0}"),
             Item: config.DebrisId, IsAtHand: fragments == 0);
     }
 }
