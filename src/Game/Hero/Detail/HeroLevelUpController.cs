@@ -42,7 +42,7 @@ public sealed class HeroLevelUpController : HeroPage
         disUpStarFrag.Text = LanguageTool.GetText(
             IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop ? ""
-            : IsStarNext ? LanguageTool.GetText("grow_show_power", $"{Hero.PowerOfNextStar:N0}")
+            : IsStarNext ? LanguageTool.GetText("grow_show_power", $"{Hero.PowerTo(Hero.starLevel + 1):N0}")
             : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
         upGradeBtn.Show(IsAtTop || Hero.StepsAtOnce == 0
@@ -59,27 +59,30 @@ public sealed class HeroLevelUpController : HeroPage
         gains.FirstOrDefault(gain => gain.Attr == type)?.Value ?? 0;
 
     /// <summary>
-    /// What the next press makes of the hero, and below that the whole star. Once the star is next, it is said what each level brings from
-    /// there on.
+    /// What the next press makes of the hero, and below that the next star beyond it. When only the star itself is left to be raised, it is
+    /// said what each level brings from there on.
     /// </summary>
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
-        var (isWhole, now) = (next == null || IsStarNext, Hero.AttributesAfter(0, withStar: false));
-        attributes.Show(Grown(Hero.StepsAtOnce, isWhole));
-        if (!isWhole)
+        var now = Hero.AttributesAt(Hero.starLevel, Hero.starStep);
+        attributes.Show(IsAtTop ? Grown(Hero.starLevel, Hero.starStep)
+            : IsStarNext ? Grown(Hero.starLevel + 1, step: 0)
+            : Grown(Hero.starLevel, Hero.starStep + Hero.StepsAtOnce));
+        var ahead = Hero.starLevel + (IsStarNext ? 2 : 1);
+        if (Hero.starStep < Hero.maxStarStep && ahead <= Hero.maxStarLevel)
         {
-            growthLab.Text = LanguageTool.GetText("hero_star_whole", Hero.starLevel + 1, $"{Hero.PowerOfNextStar:N0}");
-            growth.Show(Grown(Hero.maxStarStep - Hero.starStep, withStar: true));
+            growthLab.Text = LanguageTool.GetText("hero_star_whole", ahead, $"{Hero.PowerTo(ahead):N0}");
+            growth.Show(Grown(ahead, step: 0));
             return;
         }
         growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
-        growth.Show(star.AddLevelBattleProp.Select(
+        growth.Show(star.WholeGrowth.Select(
             now => HeroAttribute.FactOf(now.Attr, now.Value, Gain(next?.AddLevelBattleProp ?? [], now.Attr), point: 1)));
 
-        IEnumerable<AttributeFact> Grown(int steps, bool withStar)
+        IEnumerable<AttributeFact> Grown(int star, int step)
         {
-            var then = Hero.AttributesAfter(steps, withStar);
+            var then = Hero.AttributesAt(star, step);
             return types.Select(type => HeroAttribute.FactOf(
                 type, Hero.GetAttrValue(type), Hero.GetAttrValue(type) + (float)(then[type] - now[type])));
         }

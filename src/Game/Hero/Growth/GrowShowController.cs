@@ -92,8 +92,8 @@ public sealed class GrowShowController : UIComponent
     /// <summary>What each level brings, under the last star and under the new one.</summary>
     private static IEnumerable<AttributeFact> GrowthRows(HeroInfo hero)
     {
-        var before = HeroManager.Instance.GetHeroStarConfig(hero.heroId, hero.starLevel - 1)?.AddLevelBattleProp;
-        var after = HeroManager.Instance.GetHeroStarConfig(hero.heroId, hero.starLevel)?.AddLevelBattleProp;
+        var before = HeroManager.Instance.GetHeroStarConfig(hero.heroId, hero.starLevel - 1)?.WholeGrowth;
+        var after = HeroManager.Instance.GetHeroStarConfig(hero.heroId, hero.starLevel)?.WholeGrowth;
         if (before == null || after == null || !LanguageManager.GetInstance().IsForeignLanguages())
             return [];
         return before.Zip(after, (old, now) => AttributeFact.Change(old.Attr, old.Value, now.Value, point: 1))

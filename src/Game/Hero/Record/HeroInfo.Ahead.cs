@@ -26,19 +26,20 @@ public sealed partial class HeroInfo
         ? Math.Min(maxStarStep - starStep, Math.Max(1, Bag.GetItemNum(config.DebrisId) / price))
         : 0;
 
-    /// <summary>His attributes with further steps of his star, and with the next star itself.</summary>
-    public AttributeSet AttributesAfter(int steps, bool withStar)
+    /// <summary>His attributes further up the stars.</summary>
+    public AttributeSet AttributesAt(int star, int step)
     {
         var gain = new AttributeSet();
-        if (GetStarConfig() is { } star && Heroes.GetHeroStarConfig(heroId, starLevel + 1) is { } next)
-            gain.Add(star.AddBattleProp, steps).Add(next.AddLevelBattleProp, withStar ? level - 1 : 0)
-                .Add(star.AddLevelBattleProp, withStar ? 1 - level : 0);
+        if (GetStarConfig() is { } now && Heroes.GetHeroStarConfig(heroId, star) is { } then)
+            gain.Add(then.AddLevelBattleProp, level - 1).Add(now.AddLevelBattleProp, 1 - level)
+                .Add(then.AddBattleProp, step).Add(now.AddBattleProp, -starStep);
+        for (var full = starLevel; full < star; full++)
+            gain.Add(Heroes.GetHeroStarConfig(heroId, full)?.AddBattleProp ?? [], maxStarStep);
         return AttributesIn([.. Worn.Select(piece => piece.Progress)], gain);
     }
 
-    /// <summary>What the whole way to his next star still brings.</summary>
-    public int PowerOfNextStar =>
-        AttributesAfter(maxStarStep - starStep, withStar: true).HeroPower(GlobalConfig.Instance) - battleSword;
+    /// <summary>What the whole way to a star still brings.</summary>
+    public int PowerTo(int star) => AttributesAt(star, 0).HeroPower(GlobalConfig.Instance) - battleSword;
 
     private bool BringsPoint => Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep)?.Awaken > 0;
 
@@ -109,7 +110,7 @@ public sealed partial class HeroInfo
         var fragments = Math.Max(0, steps * star.CostDebrisCount - Bag.GetItemNum(config.DebrisId));
         return new(
             LanguageTool.GetText("hero_ahead_star", starLevel + 1),
-            LanguageTool.GetText(fragments > 0 ? "hero_ahead_fragments" : "hero_ahead_star_now", fragments, $"{PowerOfNextStar:N0}"),
+            LanguageTool.GetText(fragments > 0 ? "hero_ahead_fragments" : "hero_ahead_star_now", fragments, $"{PowerTo(starLevel + 1):N0}"),
             Item: config.DebrisId, IsAtHand: fragments == 0);
     }
 }
