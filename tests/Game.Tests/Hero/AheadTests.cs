@@ -41,6 +41,32 @@ public sealed class AheadTests : IDisposable
         Assert.True(agents.GetRosterAgent(Joss)!.superSkillAnger < agents.GetRosterAgent(Tamsin)!.superSkillAnger);
     }
 
+    /// <summary>Of his power, gear and all. What costs weeks of fragments must not drown in what everybody gains each evening.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(30)]
+    [InlineData(90)]
+    public void TheNextStarIsFeltAtAnyAge(int day)
+    {
+        const int Best = 6;
+        game.Enter();
+        DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
+            .First(player => player.Who == "halfhour" && player.Day == day).Take(game);
+        List<double> gains = [];
+        game.Change(player =>
+        {
+            var growth = player.Tables.Lookup<HeroGrowth>();
+            gains = [.. player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(Best)
+                .Select(hero => Roster.ProgressOf(player, hero)).Where(hero => growth.Stars.ContainsKey((hero.HeroId, hero.Star + 1)))
+                .Select(hero => (double)PowerOf(hero with { Star = hero.Star + 1 }) / PowerOf(hero) - 1)];
+
+            int PowerOf(HeroProgress hero) => growth.Power(growth.Attributes(hero));
+        });
+        Assert.InRange(gains.Average(), .037, .06);
+        Assert.All(gains, gain => Assert.InRange(gain, .025, .075));
+    }
+
     [Fact]
     public void AfterAMonthEverybodyHasSomethingAheadAndAStarBringsWhatWasPromised()
     {

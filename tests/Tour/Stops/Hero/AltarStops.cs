@@ -107,7 +107,8 @@ internal static class AltarStops
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
             game.Picture($"altar-round-{round}-works", settle: false);
-            game.Player.Click("skipBtn");
+            if (UIManager.Find<CallAltarRewardCtrl>() is { IsOver: false } show)
+                show.BackEnd();
             game.Picture($"altar-round-{round}");
             if (round < 6)
                 game.Player.Click("nextBtn");
