@@ -243,6 +243,25 @@ public sealed class CampClientTests : IDisposable
         Assert.StartsWith($"Your lord fell after {seconds:0} seconds, with {standing} heroes", advice);
     }
 
+    /// <summary>While he still knows who should stand elsewhere.</summary>
+    [Fact]
+    public void WhoeverReadsWhoShouldChangePlacesIsOnePressAwayFromTheLineUp()
+    {
+        PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Enumerable.Range(1, 60).Select(seed =>
+        {
+            var own = Opponents.Make(player.Turn, seed, new(20, 1));
+            own["id"] = PlayerInfo.Instance.GpId;
+            return CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [Opponents.Make(player.Turn, seed + 100, new(20, 1))]);
+        }).First(document => CampBattles.Compute(player.Tables, document) is { IsAttackWin: false } battle
+            && PvpCounsel.BetterPlace(battle, PvpCampType.Attack) is not null)));
+        game.AwaitScene();
+        PlayToTheEnd();
+        game.Settle();
+        game.Press($"{ResultPanel}/singleResultController/lineUpBtn");
+        game.App.Until(() => UIManager.Find<TeamEmbattleController>() is not null, 10);
+        Assert.Null(PvpBattleController.Instance);
+    }
+
     /// <summary>Not even where a single hero has felled him, and no further blow is on its way.</summary>
     [Fact]
     public void NobodyCheersBeforeTheLordLies()

@@ -66,6 +66,14 @@ public sealed class PvpBattleResultController : UIComponent
         BattleManager.Instance.LeaveToGrow(function, fought, isStruck: true);
     }
 
+    /// <summary>Leaves the battle for its line-up, while the player still knows who should stand elsewhere.</summary>
+    public void LeaveForLineUp()
+    {
+        var (play, defends) = (Battle.Play.Id, Log.OwnCamp == PvpCampType.Defend);
+        OnClose();
+        SVSceneManager.WhenThere(() => TeamEmbattleController.Create(play, camp: defends));
+    }
+
     /// <summary>Anew with each reply: whoever skips at once may be here before the server's verdict.</summary>
     protected override void DrawState()
     {

@@ -25,14 +25,20 @@ public static class PvpCounsel
     /// <summary>Fights the battle again and again while the player watches it, so that the counsel is there when it ends.</summary>
     public static Task<PvpHindsight> LookBack(PvpBattleManager battle, PvpCampType own)
     {
-        var rivals = battle.Info.GetCampInfoList(own == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack);
-        var canPlace = battle.Info.GetCampInfoList(own) is [{ IsShared: false }] && rivals is [{ BattleWaveInfo: null }];
+        var rivals = battle.Info.GetCampInfoList(OtherThan(own));
+        // Before a mirror nobody chooses where his heroes stand.
+        var canPlace = battle.Info.GetCampInfoList(own) is [{ IsShared: false }] && rivals is [{ BattleWaveInfo: null }]
+            && battle.Play.Id != PvpPlayId.Mirror;
         return looks.GetValue(battle, battle => Task.Run(() => new PvpHindsight(battle, own, canPlace)));
     }
 
+    /// <summary>Where somebody should have stood; null if that would not have won.</summary>
+    public static PvpOtherPlace? BetterPlace(PvpBattleManager battle, PvpCampType own) =>
+        battle.Info.PowerOf(OtherThan(own)) > battle.Info.PowerOf(own) * TooStrong ? null : LookBack(battle, own).Result.Better;
+
     public static string For(PvpBattleManager battle, PvpCampType own)
     {
-        var other = own == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack;
+        var other = OtherThan(own);
         var (ownPower, power) = (battle.Info.PowerOf(own), battle.Info.PowerOf(other));
         if (power > ownPower * TooStrong)
             return LanguageTool.GetText("camp_lose_power", $"{power:N0}", $"{ownPower:N0}");
@@ -96,6 +102,8 @@ public static class PvpCounsel
             ? LanguageTool.GetText("camp_lord_talent", LanguageTool.GetText($"talent_skill_{best.Id}"))
             : null;
     }
+
+    private static PvpCampType OtherThan(PvpCampType camp) => camp == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack;
 
     private static string WhatWins(PvpHindsight look) =>
         look.AsItWas >= Half ? LanguageTool.GetText("camp_lose_luck", look.AsItWas)
