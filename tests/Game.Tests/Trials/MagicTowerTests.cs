@@ -108,13 +108,23 @@ public sealed class MagicTowerTests : IDisposable
     [Fact]
     public void FloorsThatCannotBeLostAreSweptAtTheFirstVisit()
     {
-        Assert.Equal((1, 0), (Tower.fullStarStorey, Tower.maxStorey));
+        game.Change(static player =>
+        {
+            foreach (var hero in player[LocalServer.Roster.Heroes])
+                hero["starLevel"] = 6;
+            LocalServer.Roster.ReckonAll(player);
+        });
+        game.Console($"level {PlayerInfo.Instance.Level + 1}");
+        game.CloseDownTo<MagicTowerPanelCtrl>();
+        var floors = Tower.fullStarStorey;
+        Assert.InRange(floors, 1, 9);
+        Assert.Equal(0, Tower.maxStorey);
         var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.CourageCoin);
-        var first = Tower.GetMagicTowerConfigList(1);
-        var due = first[2].RewardInfo.Concat(first[0].FirstRewardInfo).Where(reward => reward.Type == KnapsackType.CourageCoin)
-            .Sum(reward => reward.Num);
+        var due = Enumerable.Range(1, floors).Select(Tower.GetMagicTowerConfigList)
+            .SelectMany(floor => floor[2].RewardInfo.Concat(floor[0].FirstRewardInfo))
+            .Where(reward => reward.Type == KnapsackType.CourageCoin).Sum(reward => reward.Num);
         Press("MagicTowerPanel/sweepBtn");
-        Assert.Equal((2, 1, 3), (Tower.curStorey, Tower.maxStorey, Tower.stars));
+        Assert.Equal((floors + 1, floors, 3 * floors), (Tower.curStorey, Tower.maxStorey, Tower.stars));
         Assert.Equal(coins + due, KnapsackManager.Instance.GetItemNum(KnapsackType.CourageCoin));
         Assert.False(Tower.CanSweep);
     }
