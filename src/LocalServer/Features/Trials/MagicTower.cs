@@ -11,10 +11,10 @@ public static class MagicTower
     private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3;
 
     /// <summary>
-    /// Whoever is so many times as strong as the hosts at their hardest does not lose: of six hundred fights all over the tower nobody lost
-    /// one at 1.8 times, and one in twenty at 1.6.
+    /// Whoever is so many times as strong as the hosts at their hardest does not lose: players of a week, of three and of two months won
+    /// all of 1,800 fights all over the tower; at twice their strength they lost four.
     /// </summary>
-    private const double Unbeatable = 2;
+    private const double Unbeatable = 2.2;
 
     private static readonly Section State = new("magicTowerInfo",
         """{"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":""" +
