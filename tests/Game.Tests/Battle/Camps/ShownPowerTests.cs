@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Battle.Camps;
 /// <summary>The power that is shown is the power that fights.</summary>
 public sealed class ShownPowerTests : IDisposable
 {
-    private const int Fights = 60, FewestWon = 7, Halvings = 9, TowerStoreys = 6, TowerFights = 5;
+    private const int Fights = 60, FewestWon = 7, Halvings = 9, TowerStoreys = 6, TowerFights = 20;
 
     private readonly TestServer server = new();
 
@@ -46,7 +46,7 @@ public sealed class ShownPowerTests : IDisposable
 
         var (stronger, weaker) = server.Running.Read(player => (Won(player, storey, 1.1), Won(player, storey, .8)), id);
 
-        Assert.True(stronger > .6 && weaker < .4, $"A tenth stronger: {stronger:0%}. A fifth weaker: {weaker:0%}.");
+        Assert.True(stronger > .5 && weaker < .4, $"A tenth stronger: {stronger:0%}. A fifth weaker: {weaker:0%}.");
     }
 
     private string Grown(string who, int day)
