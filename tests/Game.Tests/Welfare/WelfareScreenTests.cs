@@ -29,6 +29,27 @@ public sealed class WelfareScreenTests : IDisposable
         }
     }
 
+    /// <summary>The page has promised them, so they fly to their place, and the next one comes under the hand.</summary>
+    [Fact]
+    public void TheStepsOfTheFundAreClaimedOneAfterTheOtherAndNothingComesBetween()
+    {
+        game.Enter(before: "level 60");
+        game.Server.Running.Change(PermanentEvents.GiveFund);
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.GrowthFun);
+        game.AwaitReplies();
+        game.Settle();
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        var hand = game.Player.PointOf("ItemGrid/view/rows/0/getBtn");
+        for (var step = 0; step < 12; step++)
+        {
+            game.Player.Click(hand);
+            game.AwaitReplies();
+            game.App.Step(12, .05f);
+            Assert.IsType<WelfareBasePanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+        }
+        Assert.Equal(diamonds + 3600, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
     [Fact]
     public void EachDaysGiftsAreTakenOnceAndTheDotsGoWithThem()
     {

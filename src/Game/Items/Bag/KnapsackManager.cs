@@ -96,7 +96,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
                     changed.Add(itemId);
             }
             if (command == NetCall.ON_BAG_ADD_TIP)
-                Received.Show(NetReceiveManager.DataOf(entry), isDrawn: entries.Any(OpensByLot));
+                Received.ShowGain(NetReceiveManager.DataOf(entry), isDrawn: entries.Any(OpensByLot));
         }
         // The heroes hear of all else by the general message.
         if (changed.Contains(KnapsackType.Coin))
