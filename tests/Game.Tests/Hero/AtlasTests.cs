@@ -23,10 +23,12 @@ public sealed class AtlasTests : IDisposable
         foreach (var emblem in stars.Values.SelectMany(star => star.Cost).Select(cost => cost.Type).Distinct())
             game.Console($"give {emblem} 9000");
         var points = Atlas.TotalPoints;
-        CallAltarHeroPreviewCtrl.Create(Joss);
+        var book = CallAltarHeroPreviewCtrl.Create(Joss);
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         game.Press("AtlasActiveAndUpPanel/confirmBtn");
         Assert.True(Atlas.TotalPoints > points);
+        book.OpenAt(Hero.config);
+        game.Settle();
 
         // It has caught up with the hero's stars, and then shows what one more would give.
         Assert.Equal(HeroManager.Instance.GetOwnHero(Joss)!.starLevel, Atlas.GetHeroAtlasLevel(Joss));
@@ -88,14 +90,17 @@ public sealed class AtlasTests : IDisposable
         var first = book._curHeroEntity!.Id;
         Assert.Equal(("Add", true), Portrait(first));
         game.Press("CallAltarHeroPreviewPanel/heroView/modelDragGo");
-        game.Press("AtlasActiveAndUpPanel/confirmBtn");
-        game.CloseDownTo<CallAltarHeroPreviewCtrl>();
+        game.Player.Click("AtlasActiveAndUpPanel/confirmBtn");
+        game.AwaitReplies();
         Assert.True(Atlas.IsHeroActive(first));
         Assert.Equal(first, book._curHeroEntity.Id);
 
-        // The strip shows whose turn it is next.
+        // Once he has been seen in his colours, it is the next one's turn.
+        game.App.Until(() => book._curHeroEntity.Id != first);
+        game.Settle();
+        Assert.True(Atlas.IsHeroCanStarUp(book._curHeroEntity.Id));
         Assert.Null(book.Object.Find($"{first}"));
-        book.OpenAt(book._curHeroEntity);
+        book.OpenAt(HeroManager.Instance.GetHeroConfigById(first)!);
         game.Settle();
         Assert.False(Portrait(first).Grey);
 
@@ -104,6 +109,24 @@ public sealed class AtlasTests : IDisposable
             var portrait = book.Object.Find($"{hero}")!;
             return (portrait.Find("nameLab")!.Get<Label>()!.Text, portrait.Find("iconSpr")!.Get<ItemPicture>()!.Grey);
         }
+    }
+
+    /// <summary>After a month two dozen wait. Nobody has to look for the next one, nor for the button.</summary>
+    [Fact]
+    public void ManyEntriesAreMadeWithoutMovingTheHand()
+    {
+        game.Enter(advanced: true);
+        CallAltarHeroPreviewCtrl.Create();
+        game.Settle();
+        var (waiting, hand) = (HeroManager.Instance.GetHeroInfo().Keys.Count(Atlas.IsHeroCanStarUp), game.Player.PointOf("atlasBtn"));
+        Assert.InRange(waiting, 3, 60);
+        for (var press = 0; press < 2 * waiting; press++)
+        {
+            game.Player.Click(hand);
+            game.AwaitReplies();
+            game.App.Step(12, .05f);
+        }
+        Assert.False(Atlas.IsCallAtlasRed());
     }
 
     /// <summary>The book's entries are open to everybody, long before its stars.</summary>

@@ -672,6 +672,26 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(GainsIn(card), GainsIn(Player.Texts("GrowShowTips")));
     }
 
+    /// <summary>The next hero who has one is found where the hand lies, and no arrow has to be pressed until he comes.</summary>
+    [Fact]
+    public void FromTheLastFateOfAHeroTheSamePlaceLeadsToTheNextWhoHasSome()
+    {
+        var window = Open(HeroPages.Fates, "heroMax");
+        var hand = Player.PointOf("list/0/button");
+        while (Hero.IsRedFate())
+        {
+            hand = Player.PointOf($"list/{Enumerable.Range(0, 9).First(card => Player.Texts($"list/{card}").Contains("Activate"))}/button");
+            Player.Click(hand);
+            game.AwaitReplies();
+            game.App.Step(12, .05f);
+        }
+        Player.Click(hand);
+        game.Settle();
+        Assert.NotSame(Hero, window.mInfo);
+        Assert.True(window.mInfo!.IsRedFate());
+        Assert.Contains("Activate", Player.Texts("HeroDetailFate"));
+    }
+
     /// <summary>The codes add a share to all that the hero has, which no rune knows of.</summary>
     [Fact]
     public void NewRunesGiveWhatStandsOnThem()

@@ -2,7 +2,10 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points.</summary>
+/// <summary>
+/// A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points. Its button stands
+/// where the one was that has opened it, so that the entries of many heroes need no way of the hand.
+/// </summary>
 public sealed class AtlasActiveAndUpCtrl : UIComponent
 {
     private const string GUI_PATH = "AtlasActiveAndUpPanel";
@@ -13,16 +16,18 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
     private Label conditionLab = null!;
     private Button confirmBtn = null!;
     private HeroEntity heroEntity = null!;
+    private Action? callback;
 
     private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
 
     /// <summary>-1 while there is no entry.</summary>
     private int Level => Atlas.GetHeroAtlasLevel(heroEntity.Id) ?? -1;
 
-    public static AtlasActiveAndUpCtrl Create(HeroEntity hero)
+    /// <param name="done">Runs after the entry has been made or raised.</param>
+    public static AtlasActiveAndUpCtrl Create(HeroEntity hero, Action? done = null)
     {
         var dialog = Create<AtlasActiveAndUpCtrl>(GUI_PATH);
-        dialog.heroEntity = hero;
+        (dialog.heroEntity, dialog.callback) = (hero, done);
         return dialog;
     }
 
@@ -38,7 +43,7 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
         preIconSpr.Grey = level < 0;
         attrGrid.Show(next == null ? Facts(now, now) : [PointsFact(level, target), .. Facts(now, next)]);
         var name = GameUtil.GetHeroName(heroEntity.Id);
-        conditionLab.Text = Atlas.IsHeroCanStarUp(heroEntity.Id) ? ""
+        conditionLab.Text = Atlas.IsHeroCanStarUp(heroEntity.Id) ? name
             : next == null ? LanguageTool.GetText("reached_max_level")
             : level < 0 ? LanguageTool.GetText("had_hero_can_active_format", name)
             : LanguageTool.GetText("had_hero_star_can_levelup_format", name, target);
@@ -67,10 +72,18 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
             confirmBtn.SendOnce(() => Atlas.RaiseEntry(heroEntity.Id, Level < 0 ? OnMade : OnRaised));
     }
 
-    private void OnMade() => EndThen(() => Tell("activation_success"));
+    private void OnMade() => EndThen(() =>
+    {
+        Tell("activation_success");
+        callback.Call();
+    });
 
     /// <summary>The entry stays open and shows what its next star gives.</summary>
-    private void OnRaised() => Tell("upgrade_success");
+    private void OnRaised()
+    {
+        Tell("upgrade_success");
+        callback.Call();
+    }
 
     private static void Tell(string news) => GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(news), null);
 }

@@ -7,6 +7,9 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "CallAltarHeroPreviewPanel";
 
+    /// <summary>So long a hero is seen in his colours before the book turns to the next who waits for them.</summary>
+    private const float SecondsInColours = 1.2f;
+
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
@@ -24,8 +27,8 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     /// <summary>The hero on the open page.</summary>
     public HeroEntity? _curHeroEntity { get; private set; }
 
-    /// <summary>On the dais.</summary>
-    public Vector2 GrowthPlace => new(-157, -120);
+    /// <summary>Above his head.</summary>
+    public Vector2 GrowthPlace => new(-157, 236);
 
     private static HeroManager Heroes => HeroManager.Instance;
 
@@ -44,6 +47,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 
     public void OpenAt(HeroEntity row)
     {
+        Cancel(TurnToNext);
         _curHeroEntity = row;
         heroView.Show(row);
         DrawNow();
@@ -131,6 +135,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         waitActiveLab.Object.Active = atlasBtn.Object.Active && level == null;
         atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
+        atlasBtn.Kind = atlasBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
         totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";
         starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
         starAtlasBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.StarAtlas);
@@ -161,7 +166,31 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     /// <summary>After the last page comes the first.</summary>
     private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
 
-    private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!);
+    /// <summary>A quick hand means the next one already.</summary>
+    private void OnAtlas()
+    {
+        if (IsPending(TurnToNext))
+            TurnToNext();
+        AtlasActiveAndUpCtrl.Create(_curHeroEntity!, OnActiveOrUpBack);
+    }
+
+    private void OnActiveOrUpBack()
+    {
+        DrawNow();
+        heroView.Rejoice();
+        Cancel(TurnToNext);
+        After(SecondsInColours, TurnToNext);
+    }
+
+    /// <summary>An entry that has been raised stays open above the book.</summary>
+    private void TurnToNext()
+    {
+        Cancel(TurnToNext);
+        if (!IsOnTop)
+            After(SecondsInColours, TurnToNext);
+        else if (_heroConfigList.Find(row => StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id)) is { } next)
+            OpenAt(next);
+    }
 
     /// <summary>What all entries give together.</summary>
     private void OnAtlasInfo() => AttributeCtrl.Create(

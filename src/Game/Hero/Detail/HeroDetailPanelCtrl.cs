@@ -106,6 +106,18 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         }
     }
 
+    /// <summary>Leads on to a hero who has something to do on that page, too.</summary>
+    public void TurnTo(HeroInfo hero, int number)
+    {
+        GrowShowTipsCtr.HidePanel();
+        Pointer.EndClick();
+        ShowOwned(hero, number);
+    }
+
+    /// <summary>Whom the arrows reach next of those.</summary>
+    public HeroInfo? NextOf(Predicate<HeroInfo> kind) =>
+        heroInfoList.Skip(Place + 1).Concat(heroInfoList.Take(Math.Max(0, Place))).FirstOrDefault(hero => kind(hero));
+
     /// <summary>Whether this hero stands in the middle, with no other screen above him.</summary>
     public bool IsInSight(HeroInfo hero) => mInfo == hero && sidePanel == null && IsOnTop;
 
@@ -352,12 +364,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     }
 
     /// <summary>Where he has runes to set, his levels and his gear are at hand, too.</summary>
-    private void OnNextToRaise()
-    {
-        GrowShowTipsCtr.HidePanel();
-        Pointer.EndClick();
-        ShowOwned(nextToRaise!, nextToRaise!.CanSetRunes ? HeroPages.Grade : HeroPages.Attributes);
-    }
+    private void OnNextToRaise() => TurnTo(nextToRaise!, nextToRaise!.CanSetRunes ? HeroPages.Grade : HeroPages.Attributes);
 
     private void OnNextHero() => ChangeHero(1);
 

@@ -9,12 +9,13 @@ public sealed class HeroFateItem : Component
     private Label fateName = null!, needs = null!, bonuses = null!;
     private Grid heroGrid = null!;
     private List<HeroItemCtrl> heroItems = [];
-    private Button button = null!;
+    private Button button = null!, nextBtn = null!;
     private SceneObject activeMark = null!;
     private HeroInfo mInfo = null!;
     private HeroFateEntity mConfig = null!;
 
-    public void Init(HeroInfo info, HeroFateEntity config, Action<HeroItemCtrl> fun)
+    /// <param name="next">The hero to whom this card leads on, now that it is done.</param>
+    public void Init(HeroInfo info, HeroFateEntity config, Action<HeroItemCtrl> fun, HeroInfo? next)
     {
         (mInfo, mConfig) = (info, config);
         var isActive = info.isFates(config.FateId);
@@ -36,8 +37,11 @@ public sealed class HeroFateItem : Component
         bonuses.Text = string.Join('\n', config.AddBattleProp.Select(
             bonus => $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeAmount(bonus.Attr, bonus.Value)}"));
         bonuses.Colour = isActive ? Palette.Good : Palette.Mist;
-        bgStatus.Chosen = activeMark.Active = isActive;
+        bgStatus.Chosen = isActive;
         button.Object.Active = info.CanActivate(config);
+        nextBtn.Object.Active = next != null;
+        nextBtn.Text = next == null ? "" : LanguageTool.GetText("town_next_call", LanguageTool.GetText(next.config.Name));
+        activeMark.Active = isActive && next == null;
     }
 
     private static string Wording(HeroFateCondition condition)
@@ -46,6 +50,8 @@ public sealed class HeroFateItem : Component
         var text = LanguageTool.GetText(key, GameUtil.GetHeroName(condition.HeroId), condition.Grade, condition.Star);
         return WidgetUtility.GetTextWithColor(HeroManager.Instance.IsMet(condition) ? Palette.Ivory : Palette.Bad, text);
     }
+
+    private void OnNext() => Object.Above<HeroDetailFateCtrl>()!.GoOn();
 
     private void OnActivate()
     {
@@ -56,8 +62,15 @@ public sealed class HeroFateItem : Component
     }
 
     /// <summary>Tells the bonus that the card has promised. By now it may show another fate.</summary>
-    private void OnAwakened(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByAttr(
-        LanguageTool.GetText("grow_show_fate_unlock"),
-        HeroManager.Instance.GetHeroFateConfigByHeroId(after.heroId).Values
-            .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp));
+    private void OnAwakened(HeroInfo before, HeroInfo after)
+    {
+        List<HeroFateEntity> awakened =
+        [
+            .. HeroManager.Instance.GetHeroFateConfigByHeroId(after.heroId).Values
+                .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)),
+        ];
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_fate_unlock"), awakened.SelectMany(fate => fate.AddBattleProp));
+        if (awakened is [var last, ..])
+            Object.Above<HeroDetailFateCtrl>()?.OnActivated(last.FateId);
+    }
 }
