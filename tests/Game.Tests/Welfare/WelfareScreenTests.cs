@@ -33,11 +33,7 @@ public sealed class WelfareScreenTests : IDisposable
     [Fact]
     public void TheStepsOfTheFundAreClaimedOneAfterTheOtherAndNothingComesBetween()
     {
-        game.Enter(before: "level 60");
-        game.Server.Running.Change(PermanentEvents.GiveFund);
-        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.GrowthFun);
-        game.AwaitReplies();
-        game.Settle();
+        OpenFund(level: 60);
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
         var hand = game.Player.PointOf("ItemGrid/view/rows/0/getBtn");
         for (var step = 0; step < 12; step++)
@@ -48,6 +44,14 @@ public sealed class WelfareScreenTests : IDisposable
             Assert.IsType<WelfareBasePanelCtrl>(UIManager.GetInstance().PeakUIComponent());
         }
         Assert.Equal(diamonds + 3600, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    [Fact]
+    public void ForANewcomerTheFirstStepOfTheFundIsAFeast()
+    {
+        OpenFund(level: 9);
+        game.Press("ItemGrid/view/rows/0/getBtn");
+        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent());
     }
 
     [Fact]
@@ -570,4 +574,13 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     private static Tab Tab(int place) => UIManager.Find<WelfareBasePanelCtrl>()!.Object.Below<TabRail>()![place];
+
+    private void OpenFund(int level)
+    {
+        game.Enter(before: $"level {level}");
+        game.Server.Running.Change(PermanentEvents.GiveFund);
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.GrowthFun);
+        game.AwaitReplies();
+        game.Settle();
+    }
 }

@@ -27,8 +27,8 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     /// <summary>The hero on the open page.</summary>
     public HeroEntity? _curHeroEntity { get; private set; }
 
-    /// <summary>Above his head.</summary>
-    public Vector2 GrowthPlace => new(-157, 236);
+    /// <summary>Below his smile, above the button.</summary>
+    public Vector2 GrowthPlace => new(-157, -62);
 
     private static HeroManager Heroes => HeroManager.Instance;
 
