@@ -96,5 +96,19 @@ public sealed class AheadTests : IDisposable
         while (hero.starLevel == star)
             game.Press("upGradeBtn");
         Assert.Equal(promised, hero.battleSword - power);
+
+        // A part of a step, and then the rest.
+        foreach (var runes in Heroes.GetHeroGradeConfigByHeroId(hero.heroId, hero.grade, hero.gradeStep)!.HeraldryInfo.Chunk(2))
+        {
+            foreach (var rune in runes)
+                game.Console($"give {rune} 1");
+            game.CloseDownTo<MainCtrl>();
+            HeroDetailPanelCtrl.Create(hero, HeroPages.Grade);
+            game.Settle();
+            (power, promised) = (hero.battleSword, hero.PowerOfRunes);
+            Assert.Contains($"Power +{promised:N0}", game.Player.Texts("oneKeyInlayBtn"));
+            game.Press("oneKeyInlayBtn");
+            Assert.Equal(promised, hero.battleSword - power);
+        }
     }
 }

@@ -16,7 +16,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private Label skillName = null!, effectName = null!, effect = null!;
     private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
-    private Button oneKeyInlayBtn = null!, breachBtn = null!;
+    private PriceButton oneKeyInlayBtn = null!;
+    private Button breachBtn = null!;
     private SubTabs togs = null!;
     private Card skillObj = null!, nextTalent = null!;
     private SkillItem skillIcon = null!, nextIcon = null!;
@@ -132,6 +133,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         oneKeyInlayBtn.Text = unopened == null
             ? LanguageTool.GetText("hero_rank_one_key_inlay")
             : LanguageTool.GetText("hero_rank_open", LanguageTool.GetText(unopened.Name));
+        oneKeyInlayBtn.Price = isOpen && unopened == null ? LanguageTool.GetText("grow_show_power", $"{Hero.PowerOfRunes:N0}") : "";
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 

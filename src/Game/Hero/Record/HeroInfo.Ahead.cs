@@ -41,6 +41,22 @@ public sealed partial class HeroInfo
     /// <summary>What the whole way to a star still brings.</summary>
     public int PowerTo(int star) => AttributesAt(star, 0).HeroPower(GlobalConfig.Instance) - battleSword;
 
+    /// <summary>What the present step of his grade still brings; with runes for a part of it, what these do.</summary>
+    public int PowerOfRunes
+    {
+        get
+        {
+            var (step, atHand) = (Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep), GetInlays());
+            if (step == null)
+                return 0;
+            var gains = atHand.Count > 0 && heraldrys.Count + atHand.Count < HeroGrowth.RuneSlots
+                ? atHand.SelectMany(inlay => inlay.Rune.AddBattleProp)
+                : step.HeraldryInfo.Where((_, place) => !heraldrys.ContainsKey($"{place + 1}"))
+                    .SelectMany(rune => Heroes.GetHeraldryConfigById(rune)?.AddBattleProp ?? []).Concat(step.AddBattleProp);
+            return PowerWith(gains, lost: []) - battleSword;
+        }
+    }
+
     private bool BringsPoint => Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep)?.Awaken > 0;
 
     private static SkillLevelEntity? LevelOf(int skill, int level) => Skills.GetSkillLevelConfig(skill, level);
