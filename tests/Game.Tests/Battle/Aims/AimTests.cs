@@ -300,6 +300,20 @@ public sealed class AimTests : HeadlessTest
         Assert.True(App.Player.Sees(why) && App.Player.Sees("saved for later") && ((AgentCasterController)caster.agentController!).CanAim);
     }
 
+    /// <summary>A newcomer pulled his first skill onto a stray's wing six times, and was told that nobody was there.</summary>
+    [Theory]
+    [InlineData(Single, 24, 10)]
+    [InlineData(Strip, -28, 6)]
+    [InlineData(Strip, 20, 24)]
+    public void WhoeverPointsAtAHatOrAWingMeansTheOneWhoWearsIt(int skillId, int right, int up)
+    {
+        var (hero, stray) = (Lend(skillId), Strays("2,4")[0]);
+
+        aiming.Hold(hero, PointOf(stray) + new Vector2(right, up));
+
+        Assert.Equal([stray.gpid], Aim.selectAgents);
+    }
+
     /// <summary>Whether he might come nearer in time or not, it is told that he is too far away now.</summary>
     [Theory]
     [InlineData(Circle, "13,0")]

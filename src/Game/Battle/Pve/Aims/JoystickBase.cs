@@ -20,6 +20,9 @@ public abstract class JoystickBase : Component
     /// <summary>So many strays at once are a good aim.</summary>
     private const int LeastOfACrowd = 2;
 
+    /// <summary>Half of a stray's height on the screen, as a share of it.</summary>
+    private const float FigureShare = 0.05f;
+
     /// <summary>The share of his health that a lesson wants of the one it points at.</summary>
     private const float LeastHealthToTeach = 0.6f;
 
@@ -295,18 +298,29 @@ public abstract class JoystickBase : Component
     private Agents? Pick(Ray ray)
     {
         var seen = Physics.Ray(ray, MouseClickListener.RayLength, CalculateManager.GetTagByCampType(skillData.Side), TagType.TAG_TYPE_HID);
-        return CalculateManager.FindAgent(seen?.Object.Name) is { } agent && agent.agentType == TargetType ? agent : null;
+        return CalculateManager.FindAgent(seen?.Object.Name) is { } agent && agent.agentType == TargetType ? agent : Beside(Pointer.Position);
+    }
+
+    /// <summary>Whoever points at a hat or a wing means him who wears it, though a blow goes past them.</summary>
+    private Agents? Beside(Vector2 pointer)
+    {
+        var nearest = Candidates.Select(agent => (Agent: agent, Away: Vector2.Distance(pointer, PlaceOnScreen(agent))))
+            .OrderBy(static found => found.Away).FirstOrDefault();
+        return nearest.Agent is not null && nearest.Away <= Screen.Height * FigureShare ? nearest.Agent : null;
+
+        static Vector2 PlaceOnScreen(Agents agent) =>
+            Camera.Main!.WorldToScreen(agent.Transform.ToWorld(agent.agentController!.Box.Centre)).AsVector2();
     }
 
     /// <summary>
     /// Whoever points at the boss means him, and not the ground far behind his head, unless a crowd is there. So does whoever points at a
-    /// stray, if the ground there is nobody's. A lesson's hand means the ground.
+    /// stray, if the ground there is nobody's. A lesson's hand means the ground, where somebody stands on it.
     /// </summary>
     private void PointAt(Vector3 ground, Agents? agent)
     {
         Select(ground, agent);
-        if (guideStep is not null || !CalculateManager.HaveThisAgent(agent) || DistanceOf(agent) > joystickRadius
-            || (selectAgents.Count > 0 && agent.agentController is not { isBoss: true }))
+        if (!CalculateManager.HaveThisAgent(agent) || DistanceOf(agent) > joystickRadius
+            || (selectAgents.Count > 0 && (guideStep is not null || agent.agentController is not { isBoss: true })))
             return;
         var there = Worth();
         Select(agent.Position, agent);
