@@ -92,10 +92,35 @@ public sealed class LineUpTests : IDisposable
     }
 
     /// <summary>Who shall fight, and whether, are two questions.</summary>
-    [Theory]
-    [InlineData(WndType.Mirror, "MirrorPanel/faceOff/playerGameBtn")]
-    [InlineData(WndType.MagicTower, "MagicTowerPanel/battleBtn")]
-    public void SavingTheMissingFormationBeginsNoFight(WndType page, string fight)
+    [Fact]
+    public void SavingTheMissingFormationBeginsNoFight()
+    {
+        const string Fight = "MirrorPanel/faceOff/playerGameBtn";
+        var screen = SaveTheMissingFormation(WndType.Mirror, Fight);
+        Assert.Same(screen, UIManager.GetInstance().PeakUIComponent());
+        Assert.False(SVSceneManager.GetInstance().IsLoadingScene());
+
+        game.Press(Fight);
+        Assert.NotSame(screen, UIManager.GetInstance().PeakUIComponent());
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
+    /// <summary>The tower asks one thing more, so whoever has said who shall fight is asked it without another press.</summary>
+    [Fact]
+    public void AfterTheMissingFormationTheTowerAsksHowHardTheFightShallBe()
+    {
+        SaveTheMissingFormation(WndType.MagicTower, "MagicTowerPanel/battleBtn");
+        Assert.IsType<MagicTowerDifficutyCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.False(SVSceneManager.GetInstance().IsLoadingScene());
+
+        // Once is enough: whoever thinks better of it stays on the page.
+        game.CloseDownTo<MagicTowerPanelCtrl>();
+        game.Settle();
+        Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    /// <summary>Presses a page's "Fight" without a line-up, and saves the one that is suggested. Returns the page.</summary>
+    private UIComponent? SaveTheMissingFormation(WndType page, string fight)
     {
         GotoFucManager.Instance.GotoFunctionOfId(page);
         game.AwaitReplies();
@@ -104,12 +129,7 @@ public sealed class LineUpTests : IDisposable
         game.Press(fight);
         Assert.Equal("Save", game.Player.Text($"{Screen}/saveEmbattleBtn"));
         Press("saveEmbattleBtn");
-        Assert.Same(screen, UIManager.GetInstance().PeakUIComponent());
-        Assert.False(SVSceneManager.GetInstance().IsLoadingScene());
-
-        game.Press(fight);
-        Assert.NotSame(screen, UIManager.GetInstance().PeakUIComponent());
-        Assert.Null(UIManager.Find<TeamEmbattleController>());
+        return screen;
     }
 
     [Theory]

@@ -27,6 +27,18 @@ public sealed partial class PvpBattleLogManager
     /// <summary>What the player had at stake besides goods, such as a rank or a bet, and what became of it.</summary>
     public IReadOnlyList<PvpMove> Moves { get; private set; } = [];
 
+    /// <summary>
+    /// Asks for the battle to which a victory leads, in every mode whose victories follow one another; null when there is none. On roads
+    /// that is the plan's <see cref="BattlePlan.Next"/>.
+    /// </summary>
+    public Action? NextBattle => !TookPart ? null : Battle!.Play.Id switch
+    {
+        PvpPlayId.MagicTower => MagicTowerManager.Instance.Next,
+        PvpPlayId.Mirror => MirrorManager.Instance.Next,
+        PvpPlayId.CampTrial => CampTrialMgr.Instance.Next,
+        _ => null,
+    };
+
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
 

@@ -8,16 +8,18 @@ public sealed class MagicTowerAttrSelectCtrl : UIComponent
     private Fact curResidueStarLab = null!;
     private UIEndlessList attrGird = null!;
     private Button keepBtn = null!;
+    private Action? then;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
-    public static void Create() => Create<MagicTowerAttrSelectCtrl>("MagicTowerAttrSelectPanel");
+    /// <param name="then">What follows the choice.</param>
+    public static void Create(Action? then) => Create<MagicTowerAttrSelectCtrl>("MagicTowerAttrSelectPanel").then = then;
 
     protected override void DrawState()
     {
         if (Tower.chooseBuff is not [var offer, ..])
         {
-            End();
+            EndThen(then);
             return;
         }
         storeyLab.Text = LanguageTool.GetText("storey_format_1", offer.Storey);

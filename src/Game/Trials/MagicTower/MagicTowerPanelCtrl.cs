@@ -11,6 +11,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     private Fact curPassConditionLab = null!, curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
     private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!, RewardBtn = null!;
     private int? offered;
+    private bool hasComeToFight;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
@@ -21,6 +22,17 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             StoreCtrl.Create(store);
         else
             Create<MagicTowerPanelCtrl>("MagicTowerPanel");
+    }
+
+    /// <summary>Asks all that the next fight depends on: which bonuses that wait, who shall fight, and how hard it shall be.</summary>
+    internal static void Climb()
+    {
+        if (OfferBlessings(then: Climb))
+            return;
+        if (Tower.IsAtTop)
+            WeakTipCtrl.CreateTip("mirror_max_store");
+        else if (HasTeam(isOpen: true))
+            MagicTowerDifficutyCtrl.Create(Tower.curStorey);
     }
 
     protected override void DrawState()
@@ -42,6 +54,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         (resetBtn.Grey, sweepBtn.Grey, battleBtn.Grey) = (WhyNoReset() is not null, !Tower.CanSweep, Tower.IsAtTop);
         (resetBtn.Red, sweepBtn.Red) = (Tower.CanReset && !Tower.CanSweep, Tower.CanSweep);
         OfferNewBlessings();
+        GoOnWithTheTeam();
     }
 
     public override void OnResume()
@@ -60,15 +73,27 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         OfferBlessings();
     }
 
+    /// <summary>Whoever had to choose his heroes first is still on his way into the fight.</summary>
+    private void GoOnWithTheTeam()
+    {
+        if (!hasComeToFight || !IsOnTop || !HasTeam(isOpen: false))
+            return;
+        hasComeToFight = false;
+        Climb();
+    }
+
     /// <summary>Says whether there are any.</summary>
-    private static bool OfferBlessings()
+    /// <param name="then">What follows the choice.</param>
+    private static bool OfferBlessings(Action? then = null)
     {
         if (Tower.chooseBuff.Count > 1)
-            MTSweepSelectAttrCtrl.Create();
+            MTSweepSelectAttrCtrl.Create(then);
         else if (Tower.chooseBuff.Count == 1)
-            MagicTowerAttrSelectCtrl.Create();
+            MagicTowerAttrSelectCtrl.Create(then);
         return Tower.chooseBuff.Count > 0;
     }
+
+    private static bool HasTeam(bool isOpen) => TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, isOpen, camp: 0);
 
     private static string? WhyNoReset() =>
         !Tower.IsHighEnoughToReset
@@ -110,11 +135,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
 
     private void OnBattle()
     {
-        if (OfferBlessings())
-            return;
-        if (Tower.IsAtTop)
-            WeakTipCtrl.CreateTip("mirror_max_store");
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, true, 0))
-            battleBtn.SendOnce(() => MagicTowerDifficutyCtrl.Create(Tower.curStorey));
+        hasComeToFight = !HasTeam(isOpen: false);
+        battleBtn.SendOnce(Climb);
     }
 }

@@ -41,6 +41,18 @@ internal static class TrialsStops
         game.Picture("star-line-up");
     }
 
+    /// <summary>The ground of each chapter.</summary>
+    [Stop]
+    private static void StarFields(TestGame game)
+    {
+        TestBattle.LoadTables();
+        foreach (var wave in Tables.Load<GameConfigStarChapterWave>().Root.DistinctBy(static row => row.MapName))
+        {
+            _ = new TestBattle(game.App, () => BattlePlan.Star(wave), level: 60, 70018, 70002, 70009, 70015);
+            game.Picture($"star-field-{wave.ChapterId}");
+        }
+    }
+
     [Stop]
     private static void Cloister(TestGame game)
     {

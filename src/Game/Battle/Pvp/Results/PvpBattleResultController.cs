@@ -88,7 +88,7 @@ public sealed class PvpBattleResultController : UIComponent
             singleResultController.Init(isWin, advice);
         counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
-        ShowWays(canGoOn: isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
+        ShowWays(canGoOn: isWin && Log.NextBattle is not null);
     }
 
     /// <summary>Goods on the left, and beside them what has become of a rank, a score or a bet; either alone in the middle.</summary>
@@ -104,7 +104,6 @@ public sealed class PvpBattleResultController : UIComponent
             move.Show(moved);
     }
 
-    /// <summary>After a wave of the time temple the next may follow at once. Every other mode goes on from its own page.</summary>
     private void ShowWays(bool canGoOn)
     {
         goOnBtn.Object.Active = canGoOn;
@@ -133,7 +132,13 @@ public sealed class PvpBattleResultController : UIComponent
     }
 
     /// <summary>The result stays until the battle comes, so a refusal leaves the player here.</summary>
-    private void OnGoOn() => goOnBtn.SendOnce(CampTrialMgr.Instance.Fight);
+    private void OnGoOn()
+    {
+        if (Log.NextBattle is { } next)
+            goOnBtn.SendOnce(next);
+        else
+            OnClose();
+    }
 
     private void OnStatistics() => PvpStatisticsController.Create();
 }
