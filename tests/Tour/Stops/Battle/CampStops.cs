@@ -43,6 +43,16 @@ internal static class CampStops
         Skip(game, "camp-counsel");
     }
 
+    /// <summary>Somebody's fall, from the blow on.</summary>
+    [Stop]
+    private static void Falls(TestGame game)
+    {
+        Begin(game.Enter(advanced: true), 10110101, rank: 5000);
+        for (var frame = 0; frame < MostFrames && !PvpScheduler.Instance!.View.Players.Any(static player => player.IsDead); frame++)
+            game.App.Step(1, Stride);
+        Film(game, "camp-fall", 0.1f, 0.3f, 0.5f, 0.8f, 1.1f, 1.5f);
+    }
+
     /// <summary>Plays with several players a side, and their results.</summary>
     [Stop]
     private static void Relays(TestGame game)

@@ -3,6 +3,10 @@ namespace Sixways.Game.Battle;
 /// <summary>A hero in the battle screen's row, with its kind of damage and what the mode says of it.</summary>
 public sealed class FightHeroIcon : Component
 {
+    /// <summary>Below a mark a portrait is so much smaller, and higher by what that leaves: no mark covers a face.</summary>
+    private const float SizeWithMark = 0.82f, RiseWithMark = 8;
+
+    private SceneObject portrait = null!;
     private HeroItemCtrl icon = null!;
     private Sprite damageTypeIcon = null!;
     private Badge mark = null!, recruit = null!;
@@ -32,6 +36,9 @@ public sealed class FightHeroIcon : Component
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")
             : plan.HeroSeconds.TryGetValue(hero.id, out var seconds) ? $"{seconds}s"
             : plan.Rule?.Mark(hero.id) ?? "";
+        var hasMark = mark.Text != "";
+        portrait.Transform.LocalScale = new(hasMark ? SizeWithMark : 1);
+        portrait.Transform.LocalPosition = new(0, hasMark ? RiseWithMark : 0, 0);
         recruit.Text = HeroManager.Instance.IsRecruit(hero.id) ? LanguageTool.GetText("roster_new") : "";
     }
 

@@ -11,7 +11,7 @@ public sealed class PvpActionController : Component
 
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string Grief = "Grief", RingPath = "GUI/PvpBattle/CampRing";
-    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, SinksASecond = 0.9f, Faded = 0.3f, EntryWay = 5;
+    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
 
     /// <summary>Up to this range one strikes by hand. Others only step ahead for a rage skill.</summary>
     private const float ByHand = 3, StepAhead = 1.2f;
@@ -344,14 +344,13 @@ public sealed class PvpActionController : Component
             Animator.Speed = speed;
     }
 
-    /// <summary>The fallen sink away as soon as they lie, and leave the field to those who stand.</summary>
+    /// <summary>The fallen fade away where they sit, and leave the field to those who stand.</summary>
     private void Fade(float step)
     {
         fallenFor += step;
         var left = ModelAnimatorManager.Instance.GetAnimatorLength(row.Id, Die) - fallenFor;
         if (left > 0 || body is null)
             return;
-        Put(place - Vector3.UnitY * (SinksASecond * step));
         bossBar?.Object.Active = false;
         body.Alpha = MathF.Max(0, 1 + left / FadeSeconds);
         Object.Active = body.Alpha > 0;
