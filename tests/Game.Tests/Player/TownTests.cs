@@ -71,6 +71,34 @@ public sealed class TownTests : IDisposable
         }
     }
 
+    /// <summary>Wherever they stroll.</summary>
+    [Fact]
+    public void NoHeroInTownHidesASignADoorOrTheMarketsStalls()
+    {
+        const int Seconds = 90;
+        // The market, the doors of the inn and the guild, and the altar's crystal, as they are painted.
+        Box[] painted = [new(188, -250, 208, 90), new(-94, -110, 40, 40), new(446, -146, 28, 36), new(-260, -236, 50, 110)];
+        game.Enter(advanced: true).Settle();
+        var town = Interface.Find("MainMenuPanel")!;
+        List<Box> all = [.. painted, .. town.All<PlaceSign>().Select(static sign =>
+            Box.Around(sign.Transform.LocalPosition.AsVector2(), new(sign.Width, sign.Height)))];
+        // The twin at the inn's door stands still.
+        const int InnDoor = -110;
+        var heroes = town.All<TownStrollers>().Single().Object.Children
+            .Where(static figure => figure.Transform.LocalPosition.Y < InnDoor).ToList();
+        Assert.Equal(4, heroes.Count);
+        for (var second = 0; second < Seconds; second++)
+        {
+            game.App.Step(10, 0.1f);
+            Assert.All(heroes, hero =>
+            {
+                var (foot, scale) = (hero.Transform.LocalPosition.AsVector2(), hero.Transform.LocalScale.X);
+                var body = Box.Around(foot + new Vector2(0, scale), new Vector2(0.9f, 2) * scale);
+                Assert.DoesNotContain(all, body.Overlaps);
+            });
+        }
+    }
+
     [Fact]
     public void WhatFliesOverTheTownIsWrittenThereAndTheBookOfHeroesLiesInTheTray()
     {

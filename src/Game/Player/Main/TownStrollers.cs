@@ -11,18 +11,21 @@ public sealed class TownStrollers : Component
     private const float Breadth = 70, Height = 90;
 
     /// <summary>
-    /// Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.
+    /// Where one hides no sign, no door and no stall, in interface points: beside the altar, on the square's other side, and on the lane
+    /// between the market and the guild.
     /// </summary>
     private static readonly Vector2[] Corners =
     [
-        new(-126, -192), new(-74, -158), new(95, -145), new(150, -196), new(162, -252), new(238, -258), new(314, -264),
+        new(-130, -190), new(-158, -222), new(-126, -252),
+        new(172, -138), new(95, -145), new(150, -196), new(150, -250),
+        new(426, -254), new(512, -250),
     ];
 
     /// <summary>Which of the corners are next to each other.</summary>
-    private static readonly (int From, int To)[] Ways = [(0, 1), (2, 3), (3, 4), (4, 5), (5, 6)];
+    private static readonly (int From, int To)[] Ways = [(0, 1), (1, 2), (0, 2), (3, 4), (3, 5), (5, 6), (7, 8)];
 
     /// <summary>Where the heroes stand at first, the strongest in front.</summary>
-    private static readonly int[] Starts = [6, 1, 2, 4];
+    private static readonly int[] Starts = [6, 2, 7, 3];
 
     private static readonly Vector3 InnDoor = new(-132, -108, 0);
     private static readonly Colour Moonlight = new(.8f, .8f, .96f, 1);

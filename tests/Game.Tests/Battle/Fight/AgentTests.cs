@@ -376,6 +376,27 @@ public sealed class AgentTests : HeadlessTest
         Assert.Equal(3, battle.State.HpParent.All<HarmValueWnd>().Count);
     }
 
+    /// <summary>Where the road is full, one number tells of each blow, and it is small and pale.</summary>
+    [Fact]
+    public void OnAFullRoadNumbersLeaveTheStraysToBeSeen()
+    {
+        var alone = NumberOf(battle.Put(Muddle, OutOfReach, hp: 1000));
+        battle.Run(2);
+        var crowd = Enumerable.Range(0, 30).Select(_ => battle.Put(Muddle, OutOfReach, hp: 1000)).ToList();
+        crowd.ForEach(stray => Strike(stray, 100, new() { SkillId = 7 }));
+        App.Step();
+        var one = Assert.Single(battle.State.HpParent.All<HarmValueWnd>());
+        Assert.True(one.Room.X < 0.8f * alone.Width && one.valueLab.Alpha < 0.8f * alone.Alpha);
+
+        (float Width, float Alpha) NumberOf(Agents stray)
+        {
+            Strike(stray, 100, new() { SkillId = 7 });
+            App.Step();
+            var number = Assert.Single(battle.State.HpParent.All<HarmValueWnd>());
+            return (number.Room.X, number.valueLab.Alpha);
+        }
+    }
+
     [Fact]
     public void ABurningCrowdDoesNotHideBehindNumbersEither()
     {

@@ -51,7 +51,7 @@ public sealed class HarmValueWnd : Component
 
     private Vector3 aside;
     private Vector2 plainRoom;
-    private float share, age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds, pop, risen;
+    private float share, clarity, age, sum, lean, sumSeconds, patience, swellSeconds, fadeSeconds, pop, risen;
     private bool isHeld;
 
     public Label valueLab { get; set; } = null!;
@@ -74,10 +74,11 @@ public sealed class HarmValueWnd : Component
     private float RisingFor => age - 3 * Beat - swellSeconds;
 
     /// <param name="share">How much of its size the others leave it.</param>
-    public static HarmValueWnd Create(in HarmEntity harm, float share)
+    /// <param name="clarity">How much it hides of what it stands on, from 0 to 1.</param>
+    public static HarmValueWnd Create(in HarmEntity harm, float share, float clarity)
     {
         var number = Overlay.Take<HarmValueWnd>(Path);
-        (number.spot, number.share) = (harm.harmPosition, share);
+        (number.spot, number.share, number.clarity) = (harm.harmPosition, share, clarity);
         number.Init(harm);
         return number;
     }
@@ -184,7 +185,7 @@ public sealed class HarmValueWnd : Component
         Transform.LocalScale = new(scale * Size);
         Rise(Eased(0, RiseHeight, rising / RiseSeconds));
         Transform.LocalPosition = Place - lean * Vector3.UnitX;
-        valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
+        valueLab.Alpha = tipLab.Alpha = clarity * Eased(1, 0, rising / fadeSeconds);
     }
 
     /// <summary>It rises until it meets another or a hero's face, and fades below that.</summary>

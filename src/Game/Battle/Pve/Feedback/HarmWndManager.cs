@@ -16,8 +16,17 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30, MostForSmallOnes = 4;
 
-    /// <summary>A blow on a whole crowd tells with so many numbers how hard it was; more would only hide the crowd.</summary>
-    private const int MostOfOneBlow = 3;
+    /// <summary>
+    /// A blow on a whole crowd tells with so many numbers how hard it was, and one on a full road with a single one; more would only hide
+    /// the crowd.
+    /// </summary>
+    private const int MostOfOneBlow = 3, MostOnAFullRoad = 1;
+
+    /// <summary>From so many strays on each more makes all numbers smaller and paler; with so many the road is full.</summary>
+    private const int FewStrays = 8, FullRoad = 24;
+
+    /// <summary>What a full road leaves of a number's size and colour.</summary>
+    private const float SizeOnAFullRoad = 0.65f, ClarityOnAFullRoad = 0.72f;
 
     private const float StepAcross = 26, StepUp = 12, DearDown = 90;
 
@@ -58,6 +67,10 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>What the battle's frame says, and the lord's health.</summary>
     private readonly List<Box> words = [];
     private double lookedAt;
+
+    /// <summary>How full of strays the road is, from 0 to 1.</summary>
+    private float fullness;
+
     private int count;
 
     /// <summary>So many numbers stand on the screen that a small one would only hide others.</summary>
@@ -95,6 +108,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         faces.Clear();
         LookAt(agents.agentHeroList);
         LookAt(agents.agentMainHeroList);
+        fullness = Math.Clamp((agents.agentMonsterList.Count - FewStrays) / (float)(FullRoad - FewStrays), 0, 1);
         if (harm_Q.Count > 0 && Math.Abs(Clock.Real - lookedAt) > SecondsBetweenLooks)
         {
             lookedAt = Clock.Real;
@@ -130,14 +144,15 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         var alike = 0;
         foreach (var number in shown)
             alike += number.IsOfBlow(whose) ? 1 : 0;
-        return alike < MostOfOneBlow;
+        return alike < (fullness < 1 ? MostOfOneBlow : MostOnAFullRoad);
     }
 
     private void Create(in HarmEntity harm)
     {
         var least = MathF.Min(1, Smallest / MathF.Min(1, harm.size));
         var share = Math.Clamp(1 - LessForEach * (Shown.Count - MostForSmallOnes), least, 1);
-        var number = HarmValueWnd.Create(harm, share);
+        share = MathF.Max(least, share * float.Lerp(1, SizeOnAFullRoad, fullness));
+        var number = HarmValueWnd.Create(harm, share, float.Lerp(1, ClarityOnAFullRoad, fullness));
         number.StepAside(FreePlaceFor(number, number.OwnPlace));
         number.PopUp();
         shown.Add(number);
