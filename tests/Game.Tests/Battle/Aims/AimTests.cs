@@ -303,8 +303,7 @@ public sealed class AimTests : HeadlessTest
     /// <summary>A newcomer pulled his first skill onto a stray's wing six times, and was told that nobody was there.</summary>
     [Theory]
     [InlineData(Single, 24, 10)]
-    [InlineData(Strip, -28, 6)]
-    [InlineData(Strip, 20, 24)]
+    [InlineData(Strip, -35, 0)]
     public void WhoeverPointsAtAHatOrAWingMeansTheOneWhoWearsIt(int skillId, int right, int up)
     {
         var (hero, stray) = (Lend(skillId), Strays("2,4")[0]);

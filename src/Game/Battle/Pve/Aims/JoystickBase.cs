@@ -298,7 +298,8 @@ public abstract class JoystickBase : Component
     private Agents? Pick(Ray ray)
     {
         var seen = Physics.Ray(ray, MouseClickListener.RayLength, CalculateManager.GetTagByCampType(skillData.Side), TagType.TAG_TYPE_HID);
-        return CalculateManager.FindAgent(seen?.Object.Name) is { } agent && agent.agentType == TargetType ? agent : Beside(Pointer.Position);
+        return CalculateManager.FindAgent(seen?.Object.Name) is { } agent && agent.agentType == TargetType
+            ? agent : Beside(Pointer.Position);
     }
 
     /// <summary>Whoever points at a hat or a wing means him who wears it, though a blow goes past them.</summary>
