@@ -407,6 +407,25 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees($"Gatecrasher got through with {share * 100:0}% health left"));
     }
 
+    /// <summary>A newcomer pulled his first skill onto one who had just fallen six times, and was told that nobody was there.</summary>
+    [Fact]
+    public void WhileTimeStandsAFallenStrayLooksFallen()
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();
+        battle.RunUntil(() => Scenes.Find<StrayGoodbye>() is not null);
+        Assert.Equal(1, Alpha());
+
+        Clock.Scale = 0;
+        game.App.Step(1, .05f);
+        Assert.InRange(Alpha(), 0, .3f);
+
+        Clock.Scale = 1;
+        game.App.Step(1, .05f);
+        Assert.Equal(1, Alpha());
+
+        static float Alpha() => Scenes.Find<StrayGoodbye>()!.Object.Below<Model>()!.Alpha;
+    }
+
     [Fact]
     public void LordPowerFromTheServerTakesEffectOnTheRoad()
     {

@@ -7,7 +7,7 @@ namespace Sixways.Game.Battle;
 public sealed class StrayGoodbye : Component
 {
     private const string Clip = "Home";
-    private const float Seconds = 1.6f, TumbleSeconds = 0.36f, FadeSeconds = 0.35f, Speed = 2.6f, BossShare = 0.6f;
+    private const float Seconds = 1.6f, TumbleSeconds = 0.36f, FadeSeconds = 0.35f, Speed = 2.6f, BossShare = 0.6f, StandingAlpha = 0.2f;
 
     /// <summary>Off the road, and a little back to where it came from.</summary>
     private const float Turn = 125;
@@ -31,12 +31,16 @@ public sealed class StrayGoodbye : Component
 
     protected override void OnFrame()
     {
-        if (!isOn || (age += Clock.Step * pace) < TumbleSeconds)
+        if (!isOn)
+            return;
+        age += Clock.Step * pace;
+        // While time stands, whoever aims shall not take him for one who can still be struck.
+        SetAlpha(Clock.Step > 0 ? MathF.Min(1, (Seconds - age) / FadeSeconds) : StandingAlpha);
+        if (age < TumbleSeconds)
             return;
         if (!isPlain)
             BecomePlain();
         Transform.Position += way * (Speed * Clock.Step * pace);
-        SetAlpha(MathF.Min(1, (Seconds - age) / FadeSeconds));
     }
 
     /// <summary>Whoever uses the model next is a stray again.</summary>
