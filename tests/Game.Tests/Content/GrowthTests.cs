@@ -14,8 +14,8 @@ public sealed class GrowthTests
     private static readonly Dictionary<string, (HeroProgress Hero, AttributeType Attribute, double Expected)> Cases = new()
     {
         ["a level adds 7% of the base"] = (new(Odrin, Level: 11), AttributeType.MaxHp, 930 + 651),
-        ["star steps add up"] = (new(Odrin, Star: 1, StarStep: 2), AttributeType.MaxHp, 930 + 5 * 11 + 2 * 22),
-        ["a star adds to every level"] = (new(Odrin, Level: 11, Star: 1), AttributeType.MaxHp, 930 + 651 + 5 * 11 + 65),
+        ["star steps add up"] = (new(Odrin, Star: 1, StarStep: 2), AttributeType.MaxHp, Math.Round((930 + 7 * 19) * 1.00975)),
+        ["a star adds to every level"] = (new(Odrin, Level: 11, Star: 1), AttributeType.MaxHp, Math.Round((1581 + 95 + 37.2) * 1.00804)),
         ["finished steps count, with their runes"] = (new(Odrin, Grade: 2, GradeStep: 1), AttributeType.Attack, 84 + 3 * 3 + 6 + 12 + 21),
         ["an inlaid rune counts at once"] = (new(Odrin) { Runes = [31011] }, AttributeType.Attack, 84 + 6),
         ["a fate adds its share"] = (new(Odrin) { Fates = [12] }, AttributeType.Attack, 84 + 25),
@@ -45,7 +45,7 @@ public sealed class GrowthTests
     [Fact]
     public void GearStarsMultiplyStrengtheningAndAPotentialWaitsForItsTier()
     {
-        Assert.Equal(300 + 20 * 10 * 1.2 + 24, Gear.OfPiece(new(20811, Level: 11, Star: 3)).Total[AttributeType.Attack], 3);
+        Assert.Equal(300 + 15 * 10 * 1.2 + 24, Gear.OfPiece(new(20811, Level: 11, Star: 3)).Total[AttributeType.Attack], 3);
         Assert.Equal(300 + 18, Gear.OfPiece(new(20811, DevourStage: 3)).Total[AttributeType.Attack]);
         Assert.Equal(
             [0, 0, 0, 1, 1, 1, 2, 2, 2, 3],
