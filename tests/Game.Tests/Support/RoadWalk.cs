@@ -27,6 +27,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     private readonly Coach coach = new(game);
     private readonly BattleDriver battle = new(game);
     private int carelessTries;
+    private Action<AgentMonster>? watchBoss;
 
     /// <summary>Sweeps that were needed to reach a level's limit.</summary>
     public int Sweeps { get; private set; }
@@ -76,8 +77,11 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     /// <summary>Fights the battle, leaves before the verdict, and gives the share of the lord's health that is left.</summary>
     /// <param name="health">A factor on that of the boss, or of all strays where there is none.</param>
     /// <param name="fight">Another number for other luck.</param>
-    public float Try(StoryChapterWaveEntity wave, Casting casting, float health = 1, int fight = 0)
+    /// <param name="watch">Called in each frame in which the boss is on the road.</param>
+    public float Try(
+        StoryChapterWaveEntity wave, Casting casting, float health = 1, int fight = 0, Action<AgentMonster>? watch = null)
     {
+        watchBoss = watch;
         var left = Fight(wave, casting, health, fight, keepsForBoss: false);
         // A hand that has lost stars tries again with what the advice says: heroes at the bends, and the rage for the boss.
         return casting == Casting.ByHand && left < ThreeStars
@@ -123,7 +127,11 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         if (battle.State.agentManager.agentHeroList.Cast<AgentHero>().Any(hero => hero.CanUseSpecialSkill()))
             FirstReady = MathF.Min(FirstReady, battle.Seconds);
         foreach (var stray in battle.State.agentManager.agentMonsterList.Cast<AgentMonster>())
+        {
             Nearest = MathF.Min(Nearest, stray.Controller.GetDistanceForTarget());
+            if (stray.IsBoss)
+                watchBoss?.Invoke(stray);
+        }
     }
 
     private void CountGolden(object[] caster)

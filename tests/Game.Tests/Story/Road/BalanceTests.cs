@@ -55,6 +55,30 @@ public sealed class BalanceTests : IDisposable
         Assert.InRange(fights.Count(fight => fight.Golden > 0), LeastGolden, MostGolden);
     }
 
+    /// <summary>Whoever has only golden skills for them beats them, but not with the first one.</summary>
+    [Fact]
+    public void TheFirstBossesSpeakWhileTheyCanStillWin()
+    {
+        const float LeastHealth = 0.25f, LeastSeconds = 1.5f;
+        int[] bosses = [110103, 110205, 110303, 110403];
+        var walk = new RoadWalk(game);
+
+        foreach (var wave in walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key <= bosses.Max()).Where(wave => bosses.Contains(wave.Key)))
+        {
+            var (heard, since, fell) = (0f, 0f, 0f);
+            var left = walk.Try(wave, Casting.ForGold, watch: boss =>
+            {
+                if (heard == 0 && game.Player.Sees(LanguageTool.GetText($"stray_threat_{boss.modelEntity.Id}")))
+                    (heard, since) = (boss.curHp / boss.GetMaxHp(), walk.Seconds);
+                fell = walk.Seconds;
+            });
+            Assert.True(left > 0 && walk.Golden > 0, $"{wave.Key}: {left:0.00}, {walk.Golden} golden skills.");
+            Assert.True(
+                heard >= LeastHealth && fell - since >= LeastSeconds,
+                $"{wave.Key}: heard at {heard:0.00} of its health, {fell - since:0.0} s before its end.");
+        }
+    }
+
     [Fact]
     public void SomebodyCanCastBeforeAPlayerHasOnlyLookedOnForLong()
     {

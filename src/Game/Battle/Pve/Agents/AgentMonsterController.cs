@@ -11,8 +11,11 @@ public partial class AgentMonsterController : AgentBaseController
     /// <summary>Whoever has kept a skill for the world boss hears that it is time.</summary>
     private const float LastCallSeconds = 12;
 
+    /// <summary>The share of its health at which a boss of the road speaks up: later its words would come with its end.</summary>
+    private const float ThreatShare = 0.7f;
+
     private float openTime, bleedTime;
-    private bool hasCalled;
+    private bool hasCalled, hasThreatened;
 
     public AgentMonster Monster => (AgentMonster)mAgent;
 
@@ -137,6 +140,11 @@ public partial class AgentMonsterController : AgentBaseController
         if (enemyList.IsHit)
             Flash.Begin();
         SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
+        if (isBoss && !mAgent.isWorldBoss && !hasThreatened && mAgent.curHp < ThreatShare * mAgent.GetMaxHp())
+        {
+            hasThreatened = true;
+            BossAttackTip.Threaten(mAgent);
+        }
         if (skill is not null)
             SkillStrike(SkillTriggerCondition.BE_ATTACK_COUNT, 0);
     }

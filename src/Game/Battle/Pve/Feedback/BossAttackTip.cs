@@ -1,12 +1,13 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// The line at the foot that tells of a boss: that it has come, and what it says when it goes. It also tells of a guest who comes to help.
+/// The line at the foot that tells of a boss: that it has come, and what it says, once hurt and when it goes. It also tells of a guest who
+/// comes to help.
 /// </summary>
 public sealed class BossAttackTip : Component
 {
     private const string EntrySound = "boss_enter";
-    private const float WarningSeconds = 1.8f, GoodbyeSeconds = 3, GuestSeconds = 4, FadeSeconds = 0.2f;
+    private const float WarningSeconds = 1.8f, ThreatSeconds = 2.5f, GoodbyeSeconds = 3, GuestSeconds = 4, FadeSeconds = 0.2f;
     private const float ShakeDecay = 0.5f, ShakeIntensity = 30;
 
     private static BossAttackTip? shown;
@@ -44,9 +45,14 @@ public sealed class BossAttackTip : Component
     public static void SayGoodbye(Agents boss)
     {
         // It remembers what it was. Those without a line of their own say nothing.
-        var key = $"stray_goodbye_{boss.modelEntity.Id}";
-        var line = LanguageTool.GetText(key);
-        Show(LanguageTool.GetText(boss.name), line == key ? LanguageTool.GetText("boss_goes_home") : $"\u201c{line}\u201d", GoodbyeSeconds);
+        Show(LanguageTool.GetText(boss.name), LineOf(boss, "stray_goodbye_{0}") ?? LanguageTool.GetText("boss_goes_home"), GoodbyeSeconds);
+    }
+
+    /// <summary>It has been hurt, and may still win.</summary>
+    public static void Threaten(Agents boss)
+    {
+        if (LineOf(boss, "stray_threat_{0}") is { } line)
+            Show(LanguageTool.GetText(boss.name), line, ThreatSeconds);
     }
 
     /// <summary>Who that is, and that he doesn't stay.</summary>
@@ -63,6 +69,12 @@ public sealed class BossAttackTip : Component
         Object.Get<Panel>()!.Alpha = Math.Clamp(MathF.Min(age, seconds - age) / FadeSeconds, 0, 1);
         if (age >= seconds)
             Object.Destroy();
+    }
+
+    private static string? LineOf(Agents boss, string occasion)
+    {
+        var key = string.Format(occasion, boss.modelEntity.Id);
+        return LanguageTool.GetText(key) is var line && line != key ? $"\u201c{line}\u201d" : null;
     }
 
     private static void Show(string title, string text, float seconds)
