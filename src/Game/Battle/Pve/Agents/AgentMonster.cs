@@ -82,9 +82,10 @@ public sealed class AgentMonster : Agents
     public AgentMonsterController Controller => (AgentMonsterController)agentController!;
 
     /// <summary>Null without a row, or without a road to walk.</summary>
-    public static AgentMonster? Of(int monsterId, int pathId, PathType lane, float hpRatio) =>
+    /// <param name="nodes">The lane to walk, where it is not the path's own.</param>
+    public static AgentMonster? Of(int monsterId, int pathId, PathType lane, float hpRatio, List<Vector3>? nodes = null) =>
         MonsterManager.Instance.GetMonsterConfigById(monsterId) is { } row && MonsterManager.Instance.GetLane(pathId, lane).Count > 1
-            ? new(row, pathId, lane, hpRatio)
+            ? new(row, pathId, lane, hpRatio, nodes)
             : null;
 
     /// <summary>How fast such a stray may get by its own skills.</summary>

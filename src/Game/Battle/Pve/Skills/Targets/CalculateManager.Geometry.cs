@@ -5,6 +5,11 @@ public static partial class CalculateManager
 {
     private const float LaneAtEnds = 0.7f, LaneAtCorners = 0.5f, NoLength = 0.00001f;
 
+    /// <summary>A road reaches a little further to each side.</summary>
+    private const float CrowdReach = 1.2f;
+
+    private static readonly float[] crowdShares = [-1, 0.5f, -0.5f, 1, 0];
+
     /// <summary>The centre of an area; only the sideways part of the offset follows the rotation.</summary>
     public static Vector3 GetAttackPos(Vector3 position, Vector3 forward, Quaternion rotation, Vector3 offset) =>
         position + forward * offset.Z + Vector3.Transform(Vector3.UnitX, rotation) * offset.X + Vector3.UnitY * offset.Y;
@@ -46,6 +51,13 @@ public static partial class CalculateManager
         }
         return [nodes, one, two];
     }
+
+    /// <summary>
+    /// Lanes side by side over most of the road's width, for crowds. Whoever sets out next goes far from the one before him. A loop's close
+    /// where its side lane does.
+    /// </summary>
+    public static List<List<Vector3>> SpreadLanes(IReadOnlyList<Vector3> middle, IReadOnlyList<Vector3> side) =>
+        [.. crowdShares.Select(share => middle.Select((node, i) => node + Direction(side[i] - node) * (share * CrowdReach)).ToList())];
 
     public static Vector3 OnGround(this Vector3 point) => point with { Y = 0 };
 
