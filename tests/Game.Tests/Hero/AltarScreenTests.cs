@@ -319,25 +319,33 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal(3, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
     }
 
-    /// <summary>Free draws and the way into battle come and go above the other two.</summary>
+    /// <summary>Free draws and the way into battle come and go at the ends of the row. A paid draw takes no free one away.</summary>
     [Fact]
-    public void WhatCanBePressedBelowAPrizeStandsInTheMiddleAndNoButtonLeavesThePointer()
+    public void WhatCanBePressedBelowAPrizeStandsInOneRowAtFixedPlaces()
     {
-        const string Choices = "CallAltarRewardPanel/choices", Next = $"{Choices}/nextBtn";
-        Open("level 40");
-        Player.Click("coinAltar/freeBtn");
+        const string Choices = "CallAltarRewardPanel/choices";
+        Open("level 40", "give 10012 1");
+        Player.Click("heroAltar/freeBtn");
         AwaitEnd();
-        AssertInTheMiddle();
-        while (Interface.Find(Next) is { ActiveInTree: true })
+        var places = Places();
+        Assert.Single(places.Values.Select(static place => place.Y).Distinct());
+        Assert.All(places.Values.Select(static place => place.X).Order().Zip(places.Values.Select(static place => place.X).Order().Skip(1)),
+            static pair => Assert.True(pair.Second - pair.First > 228));
+        game.Press("CallAltarRewardPanel/sureBtn");
+        game.Press("heroAltar/reelOneCallBtn");
+        Player.Click("CostConfirmDlg/confirmBtn");
+        AwaitEnd();
+        while (Interface.Find($"{Choices}/nextBtn") is { ActiveInTree: true })
         {
-            var place = Player.PointOf(Next);
-            Player.Click(place);
+            Assert.Equal(places, Places());
+            Player.Click($"{Choices}/nextBtn");
             AwaitEnd();
-            Assert.True(Interface.Find(Next) is { ActiveInTree: false } || Player.PointOf(Next) == place);
         }
-        Player.MoveTo(default);
-        game.App.Step(30, Frame);
-        AssertInTheMiddle();
+        Assert.Null(CallAltarManager.Instance.NextFree(CallAltarType.CoinCall));
+        Assert.Equal(places, Places());
+
+        Dictionary<string, Vector3> Places() =>
+            Interface.Find(Choices)!.Children.ToDictionary(static button => button.Name, static button => button.Transform.Position);
 
         void AwaitEnd()
         {
@@ -348,10 +356,6 @@ public sealed class AltarScreenTests : IDisposable
             game.App.Step(60, Frame);
             Assert.True(IsOver);
         }
-
-        static void AssertInTheMiddle() => Assert.All(
-            Interface.Find(Choices)!.Children.Where(button => button.Active).GroupBy(button => button.Transform.Position.Y),
-            row => Assert.Equal(0, row.Average(button => button.Transform.Position.X), 0.5));
     }
 
     [Fact]

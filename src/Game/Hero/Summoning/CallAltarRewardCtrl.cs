@@ -23,9 +23,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
     // Both rows stand in the middle between the screen's upper edge and the words below them.
     private const float Top = 128, CellWidth = 160, CellHeight = 158;
 
-    /// <summary>Of the buttons, and of the words above the lowest.</summary>
-    private const float RowHeight = 72, HopeHeight = -241;
-
     private static readonly Vector2 singlePlace = new(0, 106);
 
     private SceneObject RewardPart = null!, buttons = null!, choices = null!, shareSpot = null!, stopPreludeAnimPart = null!;
@@ -51,8 +48,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private bool IsTooSoon => Clock.Real - endedAt <= AgainGuard;
 
-    /// <summary>After a free draw, the altar that has more; null without one.</summary>
-    private CallAltarType? NextFree => altarScreen.WasFree ? CallAltarManager.Instance.NextFree(curDrawType) : null;
+    /// <summary>The altar that still gives something for nothing; null without one.</summary>
+    private CallAltarType? NextFree => CallAltarManager.Instance.NextFree(curDrawType);
 
     /// <summary>The finest of the new heroes, as long as the player has not looked at him.</summary>
     private HeroInfo? ToRaise => drawn.Where(thing => thing.IsNew).OrderByDescending(thing => thing.Quality)
@@ -128,7 +125,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
             (nextBtn.Text, nextBtn.Price) = (LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)next),
                 draws > 1 ? LanguageTool.GetText("altar_free_together", free, draws) : free);
         }
-        PileUp();
     }
 
     protected override void OnLateFrame()
@@ -208,16 +204,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
         (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
         shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
         hopeLab.Text = Hope();
-        PileUp();
-    }
-
-    /// <summary>The next free draw keeps its place, the way to a new hero stands above it, and the words above both.</summary>
-    private void PileUp()
-    {
-        var height = nextBtn.Object.Active ? RowHeight : 0;
-        lineUpBtn.Transform.LocalPosition = new(0, RowHeight + height, 0);
-        height += lineUpBtn.Object.Active ? RowHeight : 0;
-        hopeLab.Transform.LocalPosition = new(0, HopeHeight + height, 0);
     }
 
     /// <summary>Of the heroes whose fragments have come and who have not joined yet, the nearest one.</summary>
