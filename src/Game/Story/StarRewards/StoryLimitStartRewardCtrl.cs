@@ -6,6 +6,7 @@ public sealed class StoryLimitStartRewardCtrl : UIComponent
     private const string GUI_PATH = "StoryLimitStartRewardPanel";
 
     private UIEndlessList list = null!;
+    private Label rule = null!;
     private List<StoryChapterEntity> levels = [];
 
     public static StoryLimitStartRewardCtrl Create(int difficulty)
@@ -21,6 +22,7 @@ public sealed class StoryLimitStartRewardCtrl : UIComponent
     private void Init(int difficulty)
     {
         var story = StoryManager.Instance;
+        rule.Text = LanguageTool.GetText("story_limit_start_reward_title", StoryLimitStartRewardItem.MakeUpPrice.Num);
         levels = [.. story.Rows.LevelsOn(difficulty).Where(level => level.ChapterReward.Count > 0)
             .OrderBy(level => (story.RecviveStoryChapterReward(level) == StoryLimitStartRewardType.Got, level.GetParentId()))];
     }

@@ -12,7 +12,8 @@ public sealed class StoryLimitStartRewardItem : Component
 
     private static StoryManager Story => StoryManager.Instance;
 
-    private static BaseEntity.Types.CostInfo MakeUpPrice => GlobalConfig.Instance.replaceChapterRewardCostInfo.FirstOrDefault() ?? new();
+    /// <summary>Of a reward whose stars were won too late.</summary>
+    public static BaseEntity.Types.CostInfo MakeUpPrice => GlobalConfig.Instance.replaceChapterRewardCostInfo.FirstOrDefault() ?? new();
 
     /// <summary>How long there still is to win a level's stars; empty while its time has not begun.</summary>
     public static string TimeLeft(StoryChapterEntity level) => Story.Standing.RewardDeadline(level) - ServerClock.Now is > 0 and var left
