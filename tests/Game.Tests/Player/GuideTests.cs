@@ -159,6 +159,20 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void NobodyInterruptsAPlayerWhoPressesSomething()
+    {
+        BeginTheAltarsGuide();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+        game.App.Step(20, 0.1f);
+        game.Player.Press(new Vector2(640, 300));
+        UIManager.Find<KnapsackController>()!.End();
+        game.App.Step(10, 0.1f);
+        Assert.False(Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.Player.Release();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+    }
+
+    [Fact]
     public void WhatIsSaidInTownWaitsForTheTownAndIsSaidOnce()
     {
         BeginTheAltarsGuide();
@@ -305,6 +319,28 @@ public sealed class GuideTests : IDisposable
         game.Press("GuideChangeNamePanel/sureBtn");
 
         Assert.Equal("Nell", PlayerInfo.Instance.Name);
+    }
+
+    [Fact]
+    public void JossHasSomethingToSayToEachAnswer()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => player[LocalServer.Profile.Name] = "");
+        OtherChangeNameCtrl.Create();
+        game.Settle();
+        var heard = new List<string>();
+        for (var question = 0; question < 2; question++)
+        {
+            for (var answer = 1; answer <= 3; answer++)
+            {
+                game.Press($"GuideChangeNamePanel/grid/{answer}");
+                heard.Add(game.Player.Text("GuideChangeNamePanel/titleLab"));
+                game.Press("GuideChangeNamePanel/preBtn");
+            }
+            game.Press("GuideChangeNamePanel/grid/1");
+        }
+        Assert.Equal(6, heard.Distinct().Count());
+        Assert.All(heard, static line => Assert.EndsWith("?", line));
     }
 
     /// <summary>The next question has its answers in the same places, and behind the last one's the name is confirmed.</summary>

@@ -12,6 +12,9 @@ public sealed partial class GuideView : Component
     /// <summary>In real seconds: how long a press may be kept from the screen, and how long a step waits for its target.</summary>
     private const float BlockSeconds = 1.5f, Patience = 8;
 
+    /// <summary>So soon after a press the screen to which it leads has opened.</summary>
+    private const float AnswerSeconds = 0.5f;
+
     private const int LastOfTheTutorial = 480, FirstArenaFight = 680;
 
     private static GuideView? instance;
@@ -33,6 +36,10 @@ public sealed partial class GuideView : Component
     /// </summary>
     private static bool IsCelebrated => Received.IsOnItsWay || NewCombatWnd.IsCounting
         || (Guides.GetTaskData()?.Type != TaskType.Gupgrade && UIManager.Find<PlayerLevelUpController>() is not null);
+
+    /// <summary>The player has just pressed something that answers him, and sees first where it leads.</summary>
+    private bool IsInterrupted => !mUiCollider.Active && !IsBattleGuide
+        && (Pointer.Held || Clock.Real - Pointer.LastRelease.Time < AnswerSeconds);
 
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
@@ -150,9 +157,12 @@ public sealed partial class GuideView : Component
     {
         yield return Wait.Frame;
         if (step.Start == GuideStart.GwaitInit)
+        {
+            mUiCollider.Active &= step.startTime < BlockSeconds;
             yield return Wait.For(Run(Delay(step)));
+        }
         var began = Clock.Real;
-        while (!IsThere(step) || (Speaks(step) && IsCelebrated))
+        while (!IsThere(step) || (Speaks(step) && (IsCelebrated || IsInterrupted)))
         {
             var waited = Clock.Real - began;
             if (IsPassed(step))
@@ -162,7 +172,7 @@ public sealed partial class GuideView : Component
             }
             mUiCollider.Active &= waited < BlockSeconds;
             mCommonMask.Active = false;
-            if (waited > Patience && !IsCelebrated)
+            if (waited > Patience && !IsCelebrated && !IsInterrupted)
             {
                 Guides.ClearCurTaskData();
                 yield break;

@@ -7,6 +7,7 @@ namespace Sixways.Game.Player;
 public sealed class OtherChangeNameCtrl : UIComponent
 {
     private const string GUI_PATH = "GuideChangeNamePanel", CHOICE_KEY = "name_choice_{0}_{1}", Question = "change_name_question_3";
+    private const string Reply = "change_name_reply_{0}_{1}";
     private const string Joss = "hero_70018";
 
     /// <summary>To the middle, where no first word stands before the field.</summary>
@@ -52,7 +53,10 @@ public sealed class OtherChangeNameCtrl : UIComponent
         AudioManager.Instance.PlayGuideSound(Question);
         (preBtn.Active, ownNameBtn.Active) = (step > 0, step == 0);
         var choices = Settings.guideChangeNameChoices.At(step) ?? [];
-        titleLab.Text = LanguageTool.GetText(choices.Count > 0 ? Question : "change_name_own_finish");
+        titleLab.Text = LanguageTool.GetText(
+            choices.Count == 0 ? "change_name_own_finish"
+            : stepValue.TryGetValue(step - 1, out var answer) ? string.Format(Reply, step - 1, answer)
+            : Question);
         foreach (var old in grid.Object.Children.Where(child => child != chooseItem))
             old.Destroy();
         foreach (var value in choices)
