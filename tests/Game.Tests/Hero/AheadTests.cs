@@ -73,7 +73,7 @@ public sealed class AheadTests : IDisposable
         game.Enter(before: "level 12");
         Regular.OfMonth.Come(game);
         game.Change(Roster.ReckonAll);
-        Assert.Contains(Heroes.GetHeroInfoList(), hero => hero.Ahead?.Promise.Contains("6 levels, 4 runes away") == true);
+        Assert.Contains(Heroes.GetHeroInfoList(), hero => hero.Ahead?.Promise.Contains("Learn it 6 more times, set 4 runes") == true);
         game.Change(static player =>
         {
             foreach (var hero in player[Roster.Heroes])

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>The grade page: four runes fill a step, a breakthrough leads to the next, and every grade opens a skill and talents.</summary>
@@ -6,8 +8,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>The hero has this long to show off before the result covers it.</summary>
     private const float CheerSeconds = 1;
 
-    /// <summary>Below so many talents there is room to say what the grade's skill does.</summary>
-    private const int FewTalents = 8;
+    /// <summary>Below no more rows of talents there is room to say what the grade's skill does.</summary>
+    private const int FewRows = 4;
 
     /// <summary>The card of the next talent, with its gap.</summary>
     private const float NextRow = 55;
@@ -26,7 +28,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private SceneObject dialog = null!, skillEffect = null!, awakening = null!, talents = null!;
+    private SceneObject dialog = null!, skillEffect = null!, columns = null!, awakening = null!, talents = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
@@ -197,18 +199,44 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void DrawTalents(List<TalentStudy> talents)
     {
-        skillEffect.Active = skillObj.Object.Active && talents.Count <= FewTalents;
+        var places = InColumns(talents);
+        columns.Active = places.Count > 0;
+        skillEffect.Active = skillObj.Object.Active && places.Count <= 2 * FewRows;
         // Another grade or another hero shows what can be learned there.
         if (!talents.Exists(talent => talent.SkillId == pickedTalent))
             pickedTalent = (talents.Find(talent => talent.IsRed) ?? talents.FirstOrDefault())?.SkillId ?? 0;
         var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) : null;
-        talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
+        talentGrid.Show(
+            places, (HeroTalentItem item, TalentStudy? talent) => item.Init(talent, talent != null && talent == picked, TalentClickDel));
         // With the last level of this grade learned, it goes on to the next that has one.
         if (picked != null)
             talentGo.Init(picked.Next == null ? Hero.StudyOf(picked.SkillId)! : picked);
         else if (talentGo.IsOpen)
             Window.PlayBackAnim();
     }
+
+    /// <summary>
+    /// Skills of the road at the left, those of duels at the right, each from the plain blow to the greatest skill; what helps in both
+    /// stands below.
+    /// </summary>
+    private static List<TalentStudy?> InColumns(List<TalentStudy> talents)
+    {
+        var kinds = talents.OrderBy(TypeOf).ToLookup(static talent => TypeOf(talent) switch
+        {
+            <= SkillTypeEnum.TowerTalentSkill => 0,
+            <= SkillTypeEnum.BattleMonsterSkill => 1,
+            _ => 2,
+        });
+        var (road, duels) = (kinds[0].ToList(), kinds[1].ToList());
+        return
+        [
+            .. Enumerable.Range(0, Math.Max(road.Count, duels.Count))
+                .SelectMany(row => new[] { road.ElementAtOrDefault(row), duels.ElementAtOrDefault(row) }),
+            .. kinds[2],
+        ];
+    }
+
+    private static SkillTypeEnum TypeOf(TalentStudy talent) => SkillManager.Instance.TypeOf(talent.Described);
 
     private void OnTog()
     {

@@ -5,20 +5,23 @@ public sealed class HeroTalentItem : Component
 {
     private Card card = null!;
     private SkillItem icon = null!;
-    private Label nameLab = null!, skillType = null!, levelLab = null!;
-    private SceneObject maybeUp = null!;
+    private Label nameLab = null!, levelLab = null!;
+    private SceneObject body = null!, maybeUp = null!;
     private Action<int>? mClickDel;
 
+    /// <param name="talent">Null leaves the place empty.</param>
     /// <param name="clickDel">Gets the talent's skill id.</param>
-    public void Init(TalentStudy talent, bool isSelected, Action<int> clickDel)
+    public void Init(TalentStudy? talent, bool isSelected, Action<int> clickDel)
     {
+        body.Active = talent != null;
+        if (talent == null)
+            return;
         mClickDel = clickDel;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, talent.Hero.heroId);
         icon.Locked = !talent.IsOpen;
         nameLab.Text = LanguageTool.GetText(talent.Described.Name);
         // What can't be learned now stands back.
         nameLab.Colour = talent.IsRed || talent.IsMaybeUp ? Palette.Ivory : Palette.Mist;
-        skillType.Text = GameUtil.GetSkillType((int)SkillManager.Instance.TypeOf(talent.Described));
         levelLab.Text = talent.StudiedText;
         levelLab.Colour = talent.Next == null ? Palette.Good : talent.Studied > 0 ? Palette.Sky : Palette.Mist;
         card.Object.GetOrAdd<HoverTip>().Text = SkillItem.HintOf(talent.Next ?? talent.Described)

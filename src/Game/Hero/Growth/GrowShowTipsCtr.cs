@@ -59,8 +59,13 @@ public sealed class GrowShowTipsCtr : Component
         AttributeFact[] hit = harder > 0
             ? [AttributeFact.Gain(AttributeType.Attack, harder) with { Name = Text("grow_show_hit") }]
             : [];
+        var share = harder > 0 && info.HitOf(skillId, level) is > 0 and var before
+            ? WidgetUtility.GetTextWithColor(Palette.Honey, LanguageTool.GetText("grow_show_harder", $"{100f * harder / before:0.#}"))
+                + "\n"
+            : "";
         return Show(
-            title, [Levels(level, higher), .. hit, .. Gains(Differences(oldInfo, info))], told: TextGains.Between(skillId, level, higher));
+            title, [Levels(level, higher), .. hit, .. Gains(Differences(oldInfo, info))],
+            told: share + TextGains.Between(skillId, level, higher));
     }
 
     /// <summary>New runes, and what it says on them. The hero may gain more: a share that he has of something grows with it.</summary>

@@ -71,8 +71,8 @@ public sealed partial class HeroInfo
             : LanguageTool.GetText("hero_ahead_help");
         return new(
             LanguageTool.GetText("hero_ahead_awakening", LanguageTool.GetText(now.Name)),
-            WayTo(top - now.Level) is { Count: > 0 } way
-                ? LanguageTool.GetText("hero_ahead_way", string.Join(", ", way), gain)
+            string.Join(", ", WayTo(top - now.Level)) is [var first, .. var rest]
+                ? LanguageTool.GetText("hero_ahead_way", char.ToUpperInvariant(first) + rest, gain)
                 : LanguageTool.GetText("hero_ahead_awaken_now", gain),
             Skill: skill,
             Hint: SkillItem.HintOf(awake) + PriceOf(skill, now.Level, top));
