@@ -25,7 +25,7 @@ public sealed class BannerTests
         Assert.Null(BannerAt(-11 * Minute));
         Assert.Equal("The world boss arrives in 8m.", BannerAt(-9 * Minute));
         Assert.Null(BannerAt(-Minute));
-        Assert.Equal("The world boss is here!", BannerAt(Minute));
+        Assert.Equal("The world boss is here until 13:00!", BannerAt(Minute));
         Assert.Null(BannerAt(2 * Minute));
         Assert.Null(BannerAt(61 * Minute));
         Assert.NotNull(BannerAt(ServerCalendar.Day + Minute));
@@ -69,8 +69,9 @@ public sealed class BannerTests
         using var game = new TestGame().Enter(advanced: true);
         game.Settle();
         var bosses = Tables.Load<GameConfigWildBoss>().Root.Select(boss => new MessageTopInfo(MessageTopInfo.WildBoss, boss.Id));
+        var end = ServerClock.Now + ServerCalendar.Hour;
         const float LeastShrunk = 1.15f;
-        foreach (var call in bosses.Append(new(MessageTopInfo.WarehouseRoll)).Append(new(MessageTopInfo.GuildWar)))
+        foreach (var call in bosses.Append(new(MessageTopInfo.WarehouseRoll, end: end)).Append(new(MessageTopInfo.GuildWar, end: end)))
         {
             MessageTopTipsCtr.Create(call);
             var label = Interface.Find("MessageTopTips/msg")!.Get<Label>()!;
@@ -84,7 +85,7 @@ public sealed class BannerTests
         using var game = new TestGame().Enter(before: "level 24");
         Assert.Equal((true, "The world boss arrives in 8m."), At(-9 * Minute));
         Assert.Equal((true, "The world boss arrives in 3m."), At(-4 * Minute));
-        Assert.Equal((true, "The world boss is here!"), At(Minute));
+        Assert.Equal((true, "The world boss is here until 13:00!"), At(Minute));
         Assert.False(At(61 * Minute).IsShown);
 
         (bool IsShown, string Text) At(int secondsFromNoon)
@@ -127,7 +128,8 @@ public sealed class BannerTests
         ServerClock.Sync(war.Start - Minute);
         game.Change(player => WildBoss.Come(player.Turn, 1, player));
         var (bossCall, warCall, diceCall) =
-            (WildBossManager.Instance.GetMsgTop(1), "The guild war has begun!", "The warehouse roll is open!");
+            (WildBossManager.Instance.GetMsgTop(1), $"The guild war goes on until {TimeUtility.GetClockText(war.End)}!",
+                $"The warehouse roll is open until {TimeUtility.GetClockText(dice.To)}!");
         Assert.Equal(
             [bossCall, warCall, warCall, diceCall, diceCall, bossCall],
             Calls(war.Start - 5, war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));

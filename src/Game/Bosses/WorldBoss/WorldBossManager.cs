@@ -61,17 +61,23 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
     /// <summary>The seconds until the boss leaves, or else until it comes; 0 or less when it comes no more this week.</summary>
     public long GetOpenTime() => TimeUtility.GetEffectiveTime(Settings.worldBossOpenTime, Settings.worldBossOpenRelation);
 
+    /// <summary>The server second at which the boss leaves, or else comes.</summary>
+    public long ChangesAt => ServerClock.Now + GetOpenTime();
+
     /// <summary>The player's heroes have rested.</summary>
     public bool TimeOk() => ServerClock.Now >= timeFlag;
 
     public bool HasBattleCount() => battleCount < battleCountLimit;
+
+    /// <summary>A chest or an envelope wants to be opened.</summary>
+    public bool HasPrize => (IsBossBoxTime() && availbaleCount > 0) || HasUnOpenRedBag();
 
     public bool CanFight() => IsOpenTime() && TimeOk() && HasBattleCount();
 
     /// <summary>What the banner says of the boss; nothing outside its hours.</summary>
     public string GetMsgTop() => Now switch
     {
-        Phase.Here => LanguageTool.GetText(LanguageConstant.MESSAGE_TIPS_WORLD_BOSS_OPEN_TIME),
+        Phase.Here => LanguageTool.GetText(LanguageConstant.MESSAGE_TIPS_WORLD_BOSS_OPEN_TIME, TimeUtility.GetClockText(ChangesAt)),
         Phase.Near => LanguageTool.GetText(
             LanguageConstant.MESSAGE_TIPS_WORLD_BOSS_DIS_TIME, TimeUtility.GetTimeSingle((int)GetOpenTime())),
         _ => "",
@@ -187,5 +193,5 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
     }
 
     [Lights(WndType.WorldBoss)]
-    private bool ShowRed() => CanFight() || (IsBossBoxTime() && availbaleCount > 0) || HasUnOpenRedBag();
+    private bool ShowRed() => CanFight() || HasPrize;
 }

@@ -26,8 +26,8 @@ public sealed record MessageTopInfo(int type, int eventId = 0, string boss = "",
     {
         WorldBoss => WorldBossManager.Instance.GetMsgTop(),
         WildBoss => WildBossManager.Instance.GetMsgTop(eventId),
-        WarehouseRoll => LanguageTool.GetText("event_message_top_2"),
-        GuildWar => LanguageTool.GetText("society_war_had_open"),
+        WarehouseRoll => LanguageTool.GetText("event_message_top_2", TimeUtility.GetClockText(end)),
+        GuildWar => LanguageTool.GetText("society_war_had_open", TimeUtility.GetClockText(end)),
         _ => "",
     };
 }
