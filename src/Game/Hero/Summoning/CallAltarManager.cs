@@ -137,6 +137,9 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     /// <summary>Whether an altar of this page draws for nothing now.</summary>
     public bool HasFreeDraw(int tab) => FreeAltars.Any(altar => PageOf(altar) == tab);
 
+    /// <summary>Whether any altar does.</summary>
+    public bool HasFreeDraw() => FreeAltars.Any();
+
     /// <summary>Where the next free draw is to be had: at this altar, or else at the next one that has some; null when none has.</summary>
     public CallAltarType? NextFree(CallAltarType from) =>
         FreeAltars.OrderBy(altar => altar < from).Cast<CallAltarType?>().FirstOrDefault();

@@ -8,6 +8,7 @@ internal static class Urges
         WndType.Mail when MailManager.Instance.HasGoods() => Urge.Prize,
         WndType.DailyTask or WndType.Achieve or WndType.Welfare or WndType.ActivityCenter or WndType.Copy
             or WndType.LostCloister => Urge.Prize,
+        WndType.SummonAltar when CallAltarManager.Instance.HasFreeDraw() => Urge.Prize,
         WndType.Pub when PlayerManager.Instance.GetBarTaskInfos().Exists(task => task.IsFinished) => Urge.Prize,
         WndType.TrialLand or WndType.SummonAltar or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Rank
             or WndType.Mine => Urge.Today,

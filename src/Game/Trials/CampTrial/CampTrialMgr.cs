@@ -70,6 +70,9 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
 
     public bool HasBox(int type) => BoxOf(type)?.Id <= GetCamTrialInfo(type).PassedWave;
 
+    /// <summary>In the house that is open.</summary>
+    public bool HasBox() => currTrial > 0 && HasBox(currTrial);
+
     public void Fight()
     {
         foughtIn = currTrial;
@@ -101,7 +104,7 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     }
 
     [Lights(WndType.TimeTemple)]
-    private bool ShowRed() => currTrial > 0 && (HasBox(currTrial) || CultivationCount < GlobalConfig.Instance.timeCultivationMaxCount);
+    private bool ShowRed() => HasBox() || (currTrial > 0 && CultivationCount < GlobalConfig.Instance.timeCultivationMaxCount);
 }
 
 /// <summary>How far the player has come in one house.</summary>

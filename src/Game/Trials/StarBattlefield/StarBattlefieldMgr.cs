@@ -55,6 +55,8 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
 
     public bool IsPassed(int chapterId) => GetChapterWaveInfo(chapterId) is not null && LeftWaves(chapterId) <= 0;
 
+    public bool HasChest => chapters.Any(row => CanReceiveReward(row.ChapterId));
+
     public bool CanReceiveReward(int chapterId) => IsPassed(chapterId) && GetChapterWaveInfo(chapterId)!.HasChest;
 
     /// <summary>What another rule costs; null when none is left today.</summary>
@@ -176,7 +178,7 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
 
     /// <summary>A chest waits, or a battle at which the player has not looked yet since he came.</summary>
     [Lights(WndType.StarBattlefield)]
-    private bool ShowRed() => (!hasLooked && HasBattle) || chapters.Any(row => CanReceiveReward(row.ChapterId));
+    private bool ShowRed() => (!hasLooked && HasBattle) || HasChest;
 
     internal void Look()
     {

@@ -33,11 +33,11 @@ public sealed class TrialLandController : UIRootComponent
 
     protected override void DrawState()
     {
-        var rows = TrialLandManager.Instance.GetTrialLandList();
+        var (rows, calling) = (TrialLandManager.Instance.GetTrialLandList(), TrialLandManager.Instance.Calling());
         foreach (var (place, item) in trialLandItems.Index())
         {
             if (rows.ElementAtOrDefault(place) is { IsOpen: not 0 } row)
-                item.SetInfo(row);
+                item.SetInfo(row, calling.Contains(row.FunctionId));
             else
                 item.UnOpen();
         }

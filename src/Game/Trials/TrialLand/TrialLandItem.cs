@@ -9,16 +9,17 @@ public sealed class TrialLandItem : Component
     /// <summary>Something waits behind it.</summary>
     public bool IsLit => card.Red;
 
-    public void SetInfo(TrialLandEntity row)
+    public void SetInfo(TrialLandEntity row, bool calls)
     {
-        var navigation = GotoFucManager.Instance;
+        var (navigation, function) = (GotoFucManager.Instance, (WndType)row.FunctionId);
         trial = row;
         card.Text = LanguageTool.GetText(row.Name);
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
             : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
-        (card.Urge, card.Red) = (Urges.Of((WndType)row.FunctionId), TrialLandManager.Instance.ShowRed(row.FunctionId));
+        (card.Urge, card.Red) = (TrialOffers.HasPrize(function) ? Urge.Prize : Urges.Of(function), calls);
+        card.Chances = card.Lock == "" ? TrialOffers.LeftToday(function) : "";
         // Some have prizes to open also between their hours.
-        card.Note = !card.Red && card.Lock == "" && OpeningHours.Next(row.FunctionId) is not "" and var hours
+        card.Note = !TrialOffers.HasPrize(function) && card.Lock == "" && OpeningHours.Next(row.FunctionId) is not "" and var hours
             ? hours
             : LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
     }
@@ -27,7 +28,7 @@ public sealed class TrialLandItem : Component
     {
         trial = null;
         card.Text = card.Lock = LanguageTool.GetText("trial_land_un_open");
-        card.Note = "";
+        card.Note = card.Chances = "";
         card.Red = false;
     }
 

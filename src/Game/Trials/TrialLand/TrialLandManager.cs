@@ -44,6 +44,9 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
 
     public bool IsEnoughCount(TrialStoryEntity kind) => GetTrialStoryBattleCount(kind.Type) < kind.FightCount;
 
+    /// <summary>The fights that today's trials still allow.</summary>
+    public int FightsLeft => trialStoryList.Where(IsOpen).Sum(kind => Math.Max(0, kind.FightCount - GetTrialStoryBattleCount(kind.Type)));
+
     /// <summary>A hero helps in one trial a day: how many have not yet.</summary>
     public int HeroCount() => HeroManager.Instance.GetHeroInfoList()
         .Count(hero => !PlayerInfo.Instance.trialStoryUsedHeroList.Contains(hero.heroId));
@@ -80,6 +83,10 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     /// <summary>Whether the entry of a function in the hub has something new; some are red until they have been looked at once.</summary>
     public bool ShowRed(int function) => GotoFucManager.Instance.OpenFunction(function, tip: false)
         && (RedDots.Instance.IsLit((WndType)function) || (IsNews(function) && !PlayerManager.Instance.ShowRed(function)));
+
+    /// <summary>The entries that wear a dot: of those that have something new, the ones that are worth it.</summary>
+    public HashSet<int> Calling() =>
+        TrialOffers.Calling(trialLandList.Where(row => row.IsOpen != 0).Select(row => row.FunctionId).Where(ShowRed));
 
     /// <summary>Puts an entry out that is red only until it has been looked at. A locked one has still to become news.</summary>
     public void See(int function, Pressable door)
