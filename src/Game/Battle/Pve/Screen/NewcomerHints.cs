@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 public sealed class NewcomerHints : Component
 {
     /// <summary>The first road ends about here.</summary>
-    private const int LastLevelOfGrowHint = 9;
+    private const int LastLevelOfLessons = 9;
 
     private const int FightsToLearn = 2;
 
@@ -57,7 +57,7 @@ public sealed class NewcomerHints : Component
     {
         var level = PlayerInfo.Instance.Level;
         asksToPlace = !isComplete;
-        asksToGrow = IsStory && isComplete && level <= LastLevelOfGrowHint && !hasFollowed && placed.Any(CanGrowAtOnce);
+        asksToGrow = IsStory && isComplete && level <= LastLevelOfLessons && !hasFollowed && placed.Any(CanGrowAtOnce);
         asksToStart = IsStory && isComplete && level == 1 && !asksToGrow;
     }
 
@@ -66,14 +66,14 @@ public sealed class NewcomerHints : Component
     public void OnHeroes() => hasFollowed |= asksToGrow;
 
     /// <summary>
-    /// As long as there is no automatic battle, the first fights ask for a cast. Whoever only ever clicks, however long he has played, is
-    /// told once that he can aim: when a boss is in somebody's reach.
+    /// As long as there is no automatic battle, the first fights ask for a cast. Whoever only ever clicks is told once on the
+    /// first road that he can aim: when a boss is in somebody's reach. Later he has won a hundred battles his own way.
     /// </summary>
     public void BeginFight()
     {
         teachesCasting = IsStory && fightsWithCasts < FightsToLearn && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
         knowsPulling = Preferences.Get(PullingKey) != "";
-        (tellsOfPulling, pullSeconds) = (IsStory && Battle.plan.BossId > 0, 0);
+        (tellsOfPulling, pullSeconds) = (IsStory && Battle.plan.BossId > 0 && PlayerInfo.Instance.Level <= LastLevelOfLessons, 0);
     }
 
     public static void OnPulled()
