@@ -44,7 +44,7 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         {
             WeakTipCtrl.Refuse(Refused.TooFewTalentPoints);
         }
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
+        else if (GetPathTips.IsEnough(next.CostInfo))
         {
             var command = new SocketIOCommand(this, NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL, _ => raised.Call());
             command["talentId"] = talent.Id;

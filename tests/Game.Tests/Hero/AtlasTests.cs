@@ -66,6 +66,24 @@ public sealed class AtlasTests : IDisposable
         Assert.Null(Atlas.GetLitStars(2));
     }
 
+    /// <summary>Points alone light no star.</summary>
+    [Fact]
+    public void WhoeverLacksSomethingForTheNextStarReadsWhatAndIsLedToIt()
+    {
+        game.Enter(true, "level 60", $"give {KnapsackType.StarRating} 600");
+        game.Change(player => player.Spend(Dust, player.Count(Dust)));
+        StarAtlasCtrl.Create();
+        game.Settle();
+        Assert.EndsWith(GameUtil.GetItemNameById(Dust), game.Player.Text("StarAtlasPanel/missingLab"));
+        game.Press("StarAtlasPanel/missingCard");
+        Assert.NotEmpty(UIManager.Find<GetPathTips>()!.Object.All<GetPathItem>());
+        UIManager.Find<GetPathTips>()!.End();
+
+        game.Console($"give {Dust} 900");
+        game.Settle();
+        Assert.False(Interface.Find("StarAtlasPanel/missingCard") is { ActiveInTree: true });
+    }
+
     /// <summary>Also from a hero who was raised on the way, whose window lies between the two.</summary>
     [Fact]
     public void TheBookLeadsToTheAtlasWhateverLiesBelow()

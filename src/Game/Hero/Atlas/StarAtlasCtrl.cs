@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>The night sky over each land. The player lights its stars one after the other, and they help every hero.</summary>
@@ -16,6 +18,10 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     private Sprite lineSpr = null!;
     private Fact totalRatingLab = null!, leftRatingLab = null!, curRatingLab = null!;
     private Label curRatingContentLab = null!;
+    private Card missingCard = null!;
+    private KnapsackItemCtr missingItem = null!;
+    private Label missingLab = null!;
+    private List<CostInfo>? ahead;
     private Button resetBtn = null!, bookBtn = null!;
 
     /// <summary>Below the stars, beside the buttons.</summary>
@@ -65,6 +71,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
                 Atlas.Growth.Dark(page, id, lit ?? []).Count == 1, words);
         }
         DrawPoints(lit);
+        DrawMissing();
         DrawReset();
     }
 
@@ -119,6 +126,21 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
         curRatingLab.ValueColour = lit == null ? Palette.Bad : Palette.Ivory;
         curRatingContentLab.Object.Active = lit != null;
     }
+
+    /// <summary>With no star to light, it says what is missing for the next one. A press leads to where that is found.</summary>
+    private void DrawMissing()
+    {
+        ahead = Atlas.PriceAhead(Page.Id);
+        var missing = KnapsackManager.Instance.FirstShort(ahead ?? []);
+        missingCard.Object.Active = missing != null;
+        if (missing == null)
+            return;
+        missingItem.Init(missing, showIsEnough: true);
+        var count = missing.Num - KnapsackManager.Instance.GetItemNum(missing.Type);
+        missingLab.Text = LanguageTool.GetText("atlas_missing", $"{count:N0}", GameUtil.GetItemNameById(missing.Type));
+    }
+
+    private void OnMissing() => GetPathTips.IsEnough(ahead ?? []);
 
     private void DrawReset()
     {

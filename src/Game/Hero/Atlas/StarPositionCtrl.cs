@@ -34,7 +34,7 @@ public sealed class StarPositionCtrl : UIComponent
         frame.Text = LanguageTool.GetText(positionEntity.Type == AtlasGrowth.Senior ? "star_position_senior" : "star_position_ordinary");
         grid.Show(StarBonuses.Of(isLit ? [positionEntity] : dark));
         frame.EndAt(grid, Math.Max(LeastHeight, grid.UsedHeight));
-        costs.ShowCosts(isLit ? [] : [.. AtlasGrowth.CostOf(dark).Select(cost => new CostInfo { Type = cost.Key, Num = cost.Value })]);
+        costs.ShowCosts(isLit ? [] : StarAtlasMgr.PriceOf(dark));
         var points = Atlas.Growth.PointsIn(positionEntity.StarAtlasId, [positionEntity.StarPositionId]);
         contentLab.Text = isLit ? LanguageTool.GetText("consume_rating_num", points)
             : dark.Count > 1 ? LanguageTool.GetText("active_cur_and_all_star_position")
@@ -50,7 +50,7 @@ public sealed class StarPositionCtrl : UIComponent
     private void OnActive()
     {
         var dark = Dark;
-        if (AtlasGrowth.CostOf(dark).All(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Key, cost.Value)))
+        if (GetPathTips.IsEnough(StarAtlasMgr.PriceOf(dark)))
             activeBtn.SendOnce(() => Atlas.Light(positionEntity, dark.Count > 1, OnLit));
     }
 

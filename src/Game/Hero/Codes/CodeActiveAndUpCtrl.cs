@@ -54,8 +54,11 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
     {
         if (!IsWorthEnough)
             WeakTipCtrl.Refuse(Refused.CodeValueTooLow);
-        else if (!KnapsackManager.Instance.IsCostEnough(Next!.CostInfo))
+        else if (KnapsackManager.Instance.FirstShort(Next!.CostInfo) is { } missing)
+        {
             WeakTipCtrl.CreateTip(Star < 0 ? "not_enough_material_for_active" : "not_enough_material_for_upgrade");
+            GetPathTips.Create(missing.Type, Next.CostInfo);
+        }
         else
             confirmBtn.SendOnce(() => Codes.LearnSkill(codeId, skillId, OnSuccess));
     }

@@ -43,7 +43,7 @@ public sealed class DaduruCodeInfoItem : Widget
     private void OnBtn()
     {
         if (Codes.Growth.Rules.GetValueOrDefault((ruleId, Star + 1)) is { } next
-            && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
+            && GetPathTips.IsEnough(next.CostInfo))
             btn.SendOnce(() => Codes.LearnRule(codeId, ruleId, OnLearned));
     }
 

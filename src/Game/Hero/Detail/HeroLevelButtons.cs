@@ -70,7 +70,7 @@ public sealed class HeroLevelButtons : Component
         if (!GotoFucManager.Instance.IsLevelFull(WndType.HeroUpLevel, tip: true))
             return false;
         if (!IsCapped)
-            return KnapsackManager.Instance.IsItemEnoughWithTip(NextCost);
+            return GetPathTips.IsEnough(NextCost);
         WeakTipCtrl.CreateTip(hero.level < Heroes.heroMaxLevel ? "one_up_level_out_level" : "hero_level_full");
         return false;
     }
@@ -80,5 +80,8 @@ public sealed class HeroLevelButtons : Component
         var guides = BaseGuideDataManager.Instance;
         guides.SendGuideTaskFinish(guides.GetTaskDataConfig(LevelGuide));
         GrowShowTipsCtr.CreateByHero(before, after, GrowShowType.heroUpLevel);
+        // Whoever has pressed once too often wants no lessons on where to get lessons.
+        if (!after.HeroUpgrade())
+            Pointer.EndClick();
     }
 }

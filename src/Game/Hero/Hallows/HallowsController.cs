@@ -226,7 +226,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     {
         if (Hallow!.purifyCount >= GlobalConfig.Instance.dailyPurifyCount)
             WeakTipCtrl.CreateTip("clear_count_not");
-        else if (Bag.IsItemEnoughWithTip(curEntity.DailyPurifyCost))
+        else if (GetPathTips.IsEnough(curEntity.DailyPurifyCost))
             normalTransBtn.SendOnce(() => Apply(() => Hallows.Purify(Camp, OnApplied)));
     }
 

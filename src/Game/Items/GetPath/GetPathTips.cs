@@ -52,12 +52,17 @@ public sealed class GetPathTips : GetPathScreen
         return false;
     }
 
-    /// <summary>The same for a whole price: what is missing first is shown.</summary>
+    /// <summary>
+    /// The same for the price of whatever is raised: what is missing first is named and shown. For diamonds and stamina the bag itself
+    /// knows the way.
+    /// </summary>
     public static bool IsEnough(IReadOnlyList<CostInfo> costs)
     {
         if (KnapsackManager.Instance.FirstShort(costs) is not { } missing)
             return true;
-        Create(missing.Type, costs);
+        KnapsackManager.Instance.IsItemEnoughWithTip(missing.Type, missing.Num);
+        if (missing.Type is not (KnapsackType.Diamond or KnapsackType.Power))
+            Create(missing.Type, costs);
         return false;
     }
 

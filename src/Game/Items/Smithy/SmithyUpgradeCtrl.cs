@@ -44,7 +44,10 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
         else if (Gear.Costs.MaterialsFor(Piece.GetNextUpStarExp(), Bag.GetItemNum) is { Count: > 0 } materials)
             SendUpStar(materials);
         else
+        {
             WeakTipCtrl.CreateTip("main_hero_item_not_enough");
+            GetPathTips.Create(GlobalConfig.Instance.equipUpStarCostList[0], 1);
+        }
     }
 
     private void SendUpStar(List<(int, int)> materials) => oneKeyStar.SendOnce(() => Gear.FeedStars(Piece, materials, UpgradeOver));

@@ -39,6 +39,7 @@ internal static class HeroStops
         game.Player.Click("HeroDetailPanel/tabs/1");
         game.Picture("hero-stars");
         game.PressAndPicture("HeroDetailPanel/upgradeOneBtn", "hero-lessons-missing");
+        UIManager.Find<GetPathTips>()!.End();
         Press(game, "upGradeBtn", "hero-star-up");
         CloseResult(game);
     }

@@ -80,7 +80,7 @@ public sealed class ArtifactPageChange : ArtifactPage
     {
         if (noAttr.Active)
             WeakTipCtrl.CreateTip("artifact_no_attr");
-        else if (Bag.IsItemEnoughWithTip(Artifact.q_config.ForgeCost))
+        else if (GetPathTips.IsEnough(Artifact.q_config.ForgeCost))
             changeBtn.SendOnce(() => Artifacts.DrawTalents(Artifact, OnDrawn));
     }
 
