@@ -74,7 +74,7 @@ public sealed class AtlasTests : IDisposable
         game.Change(player => player.Spend(Dust, player.Count(Dust)));
         StarAtlasCtrl.Create();
         game.Settle();
-        Assert.EndsWith(GameUtil.GetItemNameById(Dust), game.Player.Text("StarAtlasPanel/missingLab"));
+        Assert.StartsWith(GameUtil.GetItemNameById(Dust), game.Player.Text("StarAtlasPanel/missingLab"));
         game.Press("StarAtlasPanel/missingCard");
         Assert.NotEmpty(UIManager.Find<GetPathTips>()!.Object.All<GetPathItem>());
         UIManager.Find<GetPathTips>()!.End();

@@ -64,19 +64,26 @@ public sealed class NextCallTests : IDisposable
     [Fact]
     public void NobodyIsLedToWhereHeStands()
     {
-        const int WorkForIdleHeroes = 32;
+        const int WorkForIdleHeroes = 32, ErrandsDone = 29;
         game.Enter(before: "level 12");
         Regular.OfWeek.Come(game);
         for (var round = 0; round < 2; round++)
             new DotFollower(game).Follow();
         game.CloseDownTo<MainCtrl>();
+        game.Change(player =>
+        {
+            foreach (var count in player[LocalServer.Counters.Values].Where(count => count.GetInt("taskId") == ErrandsDone))
+                count["taskValue"] = 0;
+        });
         game.Console($"setMainlineId {WorkForIdleHeroes}");
         HangUpAnErrand();
         game.Press("MainMenuPanel/pubBtn");
         Look();
-        game.Press("PubPanel/grid/view/rows/4/frontObj/showTaskBtn");
-        game.Press("PubPanel/grid/view/rows/4/behindObj/quickBtn");
-        game.Press("PubPanel/grid/view/rows/4/behindObj/quickBtn");
+        // Below those that are under way.
+        var errand = $"PubPanel/grid/view/rows/{PlayerManager.Instance.GetBarTaskInfos().Count - 1}";
+        game.Press($"{errand}/frontObj/showTaskBtn");
+        game.Press($"{errand}/behindObj/quickBtn");
+        game.Press($"{errand}/behindObj/quickBtn");
         Look();
         Assert.False(RedDots.Instance.IsLit(WndType.Pub));
         Assert.False(IsOffered);

@@ -25,7 +25,7 @@ public sealed class BannerTests
         Assert.Null(BannerAt(-11 * Minute));
         Assert.Equal("The world boss arrives in 8m.", BannerAt(-9 * Minute));
         Assert.Null(BannerAt(-Minute));
-        Assert.Equal("The world boss is here until 13:00!", BannerAt(Minute));
+        Assert.Equal("World boss here until 13:00!", BannerAt(Minute));
         Assert.Null(BannerAt(2 * Minute));
         Assert.Null(BannerAt(61 * Minute));
         Assert.NotNull(BannerAt(ServerCalendar.Day + Minute));
@@ -85,7 +85,7 @@ public sealed class BannerTests
         using var game = new TestGame().Enter(before: "level 24");
         Assert.Equal((true, "The world boss arrives in 8m."), At(-9 * Minute));
         Assert.Equal((true, "The world boss arrives in 3m."), At(-4 * Minute));
-        Assert.Equal((true, "The world boss is here until 13:00!"), At(Minute));
+        Assert.Equal((true, "World boss here until 13:00!"), At(Minute));
         Assert.False(At(61 * Minute).IsShown);
 
         (bool IsShown, string Text) At(int secondsFromNoon)
@@ -128,8 +128,8 @@ public sealed class BannerTests
         ServerClock.Sync(war.Start - Minute);
         game.Change(player => WildBoss.Come(player.Turn, 1, player));
         var (bossCall, warCall, diceCall) =
-            (WildBossManager.Instance.GetMsgTop(1), $"The guild war goes on until {TimeUtility.GetClockText(war.End)}!",
-                $"The warehouse roll is open until {TimeUtility.GetClockText(dice.To)}!");
+            (WildBossManager.Instance.GetMsgTop(1), $"Guild war until {TimeUtility.GetClockText(war.End)}!",
+                $"Warehouse roll until {TimeUtility.GetClockText(dice.To)}!");
         Assert.Equal(
             [bossCall, warCall, warCall, diceCall, diceCall, bossCall],
             Calls(war.Start - 5, war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));

@@ -137,10 +137,10 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
             return;
         missingItem.Init(missing, showIsEnough: true);
         var count = missing.Num - KnapsackManager.Instance.GetItemNum(missing.Type);
-        missingLab.Text = LanguageTool.GetText("atlas_missing", $"{count:N0}", GameUtil.GetItemNameById(missing.Type));
+        missingLab.Text = LanguageTool.GetText("item_not_enough", GameUtil.GetItemNameById(missing.Type), $"{count:N0}");
     }
 
-    private void OnMissing() => GetPathTips.IsEnough(ahead ?? []);
+    private void OnMissing() => GetPathTips.Create(missingItem.itemType, ahead);
 
     private void DrawReset()
     {

@@ -25,11 +25,12 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
         cameAt = 0;
     }
 
-    /// <summary>The player takes a way that calls.</summary>
+    /// <summary>The player takes a way that calls. Whoever comes for a prize sees what else there is to do.</summary>
     public void Follow(string way, Urge urge)
     {
-        if (RestOf(urge) > 0)
-            RestUntil(way, ServerClock.Now + RestOf(urge));
+        var rest = urge == Urge.Prize ? ChanceRest : RestOf(urge);
+        if (rest > 0)
+            RestUntil(way, ServerClock.Now + rest);
     }
 
     /// <summary>Whether a way shows its dot.</summary>
