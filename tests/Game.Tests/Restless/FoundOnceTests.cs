@@ -46,7 +46,6 @@ public sealed class FoundOnceTests
         press ElevenMallPanel/Window/goodsGrid/view/rows/3/buyObj/more
         answer
         wait 10
-        press MaskLayer(Clone)/Veil
         press ElevenMallPanel/Paper/orderBtn
         press ConfirmDlgTwo/frame/confirmBtn
         """)]
@@ -132,7 +131,6 @@ public sealed class FoundOnceTests
         press MagicTowerPanel/battleBtn
         press TeamEmbattlePanel/saveEmbattleBtn
         wait 10
-        press MagicTowerPanel/battleBtn
         press MagicTowerDifficulty/title/1/challengeBtn
         watch
         home
