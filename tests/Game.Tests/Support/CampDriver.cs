@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>Plays the modes in which camps fight: saves a line-up, and watches a battle to its end.</summary>
@@ -21,6 +23,16 @@ public sealed class CampDriver(TestGame game)
         game.Settle();
         return this;
     }
+
+    /// <summary>A duel of the player's that two heroes in each other's places would have won.</summary>
+    public void ReplayOneLostByItsPlaces() =>
+        PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Enumerable.Range(1, 60).Select(seed =>
+        {
+            var own = Opponents.Make(player.Turn, seed, new(20, 1));
+            own["id"] = PlayerInfo.Instance.GpId;
+            return CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [Opponents.Make(player.Turn, seed + 100, new(20, 1))]);
+        }).First(document => CampBattles.Compute(player.Tables, document) is { IsAttackWin: false } battle
+            && PvpCounsel.BetterPlace(battle, PvpCampType.Attack) is not null)));
 
     /// <summary>
     /// Presses what sends the camps out, and comes back to the mode's screen when the battle is over. Tells whether it was won.

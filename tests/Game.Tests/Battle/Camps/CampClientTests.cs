@@ -247,13 +247,7 @@ public sealed class CampClientTests : IDisposable
     [Fact]
     public void WhoeverReadsWhoShouldChangePlacesIsOnePressAwayFromTheLineUp()
     {
-        PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Enumerable.Range(1, 60).Select(seed =>
-        {
-            var own = Opponents.Make(player.Turn, seed, new(20, 1));
-            own["id"] = PlayerInfo.Instance.GpId;
-            return CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [Opponents.Make(player.Turn, seed + 100, new(20, 1))]);
-        }).First(document => CampBattles.Compute(player.Tables, document) is { IsAttackWin: false } battle
-            && PvpCounsel.BetterPlace(battle, PvpCampType.Attack) is not null)));
+        new CampDriver(game).ReplayOneLostByItsPlaces();
         game.AwaitScene();
         PlayToTheEnd();
         game.Settle();
