@@ -25,14 +25,15 @@ public sealed class CampDriver(TestGame game)
     }
 
     /// <summary>A duel of the player's that two heroes in each other's places would have won.</summary>
-    public void ReplayOneLostByItsPlaces() =>
+    public void ReplayOneLostByItsPlaces(int play = PvpPlayId.Arena, bool defends = false) =>
         PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Enumerable.Range(1, 60).Select(seed =>
         {
             var own = Opponents.Make(player.Turn, seed, new(20, 1));
             own["id"] = PlayerInfo.Instance.GpId;
-            return CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [Opponents.Make(player.Turn, seed + 100, new(20, 1))]);
-        }).First(document => CampBattles.Compute(player.Tables, document) is { IsAttackWin: false } battle
-            && PvpCounsel.BetterPlace(battle, PvpCampType.Attack) is not null)));
+            var other = Opponents.Make(player.Turn, seed + 100, new(20, 1));
+            return CampBattles.Document(player.Turn, play, [defends ? other : own], [defends ? own : other]);
+        }).First(document => CampBattles.Compute(player.Tables, document) is var battle && battle.IsAttackWin == defends
+            && PvpCounsel.BetterPlace(battle, defends ? PvpCampType.Defend : PvpCampType.Attack) is not null)));
 
     /// <summary>
     /// Presses what sends the camps out, and comes back to the mode's screen when the battle is over. Tells whether it was won.

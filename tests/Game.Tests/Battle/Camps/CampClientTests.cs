@@ -256,6 +256,25 @@ public sealed class CampClientTests : IDisposable
         Assert.Null(PvpBattleController.Instance);
     }
 
+    /// <summary>
+    /// Those who attack other mines hold his own. Defenders whom only this way has chosen would stay the same for ever, and he could not
+    /// even leave before he had chosen them.
+    /// </summary>
+    [Fact]
+    public void WhoeverHasLostAMineIsLedToThoseWhoHoldTheNext()
+    {
+        new CampDriver(game).LineUp(PvpPlayId.Mine).ReplayOneLostByItsPlaces(PvpPlayId.Mine, defends: true);
+        game.AwaitScene();
+        PlayToTheEnd();
+        game.Settle();
+        game.Press($"{ResultPanel}/singleResultController/lineUpBtn");
+        game.App.Until(() => UIManager.Find<TeamEmbattleController>() is not null, 10);
+        game.Settle();
+        var lineUp = UIManager.Find<TeamEmbattleController>()!;
+        lineUp.End();
+        Assert.True(lineUp.IsClosed);
+    }
+
     /// <summary>Not even where a single hero has felled him, and no further blow is on its way.</summary>
     [Fact]
     public void NobodyCheersBeforeTheLordLies()

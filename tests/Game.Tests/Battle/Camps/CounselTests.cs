@@ -70,9 +70,10 @@ public sealed class CounselTests : IDisposable
 
     /// <summary>Two who should change places are named only where that wins, and only to whoever places both.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoeverFollowsTheCounselWinsMostFights(bool shared)
+    [InlineData(PvpPlayId.Arena, false, true)]
+    [InlineData(PvpPlayId.Arena, true, false)]
+    [InlineData(PvpPlayId.CompareNotes, false, false)]
+    public void WhoeverFollowsTheCounselWinsMostFights(int play, bool shared, bool isNamed)
     {
         var (named, fights, won) = game.Server.Running.Read(player =>
         {
@@ -83,7 +84,7 @@ public sealed class CounselTests : IDisposable
                 if (shared)
                     own["teamHeros"][0]["gpId"] = "friend";
                 var other = Opponents.Make(player.Turn, seed + 100, new(20, 1));
-                var document = CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [other]);
+                var document = CampBattles.Document(player.Turn, play, [own], [other]);
                 var battle = CampBattles.Compute(player.Tables, document);
                 if (battle.IsAttackWin || !PvpCounsel.For(battle, PvpCampType.Attack).Contains("change places", StringComparison.Ordinal))
                     continue;
@@ -101,7 +102,7 @@ public sealed class CounselTests : IDisposable
             }
             return (named, fights, won);
         });
-        Assert.Equal(!shared, named > 3);
+        Assert.Equal(isNamed, named > 3);
         Assert.True(won >= 0.6 * fights, $"{won} of {fights} fights were won.");
     }
 

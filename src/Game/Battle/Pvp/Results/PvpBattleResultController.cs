@@ -66,12 +66,20 @@ public sealed class PvpBattleResultController : UIComponent
         BattleManager.Instance.LeaveToGrow(function, fought, isStruck: true);
     }
 
-    /// <summary>Leaves the battle for its line-up, while the player still knows who should stand elsewhere.</summary>
+    /// <summary>
+    /// Leaves the battle for its line-up, while the player still knows who should stand elsewhere. Only the arena has defenders of its own;
+    /// elsewhere the attackers defend.
+    /// </summary>
     public void LeaveForLineUp()
     {
-        var (play, defends) = (Battle.Play.Id, Log.OwnCamp == PvpCampType.Defend);
+        var (teams, play) = (TeamChapterManager.Instance, Battle.Play.Id);
+        var defends = Log.OwnCamp == PvpCampType.Defend && teams.IsEmBattle(play, isOpen: false, camp: 1);
         OnClose();
-        SVSceneManager.WhenThere(() => TeamEmbattleController.Create(play, camp: defends));
+        SVSceneManager.WhenThere(() =>
+        {
+            if (teams.IsEmBattle(play, isOpen: true, camp: defends ? 1 : 0))
+                TeamEmbattleController.Create(play, camp: defends);
+        });
     }
 
     /// <summary>Anew with each reply: whoever skips at once may be here before the server's verdict.</summary>

@@ -26,9 +26,9 @@ public static class PvpCounsel
     public static Task<PvpHindsight> LookBack(PvpBattleManager battle, PvpCampType own)
     {
         var rivals = battle.Info.GetCampInfoList(OtherThan(own));
-        // Before a mirror nobody chooses where his heroes stand.
+        // Before a mirror, and among friends, nobody chooses where his heroes stand.
         var canPlace = battle.Info.GetCampInfoList(own) is [{ IsShared: false }] && rivals is [{ BattleWaveInfo: null }]
-            && battle.Play.Id != PvpPlayId.Mirror;
+            && battle.Play.Id is not (PvpPlayId.Mirror or PvpPlayId.CompareNotes);
         return looks.GetValue(battle, battle => Task.Run(() => new PvpHindsight(battle, own, canPlace)));
     }
 
