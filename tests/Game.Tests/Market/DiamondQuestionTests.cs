@@ -37,6 +37,32 @@ public sealed class DiamondQuestionTests : IDisposable
         Assert.True(taken.Count == 0, string.Join('\n', taken));
     }
 
+    /// <summary>These doors are shut to most: only a week's player has bargains, and only who has a VIP level its gift.</summary>
+    [Theory]
+    [InlineData("vipController/buyBtn")]
+    [InlineData("SevenAchievePanel/list/0/buyBtn")]
+    public void SoIsWhoeverPressesOneThatFewCanSee(string button)
+    {
+        game.Enter(before: ["level 12", "give 10000 9000"]);
+        game.Change(static player => player[Sixways.LocalServer.Profile.VipScore] = 9000);
+        if (button.StartsWith("vip", StringComparison.Ordinal))
+        {
+            ShopCtrl.Create(ShopCtrl.VIPDetail);
+        }
+        else
+        {
+            SevenAchievePanelCtrl.Create();
+            game.Settle();
+            game.Press("SevenAchievePanel/types/2");
+        }
+        game.Settle();
+        var owned = Diamonds;
+        game.Press(button);
+        Assert.Equal(owned, Diamonds);
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.True(Diamonds < owned);
+    }
+
     private UIComponent? Open(WndType function)
     {
         game.CloseDownTo<MainCtrl>();

@@ -23,7 +23,9 @@ public sealed class MarketWindowTests : IDisposable
         game.Server.Faults.AnswerWithStatus(NetProtocol.BUY_VIP_GIFT, Refused.VipGiftBought);
         game.Server.Faults.HoldAnswers();
         game.Player.Click("vipController/buyBtn");
-        game.Player.Click("nextBtn");
+        game.Settle();
+        game.Player.Click("CostConfirmDlg/confirmBtn");
+        Interface.Click(Interface.Find("nextBtn"));
         game.Server.Faults.AnswerAll();
         game.AwaitReplies();
         Assert.Equal([1], Enumerable.Range(1, 5).Where(PlayerManager.Instance.IsBuyVipReward));

@@ -69,7 +69,8 @@ public sealed class SAContentItemCtrl : Component
 
     private void OnBuy()
     {
-        var good = Good!;
+        // The row may show another bargain by the time that the player has decided.
+        var (good, id) = (Good!, goal.Id);
         if (buyBtn.Grey)
         {
             WeakTipCtrl.CreateTip("opens_on_day", goal.Day);
@@ -81,7 +82,7 @@ public sealed class SAContentItemCtrl : Component
         }
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(good.CostType, good.CostNum))
         {
-            buyBtn.SendOnce(() => WeekGoalManager.SendSevenAchieveMsg(goal.Id));
+            buyBtn.Order(() => WeekGoalManager.SendSevenAchieveMsg(id));
         }
     }
 
