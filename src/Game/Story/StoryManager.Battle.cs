@@ -12,7 +12,7 @@ public sealed partial class StoryManager
 
     /// <summary>The next battle of the road, unless it asks for a higher level, or for tickets that the player lacks.</summary>
     public StoryChapterWaveEntity? BattleAhead => IsToWin(DifficultyAhead) && !IsTooHigh(DifficultyAhead)
-        && Standing.NextWave(DifficultyAhead) is { } next && KnapsackManager.Instance.IsInReach(next.CostInfo) ? next : null;
+        && Standing.NextWave(DifficultyAhead) is { } next && IsInReach(next) ? next : null;
 
     private static void AnnounceProgress(JsonValue result) => WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
 
@@ -33,8 +33,7 @@ public sealed partial class StoryManager
             Again = () => EnterIfPossible(wave),
             IsLesson = IsLesson(wave),
             HasMore = () => GetElitesStoryCount(wave) > 0,
-            Next = () => (next ?? NextLevelAfter(wave)) is { } battle && KnapsackManager.Instance.IsInReach(battle.CostInfo)
-                ? () => EnterIfPossible(battle) : null,
+            Next = () => (next ?? NextLevelAfter(wave)) is { } battle && IsInReach(battle) ? () => EnterIfPossible(battle) : null,
             Settled = AnnounceProgress,
             Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
         };
@@ -50,6 +49,9 @@ public sealed partial class StoryManager
         Rows.LevelAfter(wave.ParentId) is { } level && level.LevelLimit <= PlayerInfo.Instance.Level
         && Rows.Wave(level.GetParentId(), 1) is { Key: >= BattleAfterLessons } first && IsOpen(first.Key) && !IsPassId(first.Key)
             ? first : null;
+
+    /// <summary>A boss asks for no tickets until it is beaten.</summary>
+    private bool IsInReach(StoryChapterWaveEntity wave) => !IsCost(wave) || KnapsackManager.Instance.IsInReach(wave.CostInfo);
 
     private bool IsLesson(StoryChapterWaveEntity wave) => GuideManager.Instance.IsGuide()
         && PlayerInfo.Instance.Level <= LastLevelOfLessons && !IsOpen(BattleAfterLessons)

@@ -310,6 +310,22 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(leadsOn, Story.BattleAhead != null);
     }
 
+    [Fact]
+    public void ABossThatIsStillToBeBeatenLeadsOnWithoutTickets()
+    {
+        game.Enter(advanced: true, "pass 6 10");
+        var hard = Story.Rows.Waves.Values.Where(wave => wave.GetDifficult() == 2).OrderBy(wave => wave.Key).ToList();
+        var boss = hard.First(wave => wave.ImBoss());
+        game.Change(player =>
+        {
+            foreach (var wave in hard.TakeWhile(wave => wave != boss))
+                LocalServer.StoryProgress.Win(player, wave, 3);
+            player.Spend(KnapsackType.Sweep, player.Count(KnapsackType.Sweep));
+        });
+        game.AwaitReplies();
+        Assert.Equal(boss.Key, Story.BattleAhead?.Key);
+    }
+
     [Theory]
     [InlineData("level 10", "pass 1 4", 110303)]
     [InlineData("level 8", "pass 1 10", 111003)]
