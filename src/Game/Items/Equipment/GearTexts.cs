@@ -7,11 +7,14 @@ public static class GearTexts
 {
     private const int Decimals = 2;
 
-    /// <summary>With thousands set apart, and without decimals that are zero.</summary>
+    /// <summary>Beside so much nobody asks for a tenth.</summary>
+    private const int WholeFrom = 100;
+
+    /// <summary>With thousands set apart, and without decimals that are zero or tell nothing.</summary>
     public static string Value(AttributeType type, float value, int decimals = Decimals)
     {
         var text = GameUtil.GetAttributeValue(type, value, decimals).Replace(".00", "");
-        return decimal.TryParse(text, out var number) ? $"{number:#,0.##}" : text;
+        return !decimal.TryParse(text, out var number) ? text : $"{(number < WholeFrom ? number : decimal.Round(number)):#,0.##}";
     }
 
     /// <summary>Empty for a piece that cannot devour.</summary>

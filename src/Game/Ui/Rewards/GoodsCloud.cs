@@ -12,6 +12,9 @@ internal sealed class GoodsCloud : Component
     private const float NamedStep = 100, NameHeight = 34;
     private const float HoldSeconds = 1.3f, HoldForEach = .12f, HoldForName = .8f, FadeSeconds = .3f, Lift = 46;
 
+    /// <summary>Whoever has just come looks round first.</summary>
+    private const float ArrivalSeconds = 1.2f;
+
     /// <summary>So soon after, and so near, another click was meant to claim once more.</summary>
     private const float ClaimSeconds = .8f, HandReach = 24;
 
@@ -87,7 +90,7 @@ internal sealed class GoodsCloud : Component
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
         AudioManager.Instance.PlaySound("reward_tip");
-        left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName;
+        left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
     }
 
     /// <summary>Nobody reads while one place still dissolves into another.</summary>
