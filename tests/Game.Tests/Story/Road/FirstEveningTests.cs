@@ -97,12 +97,12 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal([On], Hints());
     }
 
-    /// <summary>However long he has played.</summary>
+    /// <summary>Also whoever has won many battles on the first road.</summary>
     [Fact]
     public void WhoeverOnlyClicksIsToldAtABossThatHeCanAimUntilHeDoes()
     {
         const int SirNobody = 110503;
-        var battle = new BattleDriver(game.Enter(before: ["level 12", "pass 1 5"]));
+        var battle = new BattleDriver(game.Enter(before: ["level 8", "pass 1 5"]));
         bool IsTold() => game.Player.Sees("Hold a ready hero and drag");
 
         battle.Enter(SirNobody).Fill().Start().RunUntil(IsTold);
