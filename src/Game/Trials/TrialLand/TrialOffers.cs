@@ -21,6 +21,7 @@ public static class TrialOffers
         return
         [
             .. waits[true],
+            // One that isn't in the list has the place -1, which is the last as an unsigned number.
             .. waits[false].OrderBy(function => (uint)Array.IndexOf(bestFirst, (WndType)function)).Take(MostChances),
         ];
     }
