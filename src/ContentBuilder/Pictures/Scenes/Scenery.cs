@@ -11,7 +11,7 @@ internal sealed class Scenery
     public const int Side = 160;
 
     private const int DeepestUse = 8;
-    private const string Near = "near";
+    private const string Near = "near", Person = "person";
 
     private readonly Dictionary<string, List<RecipeLine>> scenes = [];
     private readonly Lazy<People> people;
@@ -39,13 +39,14 @@ internal sealed class Scenery
         scenes.SelectMany(scene => scene.Value.Where(step => step.Name == "move").Select(step => (scene.Key, step)));
 
     /// <summary>Paints the part of the scene that the canvas shows.</summary>
-    /// <param name="blur">How far all is out of focus that stands behind the scene's "near".</param>
+    /// <param name="blur">How far all is out of focus that stands behind the scene's "near". People are left out there: they would
+    /// be smudges beside the heroes on the page.</param>
     public void Paint(SKCanvas canvas, string scene, float blur = 0)
     {
         using var painter = new ScenePainter(canvas, this, scene);
         var steps = Steps(scene, 0);
         var far = steps.TakeWhile(step => step.Name != Near).Count();
-        PaintAll(steps.Take(far));
+        PaintAll(steps.Take(far).Where(step => blur == 0 || step.Name != Person));
         if (blur > 0)
             canvas.Blur(blur);
         PaintAll(steps.Skip(far + 1));
