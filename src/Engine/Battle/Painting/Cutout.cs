@@ -6,7 +6,7 @@ namespace Sixways.Engine.Battle;
 internal sealed class Cutout
 {
     /// <summary>By how much whoever stands on a field comes before the place on which he stands.</summary>
-    private const float Before = .5f;
+    private const float Before = .8f;
     private const float LeastRise = .001f;
 
     /// <summary>The room for a line round it.</summary>
