@@ -108,7 +108,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         {
             var owned = Heroes.GetHeroNumber(Camp);
             addLevelCondition.Text = LanguageTool.GetText("hallows_summon_2", land);
-            starBar.Show(owned, curEntity.UnlockHeroCount);
+            ShowGathered(owned, curEntity.UnlockHeroCount);
             summonBtn.Text = LanguageTool.GetText(owned < curEntity.UnlockHeroCount ? "go_to_summon" : "remove_seal");
             summonBtn.Red = owned >= curEntity.UnlockHeroCount;
             return;
@@ -117,10 +117,13 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         addLevelCondition.Text = NextLevel == null
             ? ErrorStatus.GetText(Refused.HallowAtHighestLevel)
             : LanguageTool.GetText("add_level_tip1", land);
-        starBar.Show(stars, NextLevel?.HeroStars ?? 0);
+        ShowGathered(stars, NextLevel?.HeroStars ?? 0);
         levelBtn.Grey = !Hallows.CanUpgradePyx(Camp);
-        levelBtn.Red = !levelBtn.Grey;
+        // A level multiplies what has been purified, so of nothing it makes nothing.
+        levelBtn.Red = !levelBtn.Grey && Hallow.BattleSword > 0;
     }
+
+    private void ShowGathered(int count, int wanted) => starBar.Show(Math.Min(count, wanted), wanted);
 
     private void DrawAttributes()
     {
