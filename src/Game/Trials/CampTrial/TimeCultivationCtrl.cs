@@ -30,10 +30,7 @@ public sealed class TimeCultivationCtrl : UIComponent
             return;
         grid.Show(lesson.RewardInfo);
         (leftCountValLab.Value, rightCountValLab.Value) = ($"{RefreshesLeft}", $"{LessonsLeft}");
-        if (Price > 0)
-            refreshBtn.Show(KnapsackType.Diamond, Price);
-        else
-            refreshBtn.ShowFree();
+        refreshBtn.Show(KnapsackType.Diamond, Price);
         (refreshBtn.Grey, trialBtn.Grey) = (RefreshesLeft < 1 || LessonsLeft < 1, LessonsLeft < 1);
         if (shownModel == lesson.HeroModule)
             return;

@@ -31,10 +31,15 @@ public sealed class PriceButton : Button
     /// <summary>What the player can't pay for doesn't shine. A press still tells him where to get it.</summary>
     protected override ButtonKind ShownKind => Price != "" && (TooDear || Besides.TooDear) ? ButtonKind.Plain : Kind;
 
-    /// <summary>Shows a price, in the colour of shortage when less is owned.</summary>
+    /// <summary>Shows a price, in the colour of shortage when less is owned. What costs nothing is free.</summary>
     /// <param name="owned">What the bag holds, unless told otherwise.</param>
     public void Show(int coin, long price, long? owned = null)
     {
+        if (price == 0)
+        {
+            ShowFree(coin);
+            return;
+        }
         (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
         diamonds = coin == KnapsackType.Diamond ? price : 0;
     }
