@@ -69,8 +69,7 @@ public sealed class MessageTopTipsCtr : Component
 
     private void LayOut(float middle, float width)
     {
-        var stack = UIManager.GetInstance();
-        Object.Get<Panel>()!.Alpha = stack.PeakUIComponent() == stack.TopPage ? 1 : DimAlpha;
+        Object.Get<Panel>()!.Alpha = UIManager.GetInstance().PeakUIComponent() is { isWithMask: true, isVeilClear: false } ? DimAlpha : 1;
         Object.Transform.LocalPosition = new(middle, LineHeight, Object.Transform.LocalPosition.Z);
         ground.Size = new(width, ground.Height);
         bell.Transform.LocalPosition = new(EndRoom - width / 2, 0, 0);

@@ -63,7 +63,7 @@ internal static class ClickAnswer
                {
                    Label { Text: not "", FontSize: >= LargeLetters } => WordsInAPicture,
                    Label { Text: not "" } label => 1 + label.Text.Length / LettersOfACaption,
-                   Progress or RewardBoxCtrl or Stars or Field => WordsInAPicture,
+                   Progress or RewardBoxCtrl or Stars or HeroStars or Field => WordsInAPicture,
                    _ => 0,
                }
                where words > 0 && widget.Object.Layer != Layers.Hide && widget.Object.Above<ToastBand>() is null
