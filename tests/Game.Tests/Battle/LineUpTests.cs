@@ -109,6 +109,16 @@ public sealed class LineUpTests : IDisposable
         }
     }
 
+    /// <summary>Blows slide off the lids of the second level, so a bow of the same strength stays in the row.</summary>
+    [Fact]
+    public void WhoeverStandsReadyGetsThroughToTheStraysWhoCome()
+    {
+        const int Yarrow = 70009, Lidded = 110204;
+        int[] withMagic = [70002, 70034, 70008, 70010];
+        game.Enter(before: ["level 8", "pass 1 1", "pass 1 2", $"give {Yarrow} 1", .. withMagic.Select(static hero => $"give {hero} 1")]);
+        Assert.DoesNotContain(Yarrow, new BattleDriver(game).Enter(Lidded).LineUp);
+    }
+
     /// <summary>Whoever reads of magic brings the hero against strays that blows can hardly hurt.</summary>
     [Fact]
     public void OnlyHeroesWithMagicAreSaidToDealIt()

@@ -7,24 +7,14 @@ public static class LineUpAdvice
 {
     private const int Listed = 9, MostLikes = 90, Neighbours = 24;
 
-    /// <summary>A hero's kind of damage, as against 1 for physical.</summary>
-    private const int Magic = 2;
-
     // The battle and the heroes of each line-up that the player likes.
     private static readonly Section Liked = new("likedLineUps", "[]") { Notify = Notify.Private };
 
-    /// <summary>The share of a hero's blows or spells that gets through to the battle's strays, by their health.</summary>
+    /// <inheritdoc cref="StrayArmour.LetsThrough"/>
     public static Func<HeroEntity, double> EffectIn(PackagedTables tables, StoryChapterWaveEntity wave)
     {
         var all = tables.Load<GameConfigMonster>().Root;
-        var strays = wave.Waves.Select(round => (Round: round, Row: all.First(row => row.Id == round.MonsterId)))
-            .Select(stray => (stray.Row, Health: stray.Round.MonsterNum * stray.Round.HpRatio * HealthOf(stray.Row))).ToList();
-        var health = strays.Sum(stray => stray.Health);
-        var physical = 1 - strays.Sum(stray => stray.Health * stray.Row.PhysicalNeutValue) / health;
-        var magic = 1 - strays.Sum(stray => stray.Health * stray.Row.MagicNeutValue) / health;
-        return hero => hero.DamageType == Magic ? magic : physical;
-
-        static float HealthOf(MonsterEntity row) => row.BaseBattleProp.First(prop => prop.Attr == AttributeType.MaxHp).Value;
+        return StrayArmour.LetsThrough(wave.Waves, id => all.First(row => row.Id == id));
     }
 
     [Command(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)]

@@ -1,8 +1,9 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Who stands where the player hasn't chosen anybody, or only some whom the day's rule forbids: the strongest, as far as they bring what
-/// the team lacks, each where he reaches much of the road. One milestone stays free for a lent hero.
+/// Who stands where the player hasn't chosen anybody, or only some whom the day's rule forbids: the strongest, as far as their blows
+/// or spells get through to the strays who come, and they bring what the team lacks, each where he reaches much of the road. One milestone
+/// stays free for a lent hero.
 /// </summary>
 internal static class FirstLineUp
 {
@@ -29,12 +30,13 @@ internal static class FirstLineUp
         var milestones = FightCreatHeroControl.Bases.ToList();
         var places = milestones.Count - (battle.assistHeroAgent is null ? 0 : 1);
         var heroes = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).Where(MayFight).ToList();
+        var letsThrough = StrayArmour.LetsThrough(Plan.Waves, MonsterManager.Instance.GetMonsterConfigById);
         List<int> team = [.. own.Where(heroes.Contains)];
         var known = team.Count;
         var others = heroes.Except(team).ToList();
         while (team.Count < places && others.Count > 0)
         {
-            var next = others.MaxBy(hero => WorthOf(hero, team));
+            var next = others.MaxBy(hero => WorthOf(hero, team) * letsThrough(HeroManager.Instance.GetHeroConfigById(hero)!));
             others.Remove(next);
             Ask(next);
         }
