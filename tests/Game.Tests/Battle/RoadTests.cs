@@ -69,6 +69,21 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void ABossIsHeardOutBeforeTheVerdict()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110103).Fill().Start();
+        battle.RunUntil(() => battle.State.agentManager.Boss is not null);
+        var boss = battle.State.agentManager.Boss!;
+        BossAttackTip.SayGoodbye(boss);
+        battle.State.agentManager.Decide();
+
+        game.App.Until(() => game.Player.Sees(LanguageTool.GetText($"stray_goodbye_{boss.modelEntity.Id}")));
+        game.App.Step((int)(TimeToRead / 0.1), 0.1f);
+        Assert.Null(UIManager.Find<BattleEndWnd>());
+        battle.Finish();
+    }
+
+    [Fact]
     public void WhoeverHasLookedAtALineUpFindsTheListWhereItWas()
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110301);

@@ -2,19 +2,28 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// The line at the foot that tells of a boss: that it has come, and what it says, once hurt and when it goes. It also tells of a guest who
-/// comes to help.
+/// comes to help. Each line waits until the one before has been read.
 /// </summary>
 public sealed class BossAttackTip : Component
 {
     private const string EntrySound = "boss_enter";
-    private const float WarningSeconds = 1.8f, ThreatSeconds = 2.5f, GoodbyeSeconds = 3, GuestSeconds = 4, FadeSeconds = 0.2f;
+    private const float WarningSeconds = 2.4f, ThreatSeconds = 2.5f, GoodbyeSeconds = 3, GuestSeconds = 4, FadeSeconds = 0.2f;
+
+    /// <summary>The share of its time after which a line may go for the next one.</summary>
+    private const float ReadShare = 0.8f;
     private const float ShakeDecay = 0.5f, ShakeIntensity = 30;
 
     private static BossAttackTip? shown;
 
-    private float seconds, age;
+    private Line line = null!;
+    private Line? next;
+    private float age;
 
     public static bool IsShown => shown.Alive();
+
+    /// <summary>A boss's last words are on the screen or still to come. The verdict would lie over them.</summary>
+    public static bool IsSayingGoodbye =>
+        shown.Alive() && (shown.next is { IsGoodbye: true } || (shown.line.IsGoodbye && !shown.IsRead));
 
     public Label nameLab { get; set; } = null!;
 
@@ -23,6 +32,8 @@ public sealed class BossAttackTip : Component
     public Sprite band { get; set; } = null!;
 
     public Sprite glow { get; set; } = null!;
+
+    private bool IsRead => age >= ReadShare * line.Seconds;
 
     public static void Create(Agents boss) => Warn(boss, LanguageConstant.BOSS_ATTACK_TIP, boss switch
     {
@@ -37,7 +48,7 @@ public sealed class BossAttackTip : Component
     /// <param name="meaning">What that means for the player.</param>
     public static void Warn(Agents boss, string deed, string meaning)
     {
-        Show($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(deed)}", meaning, WarningSeconds);
+        Show(new($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(deed)}", meaning, WarningSeconds));
         AudioManager.Instance.PlaySound(EntrySound);
         CameraShake.Main?.Execute(ShakeDecay, ShakeIntensity, isRotate: true, hpShake: false);
     }
@@ -45,29 +56,39 @@ public sealed class BossAttackTip : Component
     public static void SayGoodbye(Agents boss)
     {
         // It remembers what it was. Those without a line of their own say nothing.
-        Show(LanguageTool.GetText(boss.name), LineOf(boss, "stray_goodbye_{0}") ?? LanguageTool.GetText("boss_goes_home"), GoodbyeSeconds);
+        var words = LineOf(boss, "stray_goodbye_{0}") ?? LanguageTool.GetText("boss_goes_home");
+        Show(new(LanguageTool.GetText(boss.name), words, GoodbyeSeconds) { IsGoodbye = true });
     }
 
     /// <summary>It has been hurt, and may still win.</summary>
     public static void Threaten(Agents boss)
     {
-        if (LineOf(boss, "stray_threat_{0}") is { } line)
-            Show(LanguageTool.GetText(boss.name), line, ThreatSeconds);
+        if (LineOf(boss, "stray_threat_{0}") is { } words)
+            Show(new(LanguageTool.GetText(boss.name), words, ThreatSeconds));
     }
 
     /// <summary>Who that is, and that he doesn't stay.</summary>
     public static void Announce(AgentHero guest)
     {
         var name = $"{LanguageTool.GetText(guest.name)}, {LanguageTool.GetText(guest.heroEntity.Title)}";
-        Show(name, LanguageTool.GetText("guest_comes"), GuestSeconds);
-        (shown!.band.Colour, shown.glow.Colour) = (Palette.Jade.Light, Palette.Jade.Body);
+        Show(new(name, LanguageTool.GetText("guest_comes"), GuestSeconds) { IsOfAGuest = true });
     }
 
+    /// <summary>The battle has been left, or begins anew.</summary>
+    public static void Hush()
+    {
+        if (shown.Alive())
+            shown.Object.Destroy();
+    }
+
+    /// <summary>Words are read in real time, also in a quick battle. While time stands the player looks elsewhere.</summary>
     protected override void OnFrame()
     {
-        age += Clock.Step;
-        Object.Get<Panel>()!.Alpha = Math.Clamp(MathF.Min(age, seconds - age) / FadeSeconds, 0, 1);
-        if (age >= seconds)
+        age += BattleManager.Instance.TimeStop() ? 0 : Clock.RealStep;
+        Object.Get<Panel>()!.Alpha = Math.Clamp(MathF.Min(age, line.Seconds - age) / FadeSeconds, 0, 1);
+        if (next is not null && IsRead)
+            Put(next);
+        else if (age >= line.Seconds)
             Object.Destroy();
     }
 
@@ -77,14 +98,32 @@ public sealed class BossAttackTip : Component
         return LanguageTool.GetText(key) is var line && line != key ? $"\u201c{line}\u201d" : null;
     }
 
-    private static void Show(string title, string text, float seconds)
+    /// <summary>Of those who wait only the last still tells news.</summary>
+    private static void Show(Line line)
     {
-        if (shown.Alive())
-            shown.Object.Destroy();
-        var tip = shown = PveResources.Load(nameof(BossAttackTip))!.Create(BattleManager.Instance.HpParent).Get<BossAttackTip>()!;
-        (tip.seconds, tip.nameLab.Text, tip.lab2.Text) = (seconds, title, text);
-        if (text == "")
+        if (shown.Alive() && !shown.IsRead)
+            shown.next = line;
+        else
+            Put(line);
+    }
+
+    /// <summary>Not among the bars, which go with the fight: the last words outlast it.</summary>
+    private static void Put(Line line)
+    {
+        Hush();
+        var tip = shown = PveResources.Load(nameof(BossAttackTip))!.Create(GameMgr.UiRoot).Get<BossAttackTip>()!;
+        (tip.line, tip.nameLab.Text, tip.lab2.Text) = (line, line.Title, line.Words);
+        if (line.Words == "")
             tip.nameLab.Transform.LocalPosition = default;
+        if (line.IsOfAGuest)
+            (tip.band.Colour, tip.glow.Colour) = (Palette.Jade.Light, Palette.Jade.Body);
         tip.OnFrame();
+    }
+
+    private sealed record Line(string Title, string Words, float Seconds)
+    {
+        public bool IsGoodbye { get; init; }
+
+        public bool IsOfAGuest { get; init; }
     }
 }

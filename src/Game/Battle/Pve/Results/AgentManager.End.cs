@@ -39,19 +39,16 @@ public sealed partial class AgentManager
     private void BattleEnd()
     {
         if (Battle.battleType == BattleType.PveInstance)
-        {
             WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.EndGame, IsLordAlive);
-            GameMgr.Instance?.Run(WaitGuide());
-        }
+        if (Battle.battleType == BattleType.PveInstance || BossAttackTip.IsSayingGoodbye)
+            GameMgr.Instance?.Run(WaitForWords());
         else
-        {
             SendEnd();
-        }
     }
 
-    private IEnumerator<Wait> WaitGuide()
+    private IEnumerator<Wait> WaitForWords()
     {
-        yield return Wait.Until(static () => !GuideManager.Instance.IsGuiding());
+        yield return Wait.Until(static () => !GuideManager.Instance.IsGuiding() && !BossAttackTip.IsSayingGoodbye);
         SendEnd();
     }
 

@@ -82,5 +82,6 @@ public sealed partial class BattleManager
     {
         ShowGoldManager.Instance.Clear();
         FightWnd.Instance?.Clear();
+        BossAttackTip.Hush();
     }
 }
