@@ -23,6 +23,7 @@ public sealed class TaskTests : IDisposable
         answer();
         game.AwaitReplies();
         Assert.Single(game.Server.Faults.Heard(NetProtocol.GET_MAIN_LINE_TASK_REWARD));
+        Assert.Equal(LanguageTool.GetText("get_main_line_reward"), game.Player.Text("GoodsCloud/title"));
         game.CloseDownTo<MainCtrl>();
 
         Assert.Equal((2, TaskState.Doing), (Tasks.GetCurMainLineTaskId(), Tasks.GetMainLineTaskStateOfId(2)));

@@ -4,12 +4,15 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// A few goods that rise from where the player has clicked, stay as long as it takes to read them, and fly home. They take no touches. What
-/// comes meanwhile sends them on their way. What the player had none of before has its name below it, and stays a little longer.
+/// comes meanwhile sends them on their way. What the player had none of before has its name below it, and stays a little longer. What he
+/// has earned elsewhere is larger, and says for what it is.
 /// </summary>
 internal sealed class GoodsCloud : Component
 {
     private const float Side = 56, Gap = 8, Step = Side + Gap;
     private const float NamedStep = 100, NameHeight = 34;
+    private const float TitleHeight = 34, TitleRoom = 40, LargeScale = 1.25f;
+    private const int TitleSize = 20;
     private const float HoldSeconds = 1.3f, HoldForEach = .12f, HoldForName = .8f, FadeSeconds = .3f, Lift = 46;
 
     /// <summary>Whoever has just come looks round first.</summary>
@@ -40,7 +43,8 @@ internal sealed class GoodsCloud : Component
 
     public static bool IsShown => last.Alive();
 
-    public static void Rise(IEnumerable<RewardInfo> rewards)
+    /// <param name="title">For what they are, where the player doesn't see that.</param>
+    public static void Rise(IEnumerable<RewardInfo> rewards, string title = "")
     {
         var goods = rewards.ToList();
         if (goods.Count == 0)
@@ -49,7 +53,7 @@ internal sealed class GoodsCloud : Component
         if (last.Alive())
             last.FlyHome();
         last = SceneObject.Create(nameof(GoodsCloud), UIManager.GetInstance().GetUIAnchor()).Add<GoodsCloud>();
-        last.Show([.. goods.Heaped()]);
+        last.Show([.. goods.Heaped()], title);
     }
 
     /// <summary>What the same press has brought just now, to be shown with the rest.</summary>
@@ -63,7 +67,7 @@ internal sealed class GoodsCloud : Component
         return cloud.goods;
     }
 
-    private void Show(List<RewardInfo> rewards)
+    private void Show(List<RewardInfo> rewards, string title)
     {
         (goods, beganAt, clicked) = (rewards, Clock.Real, Pointer.LastRelease.Place);
         Object.Time = TimeKind.Real;
@@ -73,7 +77,17 @@ internal sealed class GoodsCloud : Component
         var names = goods.Count(IsNew);
         var cell = names > 0 ? new Vector2(NamedStep, Step + NameHeight) : new(Step);
         var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(Gap);
-        Transform.LocalPosition += new Vector3(ClickAnswer.Place(size, below: false), 0);
+        var room = title == "" ? 0 : TitleHeight;
+        size.Y += room;
+        if (title != "")
+        {
+            var heading = SceneObject.Create("title", Object).Add<Label>();
+            (heading.Style, heading.FontSize, heading.Colour, heading.Text) = (LabelStyle.Heading, TitleSize, Palette.Honey, title);
+            heading.Transform.LocalPosition = new(0, (size.Y - room) / 2, 0);
+            size.X = MathF.Max(size.X, heading.TextSize.X + TitleRoom);
+            Transform.LocalScale = new(LargeScale);
+        }
+        Transform.LocalPosition += new Vector3(ClickAnswer.Place(size * Transform.LocalScale.X, below: false), 0);
         SceneObject.Create("ground", Object).Add<Tip>().Size = size;
         foreach (var (y, row) in rows.Index())
         {
@@ -85,7 +99,7 @@ internal sealed class GoodsCloud : Component
                 if (IsNew(reward))
                     icon.SetNameLab();
                 icon.Transform.LocalPosition =
-                    new((x - (row.Length - 1) / 2f) * cell.X, ((rows.Count - 1) / 2f - y) * cell.Y + (cell.Y - Step) / 2, 0);
+                    new((x - (row.Length - 1) / 2f) * cell.X, ((rows.Count - 1) / 2f - y) * cell.Y + (cell.Y - Step - room) / 2, 0);
             }
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());

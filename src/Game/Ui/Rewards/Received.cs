@@ -46,7 +46,7 @@ public static class Received
         var command = NetReceiveManager.Answered;
         var isNews = isDrawn || command == 0 || unforeseen.Contains(command);
         if (json.IsArray())
-            Show(RewardTip.TransformToReward(json), isNews ? 1 : chosen.Contains(command) ? 0 : Feast, null);
+            Show(RewardTip.TransformToReward(json), isNews ? 1 : chosen.Contains(command) ? 0 : Feast, null, TitleOf(command));
     }
 
     /// <param name="json">An array of "type" and "num".</param>
@@ -68,13 +68,17 @@ public static class Received
         >= times * Math.Max(LeastMuch, MuchForEachLevel * PlayerInfo.Instance.Level);
 
     /// <param name="times">How many times as much as usual stops the player; 0 for nothing at all.</param>
-    private static void Show(IEnumerable<RewardInfo> rewards, int times, Action? then)
+    private static void Show(IEnumerable<RewardInfo> rewards, int times, Action? then, string title = "")
     {
         var goods = rewards.ToList();
-        SVSceneManager.WhenThere(() => Present(goods, times, then));
+        SVSceneManager.WhenThere(() => Present(goods, times, then, title));
     }
 
-    private static void Present(List<RewardInfo> goods, int times, Action? then)
+    /// <summary>The main quest pays wherever the player is, and often on his way home.</summary>
+    private static string TitleOf(int command) =>
+        command == GET_MAIN_LINE_TASK_REWARD ? LanguageTool.GetText("get_main_line_reward") : "";
+
+    private static void Present(List<RewardInfo> goods, int times, Action? then, string title)
     {
         if (RewardTip.Joins(goods))
         {
@@ -86,7 +90,7 @@ public static class Received
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()), then);
             return;
         }
-        GuideManager.BetweenLines(() => GoodsCloud.Rise(goods));
+        GuideManager.BetweenLines(() => GoodsCloud.Rise(goods, title));
         then.Call();
     }
 }
