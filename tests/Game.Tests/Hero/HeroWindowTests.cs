@@ -462,13 +462,16 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(3, Hero.grade);
     }
 
-    /// <summary>Nobody goes back to the roster between two heroes, or turns past those who need nothing.</summary>
+    /// <summary>
+    /// Nobody goes back to the roster between two heroes, turns past those who need nothing, or moves the pointer: the way on comes to it.
+    /// </summary>
     [Fact]
     public void WhoeverIsDoneWithAHeroIsLedToTheNextWhoNeedsSomething()
     {
         const int Yarrow = 70009;
         Open(0, $"give {Yarrow} 1", $"give {Bramble} 1", "give 10003 90000");
         List<int> raised = [];
+        var place = Player.PointOf("upgradeOneBtn");
         do
         {
             Press("upgradeOneBtn");
@@ -481,7 +484,8 @@ public sealed class HeroWindowTests : IDisposable
         {
             if (Interface.Find("nextHeroBtn") is not { ActiveInTree: true })
                 return false;
-            Press("nextHeroBtn");
+            game.Settle();
+            Player.Click(place);
             return true;
         }
     }

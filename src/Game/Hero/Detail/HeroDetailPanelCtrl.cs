@@ -40,6 +40,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private HeroPage? page;
     private HeroSidePanel? sidePanel;
     private (int Level, int Stage, int Star)? drawn;
+    private (float X, int Width) gearPlace, nextHeroPlace;
     private bool closeReturns;
 
     /// <summary>The main quest leads here: Joss explains the runes, or the talent that is asked for opens.</summary>
@@ -169,6 +170,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         SetWndPanelCloseEvent(OnClose);
         heroInfoList = HeroManager.Instance.GetHeroInfoList();
         arrows.Active = heroInfoList.Count > 1;
+        gearPlace = (gearBtn.Transform.LocalPosition.X, gearBtn.Width);
+        nextHeroPlace = (nextHeroBtn.Transform.LocalPosition.X, nextHeroBtn.Width);
         foreach (var kind in HeroPages.All)
             tabs.Add(LanguageTool.GetText(kind.Caption)).Object
                 .Add<HoverTip>().Text = LanguageTool.GetText($"hero_page_hint_{kind.Number}");
@@ -249,6 +252,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         DrawGearButton();
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Object.Active, isBeside: ahead.Show(mInfo?.Ahead));
         DrawNextHero();
+        DrawPlaces();
         foreach (var (tab, kind) in HeroPages.All.Index())
             (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
@@ -326,8 +330,17 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
             ? HeroManager.Instance.WatchedTeam.FirstOrDefault(hero => !visited.Contains(hero) && hero.HasPlainStep)
             : null;
         nextHeroBtn.Object.Active = nextHeroBtn.Red = nextToRaise != null;
+        nextHeroBtn.Kind = tabs.Index == HeroPages.Attributes ? ButtonKind.Main : ButtonKind.Plain;
         if (nextToRaise != null)
             nextHeroBtn.Text = LanguageTool.GetText("town_next_call", LanguageTool.GetText(nextToRaise.config.Name));
+    }
+
+    private void DrawPlaces()
+    {
+        HeroLevelButtons.Place(gearBtn, gearPlace);
+        HeroLevelButtons.Place(nextHeroBtn, nextHeroPlace);
+        if (mInfo is { } hero && !hero.HeroUpgrade() && !ahead.Object.Active)
+            upgradeBtns.MakeWayFor(new Button[] { gearBtn, nextHeroBtn }.FirstOrDefault(button => button.Object.Active), gearPlace);
     }
 
     private void CelebrateGrowth()

@@ -9,7 +9,7 @@ public sealed class OneOrMany
     private const float ShareAlone = .7f;
 
     private readonly Button first, second;
-    private readonly (float X, int Width) beside, alone;
+    private readonly (float X, int Width) beside;
 
     public OneOrMany(Button first, Button second)
     {
@@ -18,13 +18,16 @@ public sealed class OneOrMany
         var (one, other) = (first.Transform.LocalPosition.X, second.Transform.LocalPosition.X);
         var left = Math.Min(one - first.Width / 2f, other - second.Width / 2f);
         var right = Math.Max(one + first.Width / 2f, other + second.Width / 2f);
-        alone = (MathF.Round((left + right) / 2), (int)((right - left) * ShareAlone));
+        Alone = (MathF.Round((left + right) / 2), (int)((right - left) * ShareAlone));
     }
+
+    /// <summary>The place of the one that is left.</summary>
+    public (float X, int Width) Alone { get; }
 
     public void Show(bool isSame)
     {
         first.Object.Active = !isSame;
-        var (x, width) = isSame ? alone : beside;
+        var (x, width) = isSame ? Alone : beside;
         second.Width = width;
         second.Transform.LocalPosition = second.Transform.LocalPosition with { X = x };
     }
