@@ -138,7 +138,8 @@ public sealed class AtlasTests : IDisposable
         game.Settle();
         var (waiting, hand) = (HeroManager.Instance.GetHeroInfo().Keys.Count(Atlas.IsHeroCanStarUp), game.Player.PointOf("atlasBtn"));
         Assert.InRange(waiting, 3, 60);
-        for (var press = 0; press < 2 * waiting; press++)
+        // The first entry is confirmed where it tells what entries are for.
+        for (var press = 0; press < waiting + 1; press++)
         {
             game.Player.Click(hand);
             game.AwaitReplies();
@@ -159,7 +160,8 @@ public sealed class AtlasTests : IDisposable
         for (var entries = 0; entries < 10 && Interface.Find("CallAltarHeroPreviewPanel/atlasBtn")!.Get<Button>()!.Red; entries++)
         {
             game.Press("CallAltarHeroPreviewPanel/atlasBtn");
-            game.Press("AtlasActiveAndUpPanel/confirmBtn");
+            if (entries == 0)
+                game.Press("AtlasActiveAndUpPanel/confirmBtn");
             game.CloseDownTo<CallAltarHeroPreviewCtrl>();
         }
         game.CloseDownTo<MainCtrl>();
