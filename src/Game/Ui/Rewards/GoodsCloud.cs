@@ -77,18 +77,12 @@ internal sealed class GoodsCloud : Component
         var names = goods.Count(IsNew);
         var cell = names > 0 ? new Vector2(NamedStep, Step + NameHeight) : new(Step);
         var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(Gap);
+        var ground = SceneObject.Create("ground", Object).Add<Tip>();
         var room = title == "" ? 0 : TitleHeight;
-        size.Y += room;
         if (title != "")
-        {
-            var heading = SceneObject.Create("title", Object).Add<Label>();
-            (heading.Style, heading.FontSize, heading.Colour, heading.Text) = (LabelStyle.Heading, TitleSize, Palette.Honey, title);
-            heading.Transform.LocalPosition = new(0, (size.Y - room) / 2, 0);
-            size.X = MathF.Max(size.X, heading.TextSize.X + TitleRoom);
-            Transform.LocalScale = new(LargeScale);
-        }
+            size = Headed(title, size);
+        ground.Size = size;
         Transform.LocalPosition += new Vector3(ClickAnswer.Place(size * Transform.LocalScale.X, below: false), 0);
-        SceneObject.Create("ground", Object).Add<Tip>().Size = size;
         foreach (var (y, row) in rows.Index())
         {
             foreach (var (x, reward) in row.Index())
@@ -104,7 +98,18 @@ internal sealed class GoodsCloud : Component
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
         AudioManager.Instance.PlaySound("reward_tip");
-        left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
+        var words = names + (title == "" ? 0 : 1);
+        left = HoldSeconds + goods.Count * HoldForEach + words * HoldForName + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
+    }
+
+    /// <returns>The size with the title above the goods.</returns>
+    private Vector2 Headed(string title, Vector2 size)
+    {
+        var heading = SceneObject.Create("title", Object).Add<Label>();
+        (heading.Style, heading.FontSize, heading.Colour, heading.Text) = (LabelStyle.Heading, TitleSize, Palette.Honey, title);
+        heading.Transform.LocalPosition = new(0, size.Y / 2, 0);
+        Transform.LocalScale = new(LargeScale);
+        return new(MathF.Max(size.X, heading.TextSize.X + TitleRoom), size.Y + TitleHeight);
     }
 
     /// <summary>Nobody reads while one place still dissolves into another.</summary>
