@@ -22,11 +22,14 @@ public sealed class StoryTargetRewardCtrl : Component
         curTitle.Text = LanguageTool.GetText("chapter_reward", StoryNames.Level(curChapter.GetParentId()));
         curIcon.Init(curChapter.ChapterReward[0]);
         curIcon.HideCollider();
+        // Only what can be taken now is bright.
+        curIcon.SetMaskStatus(Story.RecviveStoryChapterReward(curChapter) != Get);
         var next = Story.Rows.LevelAfter(curChapter.GetParentId())?.ChapterReward.FirstOrDefault();
         nextObj.Active = next != null;
         if (next != null)
             nextIcon.Init(next);
         nextIcon.HideCollider();
+        nextIcon.SetMaskStatus(true);
         plate.Red = recEffect.Active = Story.CanGetStoryChapterReward(curChapter.Level);
         ShowTime();
     }
