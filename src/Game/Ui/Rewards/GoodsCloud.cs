@@ -13,7 +13,7 @@ internal sealed class GoodsCloud : Component
     private const float NamedStep = 100, NameHeight = 34;
     private const float TitleHeight = 34, TitleRoom = 40, LargeScale = 1.25f;
     private const int TitleSize = 20;
-    private const float HoldSeconds = 1.3f, HoldForEach = .12f, HoldForName = .8f, FadeSeconds = .3f, Lift = 46;
+    private const float HoldSeconds = 1.3f, HoldForEach = .12f, HoldForName = .8f, HoldForTitle = .4f, FadeSeconds = .3f, Lift = 46;
 
     /// <summary>Whoever has just come looks round first.</summary>
     private const float ArrivalSeconds = 1.2f;
@@ -98,8 +98,8 @@ internal sealed class GoodsCloud : Component
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
         AudioManager.Instance.PlaySound("reward_tip");
-        var words = names + (title == "" ? 0 : 1);
-        left = HoldSeconds + goods.Count * HoldForEach + words * HoldForName + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
+        left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName + (title == "" ? 0 : HoldForTitle)
+            + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
     }
 
     /// <returns>The size with the title above the goods.</returns>
