@@ -7,6 +7,9 @@ public static class BattleRows
     {
         public SkillDamageType Kind => (SkillDamageType)skill.SkillDamageType;
 
+        /// <summary>Whoever it strikes walks his road anew, whatever a shield takes off the blow.</summary>
+        public bool SendsBack => skill.Kind is SkillDamageType.TRANSFER_ALONE or SkillDamageType.TRANSFER_GROUP;
+
         public SkillTriggerCondition Trigger => (SkillTriggerCondition)skill.TriggerCondition;
 
         public SkillCampType Side => (SkillCampType)skill.CampType;

@@ -133,6 +133,24 @@ public sealed class AimTests : HeadlessTest
         });
     }
 
+    /// <summary>The shield takes the blow, but not the way back.</summary>
+    [Fact]
+    public void AClickSendsAShieldedBossBackWhoHasComeFar()
+    {
+        const int Anchor = 220003, Button = 100113;
+        var fight = new TestBattle(App, () => TestBattle.Quiet() with { BossId = Button }, level: 1).Begin();
+        var (hero, boss) = (Lend(Anchor), fight.Put(Button, hp: 1000 * Tough));
+        fight.RunUntil(() => boss.Position.X >= hero.Position.X);
+        Strays("3,0 3,-1");
+        boss.isOpenShield = true;
+        var way = boss.Controller.GetDistanceForTarget();
+
+        App.Player.Click(PointOf(Arm(hero, Anchor)));
+        fight.Run(2);
+
+        Assert.True(boss.Controller.GetDistanceForTarget() > way);
+    }
+
     /// <summary>He is somewhere else by the time of each blow.</summary>
     [Theory]
     [InlineData(Storm, 4)]

@@ -154,7 +154,10 @@ public sealed class AgentMonster : Agents
             FightWnd.Instance?.TotalDamageTip(skill.SkillId, (int)hurt);
             // A skill may strike several times, and the shield may end in between.
             if (attackAgent is AgentHero hero)
-                skillsFelt[(hero.gpid, hero.Casts)] = skillsFelt.GetValueOrDefault((hero.gpid, hero.Casts)) + (isOpenShield ? -1 : 1);
+            {
+                var isLost = isOpenShield && !skill.SendsBack;
+                skillsFelt[(hero.gpid, hero.Casts)] = skillsFelt.GetValueOrDefault((hero.gpid, hero.Casts)) + (isLost ? -1 : 1);
+            }
         }
         Hurt(hurt, hit.crit, GetDamageShowType(hit), skill: hit.skillEntity);
     }

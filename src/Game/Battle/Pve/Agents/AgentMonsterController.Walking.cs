@@ -51,6 +51,11 @@ public partial class AgentMonsterController
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
 
+    /// <summary>The share of its road that lies behind it.</summary>
+    public float WayDone => GetDistanceForTarget() is > 0 and var left
+        ? 1 - MathF.Min(1, left / pathNodes.Zip(pathNodes.Skip(1), Vector3.Distance).Sum())
+        : 0;
+
     /// <summary>Its way from here on at a speed, or the way back for one who has been turned.</summary>
     public LaneWalk WalkAhead(float speed, bool isBack = false) => new(
         pathNodes, Monster.specialPaths, Transform.Position.OnGround(), next: pathIndex + (mAgent.isReverse && !isBack ? 1 : 0),

@@ -133,7 +133,7 @@ public partial class AgentMonsterController : AgentBaseController
 
     private void Flinch(SkillLevelEntity? skill, EnemyList enemyList)
     {
-        if (skill?.Kind is SkillDamageType.TRANSFER_ALONE or SkillDamageType.TRANSFER_GROUP)
+        if (skill is { SendsBack: true })
             ResetPosition();
         if (enemyList.PlaysSound)
             BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);

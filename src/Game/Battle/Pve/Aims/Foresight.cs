@@ -39,7 +39,7 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
 
     /// <summary>Some other skill sends strays elsewhere just now, or somebody is about to appear.</summary>
     private static bool IsUnclear => Battle.HasQueuedMonsters || Battle.ActionManager.Actions.Any(
-        static action => action.skillData.Kind is TRANSFER_ALONE or TRANSFER_GROUP or ROUNDNESS_VORTEX);
+        static action => action.skillData is { SendsBack: true } or { Kind: ROUNDNESS_VORTEX });
 
     /// <param name="windUp">The seconds until the release.</param>
     public Outlook Look(float windUp, Vector3 aimed)

@@ -320,7 +320,8 @@ public abstract partial class JoystickBase : Component
 
     /// <summary>Whoever has most to lose by the skill would lose nothing.</summary>
     private bool IsShielded() =>
-        selectAgents.Select(CalculateManager.FindAgent).MaxBy(static agent => agent?.curHp) is AgentMonster { isOpenShield: true };
+        !skillData.SendsBack
+        && selectAgents.Select(CalculateManager.FindAgent).MaxBy(static agent => agent?.curHp) is AgentMonster { isOpenShield: true };
 
     private void ShowCount() =>
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);

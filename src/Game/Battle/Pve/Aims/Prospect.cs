@@ -40,16 +40,19 @@ internal sealed class Prospect
 
     /// <summary>
     /// The share of the skill's strength that he can feel: little is left of some, and others are armoured. Whoever falls counts for more,
-    /// as he is gone.
+    /// as he is gone. Whoever is sent back also loses his way, a shielded boss above all.
     /// </summary>
     private static float WorthOf(AgentMonster stray, float hurt, SkillLevelEntity skill)
     {
         var matters = stray.IsBoss ? Boss : stray.Controller.IsAtTheDoor ? Urgent : 1;
-        if (stray.isOpenShield || stray.Invincible)
+        if (stray.Invincible)
             return Least;
+        var way = skill.SendsBack ? stray.Controller.WayDone : 0;
+        if (stray.isOpenShield)
+            return Least + matters * way;
         if (hurt <= 0)
             return Least + matters;
         var (felt, left) = (1 - stray.NeutralisedOf(skill), stray.curHp / hurt);
-        return Least + matters * (left <= felt ? left + Falls : felt);
+        return Least + matters * (way + (left <= felt ? left + Falls : felt));
     }
 }
