@@ -34,6 +34,9 @@ public sealed class WordTests : HeadlessTest
     [InlineData("call(s|ed|ing)? (a|the|new|more) hero(es)?", "to summon a hero")]
     [InlineData("summon(s|ed|ing)? (a|the|wild|this) boss(es)?", "to call a boss")]
     [InlineData("heroes of (a|the|this|one|every|each|certain) camps?|(this|every|each) camp", "the land of a hero")]
+    [InlineData("he|him|his|himself|she|her|hers|herself", "one for heroes, lords and bosses of either sex",
+        "^(stray_goodbye|act|model_des|skill_desc|item_desc|hero_memo|lord_desc|achieve|guide|main_quest|chapter_wave|purgatory_desc"
+        + "|tower_host)_[0-9]")]
     public void A_thing_has_one_word(string gone, string instead, string but = "^$")
     {
         var others = texts.Where(text => Regex.IsMatch(text.Name, $@"\b({gone})\b", RegexOptions.IgnoreCase)

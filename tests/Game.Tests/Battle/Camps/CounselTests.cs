@@ -30,7 +30,7 @@ public sealed class CounselTests : IDisposable
     /// Some rage skills strike everybody on the field, and he is among them. Only whose lord it was can do something for him.
     /// </summary>
     [Theory]
-    [InlineData(true, "Battles on the road raise him above [A-Z][a-z]+ [0-9]+.")]
+    [InlineData(true, "Battles on the road raise your lord above [A-Z][a-z]+ [0-9]+.")]
     [InlineData(false, "(With|It takes more than) [0-9]+% more power .*")]
     public void WhoeverLosesAWeakLordReadsThatItWasHimAndWhatWouldHelp(bool isOwn, string help)
     {
