@@ -37,7 +37,7 @@ public sealed partial class AgentHeroController
         if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
             Hero.Casts++;
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
-        angerBar?.CloseEffect();
+        angerBar?.Spend();
         Combat(skill, targetPos, time, target);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
     }

@@ -5,8 +5,15 @@ public sealed class HeroAngerBar : Component
 {
     public const string Path = "GUI/Fight/Anger";
 
+    /// <summary>After a cast the rings are dark for a moment, and then fill up to what is left.</summary>
+    private const float DarkSeconds = 0.45f, RefillSeconds = 0.5f;
+
+    /// <summary>Only who can cast shines.</summary>
+    private const float Gathering = 0.65f, Ready = 1;
+
     private Agents agent = null!;
-    private float angRecSpeed;
+    private float angRecSpeed, sinceCast = DarkSeconds + RefillSeconds;
+    private bool isSuper;
 
     /// <summary>Fills up to the special skill.</summary>
     public GroundMark anger1 { get; set; } = null!;
@@ -32,15 +39,20 @@ public sealed class HeroAngerBar : Component
         var (special, super) = agent is AgentHero hero
             ? (hero.skillAnger, hero.superSkillAnger)
             : (((AgentAssistTower)agent).skillAnger, AgentHero.Never);
-        anger1.Material.Set(Material.CutRate, agent.CurAnger / special);
-        anger2.Material.Set(Material.CutRate, super == AgentHero.Never ? 0 : (agent.CurAnger - special) / (super - special));
-        if (agent.CurAnger < special)
-            CloseEffect();
+        var shown = Math.Clamp((sinceCast - DarkSeconds) / RefillSeconds, 0, 1);
+        anger1.Material.Set(Material.CutRate, shown * agent.CurAnger / special);
+        anger2.Material.Set(Material.CutRate, super == AgentHero.Never ? 0 : shown * (agent.CurAnger - special) / (super - special));
     }
 
-    public void SetSkillEffect(bool isSuper) => (angerEffect.Active, superAnferEffect.Active) = (!isSuper, isSuper);
+    public void SetSkillEffect(bool isSuperSkill) => isSuper = isSuperSkill;
 
-    public void CloseEffect() => angerEffect.Active = superAnferEffect.Active = false;
+    /// <summary>A skill has been cast. Whatever anger is left, nobody shall take the caster for ready.</summary>
+    public void Spend()
+    {
+        sinceCast = 0;
+        SetAnger();
+        Shine();
+    }
 
     public void UpdateAngerBar(float deltaTime)
     {
@@ -48,5 +60,23 @@ public sealed class HeroAngerBar : Component
             return;
         angRecSpeed = agent.angerBaseRecSpeed;
         agent.SetAnger(agent.GetAngerRenewal(), killEnemy: false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (sinceCast < DarkSeconds + RefillSeconds)
+        {
+            sinceCast += Clock.Step;
+            SetAnger();
+        }
+        Shine();
+    }
+
+    /// <summary>Together with the skill's picture: the next skill may be armed while the last one is still being cast.</summary>
+    private void Shine()
+    {
+        var canAim = agent.agentController is AgentCasterController { CanAim: true };
+        (angerEffect.Active, superAnferEffect.Active) = (canAim && !isSuper, canAim && isSuper);
+        anger1.Alpha = anger2.Alpha = canAim ? Ready : Gathering;
     }
 }
