@@ -71,6 +71,27 @@ public sealed class LineUpTests : IDisposable
         Assert.Empty(RoadArrows.Of(loop[..^1]));
     }
 
+    /// <summary>Without a rest of the pointer, and as long as it stays. Neither he nor the row goes anywhere meanwhile.</summary>
+    [Fact]
+    public void AClickOnWhoeverStandsTellsAtOnceWhoHeIs()
+    {
+        var battle = Enter(110101).Fill();
+        var (hero, lineUp) = (battle.State.agentManager.GetHeroAgentForId(battle.LineUp[0])!, battle.LineUp);
+        var shown = game.Player.PointOf($"{Hud}/heroes/0");
+
+        game.Player.Press(HeadOf(hero));
+        game.App.Step(3, 1 / 60f);
+        Assert.Equal(shown, game.Player.PointOf($"{Hud}/heroes/0"));
+        game.Player.Release();
+        game.App.Step(10, 1 / 60f);
+
+        var told = Assert.Single(Interface.EnsureRoot().All<ToastBand>(), static band => band.IsQuiet).Text;
+        Assert.Contains(LanguageTool.GetText(hero.heroEntity.Name), told);
+        Assert.Equal(lineUp, battle.LineUp);
+        PointAt(Meadow);
+        Assert.Null(Interface.Find("hoverTip"));
+    }
+
     /// <summary>Some strays can only be hurt by magic, and a battle's advice says so.</summary>
     [Fact]
     public void WhoeverPointsAtAHeroReadsHowStrongHeIsAndWhatHeCanDo()

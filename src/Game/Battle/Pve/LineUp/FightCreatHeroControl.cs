@@ -7,7 +7,11 @@ public sealed class FightCreatHeroControl
 
     private const string FreeBasePath = "GUI/Fight/freeBase";
     private const string PlacedSound = "main_btn";
-    private const float Lift = 0.6f, LeastDrag = 12, EffectSeconds = 0.8f, StoneWidth = 1.2f;
+
+    /// <summary>In units of the screen. A press that goes less far only asks about the hero.</summary>
+    internal const float LeastDrag = 12;
+
+    private const float Lift = 0.6f, EffectSeconds = 0.8f, StoneWidth = 1.2f;
 
     private static readonly string[] BaseLayer = [TagType.TAG_TYPE_TOWERBOTTOM], HeroLayer = [TagType.TAG_TYPE_HERO];
     private static readonly string[] GroundLayer = [TagType.TAG_TYPE_MAPGROUND];
@@ -30,6 +34,9 @@ public sealed class FightCreatHeroControl
     public static int PlacedCount => Bases.Count(bottom => bottom.curHeroGpId is not null);
 
     public bool IsCarrying => agent is not null;
+
+    /// <summary>The hero leaves his place, or the row.</summary>
+    public bool IsUnderWay => IsCarrying && (home is null || HasMoved());
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -99,7 +106,7 @@ public sealed class FightCreatHeroControl
             return;
         var isMoveBack = home is not null && HasMoved() && Interface.At(Pointer.Position)?.Tag == TagType.TAG_TYPE_BACK_HAUL;
         var target = isMoveBack ? null : Target();
-        FightWnd.Instance!.MoveBack(Pointer.Held && home is not null, isMoveBack);
+        FightWnd.Instance!.MoveBack(Pointer.Held && home is not null && HasMoved(), isMoveBack);
         if (Pointer.Held)
         {
             Carry(target);

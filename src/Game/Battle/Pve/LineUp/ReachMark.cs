@@ -1,7 +1,8 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Shows how far the hero shoots on whom the pointer rests, before the fight and during it; while he is being placed, also what he can do.
+/// Shows how far the hero shoots on whom the pointer rests, before the fight and during it; before it also what he can do, to a click at
+/// once.
 /// </summary>
 public sealed class ReachMark : Component
 {
@@ -20,6 +21,7 @@ public sealed class ReachMark : Component
     private AgentHero? pointed;
     private float rested, still;
     private Vector2 aimed, lastPlace;
+    private bool isPressed, isClicked;
 
     /// <summary>Whose reach is seen.</summary>
     public AgentHero? Shown
@@ -46,16 +48,18 @@ public sealed class ReachMark : Component
             aimed = Pointer.Position;
         still = Pointer.Position == lastPlace && !Pointer.Held ? still + Clock.RealStep : 0;
         lastPlace = Pointer.Position;
+        ListenForClick();
         var under = Battle.GameStart() && still > SeenSeconds ? null : Pointed();
         rested = under == pointed ? rested + Clock.RealStep : 0;
         pointed = under;
         Shown = pointed is not null && (rested >= RestSeconds || Pointer.Held) ? pointed : null;
         if (Shown is { } hero)
         {
-            Show(hero);
+            if (!Battle.Rules.HasStandingBoss)
+                Show(hero);
             // Whoever has just put him down asks for nothing.
-            if (hint is null && rested >= HoverTip.RestSeconds && !Pointer.Held && Pointer.IsAsking
-                && !Battle.GameStart())
+            if (hint is null && !Pointer.Held && !Battle.GameStart()
+                && (isClicked || (rested >= HoverTip.RestSeconds && Pointer.IsAsking)))
                 hint = LineUpHint.Tell(hero);
         }
         else if (ring.Alive() && ring.Object.Active)
@@ -64,12 +68,23 @@ public sealed class ReachMark : Component
 
     protected override void OnDestroyed() => hint?.Destroy();
 
+    /// <summary>A press that began on the field and went nowhere. It asks until the pointer moves on.</summary>
+    private void ListenForClick()
+    {
+        if (Pointer.Pressed)
+            isPressed = !Pointer.OverInterface;
+        if (Pointer.Released)
+            isClicked = isPressed && Pointer.Total.Length() < FightCreatHeroControl.LeastDrag;
+        else if (Pointer.Held || Pointer.Moved != default)
+            isClicked = false;
+    }
+
     /// <summary>
-    /// Nobody while an aim or a carried hero shows a ring of its own, nor where all reach the boss. Whoever has cast a skill with a click
-    /// asks for nothing more before he moves the pointer.
+    /// Nobody while an aim or a carried hero shows a ring of its own, nor in a fight where all reach the boss. Whoever has cast a skill
+    /// with a click asks for nothing more before he moves the pointer.
     /// </summary>
     private AgentHero? Pointed() =>
-        Battle.canDragHero && !Battle.Rules.HasStandingBoss && !Pointer.OverInterface && Pointer.Position != aimed
+        Battle.canDragHero && !(Battle.Rules.HasStandingBoss && Battle.GameStart()) && !Pointer.OverInterface && Pointer.Position != aimed
             && FightWnd.Instance is not { IsCarrying: true } && Camera.Main is { } camera
             ? Physics.Ray(camera.Ray(Pointer.Position), MouseClickListener.RayLength, Heroes)?.Object.Get<AgentHeroController>()?.Hero
             : null;

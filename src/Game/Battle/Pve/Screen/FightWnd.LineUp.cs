@@ -19,6 +19,9 @@ public sealed partial class FightWnd
     private Label ruleLab = null!;
     private SceneObject? marks;
 
+    /// <summary>The row has come in.</summary>
+    private bool hasRow;
+
     public bool IsCarrying => fightCreatHeroControl.IsCarrying;
 
     /// <summary>How many milestones he left free at the start, though he had heroes for them. A victory may bring more.</summary>
@@ -41,6 +44,9 @@ public sealed partial class FightWnd
         topContainer.Active = lineUpBar.Active = true;
         PlaceLiveChat(isFight: false);
         Refill();
+        if (hasRow)
+            return;
+        hasRow = true;
         lineUpBar.StopMotions();
         lineUpBar.Transform.LocalPosition = new(0, -SlideWay, 0);
         Motion.Move(lineUpBar, default, SlideSeconds);
@@ -51,10 +57,18 @@ public sealed partial class FightWnd
     {
         if (!canUpHero || fightCreatHeroControl.IsCarrying)
             return;
-        lineUpBar.Active = false;
+        fightCreatHeroControl.InitItem(hero, OpenHeroContainer);
+        MakeRoom();
+    }
+
+    /// <summary>For a mere click on somebody who stands, the row stays.</summary>
+    private void MakeRoom()
+    {
+        if (!hasRow || !fightCreatHeroControl.IsUnderWay)
+            return;
+        lineUpBar.Active = hasRow = false;
         marks?.Destroy();
         hints.HideLineUp();
-        fightCreatHeroControl.InitItem(hero, OpenHeroContainer);
     }
 
     /// <summary>A press on a hero in the row. Where heroes are still taught to stand, they are dragged.</summary>
@@ -145,7 +159,7 @@ public sealed partial class FightWnd
     private void CloseHeroContainer()
     {
         marks?.Destroy();
-        topContainer.Active = lineUpBar.Active = false;
+        topContainer.Active = lineUpBar.Active = hasRow = false;
         hints.HideLineUp();
         fightCreatHeroControl.Clear();
     }

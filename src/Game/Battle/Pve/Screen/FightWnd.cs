@@ -108,6 +108,7 @@ public sealed partial class FightWnd : UIComponent
     {
         TakeKeys();
         fightCreatHeroControl.Update();
+        MakeRoom();
         // One speaks at a time.
         ruleTip.Object.Active = ruleLab.Text != "" && !GuideManager.Instance.IsGuiding();
         if (Battle.Rules.HasClock && Battle.GameStart())
