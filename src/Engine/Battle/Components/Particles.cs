@@ -75,7 +75,7 @@ public sealed class Particles : Renderer
     {
         if (!IsPlaying || waited < Delay)
             return;
-        contents.Effects.Add(new(effect!, Placement, colour));
+        contents.Effects.Add(new(effect!, Placement, colour, IsHeld: Clock.StepOf(Time ?? Object.Time) == 0));
         foreach (ref var particle in effect!.Particles)
         {
             if (particle.Puppet is not { } puppet || (Application.MayDelayFrames && !puppet.Kind.HasMesh(contents.Fine)))

@@ -3,7 +3,8 @@ using Sixways.Engine.Portraits;
 namespace Sixways.Engine.Battle;
 
 /// <summary>A running effect where it stands, with the colour that multiplies its sprites.</summary>
-internal readonly record struct PlacedEffect(RunningEffect Effect, Matrix4x4 Placement, Vector4 Tint);
+/// <param name="IsHeld">Its time stands still.</param>
+internal readonly record struct PlacedEffect(RunningEffect Effect, Matrix4x4 Placement, Vector4 Tint, bool IsHeld);
 
 /// <summary>A straight stretch of a line.</summary>
 internal readonly record struct Stroke(Vector3 From, Vector3 To, float Width, Vector4 FromColour, Vector4 ToColour);
@@ -58,7 +59,7 @@ internal sealed class StageContents
                     bounds.Add(FloorShadows.Below(place, figure.Placement.Translation, view, sun), line * ShadowRoom);
             }
         }
-        foreach (var (effect, placement, _) in Effects)
+        foreach (var (effect, placement, _, _) in Effects)
         {
             foreach (ref var particle in effect.Particles)
             {

@@ -71,7 +71,7 @@ internal sealed class StagePainter
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
         var cover = picture.Cover(figures, area, mapCrop) with { Strays = strays };
-        Quieten(contents.Effects);
+        Quieten(contents.Effects, dim);
         // What lets figures stand before it: a painted one has no depth that could hide it.
         foreach (var effect in contents.Effects)
             sprites.Add(effect, cropped, areBelow: true);
@@ -85,9 +85,17 @@ internal sealed class StagePainter
         cutouts.Show(area, look, cover, things: 0, standOut: true);
     }
 
-    /// <summary>An effect that is over quickly is seen as it is. Of those that last, each is quieter the more of them there are.</summary>
-    private static void Quieten(List<PlacedEffect> effects)
+    /// <summary>
+    /// An effect that is over quickly is seen as it is. Of those that last, each is quieter the more of them there are. And what an aim has
+    /// held up in the middle of a flash hides nobody from it.
+    /// </summary>
+    private static void Quieten(List<PlacedEffect> effects, float dim)
     {
+        foreach (ref var effect in CollectionsMarshal.AsSpan(effects))
+        {
+            if (dim > 0 && effect.IsHeld)
+                effect = effect with { Tint = effect.Tint with { W = effect.Tint.W * (1 - dim) * (1 - dim) } };
+        }
         var lasting = effects.Sum(static effect => Staying(effect));
         if (lasting <= FewEffects)
             return;

@@ -29,7 +29,7 @@ public sealed class AimTests : HeadlessTest
 
     /// <summary>Places are steps from the hero: inwards, and up the field.</summary>
     [Theory]
-    [InlineData(Circle, typeof(JoystickRoundness), "4,0", "4,2.3 5,-1", "4,2.9 0,2")]
+    [InlineData(Circle, typeof(JoystickRoundness), "4,0", "4,2.3 5,-1", "4,3.6 0,2")]
     [InlineData(Circle, typeof(JoystickRoundness), "11,0", "7.9,0", "8.5,0 11,0")]
     [InlineData(230004, typeof(JoystickRoundness), "5,0", "5,3", "5,-3.8")]
     [InlineData(50004, typeof(JoystickRoundness), "6,0", "6,3", "6,-4")]
@@ -269,6 +269,80 @@ public sealed class AimTests : HeadlessTest
         battle.Run(2);
 
         Assert.Equal([left.gpid], hit.Distinct());
+    }
+
+    /// <summary>Whoever pulls corrects a good aim instead of beginning with none.</summary>
+    [Theory]
+    [InlineData(Circle)]
+    [InlineData(Strip)]
+    [InlineData(Single)]
+    public void ADragBeginsAtThePlaceOfAClickAndEndsWhereTheHandGoes(int skillId)
+    {
+        var hero = Lend(skillId);
+        var (near, other) = (Strays("3,0")[0], Strays("3,-3 3.4,-3.2"));
+        App.Player.Press(PointOf(hero));
+        var (clicked, at) = (Aim.selectAgents, Aim.targetPoint);
+
+        App.Player.MoveTo(Pointer.Position + new Vector2(-40, -20));
+        Assert.Equal(at, Aim.targetPoint);
+        Assert.Equal(clicked, Aim.selectAgents);
+        Assert.True(JoystickBase.HoldsScreen);
+
+        var meant = clicked.Contains(near.gpid) ? other[^1] : near;
+        App.Player.MoveTo(PointOf(meant));
+        Assert.Contains(meant.gpid, Aim.selectAgents);
+        Assert.NotEqual(at, Aim.targetPoint);
+    }
+
+    /// <summary>Somebody just beyond its edge is struck, too, but nobody is given up for another.</summary>
+    [Theory]
+    [InlineData("4,2.8", "4,2.8")]
+    [InlineData("4,-1 4,2.8", "4,-1 4,2.8")]
+    [InlineData("4,-2.3 4,2.8", "4,-2.3")]
+    [InlineData("4,3.8", "")]
+    public void TheMarkClingsALittleToThoseWhomItWouldJustMiss(string strays, string struck)
+    {
+        var hero = Lend(Circle);
+        var all = Strays(strays);
+
+        aiming.Hold(hero, PointOf(Places("4,0")[0]));
+
+        var expected = all.FindAll(stray => Places(struck).Exists(place => Vector3.Distance(place, stray.Position) < 0.1f));
+        Assert.Equal(expected.Select(static stray => stray.gpid), Aim.selectAgents);
+    }
+
+    [Fact]
+    public void HeroesHideNobodyFromWhoeverAims()
+    {
+        static float Solid(Agents agent) => agent.obj!.Below<Model>()!.Alpha;
+        var (friend, hero, stray) = (Lend(Circle, place: 1), Lend(Strip), Strays("3,0")[0]);
+
+        aiming.Hold(hero, PointOf(stray.Position));
+        Assert.True(Solid(friend) < 1);
+        Assert.Equal((1, 1), (Solid(hero), Solid(stray)));
+        App.Player.Release();
+
+        AssertOver();
+        Assert.Equal(1, Solid(friend));
+    }
+
+    /// <summary>What is left of his anger may be much.</summary>
+    [Fact]
+    public void OnlyWhoCanCastShines()
+    {
+        var hero = Lend(Circle);
+        var bar = hero.Controller.angerBar!;
+        Strays("3,0");
+        App.Step();
+        Assert.True(bar.angerEffect.Active);
+
+        hero.SetAnger(hero.skillAnger * 0.6f, killEnemy: false);
+        App.Player.Click(PointOf(hero));
+        Assert.True(hero.CurAnger > 0 && !bar.angerEffect.Active);
+        battle.Run(0.2f);
+        Assert.Equal(0, bar.anger1.Material.Get(Engine.Material.CutRate).X);
+        battle.Run(1);
+        Assert.True(bar.anger1.Material.Get(Engine.Material.CutRate).X > 0 && !bar.angerEffect.Active);
     }
 
     [Theory]

@@ -11,17 +11,11 @@ public abstract partial class JoystickBase : Component
     /// <summary>What travels strikes as far as the row's second size to either side; a hair less is sure between two frames.</summary>
     protected const float SweptWidth = 1.9f;
 
-    /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
-    private const float ClickReach = 24, LeastMove = 5;
-
     /// <summary>A press that is over sooner asks for no choice, and leaves the screen as it is.</summary>
     private const float ClickSeconds = 0.25f;
 
     /// <summary>So many strays at once are a good aim.</summary>
     private const int LeastOfACrowd = 2;
-
-    /// <summary>Half of a stray's height on the screen, as a share of it.</summary>
-    private const float FigureShare = 0.05f;
 
     /// <summary>The share of his health that a lesson wants of the one it points at.</summary>
     private const float LeastHealthToTeach = 0.6f;
@@ -29,9 +23,8 @@ public abstract partial class JoystickBase : Component
     private static readonly string[] Ground = [TagType.TAG_TYPE_MAPGROUND];
 
     private AgentCasterController caster = null!;
-    private Vector2 prePosition;
     private double startedAt;
-    private bool isDragged, changeSkill, isTaught, isOpen, isLate, isTooFar;
+    private bool isMoved, isDragged, changeSkill, isTaught, isOpen, isLate, isTooFar;
     private Outlook outlook;
     private Foresight foresight = null!;
 
@@ -165,7 +158,7 @@ public abstract partial class JoystickBase : Component
     private void OnMouseButtonDown()
     {
         (Current, startedAt, prePosition) = (this, Clock.Real, Pointer.Position);
-        (isDragged, changeSkill, isOpen, isTooFar) = (false, false, false, false);
+        (isMoved, isDragged, changeSkill, isOpen, isTooFar) = (false, false, false, false, false);
         Clock.Scale = 0;
         (isTaught, guideStep) = (GuideViewSkillDrag.IsAsked, GuideViewSkillDrag.Shown);
         TakePlace();
@@ -187,9 +180,17 @@ public abstract partial class JoystickBase : Component
         if (isOpen)
             return;
         isOpen = true;
+        ClearSight(true);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, true);
         FightWnd.Instance?.ChangeSkill(true);
         ShowCount();
+    }
+
+    /// <summary>Nobody hides the strays from whoever aims at them.</summary>
+    private void ClearSight(bool isOn)
+    {
+        foreach (var hero in Battle.agentManager.agentHeroList.Where(hero => hero != attackAgent && TargetType == AgentType.MONSTER))
+            hero.agentController?.SeeThrough(isOn);
     }
 
     private void TakePlace()
@@ -202,12 +203,12 @@ public abstract partial class JoystickBase : Component
 
     private void Follow()
     {
-        var isMoved = MouseMove(Pointer.Position);
-        if (isDragged || deltaTime >= ClickSeconds)
+        var hasMoved = MouseMove(Pointer.Position);
+        if (isMoved || deltaTime >= ClickSeconds)
             Open();
-        if (isMoved && Camera.Main?.Ray(Pointer.Position) is { } ray)
+        if (hasMoved && Camera.Main?.Ray(Pointer.Position) is { } ray)
         {
-            if (Physics.Ray(ray, MouseClickListener.RayLength, Ground) is { } hit)
+            if (Physics.Ray(ray, MouseClickListener.RayLength, Ground) is { } hit && TakesOver(ray, hit.Point))
             {
                 var agent = Pick(ray);
                 PointAt(hit.Point, agent);
@@ -231,41 +232,6 @@ public abstract partial class JoystickBase : Component
             Release();
     }
 
-    /// <summary>Whom the pointer rests on, of the side that the skill acts on, hidden or not.</summary>
-    private Agents? Pick(Ray ray)
-    {
-        var seen = Physics.Ray(ray, MouseClickListener.RayLength, CalculateManager.GetTagByCampType(skillData.Side), TagType.TAG_TYPE_HID);
-        return CalculateManager.FindAgent(seen?.Object.Name) is { } agent && agent.agentType == TargetType
-            ? agent : Beside(Pointer.Position);
-    }
-
-    /// <summary>Whoever points at a hat or a wing means him who wears it, though a blow goes past them.</summary>
-    private Agents? Beside(Vector2 pointer)
-    {
-        var nearest = Candidates.Select(agent => (Agent: agent, Away: Vector2.Distance(pointer, PlaceOnScreen(agent))))
-            .OrderBy(static found => found.Away).FirstOrDefault();
-        return nearest.Agent is not null && nearest.Away <= Screen.Height * FigureShare ? nearest.Agent : null;
-
-        static Vector2 PlaceOnScreen(Agents agent) =>
-            Camera.Main!.WorldToScreen(agent.Transform.ToWorld(agent.agentController!.Box.Centre)).AsVector2();
-    }
-
-    /// <summary>
-    /// Whoever points at the boss means him, and not the ground far behind his head, unless a crowd is there. So does whoever points at a
-    /// stray, if the ground there is nobody's. A lesson's hand means the ground, where somebody stands on it.
-    /// </summary>
-    private void PointAt(Vector3 ground, Agents? agent)
-    {
-        Select(ground, agent);
-        if (!CalculateManager.HaveThisAgent(agent) || DistanceOf(agent) > joystickRadius
-            || (selectAgents.Count > 0 && (guideStep is not null || agent.agentController is not { isBoss: true })))
-            return;
-        var there = Worth();
-        Select(agent.Position, agent);
-        if (Worth() < there)
-            Select(ground, agent);
-    }
-
     /// <summary>Whether the player means somebody who stands farther than the skill reaches. Whoever is in reach has been found.</summary>
     private bool IsBeyondReach(Vector3 pointed, Agents? agent) =>
         IsPulled && (CalculateManager.HaveThisAgent(agent) || Candidates.Any(other => IsMeant(other.Position.OnGround(), pointed)));
@@ -274,14 +240,6 @@ public abstract partial class JoystickBase : Component
     private int Worth() => selectAgents.Count + (HitsBoss() ? LeastOfACrowd - 1 : 0);
 
     private bool HitsBoss() => selectAgents.Exists(static gpid => CalculateManager.FindAgent(gpid)?.agentController is { isBoss: true });
-
-    private bool MouseMove(Vector2 position)
-    {
-        if (Vector2.Distance(position, prePosition) < (isDragged ? LeastMove : ClickReach))
-            return false;
-        (prePosition, isDragged, prospect) = (position, true, null);
-        return true;
-    }
 
     private bool HasLostSomebody() => selectAgents.Exists(static gpid => !CalculateManager.HaveThisAgent(CalculateManager.FindAgent(gpid)));
 
@@ -358,7 +316,7 @@ public abstract partial class JoystickBase : Component
             Battle.LetGo();
         if (isCast)
             caster.SpecialSkill(isDragged ? targetPoint : targetPoint - walk, target, time);
-        if (isCast && isDragged && !hitsNobody)
+        if (isCast && isMoved && !hitsNobody)
         {
             NewcomerHints.OnPulled();
             LessonMoment.OnLearnt(attackAgent);
@@ -397,6 +355,7 @@ public abstract partial class JoystickBase : Component
     private void Close()
     {
         isOpen = false;
+        ClearSight(false);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, false);
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, 0, true);
         FightWnd.Instance?.ShowChangeSkillTip(false, "");
