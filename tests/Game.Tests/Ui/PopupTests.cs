@@ -24,6 +24,26 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(GameUtil.GetItemNameById(Diamonds), game.Player.Text("ItemTipPanel/name"));
     }
 
+    /// <summary>Nobody looks for a button then.</summary>
+    [Fact]
+    public void ADialogThatSaysClickToContinueGoesOnWhereverItIsClicked()
+    {
+        NewMonsterTipPanel.Create(MonsterManager.Instance.GetMonsterConfigById(100001)!, static () => { });
+        AssertGoesOn();
+        GradeUpgradeController.Create(HeroManager.Instance.GetHeroInfoList()[0].heroId, maxHp: 1, attack: 1);
+        AssertGoesOn();
+
+        void AssertGoesOn()
+        {
+            game.Settle();
+            var dialog = UIManager.GetInstance().PeakUIComponent()!;
+            var corners = dialog.Object.Below<DialogFrame>()!.Corners;
+            game.Player.Click(Interface.ToScreen(((corners[0] + corners[2]) / 2).AsVector2()));
+            game.Settle();
+            Assert.NotSame(dialog, UIManager.GetInstance().PeakUIComponent());
+        }
+    }
+
     [Theory]
     [InlineData(60, Coins, 50_000, false)]
     [InlineData(60, Diamonds, 10, false)]
