@@ -42,8 +42,8 @@ public static class Pointer
     /// <summary>Notches turned in this frame, positive away from the player.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>True while presses and releases are still being played out.</summary>
-    internal static bool CatchingUp => Changes.Count > 0 || Released;
+    /// <summary>True while presses and releases are still being played out: the hand is further than the frame.</summary>
+    public static bool CatchingUp => Changes.Count > 0 || Released;
 
     /// <summary>
     /// What was clicked has gone because of it. Should that have been the first half of a double click, the second does nothing: it was not

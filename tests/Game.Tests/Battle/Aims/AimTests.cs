@@ -318,12 +318,12 @@ public sealed class AimTests : HeadlessTest
         var (friend, hero, stray) = (Lend(Circle, place: 1), Lend(Strip), Strays("3,0")[0]);
 
         aiming.Hold(hero, PointOf(stray.Position));
-        Assert.True(Solid(friend) < 1);
-        Assert.Equal((1, 1), (Solid(hero), Solid(stray)));
+        Assert.True(Solid(friend) < 1 && Solid(hero) < 1);
+        Assert.Equal(1, Solid(stray));
         App.Player.Release();
 
         AssertOver();
-        Assert.Equal(1, Solid(friend));
+        Assert.Equal((1, 1), (Solid(friend), Solid(hero)));
     }
 
     /// <summary>What is left of his anger may be much.</summary>

@@ -186,10 +186,12 @@ public abstract partial class JoystickBase : Component
         ShowCount();
     }
 
-    /// <summary>Nobody hides the strays from whoever aims at them.</summary>
+    /// <summary>Nobody hides the strays from whoever aims at them, nor does the caster.</summary>
     private void ClearSight(bool isOn)
     {
-        foreach (var hero in Battle.agentManager.agentHeroList.Where(hero => hero != attackAgent && TargetType == AgentType.MONSTER))
+        if (TargetType != AgentType.MONSTER)
+            return;
+        foreach (var hero in Battle.agentManager.agentHeroList)
             hero.agentController?.SeeThrough(isOn);
     }
 
@@ -204,7 +206,7 @@ public abstract partial class JoystickBase : Component
     private void Follow()
     {
         var hasMoved = MouseMove(Pointer.Position);
-        if (isMoved || deltaTime >= ClickSeconds)
+        if (isMoved || (deltaTime >= ClickSeconds && !Pointer.CatchingUp))
             Open();
         if (hasMoved && Camera.Main?.Ray(Pointer.Position) is { } ray)
         {
