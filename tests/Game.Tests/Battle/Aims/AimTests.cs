@@ -326,23 +326,27 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal((1, 1), (Solid(friend), Solid(hero)));
     }
 
-    /// <summary>What is left of his anger may be much.</summary>
-    [Fact]
-    public void OnlyWhoCanCastShines()
+    /// <summary>Also where his anger is enough for the next skill at once: then they light up anew.</summary>
+    [Theory]
+    [InlineData(1.6f, false)]
+    [InlineData(2.1f, true)]
+    public void TheSignsOfASkillGoOutWithTheCast(float skills, bool isReadyAgain)
     {
         var hero = Lend(Circle);
-        var bar = hero.Controller.angerBar!;
+        var (bar, mark) = (hero.Controller.angerBar!, Scenes.Find<ReadyMark>()!);
         Strays("3,0");
         App.Step();
-        Assert.True(bar.angerEffect.Active);
+        Assert.True(bar.angerEffect.Active && mark.face.Active);
 
-        hero.SetAnger(hero.skillAnger * 0.6f, killEnemy: false);
+        hero.SetAnger(hero.skillAnger * (skills - 1), killEnemy: false);
         App.Player.Click(PointOf(hero));
-        Assert.True(hero.CurAnger > 0 && !bar.angerEffect.Active);
         battle.Run(0.2f);
+        Assert.False(bar.angerEffect.Active || mark.face.Active);
         Assert.Equal(0, bar.anger1.Material.Get(Engine.Material.CutRate).X);
-        battle.Run(1);
-        Assert.True(bar.anger1.Material.Get(Engine.Material.CutRate).X > 0 && !bar.angerEffect.Active);
+
+        battle.Run(2);
+        Assert.True(bar.anger1.Material.Get(Engine.Material.CutRate).X > 0);
+        Assert.Equal((isReadyAgain, isReadyAgain), (bar.angerEffect.Active, mark.face.Active));
     }
 
     [Theory]

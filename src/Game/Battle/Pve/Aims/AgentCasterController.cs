@@ -16,6 +16,12 @@ public abstract class AgentCasterController : AgentBaseController
 
     public bool CanAim => joystickScrip is not null && IsReady && ActiveAndEnabled && Battle.GameStart();
 
+    /// <summary>
+    /// Whether the signs of that are lit. After a cast they go out for a moment, also where anger is left for the next skill: one sees that
+    /// something was spent.
+    /// </summary>
+    public bool ShinesReady => CanAim && angerBar is not { IsRefilling: true };
+
     /// <summary>A skill is armed, and nothing keeps it from being cast.</summary>
     protected abstract bool IsReady { get; }
 

@@ -100,7 +100,7 @@ public abstract partial class JoystickBase
             GiveWay(place.OnGround());
     }
 
-    /// <summary>Moves the mark as little as it takes to strike also those whom it just misses, and nobody less.</summary>
+    /// <summary>Moves the mark as little as it takes to strike more of those whom it would just miss.</summary>
     private void GiveWay(Vector3 pointed)
     {
         var (best, most) = (pointed, Worth());

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// The armed skill's picture at its caster's feet, for as long as it can be aimed; overhead it would hide who walks behind. Where it would
+/// The armed skill's picture at its caster's feet, for as long as he shines ready; overhead it would hide who walks behind. Where it would
 /// hide the face of somebody in front, it lies beside the feet, or on the belt if it must. There it stays, whoever comes or jumps about
 /// meanwhile, so that a hand finds it. To press it is to press the caster.
 /// </summary>
@@ -24,6 +24,7 @@ public sealed class ReadyMark : Component
 
     private AgentCasterController caster = null!;
     private float scale, shownSeconds;
+    private bool isLit;
     private Vector3? chosen;
 
     public SceneObject face { get; set; } = null!;
@@ -55,7 +56,9 @@ public sealed class ReadyMark : Component
 
     protected override void OnLateFrame()
     {
-        face.Active = caster.CanAim && !JoystickBase.HoldsScreen;
+        if (isLit != caster.ShinesReady)
+            (isLit, shownSeconds) = (!isLit, 0);
+        face.Active = isLit && !JoystickBase.HoldsScreen;
         if (!face.Active)
             return;
         shownSeconds += Clock.RealStep;

@@ -6,7 +6,7 @@ public sealed class HeroAngerBar : Component
     public const string Path = "GUI/Fight/Anger";
 
     /// <summary>After a cast the rings are dark for a moment, and then fill up to what is left.</summary>
-    private const float DarkSeconds = 0.45f, RefillSeconds = 0.5f;
+    private const float DarkSeconds = 0.35f, RefillSeconds = 0.4f;
 
     /// <summary>Only who can cast shines.</summary>
     private const float Gathering = 0.65f, Ready = 1;
@@ -24,6 +24,8 @@ public sealed class HeroAngerBar : Component
     public SceneObject angerEffect { get; set; } = null!;
 
     public SceneObject superAnferEffect { get; set; } = null!;
+
+    public bool IsRefilling => sinceCast < DarkSeconds + RefillSeconds;
 
     public static HeroAngerBar Create(Agents agent)
     {
@@ -64,7 +66,7 @@ public sealed class HeroAngerBar : Component
 
     protected override void OnFrame()
     {
-        if (sinceCast < DarkSeconds + RefillSeconds)
+        if (IsRefilling)
         {
             sinceCast += Clock.Step;
             SetAnger();
@@ -75,8 +77,8 @@ public sealed class HeroAngerBar : Component
     /// <summary>Together with the skill's picture: the next skill may be armed while the last one is still being cast.</summary>
     private void Shine()
     {
-        var canAim = agent.agentController is AgentCasterController { CanAim: true };
-        (angerEffect.Active, superAnferEffect.Active) = (canAim && !isSuper, canAim && isSuper);
-        anger1.Alpha = anger2.Alpha = canAim ? Ready : Gathering;
+        var isReady = agent.agentController is AgentCasterController { ShinesReady: true };
+        (angerEffect.Active, superAnferEffect.Active) = (isReady && !isSuper, isReady && isSuper);
+        anger1.Alpha = anger2.Alpha = isReady ? Ready : Gathering;
     }
 }
