@@ -171,11 +171,8 @@ public sealed class DailyRoundTests : IDisposable
     {
         Click("MainMenuPanel/pubBtn");
         for (var errand = 0; errand < PlayerManager.Instance.GetBarTaskInfos().Count; errand++)
-        {
             Click($"PubPanel/grid/{errand}/showTaskBtn");
-            Click($"PubPanel/grid/{errand}/quickBtn");
-            Click($"PubPanel/grid/{errand}/quickBtn");
-        }
+        Assert.All(PlayerManager.Instance.GetBarTaskInfos(), errand => Assert.True(errand.IsStarted));
         GoBack();
     }
 

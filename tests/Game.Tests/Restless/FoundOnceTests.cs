@@ -277,7 +277,7 @@ public sealed class FoundOnceTests
         """)]
     [InlineData("an errand is given up when its heroes have left while the question stood open", """
         open 17
-        press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
+        press PubPanel/grid/view/rows/0/frontObj
         press PubPanel/grid/view/rows/0/behindObj/quickBtn
         slow
         quick PubPanel/grid/view/rows/0/behindObj/quickBtn
@@ -396,7 +396,7 @@ public sealed class FoundOnceTests
         """)]
     [InlineData("heroes who are home tell their story twice: their card could still be pressed", """
         open 17
-        press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
+        press PubPanel/grid/view/rows/0/frontObj
         press PubPanel/grid/view/rows/0/behindObj/quickBtn
         press PubPanel/grid/view/rows/0/behindObj/quickBtn
         console wait 80000

@@ -27,7 +27,7 @@ public sealed class PubScreenTests : IDisposable
     [Fact]
     public void AChosenHeroStaysUntilHisCardTurnsBack()
     {
-        game.Press($"{Card}/showTaskBtn");
+        game.Press($"{Card}/nameLab");
         game.Press($"{Card}/hero1");
         game.Press("SelectCampHeroPanel/endlessList/0");
         Assert.Equal(("Start", false), (Caption(0), IsFree));
@@ -39,8 +39,8 @@ public sealed class PubScreenTests : IDisposable
         Assert.NotSame(task, First);
         Assert.Equal(("Start", false), (Caption(0), IsFree));
 
-        game.Press("PubPanel/grid/1/showTaskBtn");
-        game.Press($"{Card}/showTaskBtn");
+        game.Press("PubPanel/grid/1/nameLab");
+        game.Press($"{Card}/nameLab");
         Assert.Equal(("Quick Pick", true), (Caption(0), IsFree));
     }
 
@@ -51,7 +51,7 @@ public sealed class PubScreenTests : IDisposable
         SetErrands(101, 103, 105);
         foreach (var errand in new[] { 0, 1 })
         {
-            game.Press($"PubPanel/grid/{errand}/showTaskBtn");
+            game.Press($"PubPanel/grid/{errand}/nameLab");
             Assert.Equal(("Quick Pick", true), (Caption(errand), IsFree));
             game.Press($"PubPanel/grid/{errand}/quickBtn");
             Assert.Equal(("Start", false), (Caption(errand), IsFree));
@@ -59,6 +59,9 @@ public sealed class PubScreenTests : IDisposable
             Assert.Equal(errand + 1, PlayerManager.Instance.GetBarTaskInfos().Count(task => task.IsStarted));
             Assert.DoesNotContain(Interface.Find("PubPanel/grid")!.All<Button>(), button => button.Object.Name == "quickBtn");
         }
+        // Whoever doesn't care who goes needs one press.
+        game.Press("PubPanel/grid/2/showTaskBtn");
+        Assert.All(PlayerManager.Instance.GetBarTaskInfos(), task => Assert.True(task.IsStarted));
 
         game.Console("wait 900");
         game.Settle();

@@ -332,14 +332,14 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Single(game.Server.Faults.Heard(NetProtocol.TEAM_INVITATION_SEND));
     }
 
-    /// <summary>A card turns round, and its button says in turn "Details", "Quick Pick" and "Start".</summary>
+    /// <summary>A card turns round, and the button on its back says in turn "Quick Pick" and "Start".</summary>
     [Fact]
-    public void ItSendsNobodyOnAnErrand()
+    public void ItSendsNobodyWhomThePlayerIsStillChoosing()
     {
         game.Enter(true);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
         game.AwaitReplies();
-        DoubleClick("PubPanel/grid/0/showTaskBtn", "quickBtn");
+        DoubleClick("PubPanel/grid/0/nameLab", "behindObj");
         Assert.Equal("Quick Pick", game.Player.Text("PubPanel/grid/0/quickBtn"));
         DoubleClick("PubPanel/grid/0/quickBtn", "quickBtn");
         Assert.Equal("Start", game.Player.Text("PubPanel/grid/0/quickBtn"));

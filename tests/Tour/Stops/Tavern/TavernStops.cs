@@ -17,13 +17,13 @@ internal static class TavernStops
         game.Picture("tavern");
         for (var errand = 0; errand < 3; errand++)
         {
-            game.Press($"PubPanel/grid/{errand}/showTaskBtn");
+            game.Press($"PubPanel/grid/{errand}/nameLab");
             game.Picture($"tavern-card-{errand}");
             game.Press($"PubPanel/grid/{errand}/quickBtn");
             game.Picture($"tavern-picked-{errand}");
             game.Press($"PubPanel/grid/{errand}/quickBtn");
         }
-        game.Press("PubPanel/grid/3/showTaskBtn");
+        game.Press("PubPanel/grid/3/nameLab");
         game.PressAndPicture("PubPanel/grid/3/hero1", "tavern-choice");
         game.CloseDownTo<PubPanelController>();
         game.Console("wait 7200");
@@ -47,7 +47,7 @@ internal static class TavernStops
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
         game.AwaitReplies();
         game.Picture("tavern-first");
-        game.Press("PubPanel/grid/1/showTaskBtn");
+        game.Press("PubPanel/grid/1/nameLab");
         game.Press("PubPanel/grid/1/giveUpBtn");
         game.Picture("tavern-give-up");
         game.CloseDownTo<PubPanelController>();
