@@ -13,9 +13,6 @@ public static class RedEnvelopes
     // In hundredths.
     private const int LuckyOne = 25;
 
-    /// <summary>What a share holds: for nothing more than one of his chests, then for the middle price and for the high one.</summary>
-    private static readonly (int Renown, int Diamonds)[] kinds = [(10, 0), (35, 12), (70, 32)];
-
     public static void Leave(Turn turn, (string Name, int Icon) author, string boss, long at)
     {
         if (at + Keeps <= turn.Now)
@@ -66,7 +63,7 @@ public static class RedEnvelopes
     [Command(NetProtocol.WORLD_BOSS_RED_BAG_OPEN)]
     private static void Take(Player player, Arguments args)
     {
-        var (envelope, type) = (Find(player, args), args.Int("type", 0, kinds.Length - 1));
+        var (envelope, type) = (Find(player, args), args.Int("type", 0, EnvelopeShare.Kinds.Count - 1));
         Refusal.If(HasOpened(player, envelope), Refused.AlreadyClaimed);
         Refusal.If(TakenBy(player.Now, envelope).Count >= Shares, Refused.EnvelopeEmpty);
         player.Spend(type switch { 1 => player.Settings.redEnvelopeMiddleCost, 2 => player.Settings.redEnvelopeSeniorCost, _ => [] });
@@ -112,7 +109,7 @@ public static class RedEnvelopes
 
     private static List<RewardInfo> ShareOf(Random luck, int type)
     {
-        var (renown, diamonds) = kinds[type];
+        var (renown, diamonds) = EnvelopeShare.Kinds[type];
         diamonds += luck.Next(100) < LuckyOne ? 1 : 0;
         List<RewardInfo> share = [new() { Type = KnapsackType.PrestigeCoin, Num = renown }];
         return diamonds == 0 ? share : [.. share, new() { Type = KnapsackType.Diamond, Num = diamonds }];
