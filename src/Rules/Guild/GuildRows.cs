@@ -8,6 +8,9 @@ public sealed class GuildRows(TableSource tables)
     /// <summary>How many members a lord can make his deputies.</summary>
     public const int MostViceLords = 2;
 
+    /// <summary>The package that taking the members' gifts brings nearer.</summary>
+    public const int GreatGift = 18615;
+
     private readonly OrderedDictionary<int, List<TechnologyLevelEntity>> technologyLevels =
         tables.Load<GameConfigTechnologyLevel>().Root.Grouped(row => row.TechId);
 

@@ -34,6 +34,11 @@ public sealed class ItemRows(TableSource tables)
 
     public IReadOnlyList<DropInfo> ContentsOf(ItemEntity package) => drops.GetValueOrDefault(package.UseItemDrop)?.DropInfo ?? [];
 
+    /// <summary>To be shown beside a package before it is opened.</summary>
+    public IEnumerable<RewardInfo> WhatIsIn(int packageId) => Items.GetValueOrDefault(packageId) is { } package
+        ? ContentsOf(package).Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Min })
+        : [];
+
     /// <summary>What one is worth to a player, in diamonds; of a package, what lies in it on average.</summary>
     public float WorthOf(int itemId)
     {

@@ -10,6 +10,7 @@ public sealed class SocietyGiftController : UIRootComponent
     private Progress scoreBar = null!;
     private Fact countLab = null!;
     private Button openBtn = null!;
+    private RewardRow greatHolds = null!;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
@@ -31,6 +32,7 @@ public sealed class SocietyGiftController : UIRootComponent
         list.Show(gifts, (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
         scoreBar.Show(Guild.giftScore, needed);
         countLab.Value = $"{gifts.Count}/{GlobalConfig.Instance.societyGiftMaxCount}";
+        greatHolds.Show(KnapsackManager.Instance.Rows.WhatIsIn(GuildRows.GreatGift));
         openBtn.Grey = Guild.giftScore < needed;
         openBtn.Red = !openBtn.Grey;
     }

@@ -8,6 +8,7 @@ public sealed class SocietyGiftItem : Component, IEnds
     private Fact scoreLab = null!, takersLab = null!;
     private Countdown leftLab = null!;
     private Button takeBtn = null!;
+    private RewardRow holds = null!;
     private SocietyGiftInfo? gifeInfo;
 
     /// <summary>Then nobody remembers, either, who has taken it.</summary>
@@ -19,6 +20,8 @@ public sealed class SocietyGiftItem : Component, IEnds
         boxIcon.SpriteName = gift.received ? $"box_{gift.type}_gray" : $"box_{gift.type}";
         GameUtil.SetItemNameById(nameLab, gift.giftId);
         giverLab.Text = gift.From;
+        holds.Show(KnapsackManager.Instance.Rows.WhatIsIn(gift.giftId));
+        holds.Grey = gift.received;
         scoreLab.Value = $"+{SocietyManager.Instance.Rows.Gifts.GetValueOrDefault(gift.giftId)?.Score ?? 0}";
         takersLab.Value = $"{gift.receivedCount}/{SocietyManager.Instance.Info?.Members.Count ?? 0}";
         leftLab.Count();

@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>Boxes that members leave for the whole guild. Whoever opens one comes nearer to the great gift.</summary>
 public static class GuildGifts
 {
-    public const int GreatGift = 18615;
-
     /// <summary>Towards the player's next great gift.</summary>
     public static readonly Section Score = new("societyGiftScore", "0") { Notify = Notify.Private };
 
@@ -61,7 +59,7 @@ public static class GuildGifts
         Guild.Require(player);
         Refusal.If(player[Score].GetInt() < player.Settings.societySuperGiftScore, Refused.GreatGiftNotReady);
         player.Add(Score, -player.Settings.societySuperGiftScore);
-        player.Give(Contents(player, GreatGift), shown: true);
+        player.Give(Contents(player, GuildRows.GreatGift), shown: true);
         player.Tell(NetCall.ON_SOCIETY_GIFE_OPEN, new() { ["giftList"] = JsonValue.Array(), ["score"] = player[Score] });
     }
 

@@ -80,10 +80,10 @@ internal static class GuildStops
         game.Picture("guild-gifts");
         for (var place = 0; SocietyManager.Instance.HasGift(); place++)
         {
-            game.Press($"list/{place}/takeBtn");
+            game.Press($"list/view/rows/{place}/takeBtn");
             game.CloseDownTo<SocietyGiftController>();
         }
-        game.Press("list/0/takeBtn");
+        game.Press("list/view/rows/0/takeBtn");
         game.Picture("guild-gift-log");
         game.CloseDownTo<SocietyGiftController>();
         game.Picture("guild-gift-taken");
