@@ -9,6 +9,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     private const int FightsOfTheDay = 6;
 
     private const int NoRank = 9999;
+    private const double FairChance = 2 / 3d;
 
     private ILookup<int, RankRewardEntity> rankRewards = Array.Empty<RankRewardEntity>().ToLookup(row => row.Type);
     private List<int> todayReciveList = [], topRankRewarList = [];
@@ -50,13 +51,18 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// <summary>The player has fought here since they were offered.</summary>
     public bool HasFoughtSince => offeredAfter != todayBattleCout;
 
-    /// <summary>Of those whom the player well beats, who holds the highest place; null if there is none.</summary>
+    /// <summary>
+    /// By whom the player may reckon to climb furthest, of those whom he beats two times in three. Whoever stands below him brings no
+    /// better place, and is advised only if there is nobody else.
+    /// </summary>
     public ArenaEnemyData? Advised
     {
         get
         {
             var own = AttackPower;
-            return Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, own)).MinBy(enemy => enemy.Rank);
+            return Enemies.Where(enemy => Chance(enemy) > FairChance).MaxBy(enemy => Chance(enemy) * (myArenaRank - enemy.Rank));
+
+            double Chance(ArenaEnemyData enemy) => LineUps.ChanceAgainst(enemy.BattleSword, own);
         }
     }
 

@@ -17,6 +17,9 @@ public sealed class ArenaRewardCtr : UIComponent
     private Button getBtn = null!;
     private UIEndlessList endLess = null!;
 
+    /// <summary>The page on which a prize waits; -1 while none does.</summary>
+    private int calling = Climbing;
+
     private static ArenaManager Arena => ArenaManager.Instance;
 
     public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
@@ -31,6 +34,7 @@ public sealed class ArenaRewardCtr : UIComponent
     {
         foreach (var (page, tab) in pages.Tabs.Index())
             tab.Red = HasPrizes(page);
+        GoOn();
         DrawClimb();
         (about.Text, standing.Text) = Describe();
         steps.Object.Active = pages.Index == FightsOfTheDay;
@@ -44,6 +48,14 @@ public sealed class ArenaRewardCtr : UIComponent
             FightsOfTheDay or BestRank => -1,
             _ => rows.Select(row => row.Band!).PlaceOf(Arena.myArenaRank),
         });
+    }
+
+    /// <summary>A rank is paid on more than one page: whoever has taken the last prize of one is shown the next.</summary>
+    private void GoOn()
+    {
+        if (calling == pages.Index && !HasPrizes(calling) && pages.Tabs.FirstOrDefault(tab => tab.Red) is { } next)
+            next.Open();
+        calling = HasPrizes(pages.Index) ? pages.Index : -1;
     }
 
     private static bool HasPrizes(int page) => page switch

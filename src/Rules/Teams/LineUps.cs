@@ -12,7 +12,13 @@ public static class LineUps
     /// </summary>
     private const double WellBeaten = .8, WellBeatenByTwo = .9;
 
+    /// <summary>How steeply the chance falls: measured by twelve hundred computed fights among lords of the ladder.</summary>
+    private const double Steepness = 11;
+
     public static bool IsWellBeaten(long power, long own, int teams = 1) => power <= own * (teams > 1 ? WellBeatenByTwo : WellBeaten);
+
+    /// <summary>How likely the stronger of two, or the weaker, wins.</summary>
+    public static double ChanceAgainst(double power, double own) => 1 / (1 + Math.Pow(power / own, Steepness));
 
     public static bool HasLords(PvpBattleFunctionEntity play) => (EnterMainHero)play.EnterMainhero == EnterMainHero.MineInEnemyIn;
 

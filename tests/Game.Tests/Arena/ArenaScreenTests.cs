@@ -73,14 +73,14 @@ public sealed class ArenaScreenTests : IDisposable
         game.Press("ArenaRewardPanel/getBtn");
         game.CloseDownTo<ArenaRewardCtr>();
 
+        // The same rank is paid on another page, too, and that is open now.
+        var pages = window.Object.Find("pages")!.Get<SubTabs>()!;
+        Assert.Equal((2, false, true), (pages.Index, pages.Tabs[0].Red, pages.Tabs[2].Red));
+
+        game.Press("ArenaRewardPanel/pages/0");
+        Assert.Equal(0, pages.Index);
         Assert.Equal($"{waiting:N0}", icons.All<KnapsackItemCtr>().Single().Count);
         Assert.True(window.Object.Find("claimed")!.Active);
-
-        // The other pages call by their dots.
-        window.End();
-        var pages = ArenaRewardCtr.Create().Object.Find("pages")!.Get<SubTabs>()!;
-        game.Settle();
-        Assert.Equal((0, false, true), (pages.Index, pages.Tabs[0].Red, pages.Tabs[2].Red));
     }
 
     [Theory]
@@ -93,10 +93,15 @@ public sealed class ArenaScreenTests : IDisposable
         game.Settle();
         var lords = Interface.Find("ArenaPanel/enemies")!.All<ArenaModeItemCtr>().Select(lord => lord.Object).ToList();
         var golden = Assert.Single(lords, lord => lord.Find("challengeBtn")!.Get<Button>()!.Kind == ButtonKind.Main);
-        Assert.True(LineUps.IsWellBeaten(PowerOf(golden), ArenaManager.Instance.AttackPower));
+        var own = ArenaManager.Instance.AttackPower;
+        Assert.True(PowerOf(golden) < own);
+        // Nobody whom he beats as well stands higher.
+        Assert.DoesNotContain(ArenaManager.Instance.Enemies, lord => lord.BattleSword <= PowerOf(golden) && lord.Rank < RankOf(golden));
         // Whoever is stronger is a dare, and says so.
         Assert.All(lords, lord => Assert.Equal(PowerOf(lord) > ArenaManager.Instance.AttackPower,
             lord.Find("call")!.Get<Badge>()!.Text != ""));
+
+        int RankOf(SceneObject lord) => ArenaManager.Instance.Enemies.Single(enemy => enemy.BattleSword == PowerOf(lord)).Rank;
 
         static long PowerOf(SceneObject lord) =>
             long.Parse(lord.Find("battleCombatValue")!.Get<Label>()!.Text, System.Globalization.NumberStyles.AllowThousands);
@@ -371,7 +376,9 @@ public sealed class ArenaScreenTests : IDisposable
         game.Console("arena 348");
         ArenaRewardCtr.Create();
         game.Settle();
-        game.Press("ArenaRewardPanel/pages/2");
+        // That opens the page.
+        game.Press("ArenaRewardPanel/getBtn");
+        game.CloseDownTo<ArenaRewardCtr>();
         var bands = arena.GetRankRewardListByType(RankType.historyTopRank);
         for (var reached = bands.Count(arena.CanGetRankReward); reached > 0; reached--)
         {
