@@ -25,7 +25,7 @@ public sealed class RankManager : FeatureManager<RankManager>
     public bool GetPraiseRed(int rankType) => dailyPraiseRankInfo.TryGetValue(rankType, out var count) && count == 0
         && (rankType != RankType.SocietyRank || GotoFucManager.Instance.IsLevelFull(WndType.Guild));
 
-    [Lights(WndType.Rank, SceneEvent.NEW_DAY_UPDATE)]
+    /// <summary>Praise brings the player nothing, so it calls on the boards, and not from the town.</summary>
     public bool GetRed() => dailyPraiseRankInfo.Keys.Any(GetPraiseRed);
 
     /// <param name="targetId">A player's id, or a guild's on the board of the guilds.</param>
