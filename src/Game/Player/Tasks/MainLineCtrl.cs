@@ -19,6 +19,7 @@ public sealed class MainLineCtrl : Component, ITownWay
     private Sprite flagSp = null!;
     private Label titleLab = null!, contentLab = null!;
     private SceneObject mainLineEffect = null!;
+    private readonly List<PriceUnit> gains = [];
     private WeakGuidePoint? guidePoint;
     private MainLineTaskEntity? quest;
     private TaskState state = TaskState.None;
@@ -57,7 +58,9 @@ public sealed class MainLineCtrl : Component, ITownWay
         var isDone = state == TaskState.Complete;
         flagSp.SpriteName = isDone ? "zjm_renwu_iconwancheng" : "zjm_renwu_icon";
         titleLab.Text = $"[{(isDone ? "FFB800" : "88C7FF")}]{Title}[-] {LanguageTool.GetText($"main_menu_task_status_{(int)state}")}";
-        contentLab.Text = LanguageTool.GetText(quest.Content, quest.TargetValue).Replace("\\n", "\n");
+        // What there was to do is done: now it matters what that brings.
+        ShowGains(isDone ? quest.RewardInfo : []);
+        contentLab.Text = isDone ? "" : LanguageTool.GetText(quest.Content, quest.TargetValue).Replace("\\n", "\n");
         mainLineEffect.Active = isDone;
         SetWeakGuide();
     }
@@ -113,6 +116,16 @@ public sealed class MainLineCtrl : Component, ITownWay
         Tasks.RemoveUpdateMainLineTaskDel(RefreshInfo);
         WQMsgDispatcher.RemoveMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, DoRefresh);
         WQMsgDispatcher.RemoveMsg(SceneEvent.GUIDING_STATE_CHANGE, DoRefresh);
+    }
+
+    private void ShowGains(IReadOnlyList<BaseEntity.Types.RewardInfo> rewards)
+    {
+        foreach (var (place, gain) in gains.Index())
+        {
+            gain.Object.Active = place < rewards.Count;
+            if (gain.Object.Active)
+                gain.SetPriceShow(rewards[place].Type, rewards[place].Num);
+        }
     }
 
     private void DoRefresh(object[] arguments) => RefreshInfo();
