@@ -523,9 +523,18 @@ public sealed class TownTests : IDisposable
         game.App.Step(25, 0.1f);
         Assert.Equal(place, aim.Transform.Position);
 
+        // Nor while he is on another page, and not because of something new.
         game.Player.MoveTo(default);
+        var icons = row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active).ToDictionary(
+            icon => icon, icon => icon.Transform.Position);
+        row.Add(() => new("menu_item_52", "News", () => { }));
+        game.Player.Click("MainMenuPanel/KnapsackBtn");
+        game.Settle();
+        game.CloseDownTo<MainCtrl>();
         game.App.Step(15, 0.1f);
-        Assert.NotEqual(place, aim.Transform.Position);
+        game.Player.Click("MainMenuPanel/moreEvents/button");
+        game.Settle();
+        Assert.All(icons, icon => Assert.Equal(icon.Value, icon.Key.Transform.Position));
     }
 
     /// <summary>Whoever closes window after window presses once too often.</summary>

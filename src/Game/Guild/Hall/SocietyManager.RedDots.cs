@@ -16,6 +16,9 @@ public sealed partial class SocietyManager
     public bool CanGetDailyTaskBox() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity)
         .Exists(box => Info?.SocietyActiveValue >= box.TargetScore && !TaskManager.Instance.IsGetedDailyTaskBox(box.Id));
 
+    /// <summary>Something only wants to be taken.</summary>
+    public bool HasPrize() => HasGift() || CanGetDailyTaskBox() || GuildStoryManager.Instance.HasPrize || GuildWarManager.Instance.HasPrize;
+
     public bool SignInPanelShowRed() => !IsSignIn() || CanGetDailyTaskBox();
 
     /// <summary>The gate of the guild's shop.</summary>

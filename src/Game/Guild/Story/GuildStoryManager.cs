@@ -104,12 +104,16 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
     /// <summary>A fight is free, or a chest for today's fights waits.</summary>
     public bool IsBossRed() => StoryBossFreeBossBattle() || HasBossChest();
 
+    /// <summary>A chest for today's fights waits, or one for which there is a key.</summary>
+    public bool HasPrize => IsOpen && (HasBossChest() || StoryBossHaveKey());
+
+    private static bool IsOpen => SocietyManager.Instance.HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory);
+
     private bool HasBossChest() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildBoss)
         .Exists(box => SocietyBossBattleCount >= box.TargetScore && !IsRecvBoxReward(box.Id));
 
     [Lights(WndType.SocietyStory)]
-    public bool IsRed() => SocietyManager.Instance.HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory)
-        && (IsBossRed() || StoryBossHaveKey());
+    public bool IsRed() => IsOpen && (IsBossRed() || StoryBossHaveKey());
 
     private void InitSocietyBossInfo(JsonValue item)
     {

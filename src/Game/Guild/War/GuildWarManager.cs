@@ -152,10 +152,12 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         return true;
     }
 
+    public bool HasPrize => GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && IsOpenForGuild && (HasRankReward || HasJoinReward);
+
     /// <summary>A guild that is too small for the war has no way to the rewards of an earlier one: they come by letter.</summary>
     [Lights(WndType.SocietyWar)]
-    public bool IsRed() => GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && IsOpenForGuild
-        && (HasRankReward || HasJoinReward || (Hours.IsOpen && AttacksLeft > 0 && currentSocietyPointId == 0));
+    public bool IsRed() => HasPrize || (GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && IsOpenForGuild
+        && Hours.IsOpen && AttacksLeft > 0 && currentSocietyPointId == 0);
 
     /// <summary>Asks without keeping the player from anything: the answer is drawn when it comes.</summary>
     private static void Ask(int code, int item, Action<JsonValue> read, params ReadOnlySpan<(string Name, int Value)> fields)

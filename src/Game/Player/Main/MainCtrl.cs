@@ -80,6 +80,9 @@ public sealed class MainCtrl : UIComponent
         ChooseGuide();
     }
 
+    /// <summary>What waits for a free view of the town comes soon.</summary>
+    internal void AwaitPopups() => FrameTimer.Add(Object, WaitOpen, PopupFrames, 1);
+
     /// <summary>One thing calls at a time: where a hand points, or the quest shines, no dot hops.</summary>
     internal void ShowHand(bool toRoad, bool isElsewhere)
     {
@@ -118,7 +121,8 @@ public sealed class MainCtrl : UIComponent
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
         NextCall = NextCall.Create(this);
-        Object.GetOrAdd<BestDot>().WaitsForPrizes = static dot => dot.TakesTime && !IsAboutHeroes(dot);
+        Object.GetOrAdd<BestDot>().WaitsForPrizes =
+            static dot => dot.Urge is Urge.Growth or Urge.News && !FollowedWays.Instance.HasCollected && !IsAboutHeroes(dot);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -241,7 +245,7 @@ public sealed class MainCtrl : UIComponent
     {
         FoldAll();
         Redraw();
-        FrameTimer.Add(Object, WaitOpen, PopupFrames, 1);
+        AwaitPopups();
     }
 
     private void Redraw()
@@ -307,6 +311,8 @@ public sealed class MainCtrl : UIComponent
             (growth, FollowedWays.Instance.Calls(heroPreviewBtn.Object.Name, growth, StarAtlasMgr.Instance.ShowRed()));
         foreach (var group in groups)
             group.DrawDot();
+        if (!Object.All<ITownWay>(hidden: true).Any(way => way is { Urge: Urge.Prize, Calls: true }))
+            FollowedWays.Instance.HasCollected = true;
     }
 
     /// <summary>How long the black market's cart stays.</summary>
@@ -346,7 +352,7 @@ public sealed class MainCtrl : UIComponent
         {
             navigation.OverQueue();
         }
-        else if (IsOnTop)
+        else if (IsOnTop && !Array.Exists(groups, group => group.IsOpen))
         {
             navigation.DoTempQueue();
             var waited = navigation.HasWaitingPopups;

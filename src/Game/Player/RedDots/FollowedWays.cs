@@ -19,10 +19,15 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     private readonly RoleRecord<FollowedWaysEntity> record = new(RecordName);
     private long cameAt;
 
+    /// <summary>
+    /// Since he came, the player has once had all that only wanted to be taken. From then on the next prize takes no other dot away.
+    /// </summary>
+    public bool HasCollected { get; set; }
+
     public override void Clear()
     {
         record.Forget();
-        cameAt = 0;
+        (cameAt, HasCollected) = (0, false);
     }
 
     /// <summary>The player takes a way that calls. Whoever comes for a prize sees what else there is to do.</summary>

@@ -84,6 +84,10 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     public bool ShowRed(int function) => GotoFucManager.Instance.OpenFunction(function, tip: false)
         && (RedDots.Instance.IsLit((WndType)function) || (IsNews(function) && !PlayerManager.Instance.ShowRed(function)));
 
+    /// <summary>Something only wants to be taken behind one of the doors.</summary>
+    public bool HasPrize() =>
+        trialLandList.Any(row => row.IsOpen != 0 && TrialOffers.HasPrize((WndType)row.FunctionId) && ShowRed(row.FunctionId));
+
     /// <summary>The entries that wear a dot: of those that have something new, the ones that are worth it.</summary>
     public HashSet<int> Calling() =>
         TrialOffers.Calling(trialLandList.Where(row => row.IsOpen != 0).Select(row => row.FunctionId).Where(ShowRed));

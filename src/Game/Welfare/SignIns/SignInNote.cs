@@ -17,7 +17,13 @@ public sealed class SignInNote : UIComponent
         nameLab.Text = GameUtil.GetItemNameById(today.Type);
     }
 
-    protected override void OnMaskClick() => EndAndPressBelow();
+    /// <summary>A tray takes its place only until it is folded.</summary>
+    protected override void OnMaskClick()
+    {
+        EndAndPressBelow();
+        if (UIManager.Find<MainCtrl>()?.Object.All<FoldingGroup>().Any(tray => tray.IsOpen) == true)
+            Remind();
+    }
 
     [OnLogin]
     private static void Remind() => GotoFucManager.Instance.EnqueueFunc(() =>

@@ -31,18 +31,26 @@ public sealed class CalmTownTests : IDisposable
         Assert.DoesNotContain("heroBtn", Lit().Select(call => call.Way.Name));
     }
 
-    /// <summary>So the town wears few dots, and one needs no legend for them. Heroes are worth one at any time.</summary>
+    /// <summary>
+    /// What lapses today calls beside the prizes. Growth and news wait for their end, and then stay in sight, whatever prize comes next: no
+    /// dot goes out because another one has come on.
+    /// </summary>
     [Fact]
-    public void WhilePrizesWaitOnlyHeroesAreSeenToCallBesideThem()
+    public void ADotThatHasCalledGoesOutOnlyByItself()
     {
         game.Enter(before: "level 12");
         Regular.OfMonth.Come(game);
-        Assert.Contains(Lit(), call => call.Urge is Urge.Today or Urge.Growth or Urge.News);
         var town = UIManager.GetInstance().PeakUIComponent()!;
-        var seen = Lures.Dots(town).Where(dot => dot.Object.Child("dot") is { Active: true }
-            && dot.Object.Above<FunctionButton>()?.function is not (WndType.HeroList or WndType.SummonAltar)).ToList();
-        Assert.NotEmpty(seen);
-        Assert.DoesNotContain(seen, dot => dot.Urge is Urge.Today or Urge.Growth or Urge.News);
+        Assert.NotEmpty(Seen(Urge.Today));
+        Assert.Empty(Seen(Urge.Growth, Urge.News));
+
+        FollowedWays.Instance.HasCollected = true;
+        game.App.Step(10, .1f);
+        Assert.NotEmpty(Seen(Urge.Growth, Urge.News));
+        Assert.NotEmpty(Seen(Urge.Prize));
+
+        IEnumerable<RedDot> Seen(params Urge[] urges) => Lures.Dots(town).Where(dot => dot.Object.Child("dot") is { Active: true }
+            && urges.Contains(dot.Urge) && dot.Object.Above<FunctionButton>()?.function is not (WndType.HeroList or WndType.SummonAltar));
     }
 
     [Fact]
