@@ -512,9 +512,8 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Null(UIManager.Find<SocietyCreateWnd>());
     }
 
-    /// <summary>By the next day it is earned anew.</summary>
     [Fact]
-    public void AChestShowsWhatLiesInItBeforeItIsOpened()
+    public void AChestSaysWhatLiesInItAndIsTakenWithOnePress()
     {
         Found(joinStatus: 0);
         game.Change(player => LocalServer.Guild.Of(player)!.Record["activity"] = 95);
@@ -523,19 +522,12 @@ public sealed class GuildScreenTests : IDisposable
         SocietySignInController.Create();
         game.AwaitReplies();
         game.Settle();
-        var chest = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity)[0].Id;
+        var chest = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity)[0];
+        var holds = GameUtil.GetItemList(chest.RewardInfo.Select(reward => (reward.Type, reward.Num)));
+        Assert.Equal(holds, Interface.Find("SocietySignIn/chests/chest0")!.Get<HoverTip>()!.Text);
         game.Press("SocietySignIn/chests/chest0");
-        Assert.False(TaskManager.Instance.IsGetedDailyTaskBox(chest));
-        game.Press("ShowRewardPanel/button");
-        Assert.True(TaskManager.Instance.IsGetedDailyTaskBox(chest));
-
-        // Nothing is told twice.
+        Assert.True(TaskManager.Instance.IsGetedDailyTaskBox(chest.Id));
         Assert.IsType<SocietySignInController>(UIManager.GetInstance().PeakUIComponent());
-        game.Press("SocietySignIn/chests/chest1");
-        game.Console("mock1Day");
-        game.AwaitReplies();
-        game.Settle();
-        Assert.Null(UIManager.Find<ShowRewardCtrl>());
     }
 
     [Fact]

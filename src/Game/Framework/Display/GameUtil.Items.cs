@@ -30,6 +30,10 @@ public static partial class GameUtil
     public static string GetItemHint(int id) =>
         GetItemDesById(id).Split('\n') is [var use, _, ..] ? $"{GetItemNameById(id)}\n{use}" : GetItemNameById(id);
 
+    /// <summary>Items with their numbers in one line, such as a price or what a chest holds.</summary>
+    public static string GetItemList(IEnumerable<(int Type, int Num)> items) =>
+        string.Join(", ", items.Select(item => $"{GetItemNameById(item.Type)} x{item.Num:N0}"));
+
     public static string GetItemDesById(int id) => ShownRows.Item(id) is { } item ? LanguageTool.GetText(item.Desc) : "null";
 
     public static string GetEquipNameOfId(int id) => id > 0 && ShownRows.Item(id) is { } item ? LanguageTool.GetText(item.Name) : "";

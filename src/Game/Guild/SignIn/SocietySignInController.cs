@@ -48,15 +48,7 @@ public sealed class SocietySignInController : UIRootComponent
         log.Show(Log.SignIns, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line));
     }
 
-    /// <summary>Whoever opens a chest of the guild has seen what lies in it.</summary>
-    private void OnChest(int chest)
-    {
-        var holds = TaskManager.Instance.GetTaskBoxById(chest)?.RewardInfo;
-        ShowRewardCtrl.Create(holds, LanguageTool.GetText("box_reward"), showBtn: 2, confirmFun: () => Take(chest))
-            .SetButtonLab(LanguageTool.GetText("get_lab"));
-    }
-
-    private void Take(int chest) =>
+    private void OnChest(int chest) =>
         chests.SendOnce(() => new SocketIOCommand(NetProtocol.SOCIETY_BOX_REWARD) { ["boxId"] = chest }.Send());
 
     private void OnOverview() => SocietySignInLookController.Create();

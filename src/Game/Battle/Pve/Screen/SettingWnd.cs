@@ -44,8 +44,8 @@ public sealed class SettingWnd : UIComponent
 
     private static string WhatIsLost() =>
         Battle.Rules.LossKey != "" ? LanguageTool.GetText(Battle.Rules.LossKey)
-        : Battle.Rules.PaysAtStart && Battle.plan.Costs.Count > 0 ? LanguageTool.GetText("battle_leave_cost", string.Join(
-            ", ", Battle.plan.Costs.Select(cost => $"{GameUtil.GetItemNameById(cost.Type)} x{cost.Num:N0}")))
+        : Battle.Rules.PaysAtStart && Battle.plan.Costs.Count > 0 ? LanguageTool.GetText(
+            "battle_leave_cost", GameUtil.GetItemList(Battle.plan.Costs.Select(cost => (cost.Type, cost.Num))))
         : "";
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Battle.plan);
