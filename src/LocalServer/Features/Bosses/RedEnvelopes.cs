@@ -8,10 +8,19 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class RedEnvelopes
 {
-    private const int Shares = 15, Keeps = 30 * Days.Minute, SlowestTaker = 25 * Days.Minute;
+    private const int Shares = 15, Keeps = 30 * Days.Minute, SlowestTaker = 25 * Days.Minute, MostOfTheCrowd = 3;
 
     // In hundredths.
     private const int LuckyOne = 25;
+
+    /// <summary>The crowd fells the boss every minute: then most only tell of it, so that nobody has to open dozens.</summary>
+    public static void LeaveByCrowd(Turn turn, (string Name, int Icon) author, string boss, long at)
+    {
+        if (Open(turn).GetLength() < MostOfTheCrowd)
+            Leave(turn, author, boss, at);
+        else if (!IsOld(turn, at))
+            Announce(turn, author.Name, boss);
+    }
 
     public static void Leave(Turn turn, (string Name, int Icon) author, string boss, long at)
     {
@@ -30,10 +39,9 @@ public static class RedEnvelopes
             ["log"] = JsonValue.Array(Takers(turn, at)),
         };
         Open(turn).Add(envelope);
-        // Old news is none: the server may have been off.
-        if (at < turn.Now - Days.Minute)
+        if (IsOld(turn, at))
             return;
-        Announcements.Tell(turn, "boss", ("name", author.Name), ("boss", boss));
+        Announce(turn, author.Name, boss);
         foreach (var player in turn.Online.Where(IsOpenFor))
             player.TellOnline(NetCall.WORLD_BOSS_RED_BAG_UPDATE, JsonValue.Array(Summary(player, envelope)));
     }
@@ -72,6 +80,12 @@ public static class RedEnvelopes
         envelope["log"].Add(Entry(player, player.Now, share));
         player.Tell(NetCall.WORLD_BOSS_RED_BAG_UPDATE, JsonValue.Array(Summary(player, envelope)));
     }
+
+    /// <summary>Old news is none: the server may have been off.</summary>
+    private static bool IsOld(Turn turn, long at) => at < turn.Now - Days.Minute;
+
+    private static void Announce(Turn turn, string name, string boss) =>
+        Announcements.Tell(turn, "boss", ("name", name), ("boss", boss));
 
     private static bool IsOpenFor(Player player) => player.HasOpen(WndType.WorldBoss);
 

@@ -75,7 +75,7 @@ public sealed class WorldBoss
         Damage[player.Id] = Damage.GetLong(player.Id) + damage;
         PlayersBlows.RemoveAll(blow => blow.GetLong("at") <= turn.Now - MostRecent);
         PlayersBlows.Add(new JsonValue { ["gpId"] = player.Id, ["damage"] = damage, ["at"] = turn.Now });
-        return Take(damage, () => (Profile.NameOf(player), player[Profile.Icon].GetInt()));
+        return Take(damage, () => RedEnvelopes.Leave(turn, (Profile.NameOf(player), player[Profile.Icon].GetInt()), Name, turn.Now));
     }
 
     public IEnumerable<RewardInfo> RewardsFor(IEnumerable<int> felled) => felled.SelectMany(level => RowAt(level)?.KillRewardInfo ?? []);
@@ -112,7 +112,7 @@ public sealed class WorldBoss
             return;
         foreach (var blow in Crowd.Between(Record.GetLong("seen"), turn.Now).ToList())
         {
-            Take(blow.Damage, () => Face(Crowd.Fighters[blow.Fighter]), blow.At);
+            Take(blow.Damage, () => RedEnvelopes.LeaveByCrowd(turn, Face(Crowd.Fighters[blow.Fighter]), Name, blow.At));
             Record["seen"] = blow.At;
         }
     }
@@ -136,13 +136,14 @@ public sealed class WorldBoss
     }
 
     /// <returns>The levels that have fallen.</returns>
-    private List<int> Take(long damage, Func<(string Name, int Icon)> feller, long? at = null)
+    /// <param name="fell">Told of each.</param>
+    private List<int> Take(long damage, Action fell)
     {
         var felled = new List<int>();
         Record["hp"] = Hp - damage;
         while (Hp <= 0)
         {
-            RedEnvelopes.Leave(turn, feller(), Name, at ?? turn.Now);
+            fell();
             felled.Add(Level);
             Record["level"] = Math.Min(Level + 1, LastLevel);
             Record["hp"] = Hp + FullHp;
