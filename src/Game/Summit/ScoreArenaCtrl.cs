@@ -62,7 +62,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         addCostBtn.Grey = Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount;
         activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));
         var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
-        var (power, advised) = (Arena.AttackPower, Arena.Advised);
+        var (power, advised) = (Arena.AttackPower, Arena.MyLastCount > 0 ? Arena.Advised : null);
         foreach (var (place, item) in enemies.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;
