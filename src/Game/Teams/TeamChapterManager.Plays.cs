@@ -128,8 +128,11 @@ public sealed partial class TeamChapterManager
     private bool IsChapterRed() => IsOpenTime();
 
     [Lights(WndType.TeamArena)]
-    public bool IsTeamArenaRed() => new[] { PvpPlayId.TeamArena5V5, PvpPlayId.TeamArena3V3 }
-        .Any(play => IsTeamArenaTime(play, tip: false) && IsTeamArenaOpen(play, tip: false) && HasCount(play, tip: false));
+    public bool IsTeamArenaRed() => OpenTeamArena() != 0;
+
+    /// <summary>The size of the team arena in which the player can fight now; 0 for none.</summary>
+    public int OpenTeamArena() => new[] { PvpPlayId.TeamArena3V3, PvpPlayId.TeamArena5V5 }.FirstOrDefault(play =>
+        IsTeamArenaTime(play, tip: false) && IsTeamArenaOpen(play, tip: false) && HasCount(play, tip: false));
 
     private void ReadPlays()
     {

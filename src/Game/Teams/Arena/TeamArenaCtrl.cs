@@ -1,6 +1,6 @@
 namespace Sixways.Game.Teams;
 
-/// <summary>The team arena: once the player has chosen how many stand together, he makes a room or looks for one.</summary>
+/// <summary>The team arena: the player chooses how many stand together, and makes a room or looks for one.</summary>
 public sealed class TeamArenaCtrl : UIComponent
 {
     private const int Unranked = 9999;
@@ -32,6 +32,7 @@ public sealed class TeamArenaCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
+        curPlayId = Teams.OpenTeamArena();
         AskForRank();
         RedrawOn(AskForRank, SceneEvent.NEW_DAY_UPDATE);
     }
