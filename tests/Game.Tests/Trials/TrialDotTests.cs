@@ -29,8 +29,14 @@ public sealed class TrialDotTests : IDisposable
         game.Enter(before: "level 12");
         Regular.OfMonth.Come(game);
         List<int> all = [.. TrialLandManager.Instance.GetTrialLandList().Select(row => row.FunctionId)];
-        var calling = TrialOffers.Calling(all);
+        var calling = TrialOffers.Calling(all, new HashSet<int>());
         Assert.Empty(all.Where(function => TrialOffers.HasPrize((WndType)function)).Except(calling));
         Assert.Equal(all.Count(function => TrialOffers.HasPrize((WndType)function)) + TrialOffers.MostChances, calling.Count);
+
+        // Where one is done, no other begins to call.
+        var seen = calling.Where(function => !TrialOffers.HasPrize((WndType)function)).ToHashSet();
+        var done = seen.First(function => function != (int)WndType.WorldBoss);
+        all.Remove(done);
+        Assert.Equal(calling.Except([done]).Order(), TrialOffers.Calling(all, seen).Order());
     }
 }

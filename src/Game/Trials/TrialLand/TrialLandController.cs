@@ -34,6 +34,7 @@ public sealed class TrialLandController : UIRootComponent
     protected override void DrawState()
     {
         var (rows, calling) = (TrialLandManager.Instance.GetTrialLandList(), TrialLandManager.Instance.Calling());
+        TrialLandManager.Instance.Remember(calling);
         foreach (var (place, item) in trialLandItems.Index())
         {
             if (rows.ElementAtOrDefault(place) is { IsOpen: not 0 } row)

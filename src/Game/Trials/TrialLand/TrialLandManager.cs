@@ -7,6 +7,8 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
 
     private readonly Dictionary<int, int> trialStoryBattleCountDic = [];
     private readonly Dictionary<(int Kind, int Level), int> trialStoryWaveStarDic = [];
+    private readonly HashSet<int> seenChances = [];
+    private long dayOfChances;
     private IReadOnlyList<TrialLandEntity> trialLandList = [];
     private IReadOnlyList<TrialStoryEntity> trialStoryList = [];
     private ILookup<int, TrialStoryWaveEntity> levels = Array.Empty<TrialStoryWaveEntity>().ToLookup(row => row.Type);
@@ -25,6 +27,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         levels = Array.Empty<TrialStoryWaveEntity>().ToLookup(row => row.Type);
         trialStoryBattleCountDic.Clear();
         trialStoryWaveStarDic.Clear();
+        seenChances.Clear();
     }
 
     public IReadOnlyList<TrialLandEntity> GetTrialLandList() => trialLandList;
@@ -89,8 +92,20 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         trialLandList.Any(row => row.IsOpen != 0 && TrialOffers.HasPrize((WndType)row.FunctionId) && ShowRed(row.FunctionId));
 
     /// <summary>The entries that wear a dot: of those that have something new, the ones that are worth it.</summary>
-    public HashSet<int> Calling() =>
-        TrialOffers.Calling(trialLandList.Where(row => row.IsOpen != 0).Select(row => row.FunctionId).Where(ShowRed));
+    public HashSet<int> Calling()
+    {
+        var lit = trialLandList.Where(row => row.IsOpen != 0).Select(row => row.FunctionId).Where(ShowRed);
+        return TrialOffers.Calling(lit, dayOfChances == PlayerInfo.Instance.GetNextResetTime() ? seenChances : []);
+    }
+
+    /// <summary>The player has seen them calling.</summary>
+    public void Remember(IEnumerable<int> calling)
+    {
+        if (dayOfChances != PlayerInfo.Instance.GetNextResetTime())
+            seenChances.Clear();
+        dayOfChances = PlayerInfo.Instance.GetNextResetTime();
+        seenChances.UnionWith(calling.Where(function => !TrialOffers.HasPrize((WndType)function)));
+    }
 
     /// <summary>Puts an entry out that is red only until it has been looked at. A locked one has still to become news.</summary>
     public void See(int function, Pressable door)
@@ -145,5 +160,5 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     }
 
     [Lights(WndType.TrialLand, SceneEvent.NEW_DAY_UPDATE)]
-    private bool ShowRed() => trialLandList.Any(row => row.IsOpen != 0 && ShowRed(row.FunctionId));
+    private bool ShowRed() => Calling().Count > 0;
 }

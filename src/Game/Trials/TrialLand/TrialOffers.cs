@@ -15,14 +15,19 @@ public static class TrialOffers
     ];
 
     /// <summary>The doors that call, of all that have something.</summary>
-    public static HashSet<int> Calling(IEnumerable<int> lit)
+    /// <param name="seen">
+    /// The chances that the player has seen calling today. No other takes the place of one that is done, only what closes soon.
+    /// </param>
+    public static HashSet<int> Calling(IEnumerable<int> lit, IReadOnlySet<int> seen)
     {
         var waits = lit.ToLookup(function => HasPrize((WndType)function));
+        // One that isn't in the list has the place -1, which is the last as an unsigned number.
+        var others = waits[false].Except(seen).OrderBy(function => (uint)Array.IndexOf(bestFirst, (WndType)function));
         return
         [
             .. waits[true],
-            // One that isn't in the list has the place -1, which is the last as an unsigned number.
-            .. waits[false].OrderBy(function => (uint)Array.IndexOf(bestFirst, (WndType)function)).Take(MostChances),
+            .. waits[false].Where(seen.Contains),
+            .. others.Where((function, place) => place < MostChances - seen.Count || (WndType)function == WndType.WorldBoss),
         ];
     }
 
