@@ -166,6 +166,8 @@ public sealed class EventWindowTests : IDisposable
             var shown = diamonds.Amount;
             var before = sectors.Select(sector => Bag.GetItemNum(sector.type)).ToList();
             game.Player.Click("LuckeyTurntablePanel/oneBtnInfo");
+            game.Settle();
+            game.Player.Click("CostConfirmDlg/confirmBtn");
             game.AwaitReplies();
             // Nothing tells before the wheel what it will bring.
             Assert.Equal(shown, diamonds.Amount);

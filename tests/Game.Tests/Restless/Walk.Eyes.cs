@@ -37,7 +37,8 @@ public sealed partial class Walk
 
     /// <summary>What he has pressed since he last looked at prices, what stood around it, and the diamonds spent until then.</summary>
     private readonly List<string> pressed = [], prices = [];
-    private long diamondsSpent;
+    private long diamondsSpent, diamondsOwned;
+    private bool wasAsked;
 
     /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it by the next line.</summary>
     private readonly HashSet<string> excused = [], excusedBefore = [];
@@ -124,11 +125,12 @@ public sealed partial class Walk
     }
 
     /// <summary>
-    /// Diamonds are not taken unasked: what a press costs stands on the button or beside it, or in the question that it answers.
+    /// Diamonds are not taken unasked: a question comes first, and names what it costs, or the button that has led to it does.
     /// </summary>
     private void NotePrices(Way? way)
     {
         var question = Top is { isWithMask: true } ? Top : null;
+        (wasAsked, diamondsOwned) = (question is not null, Owned());
         // It may be about something else, once the button before it has named the price.
         if (question is null)
             prices.Clear();
@@ -144,8 +146,13 @@ public sealed partial class Walk
         var paid = now - before;
         Check(paid <= Trifle || pressed.Count != 1 || prices.Exists(text => Separator().Replace(text, "").Contains($"{paid}")),
             () => $"{pressed[0]} took {paid} diamonds, and named no price: {string.Join(" | ", prices)}");
+        // A wheel or a gift may give back more than it takes.
+        Check(paid <= 0 || pressed.Count != 1 || wasAsked || Owned() >= diamondsOwned || AsksOnce().IsMatch(pressed[0]),
+            () => $"{pressed[0]} took {paid} diamonds, and did not ask.");
         pressed.Clear();
     }
+
+    private static long Owned() => KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
 
     private static long DiamondsSpent() => TaskManager.Instance.GetAchieveTaskInfoOfTaskId(SpentCounter).operateValue;
 
@@ -314,6 +321,10 @@ public sealed partial class Walk
     /// <summary>What stands between the figures of a number.</summary>
     [GeneratedRegex(@"(?<=\d),(?=\d)")]
     private static partial Regex Separator();
+
+    /// <summary>Whoever has agreed once goes on there without further questions.</summary>
+    [GeneratedRegex(@"^CallAltar|/buyPointBtn$")]
+    private static partial Regex AsksOnce();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b|^Just now$")]
     private static partial Regex Duration();

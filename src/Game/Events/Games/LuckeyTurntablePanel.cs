@@ -75,9 +75,9 @@ public sealed class LuckeyTurntablePanel : UIComponent
         if (turntableMachine.IsBusy
             || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
             return;
-        var shown = Wheels.GetTurnableDataByType(Wheel);
-        button.SendOnce(() =>
+        button.Order(() =>
         {
+            var shown = Wheels.GetTurnableDataByType(Wheel);
             turntableMachine.IsBusy = true;
             new SocketIOCommand(NetProtocol.ON_TURNTABLE_START, EvenWhenClosed(reply => OnResult(reply, shown)), _ => Free())
             {

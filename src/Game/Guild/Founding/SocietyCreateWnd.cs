@@ -81,7 +81,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
     {
         var name = TypedText.AsName(nameInput.Value);
         if (HasFittingName(name) && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
-            createBtn.SendOnce(() =>
+            createBtn.Order(() =>
                 WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(name) })).Send());
     }
 

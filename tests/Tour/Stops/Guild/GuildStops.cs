@@ -20,6 +20,7 @@ internal static class GuildStops
         game.Player.Click("statusMore");
         game.Picture("guild-founding");
         game.Press("SocietyCreateWnd/createBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
         game.Picture("guild-new");
         game.Player.Click("signInBtn");
         game.AwaitReplies();
