@@ -164,19 +164,41 @@ public sealed class PackWindowTests : IDisposable
         Assert.Contains(game.Player.Texts("ConfirmDlgTwo"), text => text.StartsWith($"{pack.giftName}: "));
     }
 
+    /// <summary>The page goes on to the next pack while the question is open.</summary>
+    [Fact]
+    public void ThePackThatWasPressedIsBoughtAndNoOther()
+    {
+        game.Enter(before: ["level 10", "give 10000 900"]);
+        var end = ServerClock.Now + ServerCalendar.Hour;
+        Sell((1, end));
+        game.CloseDownTo<MainCtrl>();
+        PrivilegeGiftCtrl.Create(1);
+        game.Settle();
+        game.Press("PrivilegeGiftPanel/special/buyBtn");
+        Sell(onTab: 1, (2, end));
+        game.Settle();
+        Assert.Contains("Pack 2", game.Player.Texts("PrivilegeGiftPanel"));
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.Equal("pack-1", Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_BUY_PRIVILEGE_GIFT)).GetString("giftId"));
+    }
+
     /// <summary>The server sells packs of the tenth level, each on a page of its own, until some second.</summary>
-    private void Sell(params IEnumerable<(int Id, long End)> packs)
+    private void Sell(params IEnumerable<(int Id, long End)> packs) => Sell(onTab: 0, packs);
+
+    /// <param name="onTab">0 gives each pack a tab of its own.</param>
+    private void Sell(int onTab, params IEnumerable<(int Id, long End)> packs)
     {
         game.Change(player =>
         {
             var (tabs, gifts) = (JsonValue.Array(), new JsonValue());
             foreach (var (id, end) in packs)
             {
-                tabs.Add(new JsonValue { ["id"] = id, ["tabName"] = JsonValue.Text($"Tab {id}"), ["type"] = PrivilegeTabInfo.Special });
+                var tab = onTab == 0 ? id : onTab;
+                tabs.Add(new JsonValue { ["id"] = tab, ["tabName"] = JsonValue.Text($"Tab {id}"), ["type"] = PrivilegeTabInfo.Special });
                 var pack = JsonValue.Parse("""{"timeRule":3,"minLevel":10,"buyCount":1,"money":10,"heroId":70010}""")
-                    .Add("id", $"pack-{id}").Add("tabId", id).Add("endTime", end);
+                    .Add("id", $"pack-{id}").Add("tabId", tab).Add("endTime", end);
                 pack["giftName"] = JsonValue.Text($"Pack {id}");
-                gifts[$"{id}"] = new JsonValue { ["giftList"] = JsonValue.Array(pack) };
+                gifts[$"{tab}"] = new JsonValue { ["giftList"] = JsonValue.Array(pack) };
             }
             player.TellOnline(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, new JsonValue { ["tabInfo"] = tabs, ["giftInfo"] = gifts });
         });
