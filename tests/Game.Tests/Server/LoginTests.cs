@@ -35,6 +35,25 @@ public sealed class LoginTests : IDisposable
         Assert.Empty(again.Ask(NetProtocol.ON_GET_NOTICE)["notices"]);
     }
 
+    /// <summary>An older game may have reckoned otherwise: what the login reads off a power is as if it had always been today's.</summary>
+    [Fact]
+    public void TheLoginReckonsWithThePowerOfToday()
+    {
+        var bot = server.NewPlayer();
+        bot.Console("level 50");
+        bot.Console("grow 50");
+        bot.Reload();
+        var today = bot.Reload();
+        server.Running.Change(
+            player =>
+            {
+                foreach (var record in player[Roster.Heroes].Append(player[LocalServer.Lord.Record]))
+                    record["battleSword"] = 9 * record.GetInt("battleSword");
+            },
+            bot.PlayerId);
+        Assert.Equal($"{today}", $"{bot.Reload()}");
+    }
+
     [Fact]
     public void ARoleIsCreatedOnceAndOnlyWithALordOfTheTable()
     {

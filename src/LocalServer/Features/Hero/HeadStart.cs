@@ -16,7 +16,7 @@ internal static class HeadStart
     private const int StepsBelow = 2;
 
     /// <summary>What the team has taught meanwhile is there at the next login.</summary>
-    [Hears(Order = -1)]
+    [Hears(Order = -6)]
     private static void TeachAll(Player player, LoggingIn _)
     {
         foreach (var hero in player[Roster.Heroes].ToList())

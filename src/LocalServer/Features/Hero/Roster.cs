@@ -148,7 +148,7 @@ public static class Roster
         ReckonAll(player);
     }
 
-    // The tables may have changed since the last login.
-    [Hears]
+    /// <summary>The tables may have changed since the last login. Whatever reads attributes or power there comes after this.</summary>
+    [Hears(Order = -5)]
     private static void Refresh(Player player, LoggingIn _) => ReckonAll(player);
 }

@@ -73,8 +73,8 @@ public static class Lord
         player.Give(KnapsackType.SuzerainExp, Math.Max(0, (row?.Exp ?? 0) - player[Record].GetLong("exp")));
     }
 
-    // The tables may have changed since the last login.
-    [Hears]
+    /// <summary>The tables may have changed since the last login.</summary>
+    [Hears(Order = -5)]
     private static void Refresh(Player player, LoggingIn _) => Reckon(player);
 
     [Console("addMainHeroExp", "num")]

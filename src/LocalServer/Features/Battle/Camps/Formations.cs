@@ -52,7 +52,7 @@ public static class Formations
     }
 
     /// <summary>Heroes have grown since, and others have come. Their power has been reckoned anew by then.</summary>
-    [Hears(Order = 10)]
+    [Hears(Order = -4)]
     private static void Renew(Player player, LoggingIn _)
     {
         foreach (var saved in player[Saved].Where(saved => saved.GetInt("camp") == 0 && saved[GoesAlong].GetBoolean()).ToList())
