@@ -129,6 +129,22 @@ public sealed class AtlasTests : IDisposable
         }
     }
 
+    /// <summary>The book writes a hero in, and then his stars.</summary>
+    [Fact]
+    public void AnEntryHasAllStarsThoughTheBookIsClosedMeanwhile()
+    {
+        game.Enter(advanced: true);
+        var hero = HeroManager.Instance.GetHeroInfo().Values.First(hero => hero.starLevel > 0 && !Atlas.IsHeroActive(hero.heroId)).heroId;
+        var page = AtlasActiveAndUpCtrl.Create(HeroManager.Instance.GetHeroConfigById(hero)!, () => { });
+        game.Settle();
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_UNLOCK_HERO_ATLAS);
+        game.Player.Click("AtlasActiveAndUpPanel/confirmBtn");
+        page.CloseImmediately();
+        answer();
+        game.AwaitReplies();
+        Assert.Equal((true, false), (Atlas.IsHeroActive(hero), Atlas.IsHeroCanStarUp(hero)));
+    }
+
     /// <summary>After a month two dozen wait. Nobody has to look for the next one, nor for the button.</summary>
     [Fact]
     public void ManyEntriesAreMadeWithoutMovingTheHand()

@@ -443,6 +443,23 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(grade > 2, UIManager.Find<GrowShowController>() != null);
     }
 
+    /// <summary>The press was for all of them.</summary>
+    [Theory]
+    [InlineData(HeroPages.Stars, "upGradeBtn", ON_HERO_STEP_UPGRADE)]
+    [InlineData(HeroPages.Grade, "oneKeyInlayBtn", ON_HERO_ONE_KEY_INLAY_HERALDRY)]
+    public void AllStepsOfAPressAreMadeThoughThePageIsClosedMeanwhile(int page, string button, int first)
+    {
+        var window = Open(page, "level 40", $"grade {Joss} 2", "give 13001 1");
+        foreach (var rune in HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo))
+            game.Console($"give {rune} 1");
+        var answer = game.Server.Faults.AnswerLate(first);
+        Player.Click(button);
+        window.CloseImmediately();
+        answer();
+        game.AwaitReplies();
+        Assert.Equal((page == HeroPages.Stars ? 1 : 0, page == HeroPages.Grade ? 3 : 2), (Hero.starLevel, Hero.grade));
+    }
+
     /// <summary>Each step has an answer of its own. The press before is told by itself.</summary>
     [Fact]
     public void ThePowerSignTellsAllThatOnePressHasGiven()

@@ -78,10 +78,8 @@ public sealed class Coach(TestGame game)
 
     private void Promote(HeroInfo hero)
     {
-        if (IsOpen(WndType.Rune) && hero.GetInlays() is { Count: > 0 } inlays)
-            Do(done => Heroes.Inlay(hero, inlays, done));
-        if (hero.IsStepFull)
-            game.Ask(NetProtocol.ON_HERO_UPGRADE_GRADE, new() { ["heroId"] = hero.heroId });
+        if (hero.CanSetRunes)
+            Do(done => Heroes.GradeUp(hero, done));
         while (hero.isRedStar())
             Do(done => Heroes.StarUp(hero, done));
         foreach (var talent in Enumerable.Range(0, hero.grade).SelectMany(hero.GetTalents).Where(talent => talent.IsRed))

@@ -3,26 +3,31 @@ namespace Sixways.Game.Hero;
 // What the player does with the atlases. The records have changed by the time of the callback.
 public sealed partial class StarAtlasMgr
 {
-    /// <summary>Raises a hero's entry in the book to the hero's stars, and makes it first if there is none.</summary>
+    /// <summary>
+    /// Raises a hero's entry in the book to the hero's stars, and makes it first if there is none. Whoever closes the book between the two
+    /// gets both.
+    /// </summary>
     public void RaiseEntry(int heroId, Action done)
     {
-        var isNew = !IsHeroActive(heroId);
-        var command = new SocketIOCommand(
-            done.Target as Component, isNew ? NetProtocol.ON_UNLOCK_HERO_ATLAS : NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => GoOn())
-        {
-            ["heroId"] = heroId,
-        };
-        if (!isNew)
-            command["atlasLevel"] = HeroManager.Instance.GetOwnHero(heroId)!.starLevel;
-        command.Send();
+        if (IsHeroActive(heroId))
+            Raise(refused: null);
+        else
+            new SocketIOCommand(NetProtocol.ON_UNLOCK_HERO_ATLAS, _ => GoOn()) { ["heroId"] = heroId }.Send();
 
         void GoOn()
         {
-            if (isNew && IsHeroCanStarUp(heroId))
-                RaiseEntry(heroId, done);
+            if (IsHeroCanStarUp(heroId))
+                Raise(refused: done);
             else
-                done();
+                done.Call();
         }
+
+        void Raise(Action? refused) =>
+            new SocketIOCommand(NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => done.Call(), _ => refused.Call())
+            {
+                ["heroId"] = heroId,
+                ["atlasLevel"] = HeroManager.Instance.GetOwnHero(heroId)!.starLevel,
+            }.Send();
     }
 
     /// <param name="withOthers">Also lights the dark stars on the way.</param>

@@ -17,7 +17,6 @@ public sealed class HeroLevelUpController : HeroPage
     private Label growthLab = null!, lockLab = null!;
     private PriceButton upGradeBtn = null!;
     private Particles stepEff = null!;
-    private HeroInfo raisedFrom = null!;
 
     private bool IsAtTop => Hero.starLevel >= Hero.maxStarLevel;
 
@@ -97,11 +96,7 @@ public sealed class HeroLevelUpController : HeroPage
         if (IsAtTop)
             WeakTipCtrl.CreateTip("hero_level_up_star_full");
         else if (Hero.isRedStar())
-            upGradeBtn.SendOnce(() =>
-            {
-                raisedFrom = new(Hero);
-                HeroManager.Instance.StarUp(Hero, OnLifted);
-            });
+            upGradeBtn.SendOnce(() => HeroManager.Instance.StarUp(Hero, OnLifted));
         else
             OnGetPath();
     }
@@ -110,15 +105,10 @@ public sealed class HeroLevelUpController : HeroPage
     {
         if (after.starLevel > before.starLevel)
         {
-            GrowShowController.CreateByHero(raisedFrom, after, GrowShowType.starUpLevel);
+            GrowShowController.CreateByHero(before, after, GrowShowType.starUpLevel);
             return;
         }
-        if (after.isRedStar())
-        {
-            HeroManager.Instance.StarUp(after, OnLifted);
-            return;
-        }
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), raisedFrom, after);
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), before, after);
         if (after == Window.mInfo && steps.At(after.starStep - 1) is { } filled)
         {
             stepEff.Transform.Position = filled.Transform.Position;

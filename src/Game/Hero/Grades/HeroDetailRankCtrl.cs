@@ -33,9 +33,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
     private int pickedSlot, pickedTalent;
-
-    /// <summary>The hero as he was when the press under way began.</summary>
-    private HeroInfo climbsFrom = null!;
     private TalentStudy? next;
 
     /// <summary>With no rune at hand, what may hold some.</summary>
@@ -267,8 +264,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
             return;
-        if (Hero.GetInlays() is [_, ..] inlays)
-            oneKeyInlayBtn.SendOnce(() => Climb(hero => Heroes.Inlay(hero, inlays, OnInlaid)));
+        if (Hero.GetInlays().Count > 0)
+            oneKeyInlayBtn.SendOnce(() => Heroes.GradeUp(Hero, OnRisen));
         else if (unopened != null)
             KnapsackController.Create(BagType.All, unopened.Id);
         else if (Array.Find(heraldrys, slot => slot.canInlay && slot.heraldryId != 0) is { } empty)
@@ -278,41 +275,17 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void OnBreach()
     {
         if (!IsAtTop)
-            breachBtn.SendOnce(() => Climb(hero => Heroes.BreakThrough(hero, OnBreached)));
+            breachBtn.SendOnce(() => Heroes.GradeUp(Hero, OnRisen));
     }
 
-    /// <summary>One press goes as far as the runes last, but no further than the next grade, which is a feast of its own.</summary>
-    private void Climb(Action<HeroInfo> begin)
-    {
-        climbsFrom = new(Hero);
-        begin(Hero);
-    }
-
-    private void OnInlaid(HeroInfo before, HeroInfo after)
-    {
-        if (after.IsStepFull)
-            Heroes.BreakThrough(after, OnBreached);
-        else
-            Celebrate(climbsFrom, after);
-    }
-
-    private void OnBreached(HeroInfo before, HeroInfo after)
-    {
-        HeroDetailPanelCtrl.isShowDialog = false;
-        var inlays = after.GetInlays();
-        if (inlays.Count == 0 || (after.grade > climbsFrom.grade && inlays.Count == HeroGrowth.RuneSlots))
-            Celebrate(climbsFrom, after);
-        else
-            Heroes.Inlay(after, inlays, OnInlaid);
-    }
-
-    private void Celebrate(HeroInfo before, HeroInfo after)
+    private void OnRisen(HeroInfo before, HeroInfo after)
     {
         if ((after.grade, after.gradeStep) == (before.grade, before.gradeStep))
         {
             GrowShowTipsCtr.CreateByRunes(before, after);
             return;
         }
+        HeroDetailPanelCtrl.isShowDialog = false;
         // He cheers in the middle, with room at his side.
         Window.PlayBackAnim();
         var risen = new HeroInfo(after);

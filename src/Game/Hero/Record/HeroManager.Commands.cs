@@ -27,24 +27,31 @@ public sealed partial class HeroManager
     public void LevelUp(HeroInfo hero, int targetLevel, HeroRaised done) =>
         Raise(NetProtocol.ON_HERO_ONE_UPGRADE, hero, done, ("targetLevel", targetLevel));
 
-    /// <summary>Fills the next step of the star, or raises the star when all are filled.</summary>
-    public void StarUp(HeroInfo hero, HeroRaised done) =>
-        Raise(hero.starStep >= hero.maxStarStep ? NetProtocol.ON_HERO_STAR_UPGRADE : NetProtocol.ON_HERO_STEP_UPGRADE, hero, done);
+    /// <summary>Fills the steps of the star as far as the fragments last, and raises it once all are filled.</summary>
+    public void StarUp(HeroInfo hero, HeroRaised done) => Climb(hero, done, from =>
+        hero.starLevel > from.starLevel || !hero.isRedStar() ? null
+        : new(hero.starStep >= hero.maxStarStep ? NetProtocol.ON_HERO_STAR_UPGRADE : NetProtocol.ON_HERO_STEP_UPGRADE));
 
     public void ActivateFate(HeroInfo hero, int fateId, HeroRaised done) =>
         Raise(NetProtocol.ON_HERO_FATE_ACTIVE, hero, done, ("fateId", fateId));
 
-    public void BreakThrough(HeroInfo hero, HeroRaised done) => Raise(NetProtocol.ON_HERO_UPGRADE_GRADE, hero, done);
+    /// <summary>
+    /// Fills the slots and breaks through as far as the runes last, but no further than the next grade. Runes that the bag lacks are made
+    /// of their shards.
+    /// </summary>
+    public void GradeUp(HeroInfo hero, HeroRaised done) => Climb(hero, done, from =>
+    {
+        if (hero.IsStepFull)
+            return new(NetProtocol.ON_HERO_UPGRADE_GRADE);
+        var inlays = hero.GetInlays();
+        if (inlays.Count == 0 || (hero.grade > from.grade && inlays.Count == HeroGrowth.RuneSlots))
+            return null;
+        var slots = inlays.Select(inlay => new JsonValue { ["index"] = inlay.Slot, ["heraldryId"] = inlay.Rune.HeraldryId });
+        return new(NetProtocol.ON_HERO_ONE_KEY_INLAY_HERALDRY, ("heraldryInfo", JsonValue.Array(slots)));
+    });
 
     public void Inlay(HeroInfo hero, RuneInlay inlay, HeroRaised done) =>
         Raise(NetProtocol.ON_HERO_INLAY_HERALDRY, hero, done, ("heraldryId", inlay.Rune.HeraldryId), ("index", inlay.Slot));
-
-    /// <summary>Fills several slots; runes that the bag lacks are made of their shards.</summary>
-    public void Inlay(HeroInfo hero, IEnumerable<RuneInlay> inlays, HeroRaised done)
-    {
-        var slots = inlays.Select(inlay => new JsonValue { ["index"] = inlay.Slot, ["heraldryId"] = inlay.Rune.HeraldryId });
-        Raise(NetProtocol.ON_HERO_ONE_KEY_INLAY_HERALDRY, hero, done, ("heraldryInfo", JsonValue.Array(slots)));
-    }
 
     /// <summary>Makes one rune of its shards, without a popup.</summary>
     public void ComposeRune(int heraldryId, Action made) => new SocketIOCommand(NetProtocol.ON_HERO_COMPOSE_HERALDRY, _ => made.Call())
@@ -71,12 +78,50 @@ public sealed partial class HeroManager
         Raise(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, hero, done, ("equipInfo", JsonValue.Array(entries)));
     }
 
-    private static void Raise(int code, HeroInfo hero, HeroRaised done, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
+    /// <summary>
+    /// Sends all the steps for which the player has pressed once, each after the answer to the last. They are made though he closes the
+    /// page meanwhile, and are told of together; so is what came before a refusal.
+    /// </summary>
+    /// <param name="next">The hero's next step, or null at the end; it is given the hero as he was at the press.</param>
+    private static void Climb(HeroInfo hero, HeroRaised done, Func<HeroInfo, Step?> next)
+    {
+        var (from, hasRisen) = (new HeroInfo(hero), false);
+        GoOn();
+
+        void GoOn()
+        {
+            if (next(from) is { } step)
+                Command(null, step, hero, OnRisen, Tell).Send();
+            else
+                Tell();
+        }
+
+        void OnRisen()
+        {
+            hasRisen = true;
+            GoOn();
+        }
+
+        void Tell()
+        {
+            if (hasRisen && done.Alive())
+                done(from, hero);
+        }
+    }
+
+    private static void Raise(int code, HeroInfo hero, HeroRaised done, params (string Name, JsonValue Value)[] fields)
     {
         var before = new HeroInfo(hero);
-        var command = new SocketIOCommand(done.Target as Component, code, _ => done(before, hero)) { ["heroId"] = hero.heroId };
-        foreach (var (name, value) in fields)
-            command[name] = value;
-        command.Send();
+        Command(done.Target as Component, new(code, fields), hero, () => done(before, hero)).Send();
     }
+
+    private static SocketIOCommand Command(Component? screen, Step step, HeroInfo hero, Action done, Action? refused = null)
+    {
+        var command = new SocketIOCommand(screen, step.Code, _ => done(), _ => refused.Call()) { ["heroId"] = hero.heroId };
+        foreach (var (name, value) in step.Fields)
+            command[name] = value;
+        return command;
+    }
+
+    private sealed record Step(int Code, params (string Name, JsonValue Value)[] Fields);
 }
