@@ -14,9 +14,6 @@ public sealed class FirstMoment : Component
 
     private static bool isUnasked;
 
-    /// <summary>The player is on a battlefield, where one presses fast.</summary>
-    public static bool IsInFight { get; set; }
-
     /// <summary>Nobody has pressed anything for what this opens: each such screen gets its first moment.</summary>
     public static void Unasked(Action open)
     {
@@ -61,7 +58,8 @@ public sealed class FirstMoment : Component
     private IEnumerator<Wait> GoAway()
     {
         yield return Wait.RealSeconds(Seconds);
-        if (IsInFight)
+        // On a battlefield one presses fast.
+        if (SVSceneManager.GetInstance().IsBattleScene())
             yield return ForHandToRest();
         Object.Active = false;
     }

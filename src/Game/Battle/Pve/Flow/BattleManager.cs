@@ -45,11 +45,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>The automatic battle: heroes cast their skills as soon as they are ready.</summary>
     public bool selfmotionBattle { get; set; }
 
-    public bool IsOnBattle
-    {
-        get;
-        set => FirstMoment.IsInFight = field = value;
-    }
+    public bool IsOnBattle { get; set; }
 
     /// <summary>That of the battle, or else of its map.</summary>
     public string Music => plan.Music != "" ? plan.Music : GlobalConfig.Instance.GetSceneMusic(plan.MapName);
