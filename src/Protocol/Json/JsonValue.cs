@@ -186,7 +186,7 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
     /// <summary>A copy that shares nothing changeable with this node.</summary>
     public JsonValue DeepCopy() => content switch
     {
-        Dictionary<string, JsonValue> map => new JsonValue(map.ToDictionary(member => member.Key, member => member.Value.DeepCopy())),
+        Dictionary<string, JsonValue> map => new JsonValue(CopyOf(map)),
         IEnumerable<JsonValue> values => new JsonValue(shape, [.. values.Select(value => value.DeepCopy())]),
         _ => this,
     };
@@ -217,6 +217,18 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
     public IEnumerator<JsonValue> GetEnumerator() => Items.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Most members are numbers and texts, which never change, and need no copy of their own.</summary>
+    private static Dictionary<string, JsonValue> CopyOf(Dictionary<string, JsonValue> map)
+    {
+        var copy = new Dictionary<string, JsonValue>(map);
+        foreach (var (key, member) in map)
+        {
+            if (member.IsObject() || member.IsArray())
+                copy[key] = member.DeepCopy();
+        }
+        return copy;
+    }
 
     private static JsonValue Stored(JsonValue? value) => value is null or JsonNull ? Absent : value;
 

@@ -65,8 +65,15 @@ public static class Counters
     private static void Read(Player player)
     {
         var holdBest = player[HoldBest].GetBoolean();
-        foreach (var (counter, value) in player.Document.Read(() =>
-            Catalogue.Counts.Select(count => (count.Key, count.Value(player))).ToList()))
+        var reached = player.Document.Read(() => Catalogue.Counts.ToDictionary(count => count.Key, count => count.Value(player)));
+        // After most commands all have stayed as they were.
+        foreach (var record in player[Values])
+        {
+            if (reached.TryGetValue(record.GetInt("taskId"), out var value) && record.GetLong("taskValue") is var best
+                && (value == best || (holdBest && value < best)))
+                reached.Remove(record.GetInt("taskId"));
+        }
+        foreach (var (counter, value) in reached)
             Set(player, counter, holdBest ? Math.Max(value, Of(player, counter)) : value);
         if (!holdBest)
             player[HoldBest] = true;

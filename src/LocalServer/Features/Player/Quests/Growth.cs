@@ -78,13 +78,16 @@ internal static class Growth
     private static long Most(Player player, Func<JsonValue, long> of) => player[Roster.Heroes].Select(of).DefaultIfEmpty().Max();
 
     /// <summary>A skill that an artifact brings is as good as the one in whose place it stands, and counts with that one.</summary>
-    private static IEnumerable<JsonValue> OwnSkills(Player player) =>
-        from hero in player[Roster.Heroes]
-        let row = player.Tables.Lookup<HeroGrowth>().Heroes[hero.GetInt("heroId")]
-        from skill in hero["skillMap"].Members
-        let id = skill.Value.GetInt("skillId")
-        where row.PlainSkill(id) == id
-        select skill.Value;
+    private static IEnumerable<JsonValue> OwnSkills(Player player)
+    {
+        var rows = player.Tables.Lookup<HeroGrowth>().Heroes;
+        return from hero in player[Roster.Heroes]
+            let row = rows[hero.GetInt("heroId")]
+            from skill in hero["skillMap"].Members
+            let id = skill.Value.GetInt("skillId")
+            where row.PlainSkill(id) == id
+            select skill.Value;
+    }
 
     private static long SkillOf(Player player, int hero, int skill) =>
         Roster.Find(player, hero)?["skillMap"][$"{skill}"].GetLong("level") ?? 0;
