@@ -66,7 +66,7 @@ public sealed partial class Application
     internal static bool IsWatched => current is { window: not null, DelaysFrames: true, DrawsOnlyCaptures: false, paused: false };
 
     /// <summary>Nothing may be missing in a picture.</summary>
-    internal static bool MayDelayFrames => current is { DelaysFrames: true } && !IsCaptured;
+    internal static bool MayDelayFrames => IsPlayed && !IsCaptured;
 
     /// <summary>Gives the picture of this frame's end, a blank one without a window. False while another is being taken.</summary>
     public static bool Capture(Action<Texture> done)
@@ -127,6 +127,7 @@ public sealed partial class Application
         if (drawn && DrawCalls > 0)
             window!.Appear();
         FrameSurface.Show(drawn);
+        SecondContext.LetGoOn();
         if (driven)
             Raylib.PollInputEvents();
     }

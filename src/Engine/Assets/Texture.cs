@@ -18,7 +18,7 @@ public sealed unsafe class Texture : Asset
     private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(3);
 
     private readonly Func<SKCodec?>? source;
-    private readonly Lock gate = new();
+    private readonly Lock gate = new(), preparing = new();
     private byte[]? pixels;
     private uint id;
     private int generation;
@@ -162,22 +162,26 @@ public sealed unsafe class Texture : Asset
     internal override void Prepare()
     {
         var current = Application.Generation;
-        lock (gate)
+        // Whoever comes for it meanwhile waits, and finds it done.
+        lock (preparing)
         {
-            // The pixels of a picture that the window's thread has just handed over would stay in memory.
-            if (IsUploaded || HasRoom)
+            lock (gate)
+            {
+                // The pixels of a picture that the window's thread has just handed over would stay in memory.
+                if (IsUploaded || HasRoom)
+                    return;
+                ReadFile();
+            }
+            var made = SecondContext.NewTexture(Width, Height);
+            if (made == 0)
                 return;
-            ReadFile();
-        }
-        var made = SecondContext.NewTexture(Width, Height);
-        if (made == 0)
-            return;
-        lock (gate)
-        {
-            if (IsUploaded || HasRoom)
-                Abandoned.Enqueue((current, made));
-            else
-                room = (current, made);
+            lock (gate)
+            {
+                if (IsUploaded)
+                    Abandoned.Enqueue((current, made));
+                else
+                    room = (current, made);
+            }
         }
         Prepared.Enqueue(this);
     }

@@ -13,7 +13,11 @@ internal static unsafe class SecondContext
     private const int ConfigId = 0x8013, Surfaces = 0x8010, InMemory = 4, MajorVersion = 0x2091, MinorVersion = 0x2092,
         Profile = 0x9126, CoreProfile = 1;
 
+    /// <summary>A frame's usual length.</summary>
+    private const int MostMilliseconds = 16;
+
     private static readonly Lock Gate = new();
+    private static readonly AutoResetEvent FrameIsDone = new(false);
     private static nint display, context, surface;
     private static BlockingCollection<Order>? orders;
     private static Thread? thread;
@@ -72,12 +76,20 @@ internal static unsafe class SecondContext
         return order.Made.Task.Result;
     }
 
+    /// <summary>To be called when a frame has been drawn.</summary>
+    public static void LetGoOn() => FrameIsDone.Set();
+
     private static void Serve(BlockingCollection<Order> taken)
     {
         // Without it nothing is made, and the window's thread does it all.
         var isCurrent = MakeCurrent(display, surface, surface, context);
         foreach (var order in taken.GetConsumingEnumerable())
+        {
             order.Made.SetResult(isCurrent ? FrameSurface.NewTexture(null, order.Width, order.Height) : 0);
+            // Mesa lets nobody else at a texture meanwhile. Of several in a row, a frame should wait for one at the most.
+            FrameIsDone.Reset();
+            FrameIsDone.WaitOne(MostMilliseconds);
+        }
         MakeCurrent(display, 0, 0, 0);
     }
 
