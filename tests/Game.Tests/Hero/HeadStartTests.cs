@@ -158,16 +158,21 @@ public sealed class HeadStartTests : IDisposable
         game.Settle();
         game.Press($"endList/{Tamsin}");
         Assert.False(hero.IsUnmet);
-        var (giver, promised) = hero.FirstGear!.Value;
-        Assert.Contains($"{promised:N0}", Interface.Find("gearBtn")!.Get<PriceButton>()!.Price);
-        game.Press("gearBtn");
-        Assert.Equal(giver, hero.GearGiver);
-        game.Press("wearBtn");
-        // Whoever declines can still wear what the bag has, and think better of it.
-        game.Press("ConfirmDlgTwo/closeBtn");
+        var button = Interface.Find("gearBtn")!.Get<PriceButton>()!;
+        // What lies in the bag costs nobody anything, so it comes first.
         if (isBagFull)
-            game.Press("wearBtn");
+        {
+            Assert.True(button.Red);
+            game.Press("gearBtn");
+        }
         Assert.Equal(isBagFull, hero.IsEquipByPartTypesAll());
+        var (giver, promised) = hero.FirstGear!.Value;
+        Assert.Contains($"{promised:N0}", button.Price);
+        // The other would lose more than he gains: that is offered, but nothing calls for it.
+        Assert.False(button.Red || button.Kind == ButtonKind.Main);
+        game.Press("gearBtn");
+        var wear = Interface.Find("wearBtn")!.Get<PriceButton>()!;
+        Assert.Equal((ButtonKind.Plain, $"{GameUtil.GetHeroName(giver!.heroId)} loses {hero.LossOf(giver):N0}"), (wear.Kind, wear.Price));
         game.Press("wearBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal(promised, hero.battleSword);

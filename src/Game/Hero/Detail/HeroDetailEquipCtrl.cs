@@ -6,8 +6,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private HeroDetaiEquipItem[] slots = [];
     private Progress weightVal = null!;
     private Label tipLab = null!;
-    private Button takeOffBtn = null!, wearBtn = null!;
-    private PriceButton strengthenBtn = null!;
+    private Button takeOffBtn = null!;
+    private PriceButton strengthenBtn = null!, wearBtn = null!;
     private EquipInfoCtrl infoTips = null!;
     private EquipDressCtrl dressTips = null!;
     private HeroInfo? drawn, giver;
@@ -54,10 +54,15 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         strengthenBtn.Grey = strengthening.Count == 0;
         strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
         wearBtn.Red = Hero.CanWearBetter;
-        giver = wearBtn.Red && isDeclined ? null : Hero.GearGiver;
+        giver = Hero.GearGiver;
+        var isWorthIt = giver != null && Hero.GainsMoreThan(giver);
+        if (wearBtn.Red && (isDeclined || !isWorthIt))
+            giver = null;
         wearBtn.Text = LanguageTool.GetText(giver == null ? LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR : "hero_take_gear_over");
+        wearBtn.Price = giver == null || isWorthIt ? ""
+            : LanguageTool.GetText("hero_take_gear_over_loss", LanguageTool.GetText(giver.config.Name), $"{Hero.LossOf(giver):N0}");
         wearBtn.Grey = giver == null && !wearBtn.Red;
-        wearBtn.Kind = Window.ChiefKind;
+        wearBtn.Kind = giver == null || isWorthIt ? Window.ChiefKind : ButtonKind.Plain;
         // No coins for what is about to be taken off.
         strengthenBtn.Red = !wearBtn.Red && Hero.Worn.Any(EquipManager.Instance.CanStrength);
     }

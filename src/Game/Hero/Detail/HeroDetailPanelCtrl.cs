@@ -250,7 +250,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         DrawHeading();
         DrawArtifact();
         DrawGearButton();
-        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Object.Active, isBeside: ahead.Show(mInfo?.Ahead));
+        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Red, isBeside: ahead.Show(mInfo?.Ahead));
         DrawNextHero();
         DrawPlaces();
         foreach (var (tab, kind) in HeroPages.All.Index())
@@ -308,13 +308,15 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
 
     /// <summary>
     /// Gear is two thirds of a hero's power, so whoever stands there without is told first what it would make of him. What the bag has for
-    /// him is put on here, beside his next level. The page of gear has its own button for that.
+    /// him is put on here, beside his next level. The page of gear has its own button for that. Gear that a mate would lose more by is
+    /// offered, but doesn't call.
     /// </summary>
     private void DrawGearButton()
     {
         var gear = tabs.Index != HeroPages.Equipment && mInfo is { level: > 1 } hero ? hero.NextGear : null;
-        gearBtn.Kind = tabs.Index == HeroPages.Attributes ? ButtonKind.Main : ButtonKind.Plain;
-        gearBtn.Object.Active = gearBtn.Red = gear != null;
+        gearBtn.Object.Active = gear != null;
+        gearBtn.Red = gear is var (mate, _) && (mate == null || mInfo!.GainsMoreThan(mate));
+        gearBtn.Kind = gearBtn.Red && tabs.Index == HeroPages.Attributes ? ButtonKind.Main : ButtonKind.Plain;
         if (gear is not var (giver, power))
             return;
         gearBtn.Text = giver == null

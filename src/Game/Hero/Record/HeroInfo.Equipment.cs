@@ -81,8 +81,18 @@ public sealed partial class HeroInfo
             ? (null, power)
             : null;
 
-    /// <summary>What his first page offers: a mate's gear, else what the bag has for him at once, or with coins.</summary>
-    public (HeroInfo? Giver, int Power)? NextGear => FirstGear is ({ }, _) matesGear ? matesGear : GearAtHand ?? FirstGear;
+    /// <summary>
+    /// What his first page offers: a mate's gear that is worth more on him, else what the bag has for him at once, or with coins, else
+    /// any mate's.
+    /// </summary>
+    public (HeroInfo? Giver, int Power)? NextGear =>
+        FirstGear is ({ } mate, _) matesGear && GainsMoreThan(mate) ? matesGear : GearAtHand ?? FirstGear;
+
+    /// <summary>Both together would be stronger with the mate's gear on him. Otherwise it can be had, but nothing leads there.</summary>
+    public bool GainsMoreThan(HeroInfo mate) => PowerWith(GearFrom(mate), isStrengthened: false) - battleSword > LossOf(mate);
+
+    /// <summary>What a mate loses who gives him his gear.</summary>
+    public int LossOf(HeroInfo mate) => mate.battleSword - mate.PowerWithout(GearFrom(mate));
 
     /// <summary>
     /// What another hero wears and would make this one stronger, as far as he can carry it. Nothing finer of his own is taken off for it.
@@ -111,6 +121,9 @@ public sealed partial class HeroInfo
     public int PowerAt(int higher) => PowerIn(
         [.. Worn.Select(piece => piece.Progress)],
         new AttributeSet().Add(config.AddBattleProp, higher - level).Add(GetStarConfig()?.AddLevelBattleProp ?? [], higher - level));
+
+    /// <summary>His power with all levels that the bag pays for now.</summary>
+    public int PowerAtHand => Heroes.GetHeroLevelConfigByMaxLevel(level, out var highest).Count > 0 ? PowerAt(highest) : battleSword;
 
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
     /// <param name="better">As if the hero already wore these.</param>
