@@ -1,20 +1,40 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>Shows at a glance what a skill's next level changes.</summary>
-internal static class TextGains
+public static class TextGains
 {
+    private const string Arrow = "→";
+
+    /// <summary>What follows these words is no longer about the number before them.</summary>
+    private static readonly string[] joints = ["to", "for", "and", "with", "while", "when", "until", "on", "from"];
+
     /// <summary>The later text, with the words that differ in the colour of gain. Texts that are built differently stay plain.</summary>
     public static string Marked(string before, string after) =>
         Compare(before, after, static (_, word) => Gain(word)) is { } sentences ? Text(sentences.Select(static pair => pair.Now)) : after;
 
     /// <summary>Only the sentences that change, each with its old numbers, and without what the skill looks like.</summary>
     public static string Told(string before, string after) =>
-        Compare(before, after, static (was, word) => $"{was} → {Gain(word)}") is { } sentences
+        Compare(before, after, static (was, word) => $"{was} {Arrow} {Gain(word)}") is { } sentences
             ? Text(sentences.Where(static pair => pair.Was != pair.Now).Select(static pair => WithoutLook(pair.Now)))
             : after;
 
     /// <summary>What a higher level of a skill changes, in a line.</summary>
     public static string Between(int skillId, int level, int higher) => Told(DescriptionAt(skillId, level), DescriptionAt(skillId, higher));
+
+    /// <summary>The same for a narrow place: of the first sentence only what is said of its numbers.</summary>
+    public static string InShort(int skillId, int level, int higher)
+    {
+        var words = WordsOf(SentencesOf(Between(skillId, level, higher))[0]);
+        var (first, last) = (Array.IndexOf(words, Arrow), Array.LastIndexOf(words, Arrow));
+        var (start, end) = (0, words.Length);
+        if (first > 0)
+        {
+            start = Array.FindLastIndex(words, first - 1, static word => word == "and" || word.EndsWith(',')) + 1;
+            end = Array.FindIndex(words, last + 2, word => joints.Contains(word) || word.StartsWith('('));
+        }
+        var text = string.Join(' ', words[start..(end < 0 ? words.Length : end)]).TrimEnd(',');
+        return char.ToUpperInvariant(text[0]) + text[1..];
+    }
 
     /// <summary>
     /// Both texts sentence by sentence, the later one with each new word written anew. What it adds at its end is all gain. Null for texts

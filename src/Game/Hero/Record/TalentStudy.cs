@@ -34,7 +34,7 @@ public sealed class TalentStudy
     public SkillLevelEntity? Next => Levels.At(Studied);
 
     /// <summary>What the next level changes first of all, in a line.</summary>
-    public string GainText => TextGains.Between(SkillId, Level, Level + 1).Split(". ")[0];
+    public string GainText => TextGains.InShort(SkillId, Level, Level + 1);
 
     public bool IsOpen => Hero.grade > Grade;
 
