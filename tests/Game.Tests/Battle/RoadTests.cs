@@ -246,6 +246,9 @@ public sealed class RoadTests : IDisposable
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
         Assert.True(game.Player.Sees(advice));
+        // Whoever only had to click sooner isn't sent away to grow.
+        game.App.Step(3);
+        Assert.Equal(!advice.Contains("too long"), Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().Any());
 
         bool IsSomebodyNear(AgentHero hero) => fighters.agentMonsterList.Exists(stray =>
             Vector3.Distance(stray.Position, hero.Position) < hero.Controller.specailSkill!.AttackRange + 2);

@@ -12,6 +12,7 @@ public sealed class UnFullstarPanel : UIComponent
     private Window window = null!;
     private UIEndlessList list = null!;
     private Action? covered;
+    private bool isToGrow;
 
     /// <param name="covered">A press beside it has opened something. What it is told for lies below that.</param>
     public static UnFullstarPanel Create(int starCount, Action? covered = null)
@@ -20,14 +21,14 @@ public sealed class UnFullstarPanel : UIComponent
         panel.covered = covered;
         panel.stars.Lit = starCount;
         (panel.whyLab.Text, panel.pastLab.Text) = (FightReview.HealthKept, FightReview.GotPast);
-        panel.tipLab.Text = FightReview.AdviceAfterVictory;
+        (panel.tipLab.Text, panel.isToGrow) = FightReview.AdviceAfterVictory;
         return panel;
     }
 
-    /// <summary>Ways that lead nowhere now are not offered.</summary>
+    /// <summary>Ways that lead nowhere now are not offered, and none to whoever should only play it in another way.</summary>
     protected override void DrawState()
     {
-        list.Show([.. StoryManager.Instance.GetFullStarStrategyDic().Values.Where(FullStarItem.Helps)],
+        list.Show([.. StoryManager.Instance.GetFullStarStrategyDic().Values.Where(row => isToGrow && FullStarItem.Helps(row))],
             (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
         window.EndAt(list, list.UsedHeight);
     }

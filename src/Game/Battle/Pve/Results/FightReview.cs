@@ -52,20 +52,20 @@ internal static class FightReview
         }
     }
 
-    /// <inheritdoc cref="AdviceAfterDefeat"/>
-    public static string AdviceAfterVictory
+    /// <summary>What would have earned the missing stars, and whether that is growth: only then do the ways to grow stand below.</summary>
+    public static (string Text, bool IsToGrow) AdviceAfterVictory
     {
         get
         {
             if (LeftUndone("full_star_empty", "full_star_uncast") is { } missed)
-                return missed;
+                return (missed, false);
             var worst = KindsPast.FirstOrDefault();
             return (worst?.First() as AgentMonster)?.monsterEntity.GetArmour() switch
             {
-                Armour.Physical when ShouldBring(magic: true) => LanguageTool.GetText("full_star_physical", worst!.Key),
-                Armour.Magic when ShouldBring(magic: false) => LanguageTool.GetText("full_star_magic", worst!.Key),
-                _ when GameMgr.Instance is null || FightCreatHeroControl.HasFreeBase => LanguageTool.GetText("full_star_bend"),
-                _ => LanguageTool.GetText(BattleManager.Instance.selfmotionBattle ? "full_star_byhand" : "full_star_grow"),
+                Armour.Physical when ShouldBring(magic: true) => (LanguageTool.GetText("full_star_physical", worst!.Key), false),
+                Armour.Magic when ShouldBring(magic: false) => (LanguageTool.GetText("full_star_magic", worst!.Key), false),
+                _ when GameMgr.Instance != null && FightCreatHeroControl.HasFreeBase => (LanguageTool.GetText("full_star_bend"), false),
+                _ => (LanguageTool.GetText(BattleManager.Instance.selfmotionBattle ? "full_star_byhand" : "full_star_grow"), true),
             };
         }
     }
