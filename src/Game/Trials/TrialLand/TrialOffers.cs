@@ -45,14 +45,17 @@ public static class TrialOffers
         _ => false,
     };
 
-    /// <summary>Such as "3 fights left"; empty where nobody counts them, or none is left.</summary>
-    public static string LeftToday(WndType function) => FightsLeft(function) is > 0 and var fights
-        ? function == WndType.WorldBoss
-            ? LanguageTool.GetText("trial_fights_until", fights, TimeUtility.GetClockText(WorldBossManager.Instance.ChangesAt))
-            : LanguageTool.GetText("trial_fights", fights)
-        : "";
+    /// <summary>Such as "3 fights left", or that the day's are done; empty where nobody counts them.</summary>
+    public static string LeftToday(WndType function) => FightsLeft(function) switch
+    {
+        null => "",
+        <= 0 => LanguageTool.GetText("trial_fights_done"),
+        var fights when function == WndType.WorldBoss =>
+            LanguageTool.GetText("trial_fights_until", fights, TimeUtility.GetClockText(WorldBossManager.Instance.ChangesAt)),
+        var fights => LanguageTool.GetText("trial_fights", fights),
+    };
 
-    private static int FightsLeft(WndType function) => function switch
+    private static int? FightsLeft(WndType function) => function switch
     {
         WndType.KingdomWar => ArenaManager.Instance.BattleTimes,
         WndType.WorldBoss when WorldBossManager.Instance is var boss && boss.IsOpenTime() => boss.battleCountLimit - boss.battleCount,
@@ -62,6 +65,6 @@ public static class TrialOffers
         WndType.TrialStory => TrialLandManager.Instance.FightsLeft,
         WndType.TimeTemple => GlobalConfig.Instance.timeTempleMaxBattleCount - CampTrialMgr.Instance.timeTemplePassedWave,
         WndType.ScoreArena when PeakGameManager.Instance.gameState == PeakGameState.ScoreGame => ScoreArenaManager.Instance.MyLastCount,
-        _ => 0,
+        _ => null,
     };
 }
