@@ -266,7 +266,7 @@ public sealed class AltarScreenTests : IDisposable
 
     /// <summary>
     /// From the coins' altar to the last one, through all halls, and never for a price: a press takes all that an altar gives for nothing.
-    /// No button takes another's place meanwhile.
+    /// Whatever comes and goes, the row keeps its middle, and the hand that has pressed lies on nothing that costs.
     /// </summary>
     [Fact]
     public void FromOneFreeDrawAPressLeadsToTheNext()
@@ -275,19 +275,16 @@ public sealed class AltarScreenTests : IDisposable
         var (altars, coins) = (CallAltarManager.Instance, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
         Player.Click("coinAltar/freeBtn");
         AwaitEnd();
-        var sure = Player.PointOf("sureBtn");
         foreach (var altar in Enum.GetValues<CallAltarType>())
         {
-            var draws = altars.FreeDrawsNow(altar);
-            Player.Click("CallAltarRewardPanel/nextBtn");
+            var (draws, hand) = (altars.FreeDrawsNow(altar), Player.PointOf("CallAltarRewardPanel/nextBtn"));
+            Player.Click(hand);
             AwaitEnd();
-            Assert.Equal(sure, Player.PointOf("sureBtn"));
+            AssertCentred();
+            Assert.False(Interface.At(hand)?.Path.Contains("callBtn"));
             Assert.Equal((draws, false), (Drawn.Count, altars.IsFreeNow(altar)));
         }
         Assert.False(Interface.Find("CallAltarRewardPanel/nextBtn")!.ActiveInTree);
-        Player.MoveTo(default);
-        game.Settle();
-        Assert.Equal(sure, Player.PointOf("sureBtn"));
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
 
         void AwaitEnd()
@@ -319,33 +316,31 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal(3, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
     }
 
-    /// <summary>Free draws and the way into battle come and go at the ends of the row. A paid draw takes no free one away.</summary>
+    /// <summary>Nine scrolls are no ten draws, but take two presses and not nine. The hand may stay where it is.</summary>
     [Fact]
-    public void WhatCanBePressedBelowAPrizeStandsInOneRowAtFixedPlaces()
+    public void FewScrollsAreSpentTogether()
     {
-        const string Choices = "CallAltarRewardPanel/choices";
-        Open("level 40", "give 10012 1");
-        Player.Click("heroAltar/freeBtn");
+        Open("level 40", "give 10012 20");
+        KeepScrolls(9);
+        game.Press("heroAltar/freeBtn");
         AwaitEnd();
-        var places = Places();
-        Assert.Single(places.Values.Select(static place => place.Y).Distinct());
-        Assert.All(places.Values.Select(static place => place.X).Order().Zip(places.Values.Select(static place => place.X).Order().Skip(1)),
-            static pair => Assert.True(pair.Second - pair.First > 228));
-        game.Press("CallAltarRewardPanel/sureBtn");
+        Player.MoveTo(default);
+        Player.Click("sureBtn");
+        game.Settle();
         game.Press("heroAltar/reelOneCallBtn");
-        Player.Click("CostConfirmDlg/confirmBtn");
+        if (UIManager.Find<CostConfirmDlg>() != null)
+            game.Press("CostConfirmDlg/confirmBtn");
         AwaitEnd();
-        while (Interface.Find($"{Choices}/nextBtn") is { ActiveInTree: true })
-        {
-            Assert.Equal(places, Places());
-            Player.Click($"{Choices}/nextBtn");
-            AwaitEnd();
-        }
-        Assert.Null(CallAltarManager.Instance.NextFree(CallAltarType.CoinCall));
-        Assert.Equal(places, Places());
+        var again = Interface.Find("CallAltarRewardPanel/callBtn")!.Get<PriceButton>()!;
+        Assert.Equal(("Summon 8", "8"), (again.Text, again.Price));
+        var hand = Player.PointOf("CallAltarRewardPanel/callBtn");
+        Player.Click(hand);
+        AwaitEnd();
+        Assert.Equal((8, 0), (Drawn.Count, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel)));
+        Assert.Equal(hand, Player.PointOf("CallAltarRewardPanel/callBtn"));
 
-        Dictionary<string, Vector3> Places() =>
-            Interface.Find(Choices)!.Children.ToDictionary(static button => button.Name, static button => button.Transform.Position);
+        void KeepScrolls(int count) => game.Change(player =>
+            player.Spend(KnapsackType.CallAltarReel, player.Count(KnapsackType.CallAltarReel) - count));
 
         void AwaitEnd()
         {
@@ -356,6 +351,14 @@ public sealed class AltarScreenTests : IDisposable
             game.App.Step(60, Frame);
             Assert.True(IsOver);
         }
+    }
+
+    private static void AssertCentred()
+    {
+        var places = Interface.Find("CallAltarRewardPanel/choices")!.Children.Where(static button => button.Active)
+            .Select(static button => button.Transform.Position.X).Order().ToList();
+        Assert.Equal(0, places.Average(), 1f);
+        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.Equal(244, pair.Second - pair.First, 1f));
     }
 
     [Fact]

@@ -69,6 +69,16 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             : new(row.CostItem > 0 ? row.CostItem : KnapsackType.Coin, currency, false);
     }
 
+    /// <summary>
+    /// What a few scrolls pay for together, when they are too few for ten draws; nothing for a single one. Whoever has just paid diamonds
+    /// beside them keeps them.
+    /// </summary>
+    public (int Draws, AltarPrice Price)? FewScrolls(CallAltarType altar) =>
+        !paidInDiamonds.Contains(altar) && !GetPrice(altar, DrawCountType.Ten).IsScroll
+        && GetPrice(altar, DrawCountType.Once) is { IsScroll: true } one && (int)(one.Owned / one.Count) is > 1 and var draws
+            ? (draws, one with { Count = draws * one.Count })
+            : null;
+
     /// <summary>The last draw here since the login, if any, cost no diamonds: a hand that presses on may not have seen the price.</summary>
     public bool IsNewlyDear(CallAltarType altar, DrawCountType count) =>
         GetPrice(altar, count).Item == KnapsackType.Diamond && !paidInDiamonds.Contains(altar);
@@ -145,17 +155,25 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
         FreeAltars.OrderBy(altar => altar < from).Cast<CallAltarType?>().FirstOrDefault();
 
     /// <summary>Takes all draws that an altar gives for nothing now, one after the other, and tells of all of them at once.</summary>
-    public void DrawAllFree(CallAltarType altar, Action<List<DrawnThing>> drawn)
+    public void DrawAllFree(CallAltarType altar, Action<List<DrawnThing>> drawn) =>
+        DrawTogether(altar, FreeType.Free, UseItemType.NoUse, () => IsFreeNow(altar), drawn);
+
+    /// <summary>Spends the scrolls in the same way.</summary>
+    public void DrawAllScrolls(CallAltarType altar, Action<List<DrawnThing>> drawn) =>
+        DrawTogether(altar, FreeType.NotFree, UseItemType.Use, () => GetPrice(altar, DrawCountType.Once).IsScroll, drawn);
+
+    private void DrawTogether(
+        CallAltarType altar, FreeType free, UseItemType payment, Func<bool> goesOn, Action<List<DrawnThing>> drawn)
     {
         var things = new List<DrawnThing>();
         DrawNext();
 
-        void DrawNext() => Draw(altar, DrawCountType.Once, FreeType.Free, UseItemType.NoUse, OnDrawn, refused: Tell);
+        void DrawNext() => Draw(altar, DrawCountType.Once, free, payment, OnDrawn, refused: Tell);
 
         void OnDrawn(JsonValue reply)
         {
             things.AddRange(DrawnThing.AllOf(reply) ?? []);
-            if (IsFreeNow(altar))
+            if (goesOn())
                 DrawNext();
             else
                 Tell();

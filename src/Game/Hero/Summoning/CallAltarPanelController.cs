@@ -96,12 +96,30 @@ public sealed class CallAltarPanelController : UIRootComponent
         var price = CallAltarManager.Instance.GetPrice(altar, count);
         var isNewlyDear = CallAltarManager.Instance.IsNewlyDear(altar, count);
         if ((isNewlyDear || mayMeanAnother) && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
-            CostConfirmDlg.Create(price.Item, price.Count, CallIt,
-                context: LanguageTool.GetText(isNewlyDear ? "altar_diamonds_question" : "altar_again_question"));
+            Ask(price, isNewlyDear ? "altar_diamonds_question" : "altar_again_question", CallIt);
         else
             CallIt();
 
         void CallIt() => Call(button, altar, count);
+    }
+
+    /// <summary>Spends the last few scrolls, and shows all that comes together.</summary>
+    internal void CallForScrolls(Button button, CallAltarType altar, AltarPrice price, bool mayMeanAnother)
+    {
+        if (mayMeanAnother)
+            Ask(price, "altar_again_question", CallThem);
+        else
+            CallThem();
+
+        void CallThem()
+        {
+            if (!CallAltarManager.Instance.IsDrawing)
+                button.SendOnce(() =>
+                {
+                    freeAltar = null;
+                    CallAltarManager.Instance.DrawAllScrolls(altar, drawn => OnDrawn(drawn, altar, DrawCountType.Once));
+                });
+        }
     }
 
     /// <summary>While the altar is at work, only its scene is seen.</summary>
@@ -162,6 +180,9 @@ public sealed class CallAltarPanelController : UIRootComponent
             ? visit
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
+
+    private static void Ask(AltarPrice price, string question, Action agreed) =>
+        CostConfirmDlg.Create(price.Item, price.Count, agreed, context: LanguageTool.GetText(question));
 
     private void OnDrawn(List<DrawnThing>? drawn, CallAltarType altar, DrawCountType count)
     {

@@ -20,6 +20,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private const float RestingReach = 24;
 
     private const int RareQuality = 4, PerRow = 5;
+
+    /// <summary>From the middle of one choice to that of the next.</summary>
+    private const float ButtonPitch = 244;
+
     // Both rows stand in the middle between the screen's upper edge and the words below them.
     private const float Top = 128, CellWidth = 160, CellHeight = 158;
 
@@ -40,7 +44,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private DrawCountType curDrawCountType;
     private IReadOnlyList<DrawnThing> drawn = [];
     private Routine? show, play;
-    private bool isPressed, isPlayedPreludeAni, hasMoved;
+    private bool isPressed, isPlayedPreludeAni, hasMoved, isRepeated;
     private int laidOut;
 
     /// <summary>All has been shown, and the player may go on.</summary>
@@ -55,7 +59,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private HeroInfo? ToRaise => drawn.Where(thing => thing.IsNew).OrderByDescending(thing => thing.Quality)
         .Select(thing => HeroManager.Instance.GetOwnHero(thing.Item)).FirstOrDefault(hero => hero is { IsUnmet: true });
 
-    private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
+    private AltarPrice Price => FewScrolls?.Price ?? CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
+
+    /// <summary>Rather than one by one, or for another price, the next press takes them all.</summary>
+    private (int Draws, AltarPrice Price)? FewScrolls => CallAltarManager.Instance.FewScrolls(curDrawType);
 
     public static CallAltarRewardCtrl Create(CallAltarPanelController altarScreen, CallAltarSceneManager scene)
     {
@@ -83,6 +90,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
         altarScreen.ShowCounter(false);
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
+        if (!isRepeated)
+            choices.Transform.LocalPosition = choices.Transform.LocalPosition with { X = MiddleOfRow };
+        isRepeated = false;
         foreach (var cell in cells)
             cell.Object.Active = false;
         show = Run(PlayToTheEnd());
@@ -108,9 +118,11 @@ public sealed class CallAltarRewardCtrl : UIComponent
     protected override void DrawState()
     {
         Price.ShowOn(callBtn);
-        var kind = CallAltarManager.PageOf(curDrawType);
-        callBtn.Text = LanguageTool.GetTextOf(
-            curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
+        callBtn.Text = FewScrolls is var (together, _)
+            ? LanguageTool.GetText("altar_scrolls_together", together)
+            : LanguageTool.GetTextOf(
+                curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}",
+                CallAltarManager.PageOf(curDrawType));
         var toRaise = ToRaise;
         callBtn.Kind = NextFree is null && toRaise is null ? ButtonKind.Main : ButtonKind.Plain;
         lineUpBtn.Kind = toRaise is null ? ButtonKind.Plain : ButtonKind.Main;
@@ -206,6 +218,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
         hopeLab.Text = Hope();
     }
 
+    /// <summary>What comes and goes at one end only would draw the row to that side.</summary>
+    private float MiddleOfRow => ((NextFree is null ? 0 : 1) - (lineUpBtn.Object.Active ? 1 : 0)) * ButtonPitch / 2;
+
     /// <summary>Of the heroes whose fragments have come and who have not joined yet, the nearest one.</summary>
     private string Hope()
     {
@@ -268,13 +283,18 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     /// <summary>
     /// Whoever has not moved since the show may have meant to go on, or to draw for free once more. That spends nothing unasked; only coins
-    /// go where coins went before.
+    /// and scrolls go where some went before. His hand finds the button where it was.
     /// </summary>
     private void OnCallAgain()
     {
-        if (!IsTooSoon)
-            altarScreen.CallForPay(callBtn, curDrawType, curDrawCountType,
-                mayMeanAnother: (Price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved);
+        if (IsTooSoon)
+            return;
+        isRepeated = true;
+        var mayMeanAnother = (Price.Item == KnapsackType.Diamond || altarScreen.WasFree) && !hasMoved;
+        if (FewScrolls is var (_, scrolls))
+            altarScreen.CallForScrolls(callBtn, curDrawType, scrolls, mayMeanAnother);
+        else
+            altarScreen.CallForPay(callBtn, curDrawType, curDrawCountType, mayMeanAnother);
     }
 
     /// <summary>All free draws of the next altar. The window stays, and shows what comes, also from another altar.</summary>
