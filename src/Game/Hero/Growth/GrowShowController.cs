@@ -9,7 +9,7 @@ namespace Sixways.Game.Hero;
 public sealed class GrowShowController : UIComponent
 {
     private const int MostInOneColumn = 3, WidthOfTwoColumns = 600;
-    private const float CheerAfter = .4f;
+    private const float CheerAfter = .4f, LeastShare = .5f;
 
     /// <summary>In the middle.</summary>
     private static readonly Vector3 Alone = new(-278, 0, 0);
@@ -36,7 +36,7 @@ public sealed class GrowShowController : UIComponent
         screen.ShowRows(isStar
             ? [.. Changes(GlobalConfig.Instance.heroUpStarShowAttr, oldInfo, info), .. GrowthRows(info)]
             : [GradeRow(oldInfo, info), .. GradeChanges(oldInfo, info)]);
-        screen.powerGain.Text = PowerGained(oldInfo, info);
+        screen.ShowPower(oldInfo.battleSword, info.battleSword);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);
         return screen;
@@ -50,6 +50,7 @@ public sealed class GrowShowController : UIComponent
         screen.card.Transform.LocalPosition = Alone;
         screen.lastEquip.Init(oldEquipInfo);
         screen.curEquip.Init(curEquipInfo);
+        screen.ShowPower(oldEquipInfo.swordVal, curEquipInfo.swordVal);
         var power = new AttributeFact("sign_power", LanguageTool.GetText(LanguageConstant.FIGHTING_POWER), $"{oldEquipInfo.swordVal:N0}",
             $"{curEquipInfo.swordVal:N0}");
         screen.ShowRows([power, .. oldEquipInfo.Attributes.Base.Keys.Where(attr => curEquipInfo.GetAttrDicByType(attr) > 0)
@@ -110,6 +111,12 @@ public sealed class GrowShowController : UIComponent
         if (isStar)
             After(CheerAfter, stars.Pop, TimeKind.Real);
     }
+
+    /// <summary>A piece's sixty points may be a twentieth of it: the share tells how great the step was.</summary>
+    private void ShowPower(long before, long now) => powerGain.Text = now <= before ? ""
+        : 100f * (now - before) / Math.Max(1, before) is >= LeastShare and var share
+            ? LanguageTool.GetText("grow_show_power_share", $"{now - before:N0}", $"{share:0}")
+            : LanguageTool.GetText("grow_show_power", $"{now - before:N0}");
 
     private static AttributeFact GradeRow(HeroInfo oldInfo, HeroInfo info) =>
         new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}");
