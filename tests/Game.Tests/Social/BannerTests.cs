@@ -25,7 +25,7 @@ public sealed class BannerTests
         Assert.Null(BannerAt(-11 * Minute));
         Assert.Equal("The world boss arrives in 8m.", BannerAt(-9 * Minute));
         Assert.Null(BannerAt(-Minute));
-        Assert.Equal("World boss here until 13:00, or until beaten!", BannerAt(Minute));
+        Assert.Equal("World boss here until 13:00!", BannerAt(Minute));
         Assert.Null(BannerAt(2 * Minute));
         Assert.Null(BannerAt(61 * Minute));
         Assert.NotNull(BannerAt(ServerCalendar.Day + Minute));
@@ -85,7 +85,7 @@ public sealed class BannerTests
         using var game = new TestGame().Enter(before: "level 24");
         Assert.Equal((true, "The world boss arrives in 8m."), At(-9 * Minute));
         Assert.Equal((true, "The world boss arrives in 3m."), At(-4 * Minute));
-        Assert.Equal((true, "World boss here until 13:00, or until beaten!"), At(Minute));
+        Assert.Equal((true, "World boss here until 13:00!"), At(Minute));
         Assert.False(At(61 * Minute).IsShown);
 
         (bool IsShown, string Text) At(int secondsFromNoon)
