@@ -683,29 +683,25 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Contains("Active", Player.Texts("list/0"));
     }
 
+    /// <summary>
+    /// The next hero who has some is found where the hand lies, and no arrow has to be pressed until he comes.
+    /// </summary>
     [Fact]
-    public void AnActivatedFateStaysWhereItWasPressedAndGivesWhatItPromised()
+    public void OnePressActivatesAllFatesOfAHeroAndTheNextLeadsOn()
     {
-        Open(HeroPages.Fates, "heroMax", "fullDaduruCode");
-        var card = Player.Texts("list/0");
-        Press("list/0/button");
-        Assert.Equal(card[0], Player.Texts("list/0")[0]);
-        Assert.Equal(GainsIn(card), GainsIn(Player.Texts("GrowShowTips")));
-    }
-
-    /// <summary>The next hero who has one is found where the hand lies, and no arrow has to be pressed until he comes.</summary>
-    [Fact]
-    public void FromTheLastFateOfAHeroTheSamePlaceLeadsToTheNextWhoHasSome()
-    {
-        var window = Open(HeroPages.Fates, "heroMax");
+        var window = Open(HeroPages.Fates, "heroMax", "fullDaduruCode");
+        var (first, fates) = (Player.Texts("list/0")[0], HeroManager.Instance.GetHeroFateConfigByHeroId(Joss).Values.ToList());
+        Assert.True(fates.Count > 1);
         var hand = Player.PointOf("list/0/button");
-        while (Hero.IsRedFate())
-        {
-            hand = Player.PointOf($"list/{Enumerable.Range(0, 9).First(card => Player.Texts($"list/{card}").Contains("Activate"))}/button");
-            Player.Click(hand);
-            game.AwaitReplies();
-            game.App.Step(12, .05f);
-        }
+        Player.Click(hand);
+        game.AwaitReplies();
+        game.App.Step(12, .05f);
+        Assert.All(fates, fate => Assert.True(Hero.isFates(fate.FateId)));
+        Assert.Equal(first, Player.Texts("list/0")[0]);
+        var promised = fates.SelectMany(fate => fate.AddBattleProp).GroupBy(bonus => bonus.Attr)
+            .Select(kind => $"+{GameUtil.GetAttributeAmount(kind.Key, kind.Sum(bonus => bonus.Value))}");
+        Assert.Equal(promised, GainsIn(Player.Texts("GrowShowTips")));
+
         Player.Click(hand);
         game.Settle();
         Assert.NotSame(Hero, window.mInfo);

@@ -53,24 +53,31 @@ public sealed class HeroFateItem : Component
 
     private void OnNext() => Object.Above<HeroDetailFateCtrl>()!.GoOn();
 
+    /// <summary>One press activates all fates of the hero that are ready. The way on stands where it was made.</summary>
     private void OnActivate()
     {
-        if (mInfo.CanActivate(mConfig))
-            button.SendOnce(() => HeroManager.Instance.ActivateFate(mInfo, mConfig.FateId, OnAwakened));
-        else
+        if (!mInfo.CanActivate(mConfig))
+        {
             WeakTipCtrl.CreateTip("condition_not_enough");
-    }
+            return;
+        }
+        var (heroes, pressed, first) = (HeroManager.Instance, mConfig.FateId, new HeroInfo(mInfo));
+        button.SendOnce(() => heroes.ActivateFate(mInfo, pressed, OnAwakened));
 
-    /// <summary>Tells the bonus that the card has promised. By now it may show another fate.</summary>
-    private void OnAwakened(HeroInfo before, HeroInfo after)
-    {
-        List<HeroFateEntity> awakened =
-        [
-            .. HeroManager.Instance.GetHeroFateConfigByHeroId(after.heroId).Values
-                .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)),
-        ];
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_fate_unlock"), awakened.SelectMany(fate => fate.AddBattleProp));
-        if (awakened is [var last, ..])
-            Object.Above<HeroDetailFateCtrl>()?.OnActivated(last.FateId);
+        void OnAwakened(HeroInfo before, HeroInfo after)
+        {
+            var fates = heroes.GetHeroFateConfigByHeroId(after.heroId).Values;
+            if (after.IsRedFate() && fates.FirstOrDefault(after.CanActivate) is { } further)
+            {
+                heroes.ActivateFate(after, further.FateId, OnAwakened);
+                return;
+            }
+            GrowShowTipsCtr.CreateByAttr(
+                LanguageTool.GetText("grow_show_fate_unlock"),
+                fates.Where(fate => after.isFates(fate.FateId) && !first.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp)
+                    .GroupBy(bonus => bonus.Attr)
+                    .Select(kind => new AddBattleProp { Attr = kind.Key, Value = kind.Sum(bonus => bonus.Value) }));
+            Object.Above<HeroDetailFateCtrl>()?.OnActivated(pressed);
+        }
     }
 }
