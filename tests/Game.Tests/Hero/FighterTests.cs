@@ -33,6 +33,35 @@ public sealed class FighterTests : IDisposable
         Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Child("team")!.Get<Sprite>()!.SpriteName != ""));
     }
 
+    /// <summary>At the levels that both could have now: whoever has only waited for lessons is no worse for that.</summary>
+    [Fact]
+    public void WhoWouldBeStrongerOnTheRoadIsMarkedWhereThePlayerLooksAtHisTeam()
+    {
+        const int velda = 70028;
+        game.Enter(before: ["level 30", $"give {velda} 1", "give 10003 900000"]);
+        var strong = Heroes.GetHeroInfoList().Where(hero => hero.heroId != Joss).MaxBy(hero => hero.PowerAtHand)!;
+        Assert.Equal(1, strong.level);
+        game.Ask(ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1101, ["id"] = 1, ["team"] = JsonValue.Array(0, Joss) });
+        HeroDetailPanelCtrl.Create(strong);
+        game.Settle();
+        Assert.Equal("sign_up", SignIn("HeroDetailPanel"));
+        HeroListPanelCtrl.Create();
+        game.Settle();
+        Assert.Equal("sign_up", SignIn($"endList/{strong.heroId}"));
+        Assert.Equal("team_road", SignIn($"endList/{Joss}"));
+
+        // He is told no longer once the other has grown beyond him.
+        game.Change(player =>
+        {
+            LocalServer.Roster.Owned(player, Joss)["starLevel"] = 5;
+            LocalServer.Roster.Reckon(player, LocalServer.Roster.Owned(player, Joss));
+        });
+        game.Settle();
+        Assert.Null(Heroes.Substitute);
+
+        static string SignIn(string place) => Interface.Find($"{place}/team")!.Get<Sprite>()!.SpriteName;
+    }
+
     /// <summary>Only a boss strikes heroes on the road. Without one, a hat is no help, and gloves are.</summary>
     [Theory]
     [InlineData(20131, false)]

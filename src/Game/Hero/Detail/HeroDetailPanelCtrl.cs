@@ -274,7 +274,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         qualityHint.Text = LanguageTool.GetText("hero_quality_hint", GameUtil.GetHeroQualityTxt((int)Config.Quality));
         landHint.Text = LanguageTool.GetText("hero_land_hint", GameUtil.GetCampName(Config.Camp));
         classHint.Text = GameUtil.GetHeroOccupationName(Config.Type);
-        (team.SpriteName, teamHint.Text) = (TeamSign.SpriteOf(Config.Id), TeamSign.HintOf(Config.Id));
+        (team.SpriteName, teamHint.Text) = TeamSign.Of(Config.Id, HeroManager.Instance.Substitute);
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
         powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}{GainOfLevels()}";

@@ -3,6 +3,9 @@ namespace Sixways.Game.Hero;
 // Who fights. After a month most heroes don't, and whoever is raised should.
 public sealed partial class HeroManager
 {
+    /// <summary>With less he is no better: the one who stands there may be good at something that nobody else is.</summary>
+    private const float LeastLead = 1.05f;
+
     private readonly HashSet<int> recruits = [];
     private HashSet<int> roadTeam = [];
 
@@ -22,6 +25,21 @@ public sealed partial class HeroManager
 
     /// <summary>Whether the hero stands in the line-up that goes along the whole road.</summary>
     public bool IsOnTheRoad(int heroId) => roadTeam.Contains(heroId);
+
+    /// <summary>Who stays at home though he would be stronger on the road than the weakest there, and who that is.</summary>
+    public (HeroInfo Hero, HeroInfo Weakest)? Substitute => SubstituteIn(roadTeam);
+
+    /// <summary>The same for any line-up. Both are reckoned at the levels that the player can give them now.</summary>
+    /// <param name="mayCome">Who may stand there; null for everybody.</param>
+    public (HeroInfo Hero, HeroInfo Weakest)? SubstituteIn(IReadOnlyCollection<int> team, Func<HeroInfo, bool>? mayCome = null)
+    {
+        var all = GetHeroInfoList().ToLookup(hero => team.Contains(hero.heroId));
+        return all[true].MinBy(static hero => hero.PowerAtHand) is { } weakest
+            && all[false].Where(mayCome ?? (static _ => true)).MaxBy(static hero => hero.PowerAtHand) is { } best
+            && best.PowerAtHand > weakest.PowerAtHand * LeastLead
+                ? (best, weakest)
+                : null;
+    }
 
     /// <summary>Whether the hero has joined a grown team since the last battle. On the bench he would stand behind all others.</summary>
     public bool IsRecruit(int heroId) => recruits.Contains(heroId);

@@ -105,8 +105,10 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.ShowRed());
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
-        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) =>
-            card.Init(row, isNext: row == next, calls: calling.Contains(row) && Heroes.GetOwnHero(row.Id)?.HasLargeStep != false, Follow));
+        var substitute = Heroes.Substitute;
+        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(
+            row, isNext: row == next, calls: calling.Contains(row) && Heroes.GetOwnHero(row.Id)?.HasLargeStep != false,
+            TeamSign.Of(row.Id, substitute), Follow));
     }
 
     private void ScrollTo(int? heroId)

@@ -6,7 +6,7 @@ public sealed class FightHeroIcon : Component
     /// <summary>Below a mark a portrait is so much smaller, and higher by what that leaves: no mark covers a face.</summary>
     private const float SizeWithMark = 0.82f, RiseWithMark = 8;
 
-    private SceneObject portrait = null!;
+    private SceneObject portrait = null!, better = null!;
     private HeroItemCtrl icon = null!;
     private Sprite damageTypeIcon = null!;
     private Badge mark = null!, recruit = null!;
@@ -22,7 +22,8 @@ public sealed class FightHeroIcon : Component
             ? HeroHint.OnTheRoad(record)
             : "";
 
-    public void Init(AgentHero hero, bool rowCanScroll)
+    /// <param name="weakest">Of those who stand, the one whose place he would fill better; null for nobody.</param>
+    public void Init(AgentHero hero, bool rowCanScroll, HeroInfo? weakest)
     {
         var plan = BattleManager.Instance.plan;
         var isBarred = plan.BarredHeroes.Contains(hero.id);
@@ -30,7 +31,8 @@ public sealed class FightHeroIcon : Component
         icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
         damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
-        Object.Get<HoverTip>()!.Text = HintOf(hero);
+        Object.Get<HoverTip>()!.Text = weakest == null ? HintOf(hero) : $"{HintOf(hero)}\n{TeamSign.HintFor(weakest)}";
+        better.Active = weakest != null;
         mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;
         mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")

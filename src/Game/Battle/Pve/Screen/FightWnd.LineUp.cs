@@ -126,11 +126,16 @@ public sealed partial class FightWnd
     {
         var unplaced = Unplaced();
         var canScroll = unplaced.Count * heroes.Cell.X > heroes.Width;
-        heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(hero, canScroll));
+        var standing = FightCreatHeroControl.PlacedHeroes;
+        // Where a place is free, he needs nobody's. Where a rule decides, power is not what counts.
+        var better = Plan.Rule != null || Battle.Rules.IsHeroTrial || RoomForMore() > 0
+            ? null
+            : HeroManager.Instance.SubstituteIn(standing, static hero => !Plan.BarredHeroes.Contains(hero.heroId));
+        heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(
+            hero, canScroll, !hero.isAssist && better is var (best, weakest) && best.heroId == hero.id ? weakest : null));
         // An empty row would only hide the road's end.
         (heroContainer.Active, allPlaced.Active) = (unplaced.Count > 0, unplaced.Count == 0);
         ShowRule();
-        var standing = FightCreatHeroControl.PlacedHeroes;
         var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => standing.Contains(hero.heroId));
         // Whoever goes on looks after everybody between two levels, or after a defeat. Newcomers learn the small steps one by one.
         var isOnTheWay = Battle.IsGoingOn && PlayerInfo.Instance.Level > LastLevelOfNewcomers;
