@@ -46,6 +46,14 @@ internal static class Lures
            select $"'{alike.First().Text}' ({alike.Key})",
     ];
 
+    /// <summary>The button with the one great dot, while another one is golden: the player can't know which comes first.</summary>
+    public static string? CallBesideGolden(UIComponent screen) =>
+        Dots(screen).Where(IsCalling).Select(static dot => OwnerOf(dot)?.Get<Button>()).FirstOrDefault()
+            is { Kind: ButtonKind.Plain } calling and not IconButton
+        && GoldenOn(screen) is [var golden]
+            ? $"'{calling.Text}' calls, but {golden} is golden"
+            : null;
+
     public static IEnumerable<RedDot> Dots(UIComponent screen) => screen.Object.All<RedDot>().Where(dot => dot.ActiveAndEnabled);
 
     /// <summary>What the dot belongs to, or else what it lies on; none for one that has been scrolled out of sight.</summary>

@@ -140,6 +140,8 @@ public sealed partial class TestGame : IDisposable
         Unreadable.AddRange(Legibility.FaultsOn(screen, () => App.Step()).Select(fault => $"{name}: {fault}"));
         if (Lures.GoldenOn(screen) is { Count: > 1 } golden)
             Unreadable.Add($"{name}: {string.Join(" and ", golden)} are both golden");
+        if (Lures.CallBesideGolden(screen) is { } quarrel)
+            Unreadable.Add($"{name}: {quarrel}");
     }
 
     /// <summary>Closes the game and opens it again, with its files and its server.</summary>

@@ -106,12 +106,7 @@ public sealed class MagicTowerTests : IDisposable
     [InlineData(3, 4, "A sweep leads up to floor 4. Up to there you have three stars, or cannot lose.")]
     public void TheResetSaysHowFarASweepLeads(int starsOfTheFirst, int last, string reach)
     {
-        // A single hero can lose everywhere.
-        game.Ask(NetProtocol.TEAM_EMBATTLE_SAVE, new()
-        {
-            ["playId"] = PvpPlayId.MagicTower, ["camp"] = false, ["hideIndex"] = -1,
-            ["formation"] = JsonValue.Array([HeroManager.Instance.GetHeroInfoList().Last().heroId, .. new int[14]]),
-        });
+        SendOnlyTheWeakest();
         game.Change(player =>
         {
             var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
@@ -128,6 +123,29 @@ public sealed class MagicTowerTests : IDisposable
         Press("ConfirmDlgTwo/confirmBtn");
         Press("MagicTowerPanel/sweepBtn");
         Assert.Equal(last + 1, Tower.curStorey);
+    }
+
+    [Theory]
+    [InlineData(false, "Challenge")]
+    [InlineData(true, "Reset")]
+    public void GoldenIsTheClimbWhileItCanBeWonAndThenWhatBringsMore(bool isWeak, string golden)
+    {
+        if (isWeak)
+            SendOnlyTheWeakest();
+        game.Change(player =>
+        {
+            var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
+            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (6, 5, 4);
+            (tower["firstWinRecvInfo"], tower["buffProp"]) = (JsonValue.Array(5), JsonValue.Array());
+        });
+        game.Settle();
+        AssertGolden(golden);
+        Press("MagicTowerPanel/resetBtn");
+        Press("ConfirmDlgTwo/confirmBtn");
+        AssertGolden("Sweep");
+
+        static void AssertGolden(string caption) =>
+            Assert.StartsWith($"'{caption}'", Assert.Single(Lures.GoldenOn(UIManager.Find<MagicTowerPanelCtrl>()!)));
     }
 
     /// <summary>Nobody has to fight his way past hosts of half his strength, and their rewards are as for a fight.</summary>
@@ -210,6 +228,13 @@ public sealed class MagicTowerTests : IDisposable
         Assert.IsType<MagicTowerDifficutyCtrl>(UIManager.GetInstance().PeakUIComponent());
         game.CloseDownTo<MagicTowerPanelCtrl>();
     }
+
+    /// <summary>A single hero can lose everywhere.</summary>
+    private void SendOnlyTheWeakest() => game.Ask(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+    {
+        ["playId"] = PvpPlayId.MagicTower, ["camp"] = false, ["hideIndex"] = -1,
+        ["formation"] = JsonValue.Array([HeroManager.Instance.GetHeroInfoList().Last().heroId, .. new int[14]]),
+    });
 
     private void Press(string button)
     {

@@ -6,13 +6,16 @@ public sealed class MTLevelItemCtrl : Component
     private Label levelLab = null!, hostPower = null!;
     private Stars stars = null!;
     private RewardRow rewards = null!;
+    private Button challengeBtn = null!;
     private Action? challenge;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
     /// <param name="ownPower">Stronger hosts are told in red.</param>
-    public void SetData(MagicTowerEntity row, long ownPower, Action<MagicTowerEntity> chosen)
+    /// <param name="isAdvised">The player does best to choose this one.</param>
+    public void SetData(MagicTowerEntity row, long ownPower, bool isAdvised, Action<MagicTowerEntity> chosen)
     {
+        challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
         challenge = () => chosen(row);
         levelLab.Text = LanguageTool.GetText($"mirror_difficulty_{row.Level}");
         stars.Lit = row.Star;

@@ -19,8 +19,10 @@ public sealed class MagicTowerDifficutyCtrl : UIComponent
         (title.Text, bossEff.Text) = (LanguageTool.GetText("storey_mission", mission), LanguageTool.GetText(rows[0].MonsterEfDesc));
         var power = Tower.OwnPower();
         ownPower.Value = $"{power:N0}";
-        foreach (var (item, row) in levels.Zip(rows))
-            item.SetData(row, power, Challenge);
+        // The most stars that can be had without luck.
+        var advised = Math.Max(0, Tower.HostPowers.ToList().FindLastIndex(host => host <= power));
+        foreach (var (place, item) in levels.Take(rows.Count).Index())
+            item.SetData(rows[place], power, isAdvised: place == advised, Challenge);
     }
 
     private void Challenge(MagicTowerEntity row) => EndThen(() => Tower.MagicTowerChallenge(row.Storey, row.Level));

@@ -63,6 +63,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         LanguageTool.GetText(
             $"magic_tower_pass_condition_{GetMagicTowerConfigList(Math.Min(curStorey, MagicTowerMaxStoreCount))[0].Condition}");
 
+    /// <summary>Nobody is left above, or he is stronger than the saved line-up at the lowest difficulty already.</summary>
+    public bool IsClimbOver => IsAtTop || (OwnPower() is > 0 and var power && power < HostPowers[0]);
+
     public bool CanSweep => curStorey <= fullStarStorey;
 
     /// <summary>What the blessings cost, the small ones first.</summary>

@@ -52,7 +52,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         battleBtn.Object.Active = !RewardBtn.Object.Active;
         resetValuse.Value = $"{Tower.ResetsLeft}/{GlobalConfig.Instance.magicTowerDefaultResetCount}";
         (resetBtn.Grey, sweepBtn.Grey, battleBtn.Grey) = (WhyNoReset() is not null, !Tower.CanSweep, Tower.IsAtTop);
-        (resetBtn.Red, sweepBtn.Red) = (Tower.CanReset && !Tower.CanSweep, Tower.CanSweep);
+        DrawWhatIsNext();
         OfferNewBlessings();
         GoOnWithTheTeam();
     }
@@ -61,6 +61,18 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     {
         base.OnResume();
         Stale();
+    }
+
+    /// <summary>What one press passes need not be fought for, and whoever is stuck can earn the lower storeys once more.</summary>
+    private void DrawWhatIsNext()
+    {
+        var next = RewardBtn.Object.Active ? RewardBtn
+            : Tower.CanSweep ? sweepBtn
+            : Tower.CanReset && Tower.IsClimbOver ? resetBtn
+            : battleBtn;
+        foreach (var button in (ReadOnlySpan<Button>)[resetBtn, sweepBtn, battleBtn])
+            button.Kind = button == next ? ButtonKind.Main : ButtonKind.Plain;
+        (resetBtn.Red, sweepBtn.Red) = (next == resetBtn, next == sweepBtn);
     }
 
     /// <summary>Once by itself, and not before the player has seen the battle, or what the sweep has brought.</summary>
