@@ -80,7 +80,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/materials/0/icon");
         Assert.Equal("10/100", Player.Text($"{Smithy}/expSlider"));
         Press($"{Smithy}/oneKeyStar");
-        Assert.NotNull(UIManager.Find<GrowShowController>());
+        Assert.True(Player.Sees("Star Up!"));
         Assert.Equal((1, 30L, 0, 1), (hat.starLv, hat.currExp, Bag.GetItemNum(Whetstone), Bag.GetItemNum(FineWhetstone)));
         game.CloseDownTo<SmithyPanelController>();
         Press($"{Smithy}/materials/0/icon");
@@ -125,6 +125,21 @@ public sealed class SmithyTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade);
         game.Settle();
         Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
+    }
+
+    /// <summary>At a high star a piece gains a hundredth: no window stops whoever raises a whole set.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(12, false)]
+    public void OnlyAStarThatIsFeltStopsThePlayersHand(int star, bool isFelt)
+    {
+        var hat = Visit(PlainHat, "level 8", $"give {FineWhetstone} 50");
+        game.Change(player => Armoury.Owned(player, hat.uuid).Add("level", 8).Add("star", star));
+        Press($"{Smithy}/tabs/upgrade");
+        Press($"{Smithy}/oneKeyStar");
+        Assert.Equal(star + 1, hat.starLv);
+        Assert.Equal(isFelt, UIManager.Find<GrowShowController>() != null);
+        Assert.True(Player.Sees("Star Up!"));
     }
 
     /// <summary>All levels are reached. What the day's quest asks for is done by pressing what is bright on the page that opens.</summary>

@@ -9,7 +9,7 @@ namespace Sixways.Game.Hero;
 public sealed class GrowShowController : UIComponent
 {
     private const int MostInOneColumn = 3, WidthOfTwoColumns = 600;
-    private const float CheerAfter = .4f, LeastShare = .5f;
+    private const float CheerAfter = .4f;
 
     /// <summary>In the middle.</summary>
     private static readonly Vector3 Alone = new(-278, 0, 0);
@@ -36,7 +36,7 @@ public sealed class GrowShowController : UIComponent
         screen.ShowRows(isStar
             ? [.. Changes(GlobalConfig.Instance.heroUpStarShowAttr, oldInfo, info), .. GrowthRows(info)]
             : [GradeRow(oldInfo, info), .. GradeChanges(oldInfo, info)]);
-        screen.ShowPower(oldInfo.battleSword, info.battleSword);
+        screen.powerGain.Text = PowerGained(oldInfo.battleSword, info.battleSword);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);
         return screen;
@@ -50,7 +50,7 @@ public sealed class GrowShowController : UIComponent
         screen.card.Transform.LocalPosition = Alone;
         screen.lastEquip.Init(oldEquipInfo);
         screen.curEquip.Init(curEquipInfo);
-        screen.ShowPower(oldEquipInfo.swordVal, curEquipInfo.swordVal);
+        screen.powerGain.Text = PowerGained(oldEquipInfo.swordVal, curEquipInfo.swordVal);
         var power = new AttributeFact("sign_power", LanguageTool.GetText(LanguageConstant.FIGHTING_POWER), $"{oldEquipInfo.swordVal:N0}",
             $"{curEquipInfo.swordVal:N0}");
         screen.ShowRows([power, .. oldEquipInfo.Attributes.Base.Keys.Where(attr => curEquipInfo.GetAttrDicByType(attr) > 0)
@@ -69,10 +69,10 @@ public sealed class GrowShowController : UIComponent
     internal static IEnumerable<AttributeFact> GradeChanges(HeroInfo oldInfo, HeroInfo info) =>
         Changes(GlobalConfig.Instance.heroUpGradeShowAttr, oldInfo, info);
 
-    /// <summary>How much mightier he has become; empty when he has not.</summary>
-    internal static string PowerGained(HeroInfo oldInfo, HeroInfo info) => info.battleSword - oldInfo.battleSword is >= 1 and var gain
-        ? LanguageTool.GetText("grow_show_power", $"{gain:N0}")
-        : "";
+    /// <summary>How much power has come, and what share that is: sixty points may be a twentieth of a piece. Empty when none has.</summary>
+    internal static string PowerGained(long before, long now) => now <= before
+        ? ""
+        : LanguageTool.GetText("grow_show_power_share", $"{now - before:N0}", $"{100f * (now - before) / Math.Max(1, before):0.#}");
 
     /// <summary>The points of awakening that he has gained; empty when there are none.</summary>
     internal static string AwakeningOf(HeroInfo oldInfo, HeroInfo info) => info.awakenValue - oldInfo.awakenValue is >= 1 and var gain
@@ -111,12 +111,6 @@ public sealed class GrowShowController : UIComponent
         if (isStar)
             After(CheerAfter, stars.Pop, TimeKind.Real);
     }
-
-    /// <summary>A piece's sixty points may be a twentieth of it: the share tells how great the step was.</summary>
-    private void ShowPower(long before, long now) => powerGain.Text = now <= before ? ""
-        : 100f * (now - before) / Math.Max(1, before) is >= LeastShare and var share
-            ? LanguageTool.GetText("grow_show_power_share", $"{now - before:N0}", $"{share:0}")
-            : LanguageTool.GetText("grow_show_power", $"{now - before:N0}");
 
     private static AttributeFact GradeRow(HeroInfo oldInfo, HeroInfo info) =>
         new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}");

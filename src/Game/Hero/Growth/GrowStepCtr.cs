@@ -12,7 +12,7 @@ public sealed class GrowStepCtr : UIComponent
     {
         GrowShowTipsCtr.HidePanel();
         var card = Create<GrowStepCtr>("GrowStep");
-        card.powerGain.Text = GrowShowController.PowerGained(before, after);
+        card.powerGain.Text = GrowShowController.PowerGained(before.battleSword, after.battleSword);
         card.awakenVal.Text = GrowShowController.AwakeningOf(before, after);
         card.rows.Show(GrowShowController.GradeChanges(before, after));
         return card;

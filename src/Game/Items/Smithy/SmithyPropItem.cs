@@ -9,7 +9,7 @@ public static class SmithyPropItem
     public static IEnumerable<AttributeFact> OfStrengthening(EquipInfo piece, bool atMax)
     {
         var raised = piece.Progress with { Level = atMax ? piece.intensifyLv : piece.intensifyLv + 1 };
-        var next = EquipManager.Instance.Growth.OfPiece(raised, piece.Wearer?.LearnedSkills).Total;
+        var next = piece.AttributesAt(raised).Total;
         return piece.config.AddBattleProp.Select(gain => Row(gain.Attr, piece.GetAttrDicByType(gain.Attr), next[gain.Attr]));
     }
 

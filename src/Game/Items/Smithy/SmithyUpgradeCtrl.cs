@@ -3,10 +3,13 @@ namespace Sixways.Game.Items;
 /// <summary>Feeds whetstones to a piece: one for each click on them, or as many as its next star needs.</summary>
 public sealed class SmithyUpgradeCtrl : SmithyBench
 {
+    /// <summary>A star that brings a smaller share of the piece's power is told beside it, and the hand works on.</summary>
+    private const float LeastFeast = .02f;
+
     private HeroStars currStars = null!, nextStars = null!;
     private Progress expSlider = null!;
     private SmithyStarMaterial[] expList = [];
-    private Button oneKeyStar = null!;
+    private PriceButton oneKeyStar = null!;
 
     public override bool CanRaise(EquipInfo piece) => Gear.CanPayNextStar(piece);
 
@@ -21,6 +24,8 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
             expSlider.Text = LanguageTool.GetText("dialog_star_full");
         foreach (var (place, material) in expList.Index())
             material.Show(GlobalConfig.Instance.equipUpStarCostList.ElementAtOrDefault(place), onExpClick);
+        var gain = Piece.PowerAt(Piece.Progress with { Star = next?.Star ?? Piece.starLv }) - Piece.swordVal;
+        oneKeyStar.Price = gain > 0 ? LanguageTool.GetText("grow_show_power", $"{gain:N0}") : "";
         oneKeyStar.Grey = !Gear.CanFeedStar(Piece);
         // All whetstones may still be too few for the star.
         oneKeyStar.Kind = CanRaise(Piece) ? ButtonKind.Main : ButtonKind.Plain;
@@ -55,9 +60,11 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
     private void UpgradeOver(EquipInfo before, EquipInfo piece)
     {
         PlayEff();
-        if (piece.starLv > before.starLv)
-            GrowShowController.CreateByEquip(before, piece);
-        else
+        if (piece.starLv == before.starLv)
             AudioManager.Instance.PlaySound("equipStrengthen");
+        else if (piece.swordVal < before.swordVal * (1 + LeastFeast))
+            GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star"), before.Attributes.Total, piece.Attributes.Total);
+        else
+            GrowShowController.CreateByEquip(before, piece);
     }
 }
