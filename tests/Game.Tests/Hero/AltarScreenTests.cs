@@ -286,6 +286,8 @@ public sealed class AltarScreenTests : IDisposable
         }
         Assert.False(Interface.Find("CallAltarRewardPanel/nextBtn")!.ActiveInTree);
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+        // Only the last altar's price in diamonds is left, and that doesn't shine.
+        Assert.StartsWith("'Confirm'", Assert.Single(Lures.GoldenOn(UIManager.Find<CallAltarRewardCtrl>()!)));
 
         void AwaitEnd()
         {

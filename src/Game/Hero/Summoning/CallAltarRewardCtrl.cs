@@ -33,7 +33,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private CallAltarRewardHeroCtrl heroPart = null!;
     private CallAltarRewardItem[] cells = [];
     private Label hopeLab = null!;
-    private Button lineUpBtn = null!;
+    private Button sureBtn = null!, lineUpBtn = null!;
     private PriceButton callBtn = null!, nextBtn = null!;
     private double endedAt;
     private Vector2 restedAt;
@@ -124,8 +124,13 @@ public sealed class CallAltarRewardCtrl : UIComponent
                 curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}",
                 CallAltarManager.PageOf(curDrawType));
         var toRaise = ToRaise;
-        callBtn.Kind = NextFree is null && toRaise is null ? ButtonKind.Main : ButtonKind.Plain;
-        lineUpBtn.Kind = toRaise is null ? ButtonKind.Plain : ButtonKind.Main;
+        // Nothing golden asks for diamonds from whoever has come for what is free.
+        var chief = toRaise is not null ? lineUpBtn
+            : NextFree is not null ? nextBtn
+            : altarScreen.WasFree && Price.Item == KnapsackType.Diamond ? sureBtn
+            : callBtn;
+        foreach (var button in (ReadOnlySpan<Button>)[callBtn, sureBtn, lineUpBtn])
+            button.Kind = button == chief ? ButtonKind.Main : ButtonKind.Plain;
         lineUpBtn.Text = toRaise is null
             ? LanguageTool.GetText("altar_to_line_up")
             : LanguageTool.GetText("altar_to_new_hero", LanguageTool.GetText(toRaise.config.Name));
