@@ -39,8 +39,7 @@ internal static class Lures
     public static IReadOnlyList<string> GoldenOn(UIComponent screen) =>
     [
         .. from button in screen.Object.All<Button>()
-           where button is { ActiveAndEnabled: true, Grey: false, Kind: ButtonKind.Main }
-           where button is not (PriceButton { TooDear: true } or IconButton)
+           where button.IsGolden
            where button.Object.Above<WrapContent>() is null && Legibility.IsInView(button.Object, button.Centre.AsVector2())
            group button by button.Object.Name into alike
            select $"'{alike.First().Text}' ({alike.Key})",

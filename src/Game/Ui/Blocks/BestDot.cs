@@ -49,10 +49,18 @@ internal sealed class BestDot : Component
         var best = shown.Where(dot => dot is { Count: 0, IsResting: false })
             .OrderBy(dot => dot.IsSeen)
             .ThenByDescending(dot => dot.Urge)
+            .ThenByDescending(dot => ButtonOf(dot)?.IsGolden == true)
             .ThenBy(dot => ReadingPlace(dot.Transform))
             .FirstOrDefault();
         var hasPrizes = best is { TakesTime: false };
+        var isCalling = !IsQuiet && best is not null && !IsBesideGolden(best);
         foreach (var dot in shown)
-            (dot.IsBest, dot.IsHushed) = (dot == best && !IsQuiet, hasPrizes && WaitsForPrizes?.Invoke(dot) == true);
+            (dot.IsBest, dot.IsHushed) = (dot == best && isCalling, hasPrizes && WaitsForPrizes?.Invoke(dot) == true);
     }
+
+    /// <summary>A golden button leads the player already: another one doesn't outshout it.</summary>
+    private bool IsBesideGolden(RedDot dot) => ButtonOf(dot) is { Kind: ButtonKind.Plain, IsGolden: false } and not IconButton
+        && Object.All<Button>().Any(static button => button.IsGolden && button.Object.Above<WrapContent>() is null);
+
+    private static Button? ButtonOf(RedDot dot) => dot.Object.Above<Pressable>() as Button;
 }

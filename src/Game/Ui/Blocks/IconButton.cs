@@ -28,6 +28,9 @@ public class IconButton : Button
         }
     } = "";
 
+    /// <summary>Its gold says that it is switched on.</summary>
+    public override bool IsGolden => false;
+
     protected override void ComposeFace(float y)
     {
         if (Lock == "")
