@@ -39,9 +39,10 @@ public sealed class HallowTests : IDisposable
         Assert.Equal(20, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater));
 
         game.CloseDownTo<HallowsController>();
-        var bonus = Hallow.Level;
+        // One press goes as far as the stars reach.
         game.Press($"{Cave}/levelBtn");
-        Assert.Equal(bonus + 1, Hallow.Level);
+        Assert.Equal(3, Hallow.Level);
+        Assert.Contains("Lv.1", game.Player.Texts("HallowsLevelPanel"));
         Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 

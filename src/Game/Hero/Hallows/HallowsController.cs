@@ -27,6 +27,9 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     private HolyDeviceInfo? before;
     private int shownPower;
 
+    /// <summary>What the stars raise now, and its level before.</summary>
+    private (HolyDeviceInfo Hallow, int Before) rising;
+
     public Vector2 GrowthPlace => new(-174, 70);
 
     private static HallowsManager Hallows => HallowsManager.Instance;
@@ -215,13 +218,24 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         else if (!Hallows.CanUpgradePyx(Camp))
             WeakTipCtrl.Refuse(Refused.HallowNeedsStars);
         else
-            levelBtn.SendOnce(() => Hallows.Raise(Hallow!, OnRisen));
+        {
+            rising = (Hallow!, Hallow!.Level);
+            levelBtn.SendOnce(Raise);
+        }
     }
+
+    /// <summary>One press goes as far as the stars reach. The player may look at another hallow meanwhile.</summary>
+    private void Raise() => Hallows.Raise(rising.Hallow, OnRisen);
 
     private void OnRisen()
     {
+        if (Hallows.CanUpgradePyx(rising.Hallow.Camp))
+        {
+            Raise();
+            return;
+        }
         effect.Play();
-        HallowsLevelCtr.Create(Hallow!);
+        HallowsLevelCtr.Create(rising.Hallow, rising.Before);
         Stale();
     }
 

@@ -9,21 +9,22 @@ public sealed class HallowsLevelCtr : UIComponent
     private AttributeRows rows = null!;
     private HallowRotationPoint modelPos = null!;
 
-    public static HallowsLevelCtr Create(HolyDeviceInfo info)
+    /// <param name="before">Its level before.</param>
+    public static HallowsLevelCtr Create(HolyDeviceInfo info, int before)
     {
         var popup = Create<HallowsLevelCtr>(PATH);
         var (hallows, row) = (HallowsManager.Instance, HallowsManager.Instance.GetHolyDeviceEntityByCamp(info.Camp)!);
-        popup.level1.Text = LanguageTool.GetText("level_format", info.Level - 1);
+        popup.level1.Text = LanguageTool.GetText("level_format", before);
         popup.level2.Text = LanguageTool.GetText("level_format", info.Level);
         popup.modelPos.Show(row.ModelId, awake: true);
         var gains = row.DailyPurifyProp.Select(entry => AttributeFact.Of(entry.Attr, 0) with
         {
-            Value = Written(info, entry.Attr, RatioAt(info.Level - 1)),
+            Value = Written(info, entry.Attr, RatioAt(before)),
             Next = Written(info, entry.Attr, RatioAt(info.Level)),
         });
         popup.rows.Show(
         [
-            new("sign_up", LanguageTool.GetText("hallow_level_bonus"), $"+{RatioAt(info.Level - 1) * 100:0.##}%",
+            new("sign_up", LanguageTool.GetText("hallow_level_bonus"), $"+{RatioAt(before) * 100:0.##}%",
                 $"+{RatioAt(info.Level) * 100:0.##}%"),
             .. gains.Where(gain => gain.Value != gain.Next),
         ]);
