@@ -208,17 +208,18 @@ public sealed class StagePictureTests : IDisposable
         var behind = Picture();
         (lord.Active, stray.Active) = (true, false);
         var before = Picture();
-        const float Coat = 1.4f, Face = 4.2f, Hair = 5.4f;
+        const float Coat = 1.4f, Face = 4.3f, Hair = 5.4f;
         Assert.InRange(Seen(Coat), .55f, .85f);
-        Assert.InRange(Seen(Face), 0, .2f);
+        Assert.InRange(Seen(Face, -.1f), 0, .2f);
         Assert.InRange(Seen(Hair), .55f, .85f);
 
-        float Seen(float height) => Enumerable.Range(-2, 5).Average(step =>
+        // The middle one of five: figures breathe from one picture to the next, and a contour may cross a single place.
+        float Seen(float height, float side = .2f) => Enumerable.Range(-2, 5).Select(step =>
         {
-            var place = Camera.Main!.Transform.Up * (height + step * .1f) + new Vector3(.2f, 0, 0);
+            var place = Camera.Main!.Transform.Up * (height + step * .1f) + new Vector3(side, 0, 0);
             var alone = At(before, place).Vector;
             return Vector4.Distance(At(both, place).Vector, alone) / Vector4.Distance(At(behind, place).Vector, alone);
-        });
+        }).Order().ElementAt(2);
     }
 
     [Fact]

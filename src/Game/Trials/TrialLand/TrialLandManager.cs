@@ -28,6 +28,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         trialStoryBattleCountDic.Clear();
         trialStoryWaveStarDic.Clear();
         seenChances.Clear();
+        dayOfChances = 0;
     }
 
     public IReadOnlyList<TrialLandEntity> GetTrialLandList() => trialLandList;

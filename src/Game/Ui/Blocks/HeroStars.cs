@@ -1,4 +1,4 @@
-namespace Sixways.Game.Hero;
+namespace Sixways.Game.Ui;
 
 /// <summary>A star level in five places as high as its box: from the sixth on, each star turns one place into the next colour.</summary>
 public sealed class HeroStars : Block
