@@ -24,8 +24,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>From the middle of one choice to that of the next.</summary>
     private const float ButtonPitch = 244;
 
-    // Both rows stand in the middle between the screen's upper edge and the words below them.
-    private const float Top = 128, CellWidth = 160, CellHeight = 158;
+    /// <summary>Between the screen's upper edge and the words below what is drawn.</summary>
+    private const float Middle = 49;
+
+    private const float CellWidth = 160, CellHeight = 158;
 
     private static readonly Vector2 singlePlace = new(0, 106);
 
@@ -254,8 +256,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private void LayOutNext()
     {
+        var (rows, row) = ((drawn.Count - 1) / PerRow + 1, laidOut / PerRow);
+        var inRow = Math.Min(drawn.Count - row * PerRow, PerRow);
         var place = drawn.Count == 1 ? singlePlace
-            : new Vector2(CellWidth * (laidOut % PerRow - (Math.Min(drawn.Count, PerRow) - 1) / 2f), Top - CellHeight * (laidOut / PerRow));
+            : new Vector2(CellWidth * (laidOut % PerRow - (inRow - 1) / 2f), Middle + CellHeight * ((rows - 1) / 2f - row));
         if (laidOut < cells.Length)
             cells[laidOut].Show(drawn[laidOut], place);
         laidOut++;

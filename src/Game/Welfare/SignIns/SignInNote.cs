@@ -6,6 +6,9 @@ namespace Sixways.Game.Welfare;
 /// </summary>
 public sealed class SignInNote : UIComponent
 {
+    private const float Rim = 12;
+
+    private Paper sheet = null!;
     private GiftCard gift = null!;
     private Label nameLab = null!;
 
@@ -15,6 +18,7 @@ public sealed class SignInNote : UIComponent
         var today = SignInManager.Instance.GetWeeklySignInDic()[SignInManager.Instance.WeekDay].RewardInfo[0];
         gift.Show(today, GiftState.Ready);
         nameLab.Text = GameUtil.GetItemNameById(today.Type);
+        PointAtBook();
     }
 
     /// <summary>A tray takes its place only until it is folded.</summary>
@@ -23,6 +27,21 @@ public sealed class SignInNote : UIComponent
         EndAndPressBelow();
         if (UIManager.Find<MainCtrl>()?.Object.All<FoldingGroup>().Any(tray => tray.IsOpen) == true)
             Remind();
+    }
+
+    /// <summary>
+    /// Other events come and go beside the week's book, or the tray in which it lies. In the first week another book stands in its place
+    /// until that has given today's gift.
+    /// </summary>
+    private void PointAtBook()
+    {
+        var town = UIManager.Find<MainCtrl>()?.Object.All<EventRow>().First();
+        if ((town?.WayTo<WeeklySignInPanelCtrl>() ?? town?.WayTo<SevenSignInCtrl>()) is not { } book)
+            return;
+        var furthest = (Screen.Size.X - sheet.Width) / 2 - Rim;
+        var place = Math.Clamp(book.Transform.Position.X, -furthest, furthest);
+        sheet.Transform.LocalPosition = sheet.Transform.LocalPosition with { X = place };
+        sheet.TailAt = book.Transform.Position.X - place;
     }
 
     [OnLogin]
