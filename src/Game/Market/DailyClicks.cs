@@ -7,12 +7,14 @@ public sealed class DailyClicks(string name)
 
     private static int Today => PlayerInfo.Instance.Dates.DayOf(ServerClock.Now);
 
-    public bool Has(int id) => record.Value.Day == Today && record.Value.ClickList.Contains(id);
+    public IReadOnlyList<int> All => record.Value.Day == Today ? record.Value.ClickList : [];
+
+    public bool Has(int id) => All.Contains(id);
 
     public void Add(int id)
     {
         if (!Has(id))
-            record.Save(new() { Day = Today, ClickList = { record.Value.Day == Today ? record.Value.ClickList : [], id } });
+            record.Save(new() { Day = Today, ClickList = { All, id } });
     }
 
     /// <summary>The next player has clicks of their own.</summary>

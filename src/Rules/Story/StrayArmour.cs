@@ -5,9 +5,6 @@ namespace Sixways.Rules;
 /// <summary>Armour takes a part of all blows, or of all spells.</summary>
 public static class StrayArmour
 {
-    /// <summary>A hero's kind of damage, as against 1 for physical.</summary>
-    private const int Magic = 2;
-
     /// <summary>The share of a hero's blows or spells that gets through to a battle's strays, by their health.</summary>
     public static Func<HeroEntity, double> LetsThrough(
         IEnumerable<StoryChapterWaveRoundEntity> rounds, Func<int, MonsterEntity?> rowOf)
@@ -18,7 +15,7 @@ public static class StrayArmour
         var health = Math.Max(1, strays.Sum(static stray => stray.Health));
         var physical = 1 - strays.Sum(static stray => stray.Health * stray.Row.PhysicalNeutValue) / health;
         var magic = 1 - strays.Sum(static stray => stray.Health * stray.Row.MagicNeutValue) / health;
-        return hero => hero.DamageType == Magic ? magic : physical;
+        return hero => hero.DealsMagic ? magic : physical;
 
         static float HealthOf(MonsterEntity row) => row.BaseBattleProp.First(static prop => prop.Attr == AttributeType.MaxHp).Value;
     }

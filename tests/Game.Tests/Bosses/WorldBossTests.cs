@@ -259,6 +259,17 @@ public sealed class WorldBossTests : IDisposable
 
     private static int Chests(JsonValue reply) => reply.Notified(NetCall.WORLD_BOSS_BOX_OPEN_COUNT).Single().GetInt("availableCount");
 
+    [Fact]
+    public void WhoeverComesLateFindsWhatTheCrowdHasLeftLast()
+    {
+        server.Running.Change(any =>
+        {
+            for (var minutes = 28; minutes > 1; minutes--)
+                RedEnvelopes.LeaveByCrowd(any.Turn, ($"{minutes}", 1), "The Boss", any.Now - minutes * Days.Minute);
+        });
+        Assert.Equal(["4", "3", "2"], Envelopes().Select(envelope => envelope.GetString("authorName")));
+    }
+
     /// <summary>Its field has other milestones than that of yesterday's, on which the heroes stand.</summary>
     [Fact]
     public void NobodyFightsTheNextDaysBossFromTheFieldOfYesterdays()

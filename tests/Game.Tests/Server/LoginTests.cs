@@ -48,7 +48,7 @@ public sealed class LoginTests : IDisposable
             player =>
             {
                 foreach (var record in player[Roster.Heroes].Append(player[LocalServer.Lord.Record]))
-                    record["battleSword"] = 9 * record.GetInt("battleSword");
+                    record["battleSword"] = 90_000_000 / record.GetInt("battleSword");
             },
             bot.PlayerId);
         Assert.Equal($"{today}", $"{bot.Reload()}");

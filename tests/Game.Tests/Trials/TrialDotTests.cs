@@ -39,4 +39,16 @@ public sealed class TrialDotTests : IDisposable
         all.Remove(done);
         Assert.Equal(calling.Except([done]).Order(), TrialOffers.Calling(all, seen).Order());
     }
+
+    [Fact]
+    public void WhatHasCalledTodayGoesOnCallingAfterTheNextLogin()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        var trials = TrialLandManager.Instance;
+        var quiet = trials.GetTrialLandList().Select(row => row.FunctionId).Where(trials.ShowRed).Except(trials.Calling()).First();
+        trials.Remember([quiet]);
+        game.Reopen().Enter();
+        Assert.Contains(quiet, trials.Calling());
+    }
 }

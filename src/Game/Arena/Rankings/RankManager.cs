@@ -21,12 +21,9 @@ public sealed class RankManager : FeatureManager<RankManager>
         dailyPraiseRankInfo.Clear();
     }
 
-    /// <summary>Whether today's praise of a board is still to be given.</summary>
+    /// <summary>Today's praise of a board is still to be given. That brings the player nothing, so nothing calls for it in town.</summary>
     public bool GetPraiseRed(int rankType) => dailyPraiseRankInfo.TryGetValue(rankType, out var count) && count == 0
         && (rankType != RankType.SocietyRank || GotoFucManager.Instance.IsLevelFull(WndType.Guild));
-
-    /// <summary>Praise brings the player nothing, so it calls on the boards, and not from the town.</summary>
-    public bool GetRed() => dailyPraiseRankInfo.Keys.Any(GetPraiseRed);
 
     /// <param name="targetId">A player's id, or a guild's on the board of the guilds.</param>
     public void OnPraise(int rankType, string targetId, Action<JsonValue>? success, Action<JsonValue>? failure = null)

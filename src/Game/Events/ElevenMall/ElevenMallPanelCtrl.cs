@@ -43,7 +43,9 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
             ? LanguageTool.GetText("elevent_mall_next_dis_cost_title", $"{next.offLevel - Total:N0}", $"{next.offCount:N0}")
             : LanguageTool.GetText("elevent_mall_next_dis_cost_title_1");
         orderBtn.Show(KnapsackType.Diamond, Total - Saved);
-        orderBtn.Grey = Total == 0;
+        // An empty basket isn't free.
+        if (orderBtn.Grey = Total == 0)
+            orderBtn.Price = "";
     }
 
     private void Put(MallGoodInfo good, int count)

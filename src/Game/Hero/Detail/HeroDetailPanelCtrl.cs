@@ -332,17 +332,21 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
             ? HeroManager.Instance.WatchedTeam.FirstOrDefault(hero => !visited.Contains(hero) && hero.HasPlainStep)
             : null;
         nextHeroBtn.Object.Active = nextHeroBtn.Red = nextToRaise != null;
-        nextHeroBtn.Kind = tabs.Index == HeroPages.Attributes ? ButtonKind.Main : ButtonKind.Plain;
+        nextHeroBtn.Kind = tabs.Index == HeroPages.Attributes && !gearBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
         if (nextToRaise != null)
             nextHeroBtn.Text = LanguageTool.GetText("town_next_call", LanguageTool.GetText(nextToRaise.config.Name));
     }
 
     private void DrawPlaces()
     {
-        HeroLevelButtons.Place(gearBtn, gearPlace);
-        HeroLevelButtons.Place(nextHeroBtn, nextHeroPlace);
-        if (mInfo is { } hero && !hero.HeroUpgrade() && !ahead.Object.Active)
-            upgradeBtns.MakeWayFor(new Button[] { gearBtn, nextHeroBtn }.FirstOrDefault(button => button.Object.Active), gearPlace);
+        gearBtn.StandAt(gearPlace);
+        nextHeroBtn.StandAt(nextHeroPlace);
+        if (mInfo is not { } hero || hero.HeroUpgrade() || ahead.Object.Active)
+            return;
+        if (gearBtn.Red)
+            upgradeBtns.MakeWayFor(gearBtn, gearPlace);
+        else if (nextToRaise != null)
+            upgradeBtns.MakeWayFor(nextHeroBtn, gearBtn.Object.Active ? nextHeroPlace : gearPlace);
     }
 
     private void CelebrateGrowth()

@@ -13,6 +13,7 @@ public sealed class HeroFateItem : Component
     private SceneObject activeMark = null!;
     private HeroInfo mInfo = null!;
     private HeroFateEntity mConfig = null!;
+    private int pressed;
 
     /// <param name="next">The hero to whom this card leads on, now that it is done.</param>
     public void Init(HeroInfo info, HeroFateEntity config, Action<HeroItemCtrl> fun, HeroInfo? next)
@@ -61,23 +62,18 @@ public sealed class HeroFateItem : Component
             WeakTipCtrl.CreateTip("condition_not_enough");
             return;
         }
-        var (heroes, pressed, first) = (HeroManager.Instance, mConfig.FateId, new HeroInfo(mInfo));
-        button.SendOnce(() => heroes.ActivateFate(mInfo, pressed, OnAwakened));
+        pressed = mConfig.FateId;
+        button.SendOnce(() => HeroManager.Instance.ActivateFates(mInfo, pressed, OnActivated));
+    }
 
-        void OnAwakened(HeroInfo before, HeroInfo after)
-        {
-            var fates = heroes.GetHeroFateConfigByHeroId(after.heroId).Values;
-            if (after.IsRedFate() && fates.FirstOrDefault(after.CanActivate) is { } further)
-            {
-                heroes.ActivateFate(after, further.FateId, OnAwakened);
-                return;
-            }
-            GrowShowTipsCtr.CreateByAttr(
-                LanguageTool.GetText("grow_show_fate_unlock"),
-                fates.Where(fate => after.isFates(fate.FateId) && !first.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp)
-                    .GroupBy(bonus => bonus.Attr)
-                    .Select(kind => new AddBattleProp { Attr = kind.Key, Value = kind.Sum(bonus => bonus.Value) }));
-            Object.Above<HeroDetailFateCtrl>()?.OnActivated(pressed);
-        }
+    private void OnActivated(HeroInfo before, HeroInfo after)
+    {
+        GrowShowTipsCtr.CreateByAttr(
+            LanguageTool.GetText("grow_show_fate_unlock"),
+            HeroManager.Instance.GetHeroFateConfigByHeroId(after.heroId).Values
+                .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp)
+                .GroupBy(bonus => bonus.Attr)
+                .Select(kind => new AddBattleProp { Attr = kind.Key, Value = kind.Sum(bonus => bonus.Value) }));
+        Object.Above<HeroDetailFateCtrl>()?.OnActivated(pressed);
     }
 }

@@ -48,20 +48,12 @@ public sealed class HeroLevelButtons : Component
     /// Where no level can be bought now, the place in the middle belongs to what can be done next: so one press after the other raises a
     /// team, without a look round.
     /// </summary>
-    /// <param name="next">The button for that, if there is one.</param>
+    /// <param name="next">The button for that.</param>
     /// <param name="aside">Where the dead button stands meanwhile.</param>
-    public void MakeWayFor(Button? next, (float X, int Width) aside)
+    public void MakeWayFor(Button next, (float X, int Width) aside)
     {
-        if (next == null)
-            return;
-        Place(next, pair.Alone);
-        Place(upgradeOneBtn, aside);
-    }
-
-    public static void Place(Button button, (float X, int Width) place)
-    {
-        button.Width = place.Width;
-        button.Transform.LocalPosition = button.Transform.LocalPosition with { X = place.X };
+        next.StandAt(pair.Alone);
+        upgradeOneBtn.StandAt(aside);
     }
 
     protected override void OnCreated()

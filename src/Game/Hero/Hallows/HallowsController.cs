@@ -28,7 +28,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     private int shownPower;
 
     /// <summary>What the stars raise now, and its level before.</summary>
-    private (HolyDeviceInfo Hallow, int Before) rising;
+    private int levelAtPress;
 
     public Vector2 GrowthPlace => new(-174, 70);
 
@@ -219,23 +219,23 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
             WeakTipCtrl.Refuse(Refused.HallowNeedsStars);
         else
         {
-            rising = (Hallow!, Hallow!.Level);
+            levelAtPress = Hallow!.Level;
             levelBtn.SendOnce(Raise);
         }
     }
 
-    /// <summary>One press goes as far as the stars reach. The player may look at another hallow meanwhile.</summary>
-    private void Raise() => Hallows.Raise(rising.Hallow, OnRisen);
+    /// <summary>One press goes as far as the stars reach.</summary>
+    private void Raise() => Hallows.Raise(Hallow!, OnRisen);
 
     private void OnRisen()
     {
-        if (Hallows.CanUpgradePyx(rising.Hallow.Camp))
+        if (Hallows.CanUpgradePyx(Camp))
         {
             Raise();
             return;
         }
         effect.Play();
-        HallowsLevelCtr.Create(rising.Hallow, rising.Before);
+        HallowsLevelCtr.Create(Hallow!, levelAtPress);
         Stale();
     }
 

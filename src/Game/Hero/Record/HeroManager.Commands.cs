@@ -32,8 +32,14 @@ public sealed partial class HeroManager
         hero.starLevel > from.starLevel || !hero.isRedStar() ? null
         : new(hero.starStep >= hero.maxStarStep ? NetProtocol.ON_HERO_STAR_UPGRADE : NetProtocol.ON_HERO_STEP_UPGRADE));
 
-    public void ActivateFate(HeroInfo hero, int fateId, HeroRaised done) =>
-        Raise(NetProtocol.ON_HERO_FATE_ACTIVE, hero, done, ("fateId", fateId));
+    /// <summary>Activates all fates that are ready, this one first.</summary>
+    public void ActivateFates(HeroInfo hero, int first, HeroRaised done)
+    {
+        var fates = GetHeroFateConfigByHeroId(hero.heroId).Values.OrderBy(fate => fate.FateId != first);
+        Climb(hero, done, _ => fates.FirstOrDefault(hero.CanActivate) is { } fate
+            ? new(NetProtocol.ON_HERO_FATE_ACTIVE, ("fateId", fate.FateId))
+            : null);
+    }
 
     /// <summary>
     /// Fills the slots and breaks through as far as the runes last, but no further than the next grade. Runes that the bag lacks are made

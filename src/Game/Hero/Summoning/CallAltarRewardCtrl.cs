@@ -309,8 +309,11 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>All free draws of the next altar. The window stays, and shows what comes, also from another altar.</summary>
     private void OnNext()
     {
-        if (!IsTooSoon && NextFree is { } next)
-            altarScreen.CallAllFree(nextBtn, next);
+        if (IsTooSoon || NextFree is not { } next)
+            return;
+        // He may have thought better of paying for another one.
+        isRepeated = false;
+        altarScreen.CallAllFree(nextBtn, next);
     }
 
     /// <summary>To the new hero, who has no gear yet, and then to the next battle, where he waits among the others.</summary>

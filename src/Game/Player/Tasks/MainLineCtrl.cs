@@ -28,7 +28,7 @@ public sealed class MainLineCtrl : Component, ITownWay
 
     public string Caption => quest is null ? "" : Title;
 
-    public string Reason => contentLab.Text;
+    public string Reason => quest is null ? "" : Content;
 
     public Urge Urge => state == TaskState.Complete ? Urge.Prize : Urge.Here;
 
@@ -37,6 +37,8 @@ public sealed class MainLineCtrl : Component, ITownWay
     public bool Calls => IsLit;
 
     private string Title => quest!.IsCount == 1 ? LanguageTool.GetText(quest.Title) : LanguageTool.GetText(quest.Title, "");
+
+    private string Content => LanguageTool.GetText(quest!.Content, quest.TargetValue).Replace("\\n", "\n");
 
     private static TaskManager Tasks => TaskManager.Instance;
 
@@ -60,7 +62,7 @@ public sealed class MainLineCtrl : Component, ITownWay
         titleLab.Text = $"[{(isDone ? "FFB800" : "88C7FF")}]{Title}[-] {LanguageTool.GetText($"main_menu_task_status_{(int)state}")}";
         // What there was to do is done: now it matters what that brings.
         ShowGains(isDone ? quest.RewardInfo : []);
-        contentLab.Text = isDone ? "" : LanguageTool.GetText(quest.Content, quest.TargetValue).Replace("\\n", "\n");
+        contentLab.Text = isDone ? "" : Content;
         mainLineEffect.Active = isDone;
         SetWeakGuide();
     }

@@ -7,8 +7,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
 
     private readonly Dictionary<int, int> trialStoryBattleCountDic = [];
     private readonly Dictionary<(int Kind, int Level), int> trialStoryWaveStarDic = [];
-    private readonly HashSet<int> seenChances = [];
-    private long dayOfChances;
+    private readonly DailyClicks seenChances = new("trial_chances_seen_");
     private IReadOnlyList<TrialLandEntity> trialLandList = [];
     private IReadOnlyList<TrialStoryEntity> trialStoryList = [];
     private ILookup<int, TrialStoryWaveEntity> levels = Array.Empty<TrialStoryWaveEntity>().ToLookup(row => row.Type);
@@ -27,8 +26,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         levels = Array.Empty<TrialStoryWaveEntity>().ToLookup(row => row.Type);
         trialStoryBattleCountDic.Clear();
         trialStoryWaveStarDic.Clear();
-        seenChances.Clear();
-        dayOfChances = 0;
+        seenChances.Forget();
     }
 
     public IReadOnlyList<TrialLandEntity> GetTrialLandList() => trialLandList;
@@ -96,16 +94,14 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     public HashSet<int> Calling()
     {
         var lit = trialLandList.Where(row => row.IsOpen != 0).Select(row => row.FunctionId).Where(ShowRed);
-        return TrialOffers.Calling(lit, dayOfChances == PlayerInfo.Instance.GetNextResetTime() ? seenChances : []);
+        return TrialOffers.Calling(lit, seenChances.All);
     }
 
     /// <summary>The player has seen them calling.</summary>
     public void Remember(IEnumerable<int> calling)
     {
-        if (dayOfChances != PlayerInfo.Instance.GetNextResetTime())
-            seenChances.Clear();
-        dayOfChances = PlayerInfo.Instance.GetNextResetTime();
-        seenChances.UnionWith(calling.Where(function => !TrialOffers.HasPrize((WndType)function)));
+        foreach (var function in calling.Where(function => !TrialOffers.HasPrize((WndType)function)))
+            seenChances.Add(function);
     }
 
     /// <summary>Puts an entry out that is red only until it has been looked at. A locked one has still to become news.</summary>

@@ -18,7 +18,7 @@ public static class TrialOffers
     /// <param name="seen">
     /// The chances that the player has seen calling today. No other takes the place of one that is done, only what closes soon.
     /// </param>
-    public static HashSet<int> Calling(IEnumerable<int> lit, IReadOnlySet<int> seen)
+    public static HashSet<int> Calling(IEnumerable<int> lit, IReadOnlyCollection<int> seen)
     {
         var waits = lit.ToLookup(function => HasPrize((WndType)function));
         // One that isn't in the list has the place -1, which is the last as an unsigned number.

@@ -27,8 +27,6 @@ public sealed class OneOrMany
     public void Show(bool isSame)
     {
         first.Object.Active = !isSame;
-        var (x, width) = isSame ? Alone : beside;
-        second.Width = width;
-        second.Transform.LocalPosition = second.Transform.LocalPosition with { X = x };
+        second.StandAt(isSame ? Alone : beside);
     }
 }

@@ -16,13 +16,16 @@ public static class RedEnvelopes
     /// <summary>The crowd fells the boss every minute: then most only tell of it, so that nobody has to open dozens.</summary>
     public static void LeaveByCrowd(Turn turn, (string Name, int Icon) author, string boss, long at)
     {
+        // Whoever starts the server finds what was left last, not what is about to lapse.
+        if (IsOld(turn, at) && at + Keeps > turn.Now && Open(turn).GetLength() >= MostOfTheCrowd)
+            DropOldestOfTheCrowd(turn);
         if (Open(turn).GetLength() < MostOfTheCrowd)
-            Leave(turn, author, boss, at);
+            Leave(turn, author, boss, at, isOfCrowd: true);
         else if (!IsOld(turn, at))
             Announce(turn, author.Name, boss);
     }
 
-    public static void Leave(Turn turn, (string Name, int Icon) author, string boss, long at)
+    public static void Leave(Turn turn, (string Name, int Icon) author, string boss, long at, bool isOfCrowd = false)
     {
         if (at + Keeps <= turn.Now)
             return;
@@ -37,6 +40,7 @@ public static class RedEnvelopes
             ["expiredTime"] = at + Keeps,
             ["maxCount"] = Shares,
             ["log"] = JsonValue.Array(Takers(turn, at)),
+            ["isOfCrowd"] = isOfCrowd ? 1 : 0,
         };
         Open(turn).Add(envelope);
         if (IsOld(turn, at))
@@ -96,6 +100,12 @@ public static class RedEnvelopes
         if (envelopes.Any(envelope => envelope.GetLong("expiredTime") <= turn.Now))
             envelopes.RemoveAll(envelope => envelope.GetLong("expiredTime") <= turn.Now);
         return envelopes;
+    }
+
+    private static void DropOldestOfTheCrowd(Turn turn)
+    {
+        if (Open(turn).FirstOrDefault(envelope => envelope.GetInt("isOfCrowd") == 1) is { } oldest)
+            Open(turn).RemoveAll(envelope => envelope.GetString("id") == oldest.GetString("id"));
     }
 
     private static JsonValue Find(Player player, Arguments args)

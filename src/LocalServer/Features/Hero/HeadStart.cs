@@ -15,10 +15,11 @@ internal static class HeadStart
     /// <summary>Within a grade he stands so many steps lower: they are worth more than all the levels that he lacks.</summary>
     private const int StepsBelow = 2;
 
-    /// <summary>What the team has taught meanwhile is there at the next login.</summary>
+    /// <summary>What the team has taught meanwhile is there at the next login. By today's tables another one may be its weakest.</summary>
     [Hears(Order = -6)]
     private static void TeachAll(Player player, LoggingIn _)
     {
+        Roster.ReckonAll(player);
         foreach (var hero in player[Roster.Heroes].ToList())
             Teach(player, hero);
     }

@@ -16,32 +16,15 @@ public sealed class NamedPrizeTests : IDisposable
         game.Enter(before: "level 12");
         Regular.OfMonth.Come(game);
         var (claims, silent) = (0, new SortedSet<string>());
-        foreach (var function in Enum.GetValues<WndType>().Distinct().Where(function => GotoFucManager.Instance.IsLevelFull(function)))
+        foreach (var (function, screen) in game.Pages())
         {
-            game.CloseDownTo<MainCtrl>();
-            if (!GotoFucManager.Instance.GotoFunctionOfId(function))
-                continue;
-            game.AwaitReplies();
-            game.Settle();
-            var screen = UIManager.GetInstance().PeakUIComponent()!;
-            for (var tab = 0; tab < Math.Max(1, screen.Object.All<Tab>().Count()); tab++)
+            foreach (var button in screen.Object.All<Button>().Where(button =>
+                button is { Kind: ButtonKind.Claim, Grey: false, Text: not "", ActiveAndEnabled: true } and not PriceButton
+                && button.Object.Name != "freeBtn"))
             {
-                if (screen.Object.All<Tab>().ElementAtOrDefault(tab) is { } next)
-                {
-                    Interface.Click(next.Object);
-                    game.AwaitReplies();
-                    game.Settle();
-                }
-                if (UIManager.GetInstance().PeakUIComponent() != screen)
-                    break;
-                foreach (var button in screen.Object.All<Button>().Where(button =>
-                    button is { Kind: ButtonKind.Claim, Grey: false, Text: not "", ActiveAndEnabled: true } and not PriceButton
-                    && button.Object.Name != "freeBtn"))
-                {
-                    claims++;
-                    if (!RowOf(button.Object).All<KnapsackItemCtr>().Any(icon => icon.ActiveAndEnabled))
-                        silent.Add($"{function}: {button.Object.Path} \"{button.Text}\"");
-                }
+                claims++;
+                if (!RowOf(button.Object).All<KnapsackItemCtr>().Any(icon => icon.ActiveAndEnabled))
+                    silent.Add($"{function}: {button.Object.Path} \"{button.Text}\"");
             }
         }
         Assert.True(silent.Count == 0, string.Join('\n', silent.Prepend($"{claims} claims")));

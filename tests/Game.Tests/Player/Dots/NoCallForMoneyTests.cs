@@ -18,36 +18,18 @@ public sealed class NoCallForMoneyTests : IDisposable
             game.Ask(NetProtocol.FEAST_UP_LEVEL);
 
         var (pages, calls, wrong) = (0, 0, new SortedSet<string>());
-        foreach (var function in Enum.GetValues<WndType>().Distinct().Where(function => GotoFucManager.Instance.IsLevelFull(function)))
+        foreach (var (function, screen) in game.Pages())
         {
-            game.CloseDownTo<MainCtrl>();
-            if (!GotoFucManager.Instance.GotoFunctionOfId(function))
-                continue;
-            game.AwaitReplies();
-            game.Settle();
-            var screen = UIManager.GetInstance().PeakUIComponent()!;
-            var tabs = screen.Object.All<Tab>().Count();
-            for (var tab = 0; tab < Math.Max(1, tabs); tab++)
+            pages++;
+            // It is play money, and nothing may look like any other.
+            if (screen.Object.All<Label>().FirstOrDefault(label => label.ActiveAndEnabled && label.Shown.Contains('$')) is { } real)
+                wrong.Add($"{function}: \"{real.Shown}\"");
+            foreach (var call in CallsOn(screen))
             {
-                if (screen.Object.All<Tab>().ElementAtOrDefault(tab) is { } next)
-                {
-                    Interface.Click(next.Object);
-                    game.AwaitReplies();
-                    game.Settle();
-                }
-                if (UIManager.GetInstance().PeakUIComponent() != screen)
-                    break;
-                pages++;
-                // It is play money, and nothing may look like any other.
-                if (screen.Object.All<Label>().FirstOrDefault(label => label.ActiveAndEnabled && label.Shown.Contains('$')) is { } real)
-                    wrong.Add($"{function}: \"{real.Shown}\"");
-                foreach (var call in CallsOn(screen))
-                {
-                    calls++;
-                    if (RowOf(call).All<Label>().FirstOrDefault(label =>
-                        label.ActiveAndEnabled && label.Shown.Contains(Money)) is { } price)
-                        wrong.Add($"{function}: {call.Path} beside \"{price.Shown}\"");
-                }
+                calls++;
+                if (RowOf(call).All<Label>().FirstOrDefault(label =>
+                    label.ActiveAndEnabled && label.Shown.Contains(Money)) is { } price)
+                    wrong.Add($"{function}: {call.Path} beside \"{price.Shown}\"");
             }
         }
         Assert.True(pages > 100 && calls > 50, $"Only {calls} calls on {pages} pages.");

@@ -14,9 +14,6 @@ internal static class FightReview
 
     private const int MostNames = 2;
 
-    /// <summary>The kind of damage that a hero deals; the others are physical.</summary>
-    private const int Magic = 2;
-
     /// <summary>How much health the one had left who has won; null where it was no single one.</summary>
     public static string? HowNear => Victor is { } victor ? TellOf("battle_lost_to", victor, victor.HpOnArrival)
         : Fight.Boss is { } boss ? TellOf("battle_lost_beside", boss, boss.curHp)
@@ -122,5 +119,5 @@ internal static class FightReview
         && HeroManager.Instance.GetHeroInfoList().Exists(hero => Deals(hero.heroId, magic)
             && !Fight.Fought.Contains(hero.heroId) && !BattleManager.Instance.plan.BarredHeroes.Contains(hero.heroId));
 
-    private static bool Deals(int hero, bool magic) => HeroManager.Instance.GetHeroConfigById(hero)?.DamageType == Magic == magic;
+    private static bool Deals(int hero, bool magic) => HeroManager.Instance.GetHeroConfigById(hero)?.DealsMagic == magic;
 }
