@@ -198,6 +198,8 @@ public sealed class AltarScreenTests : IDisposable
         Finish();
         PressAgain();
         Finish();
+        // The last scroll is spent, and nothing golden asks for diamonds in its place.
+        Assert.DoesNotContain(Lures.GoldenOn(UIManager.Find<CallAltarRewardCtrl>()!), static button => button.Contains("callBtn"));
         PressAgain();
         Assert.Equal((0, diamonds - 2 * price), (Owned(KnapsackType.CallAltarReel), Owned(KnapsackType.Diamond)));
         Assert.NotNull(UIManager.Find<CostConfirmDlg>());

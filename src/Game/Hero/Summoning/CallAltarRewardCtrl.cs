@@ -126,10 +126,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
                 curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}",
                 CallAltarManager.PageOf(curDrawType));
         var toRaise = ToRaise;
-        // Nothing golden asks for diamonds from whoever has come for what is free.
+        // Nothing golden asks for diamonds from whoever has come for what is free, or with a scroll.
         var chief = toRaise is not null ? lineUpBtn
             : NextFree is not null ? nextBtn
-            : altarScreen.WasFree && Price.Item == KnapsackType.Diamond ? sureBtn
+            : Price.Item == KnapsackType.Diamond && CallAltarManager.Instance.IsNewlyDear(curDrawType, curDrawCountType) ? sureBtn
             : callBtn;
         foreach (var button in (ReadOnlySpan<Button>)[callBtn, sureBtn, lineUpBtn])
             button.Kind = button == chief ? ButtonKind.Main : ButtonKind.Plain;
