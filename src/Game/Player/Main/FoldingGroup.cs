@@ -21,7 +21,7 @@ public sealed class FoldingGroup : Component
         {
             IsKnown |= value;
             if (tray.Object.Active && !value)
-                Object.Above<MainCtrl>()?.AwaitPopups();
+                Fold();
             tray.Object.Active = value;
             DrawDot();
             arrow.Transform.LocalScale = new(1, value == HangsBelow ? 1 : -1, 1);
@@ -53,6 +53,13 @@ public sealed class FoldingGroup : Component
         button.Object.GetOrAdd<HoverTip>().Text = IsOpen ? ""
             : calling?.Object.Get<HoverTip>() is { } reason ? $"{calling.Text}: {reason.Text}"
             : string.Join(", ", Members.Select(member => member.Text));
+    }
+
+    /// <summary>What the player has only looked at goes on calling.</summary>
+    private void Fold()
+    {
+        Object.Above<MainCtrl>()?.AwaitPopups();
+        button.Object.Below<RedDot>()?.CallAnew();
     }
 
     private void OnToggle()

@@ -8,7 +8,7 @@ public sealed class MainCtrl : UIComponent
 
     private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
-    private const int LocksShown = 2;
+    private const int LocksShown = 2, MostDots = 6;
 
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
@@ -70,6 +70,10 @@ public sealed class MainCtrl : UIComponent
         .ThenBy(way => BestDot.ReadingPlace(PlaceInTown(way)))
         .FirstOrDefault() ?? (MainLineCtrl.instance is { Calls: true } quest && !quest.EndsOn(page) ? quest : null);
 
+    /// <summary>The player sees a dot on this way, or on another one to the same place.</summary>
+    internal bool IsCalling(ITownWay way) => way.Calls && !Object.All<RedDot>().Any(dot => dot.IsHushed
+        && dot.Object.Above<FunctionButton>() is { } hushed && hushed.function == (way as FunctionButton)?.function);
+
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else one press takes him back to his road.
     /// </summary>
@@ -121,8 +125,8 @@ public sealed class MainCtrl : UIComponent
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
         NextCall = NextCall.Create(this);
-        Object.GetOrAdd<BestDot>().WaitsForPrizes =
-            static dot => dot.Urge is Urge.Growth or Urge.News && !FollowedWays.Instance.HasCollected && !IsAboutHeroes(dot);
+        var dots = Object.GetOrAdd<BestDot>();
+        (dots.Room, dots.IsAlwaysSeen) = (MostDots, IsAlwaysSeen);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -187,9 +191,11 @@ public sealed class MainCtrl : UIComponent
         ChatManager.GetOtherMarquee();
     }
 
-    /// <summary>Who can grow, or be called, wins the next battle. That is worth a dot beside any prize.</summary>
-    private static bool IsAboutHeroes(RedDot dot) =>
-        dot.Object.Above<FunctionButton>()?.function is WndType.HeroList or WndType.SummonAltar;
+    /// <summary>
+    /// Who can grow, or be called, wins the next battle. That is worth a dot beside any prize. An open tray hides nothing of what it holds.
+    /// </summary>
+    private static bool IsAlwaysSeen(RedDot dot) => dot.Urge == Urge.Strength || dot.Object.Above<FoldingGroup>() is { IsOpen: true }
+        || dot.Object.Above<FunctionButton>()?.function == WndType.SummonAltar;
 
     /// <summary>What lies in a tray is reached by the tray's button.</summary>
     private static Transform PlaceInTown(ITownWay way)
@@ -311,8 +317,6 @@ public sealed class MainCtrl : UIComponent
             (growth, FollowedWays.Instance.Calls(heroPreviewBtn.Object.Name, growth, StarAtlasMgr.Instance.ShowRed()));
         foreach (var group in groups)
             group.DrawDot();
-        if (!Object.All<ITownWay>(hidden: true).Any(way => way is { Urge: Urge.Prize, Calls: true }))
-            FollowedWays.Instance.HasCollected = true;
     }
 
     /// <summary>How long the black market's cart stays.</summary>

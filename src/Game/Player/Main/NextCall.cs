@@ -16,6 +16,10 @@ public sealed class NextCall : Component
     private TitleBar? bar;
     private ITownWay? came;
     private int framesThere;
+
+    /// <summary>Nothing has called him to where he goes, so nothing there calls with the great dot either.</summary>
+    private bool isUncalled;
+
     private Action? goOn;
 
     public static NextCall Create(MainCtrl town)
@@ -33,6 +37,7 @@ public sealed class NextCall : Component
     internal void Leave(ITownWay? by)
     {
         (came, framesThere) = (by is { Calls: true } && IsWorthAWalk(by) ? by : null, 0);
+        isUncalled = by is not null && !town.IsCalling(by);
         if (by is not null)
             TaskManager.Instance.LeaveTown();
     }
@@ -42,6 +47,8 @@ public sealed class NextCall : Component
     /// <summary>A screen knows which of its pages call once it has been drawn.</summary>
     protected override void OnFrame()
     {
+        if (isUncalled && Place() is { } page)
+            (page.Object.GetOrAdd<BestDot>().IsQuiet, isUncalled) = (true, false);
         if (came is not null && framesThere < FramesToDraw && Place() is { } screen && ++framesThere == FramesToDraw)
             CallingTab(screen)?.Open();
     }

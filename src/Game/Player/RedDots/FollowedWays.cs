@@ -8,8 +8,11 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
 {
     public const string RecordName = "FollowedWays";
 
-    /// <summary>Chances of the day call again when he comes back in the evening, growth and news after some days.</summary>
-    private const int ChanceRest = 4 * ServerCalendar.Hour, GrowthRest = 3 * ServerCalendar.Day;
+    /// <summary>
+    /// What would make him stronger calls again soon, chances of the day when he comes back in the evening, other growth and news after
+    /// some days.
+    /// </summary>
+    private const int StrengthRest = 10 * ServerCalendar.Minute, ChanceRest = 4 * ServerCalendar.Hour, GrowthRest = 3 * ServerCalendar.Day;
 
     private const int RestBeforeNews = 20 * ServerCalendar.Minute;
 
@@ -19,15 +22,18 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     private readonly RoleRecord<FollowedWaysEntity> record = new(RecordName);
     private long cameAt;
 
-    /// <summary>
-    /// Since he came, the player has once had all that only wanted to be taken. From then on the next prize takes no other dot away.
-    /// </summary>
-    public bool HasCollected { get; set; }
-
     public override void Clear()
     {
         record.Forget();
-        (cameAt, HasCollected) = (0, false);
+        cameAt = 0;
+    }
+
+    /// <summary>Whoever has lost hears at once of all that makes him stronger, also of what he has left.</summary>
+    public void CallForStrength()
+    {
+        foreach (var function in Urges.Strengthening)
+            record.Value.RestsUntil.Remove($"{function}");
+        record.Save(record.Value);
     }
 
     /// <summary>The player takes a way that calls. Whoever comes for a prize sees what else there is to do.</summary>
@@ -44,14 +50,16 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
         if (RestOf(urge) == 0 || !record.Value.RestsUntil.TryGetValue(way, out var end))
             return isLit;
         // What has been dark tells of something new when it comes on again.
-        if (!isLit && end > ServerClock.Now + RestBeforeNews && ServerClock.Now > cameAt + SecondsToLoad)
-            RestUntil(way, ServerClock.Now + RestBeforeNews);
-        // Nothing rests for so long, unless the clock has been put back by days.
-        return isLit && (ServerClock.Now >= end || end > ServerClock.Now + 2 * GrowthRest);
+        var rest = urge == Urge.Strength ? 0 : RestBeforeNews;
+        if (!isLit && end > ServerClock.Now + rest && ServerClock.Now > cameAt + SecondsToLoad)
+            RestUntil(way, ServerClock.Now + rest);
+        // It may have been left for something less urgent, or the clock has been put back.
+        return isLit && (ServerClock.Now >= end || end > ServerClock.Now + 2 * RestOf(urge));
     }
 
     private static int RestOf(Urge urge) => urge switch
     {
+        Urge.Strength => StrengthRest,
         Urge.Today => ChanceRest,
         Urge.Growth or Urge.News => GrowthRest,
         _ => 0,

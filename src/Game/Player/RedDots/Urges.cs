@@ -3,19 +3,23 @@ namespace Sixways.Game.Player;
 /// <summary>What the red dot of a function mostly tells of: the town lets only the most urgent one call.</summary>
 internal static class Urges
 {
+    /// <summary>Where the player's heroes, gear and lord get stronger.</summary>
+    public static readonly WndType[] Strengthening = [WndType.HeroList, WndType.Smithy, WndType.Suzerain, WndType.Pyx];
+
     public static Urge Of(WndType function) => function switch
     {
         WndType.Mail when MailManager.Instance.HasGoods() => Urge.Prize,
-        WndType.DailyTask or WndType.Achieve or WndType.Welfare or WndType.ActivityCenter or WndType.Copy
+        // A scroll calls until he has looked in.
+        WndType.SummonAltar or WndType.DailyTask or WndType.Achieve or WndType.Welfare or WndType.ActivityCenter or WndType.Copy
             or WndType.LostCloister => Urge.Prize,
-        WndType.SummonAltar when CallAltarManager.Instance.HasFreeDraw() => Urge.Prize,
         WndType.Pub when PlayerManager.Instance.GetBarTaskInfos().Exists(task => task.IsFinished)
             || RedDots.Instance.IsLit(WndType.Pandora) => Urge.Prize,
         WndType.Guild when SocietyManager.Instance.HasPrize() => Urge.Prize,
         WndType.TrialLand when TrialLandManager.Instance.HasPrize() => Urge.Prize,
-        WndType.TrialLand or WndType.SummonAltar or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Mine => Urge.Today,
-        WndType.HeroList or WndType.Suzerain or WndType.Knapsack or WndType.Smithy
-            or WndType.Pyx or WndType.StarAtlas or WndType.DaduruCode => Urge.Growth,
+        WndType.TrialLand or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Mine => Urge.Today,
+        WndType.Pyx when HallowsManager.Instance.OnlyPurifies => Urge.Growth,
+        _ when Strengthening.Contains(function) => Urge.Strength,
+        WndType.Knapsack or WndType.StarAtlas or WndType.DaduruCode => Urge.Growth,
         // Each message is new, and calls until it is read.
         WndType.Chat => Urge.Here,
         _ => Urge.News,

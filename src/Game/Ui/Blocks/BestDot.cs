@@ -10,11 +10,24 @@ internal sealed class BestDot : Component
 
     private readonly List<RedDot> shown = [];
 
-    /// <summary>Which dots are not seen while something only wants to be taken: so the player sees few, all alike.</summary>
-    public Func<RedDot, bool>? WaitsForPrizes { get; set; }
+    /// <summary>How many dots are seen at once. Whichever comes later waits until one has gone out by itself.</summary>
+    public int Room { get; set; } = int.MaxValue;
+
+    /// <summary>Which dots are seen at once, however many there are.</summary>
+    public Func<RedDot, bool>? IsAlwaysSeen { get; set; }
 
     /// <summary>Something else calls just now: all dots stay small.</summary>
-    public bool IsQuiet { get; set; }
+    public bool IsQuiet
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Choose();
+        }
+    }
 
     /// <summary>The chooser of the screen that a dot stands on; none for a dot without a screen.</summary>
     public static BestDot? Over(RedDot dot)
@@ -46,16 +59,27 @@ internal sealed class BestDot : Component
     /// <summary>Lists scroll and give their rows to other things, so it looks again and again.</summary>
     private void Choose()
     {
-        var best = shown.Where(dot => dot is { Count: 0, IsResting: false })
-            .OrderBy(dot => dot.IsSeen)
-            .ThenByDescending(dot => dot.Urge)
-            .ThenByDescending(dot => ButtonOf(dot)?.IsGolden == true)
-            .ThenBy(dot => ReadingPlace(dot.Transform))
-            .FirstOrDefault();
-        var hasPrizes = best is { TakesTime: false };
+        List<RedDot> ranked =
+        [
+            .. shown.Where(dot => dot is { Count: 0, IsResting: false })
+                .OrderBy(dot => dot.IsSeen)
+                .ThenByDescending(dot => dot.Urge)
+                .ThenByDescending(dot => ButtonOf(dot)?.IsGolden == true)
+                .ThenBy(dot => ReadingPlace(dot.Transform)),
+        ];
+        GivePlaces(ranked);
+        var best = ranked.Find(dot => dot.HasPlace);
         var isCalling = !IsQuiet && best is not null && !IsBesideGolden(best);
         foreach (var dot in shown)
-            (dot.IsBest, dot.IsHushed) = (dot == best && isCalling, hasPrizes && WaitsForPrizes?.Invoke(dot) == true);
+            (dot.IsBest, dot.IsHushed) = (dot == best && isCalling, dot is { Count: 0, HasPlace: false });
+    }
+
+    private void GivePlaces(List<RedDot> ranked)
+    {
+        ranked.ForEach(dot => dot.HasPlace |= IsAlwaysSeen?.Invoke(dot) == true);
+        var free = Room - ranked.Count(dot => dot.HasPlace);
+        foreach (var dot in ranked.Where(dot => !dot.HasPlace).Take(Math.Max(0, free)))
+            dot.HasPlace = true;
     }
 
     /// <summary>A golden button leads the player already: another one doesn't outshout it.</summary>

@@ -28,10 +28,13 @@ public sealed class RedDot : Block
     /// <summary>The player knows of it and has something else in mind. A prize goes on calling.</summary>
     internal bool IsResting => IsSeen && TakesTime;
 
-    /// <summary>Others come first.</summary>
+    /// <summary>There was no room for it when it came on.</summary>
     internal bool IsHushed { get; set => Set(ref field, value); }
 
-    internal bool TakesTime => Urge is Urge.News or Urge.Growth or Urge.Today;
+    /// <summary>It has one of the places of its screen, until it goes out by itself.</summary>
+    internal bool HasPlace { get; set; }
+
+    internal bool TakesTime => Urge is Urge.News or Urge.Growth or Urge.Strength or Urge.Today;
 
     internal bool IsBest
     {
@@ -70,6 +73,7 @@ public sealed class RedDot : Block
         chooser?.Remove(this);
         // A screen that covers this one does not put it out.
         IsSeen &= Object.Active;
+        HasPlace &= Object.Active;
         IsBest = false;
     }
 

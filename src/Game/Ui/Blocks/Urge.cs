@@ -15,6 +15,9 @@ public enum Urge
     News,
     Growth,
 
+    /// <summary>What makes the player clearly stronger at once.</summary>
+    Strength,
+
     /// <summary>A chance that lapses today.</summary>
     Today,
 

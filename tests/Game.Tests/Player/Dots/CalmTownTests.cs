@@ -2,11 +2,11 @@ namespace Sixways.Game.Tests.Player.Dots;
 
 /// <summary>
 /// Whoever goes once wherever a dot calls, and takes what lies there, has a calm town, however much more he could do: only prizes still
-/// call, those that the walk itself has earned. What he has left doesn't call again the next day.
+/// call, those that the walk itself has earned. But a defeat reminds him at once of what would make him stronger.
 /// </summary>
 public sealed class CalmTownTests : IDisposable
 {
-    private const int MostPresses = 80;
+    private const int MostPresses = 80, MostDots = 7;
 
     private readonly TestGame game = new();
 
@@ -24,34 +24,55 @@ public sealed class CalmTownTests : IDisposable
         Assert.True(before.Count > 10, "There is nothing to do.");
         foreach (var (way, _) in before)
             Visit(way);
-        Assert.Equal([], Lit().Where(call => call.Urge is Urge.Today or Urge.Growth or Urge.News).Select(call => call.Way.Path));
+        Assert.DoesNotContain(Lit(), call => call.Urge is Urge.Today or Urge.Strength or Urge.Growth or Urge.News);
 
-        game.Console($"day {player.Day + 1}");
-        game.Reopen().Enter();
-        Assert.DoesNotContain("heroBtn", Lit().Select(call => call.Way.Name));
+        TestTemplate.Sheet("""<Use template="WaysToGrow" name="ways"/>""").Below<WaysToGrow>()!.Init([], isStruck: true);
+        Assert.Contains("heroBtn", Lit().Select(call => call.Way.Name));
     }
 
     /// <summary>
-    /// What lapses today calls beside the prizes. Growth and news wait for their end, and then stay in sight, whatever prize comes next: no
-    /// dot goes out because another one has come on.
+    /// All through the day's round the town shows few dots, among them each way to more strength, and none goes out because another one has
+    /// come on.
     /// </summary>
-    [Fact]
-    public void ADotThatHasCalledGoesOutOnlyByItself()
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void FewDotsStandInTownAndTheyStay(Regular player)
     {
         game.Enter(before: "level 12");
-        Regular.OfMonth.Come(game);
-        var town = UIManager.GetInstance().PeakUIComponent()!;
-        Assert.NotEmpty(Seen(Urge.Today));
-        Assert.Empty(Seen(Urge.Growth, Urge.News));
+        player.Come(game);
+        game.Reopen().Enter();
+        var (visited, seen) = (new HashSet<SceneObject>(), LookRound([]));
+        while (seen.Find(dot => !visited.Contains(dot)) is { } next)
+        {
+            visited.Add(next);
+            Visit(next.Above<FoldingGroup>() is { } tray ? FirstIn(tray) : next);
+            seen = LookRound(seen);
+        }
+        Assert.True(visited.Count > MostDots, "The round was short.");
 
-        FollowedWays.Instance.HasCollected = true;
-        game.App.Step(10, .1f);
-        Assert.NotEmpty(Seen(Urge.Growth, Urge.News));
-        Assert.NotEmpty(Seen(Urge.Prize));
-
-        IEnumerable<RedDot> Seen(params Urge[] urges) => Lures.Dots(town).Where(dot => dot.Object.Child("dot") is { Active: true }
-            && urges.Contains(dot.Urge) && dot.Object.Above<FunctionButton>()?.function is not (WndType.HeroList or WndType.SummonAltar));
+        List<SceneObject> LookRound(List<SceneObject> before)
+        {
+            Lit();
+            List<SceneObject> now = [.. Lures.Dots(Town).Where(IsSeen).Select(dot => Lures.OwnerOf(dot)!)];
+            Assert.True(now.Count <= MostDots, $"{now.Count} dots: {string.Join(", ", now)}");
+            Assert.DoesNotContain(before, dot => Calls(dot) && !now.Contains(dot));
+            Assert.DoesNotContain(Town.Object.All<FunctionButton>(hidden: true),
+                way => way is { Urge: Urge.Strength, Calls: true } && !now.Contains(DoorOf(way.Object)));
+            return now;
+        }
     }
+
+    private static UIComponent Town => UIManager.GetInstance().PeakUIComponent()!;
+
+    private static bool IsSeen(RedDot dot) => dot is { Count: 0 } && dot.Object.Child("dot") is { Active: true };
+
+    private static bool Calls(SceneObject way) => way.Get<Pressable>() is { Red: true };
+
+    private static SceneObject FirstIn(FoldingGroup tray) =>
+        tray.Tray.Object.All<MenuButton>(hidden: true).First(member => member is { Red: true, Object.Active: true }).Object;
+
+    /// <summary>What lies in a tray calls at the tray's button.</summary>
+    private static SceneObject DoorOf(SceneObject way) => way.Above<FoldingGroup>()?.Object.Child("button") ?? way;
 
     [Fact]
     public void AnOpenTrayHasNoDotForWhatIsNotSeenToCallInIt()
@@ -63,7 +84,7 @@ public sealed class CalmTownTests : IDisposable
         game.App.Step(20, .05f);
         var tray = Interface.Find("MainMenuPanel/growup")!;
         Assert.True(tray.Get<FoldingGroup>()!.IsOpen);
-        Assert.DoesNotContain(tray.All<RedDot>(), dot => dot.Object.Child("dot") is { Active: true });
+        Assert.Equal([false, true], tray.All<RedDot>().Select(dot => dot.Object.Child("dot") is { Active: true }));
     }
 
     /// <summary>The ways out of town that call, also those in its trays.</summary>
