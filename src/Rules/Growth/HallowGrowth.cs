@@ -58,5 +58,5 @@ public sealed class HallowGrowth(TableSource tables)
         hallow.DailyPurifyProp.Where(entry => only == default || entry.Attr == only)
             .All(entry => had.GetValueOrDefault(entry.Attr) >= ReachOf(entry.Attr));
 
-    private static float ReachOf(AttributeType attribute) => Reaches.GetValueOrDefault(attribute, UsualReach);
+    public static float ReachOf(AttributeType attribute) => Reaches.GetValueOrDefault(attribute, UsualReach);
 }

@@ -23,6 +23,7 @@ public sealed class HallowTests : IDisposable
         Enter(water: 120);
         Assert.Null(HeroManager.Instance.GetHolyDeviceInfo(Camp));
         Wake();
+        Assert.DoesNotContain(game.Player.Texts(Cave), text => text.EndsWith("+0"));
         var (power, health) = (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp));
         game.Press($"{Cave}/normalTransBtn");
         Assert.True(Hallow.BattleSword > 0 && Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
@@ -144,7 +145,7 @@ public sealed class HallowTests : IDisposable
         game.Settle();
         game.Settle();
         Assert.True(Hallow.BattleSword > 0);
-        Assert.Equal("0", Interface.Find($"{Cave}/total")!.Get<Fact>()!.Value);
+        Assert.Equal("", Interface.Find($"{Cave}/total")!.Get<Fact>()!.Value);
     }
 
     [Fact]

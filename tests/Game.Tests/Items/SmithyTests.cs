@@ -127,6 +127,25 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
     }
 
+    /// <summary>What the wearer has in shares of something makes more of a piece than it has by itself.</summary>
+    [Fact]
+    public void AStarBringsItsWearerThePowerThatWasPromised()
+    {
+        game.Enter(before: ["level 12", $"give {BestWhetstone} 90"]);
+        Regular.OfMonth.Come(game);
+        game.Change(Roster.ReckonAll);
+        foreach (var hero in HeroManager.Instance.GetHeroInfoList().Take(3))
+        {
+            var piece = hero.Worn.First(piece => Gear.CanUpgrade(piece));
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade, hero.heroId, piece.id);
+            game.Settle();
+            var (promise, power) = (Player.Texts($"{Smithy}/oneKeyStar"), hero.battleSword);
+            Press($"{Smithy}/oneKeyStar");
+            Assert.Contains($"Power +{hero.battleSword - power:N0}", promise);
+            game.CloseDownTo<MainCtrl>();
+        }
+    }
+
     /// <summary>At a high star a piece gains a hundredth: no window stops whoever raises a whole set.</summary>
     [Theory]
     [InlineData(3, true)]

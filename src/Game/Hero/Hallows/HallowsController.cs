@@ -124,19 +124,27 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         levelBtn.Grey = !Hallows.CanUpgradePyx(Camp);
         // A level multiplies what has been purified, so of nothing it makes nothing.
         levelBtn.Red = !levelBtn.Grey && Hallow.BattleSword > 0;
+        levelBtn.Kind = Hallow.BattleSword > 0 ? ButtonKind.Claim : ButtonKind.Plain;
     }
 
     private void ShowGathered(int count, int wanted) => starBar.Show(Math.Min(count, wanted), wanted);
 
     private void DrawAttributes()
     {
+        var isEmpty = offer == null && Hallow is not { BattleSword: > 0 };
         (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (LevelFactor > 1, $"+{(LevelFactor - 1) * 100:0.##}%");
         grid.Show(curEntity.DailyPurifyProp.Select(entry => entry.Attr).Select(attribute =>
         {
             var purified = Hallow?.GetAttrVal(attribute) ?? 0;
-            return AttributeFact.Of(attribute, 0) with { Value = $"+{Worth(purified):#,0}{Offered(attribute, purified)}" };
+            return AttributeFact.Of(attribute, 0) with
+            {
+                Value = isEmpty
+                    ? LanguageTool.GetText("hallow_reach", $"{Worth(HallowGrowth.ReachOf(attribute)):N0}")
+                    : $"+{Worth(purified):#,0}{Offered(attribute, purified)}",
+            };
         }));
-        total.Value = $"{shownPower:N0}";
+        total.Text = LanguageTool.GetText(!isEmpty ? "hallows_battle" : Hallow == null ? "hallow_wake_first" : "hallow_purify_first");
+        total.Value = isEmpty ? "" : $"{shownPower:N0}";
         if (Hallow != null && shownPower != Hallow.BattleSword)
             CountPower(Hallow.BattleSword);
     }

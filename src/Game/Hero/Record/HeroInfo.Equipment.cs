@@ -117,6 +117,10 @@ public sealed partial class HeroInfo
     public int PowerWith(IEnumerable<AddBattleProp> gained, IEnumerable<AddBattleProp> lost) =>
         PowerIn([.. Worn.Select(piece => piece.Progress)], new AttributeSet().Add(gained).Add(lost, times: -1));
 
+    /// <summary>The power that he gains when a worn piece is raised so far: his suits and shares of something make more of it.</summary>
+    public int GainOf(EquipInfo worn, GearProgress raised) =>
+        PowerIn([.. Worn.Select(piece => piece == worn ? raised : piece.Progress)]) - battleSword;
+
     /// <summary>His power at a higher level.</summary>
     public int PowerAt(int higher) => PowerIn(
         [.. Worn.Select(piece => piece.Progress)],

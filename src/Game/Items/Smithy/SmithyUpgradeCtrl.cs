@@ -24,7 +24,8 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
             expSlider.Text = LanguageTool.GetText("dialog_star_full");
         foreach (var (place, material) in expList.Index())
             material.Show(GlobalConfig.Instance.equipUpStarCostList.ElementAtOrDefault(place), onExpClick);
-        var gain = Piece.PowerAt(Piece.Progress with { Star = next?.Star ?? Piece.starLv }) - Piece.swordVal;
+        var raised = Piece.Progress with { Star = next?.Star ?? Piece.starLv };
+        var gain = Piece.Wearer?.GainOf(Piece, raised) ?? Piece.PowerAt(raised) - Piece.swordVal;
         oneKeyStar.Price = gain > 0 ? LanguageTool.GetText("grow_show_power", $"{gain:N0}") : "";
         oneKeyStar.Grey = !Gear.CanFeedStar(Piece);
         // All whetstones may still be too few for the star.
