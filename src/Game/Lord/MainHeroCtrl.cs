@@ -10,7 +10,7 @@ public sealed class MainHeroCtrl : UIRootComponent
     private Grid ways = null!;
     private AttributeRows attrGrid = null!;
     private UIEndlessList skillGrid = null!;
-    private MenuButton badgeBtn = null!, talentsBtn = null!, lordPower = null!;
+    private MenuButton talentsBtn = null!, lordPower = null!;
 
     private static PlayerManager Players => PlayerManager.Instance;
 
@@ -31,7 +31,6 @@ public sealed class MainHeroCtrl : UIRootComponent
         ShowExperience(lord);
         attrGrid.Show(lord.GetBattlePropDic());
         MainHeroSkillRowsItem.ShowTree(skillGrid, SkillClick);
-        badgeBtn.Red = Players.CanEmblem(EmblemCompoundPanelCtrl.Synthesis);
         talentsBtn.Locked = patience.Active = !GotoFucManager.Instance.IsLevelFull(WndType.MainSkill);
         patienceLab.Text = LanguageTool.GetText(
             "lord_talents_later", GotoFucManager.Instance.GetFunctionConfigOfId((int)WndType.MainSkill)?.OpenLevel);

@@ -14,6 +14,8 @@ public sealed class CalmTownTests : IDisposable
 
     public static TheoryData<Regular> Players => [Regular.OfWeek, Regular.OfMonth];
 
+    public static TheoryData<Regular> Newcomers => [Regular.OfDay];
+
     [Theory]
     [MemberData(nameof(Players))]
     public void OneWalkCalmsTheTown(Regular player)
@@ -36,6 +38,7 @@ public sealed class CalmTownTests : IDisposable
     /// </summary>
     [Theory]
     [MemberData(nameof(Players))]
+    [MemberData(nameof(Newcomers))]
     public void FewDotsStandInTownAndTheyStay(Regular player)
     {
         game.Enter(before: "level 12");
@@ -60,6 +63,27 @@ public sealed class CalmTownTests : IDisposable
                 way => way is { Urge: Urge.Strength, Calls: true } && !now.Contains(DoorOf(way.Object)));
             return now;
         }
+    }
+
+    /// <summary>The great dot says where to go next. Where the town has called nobody, nothing shouts.</summary>
+    [Fact]
+    public void BehindAWayThatDoesNotCallAllDotsAreSmall()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        Assert.Single(DotsOfHeroes(), IsGreat);
+        Assert.DoesNotContain(DotsOfHeroes(), IsGreat);
+
+        List<RedDot> DotsOfHeroes()
+        {
+            game.CloseDownTo<MainCtrl>();
+            game.Press("MainMenuPanel/heroBtn");
+            List<RedDot> dots = [.. Lures.Dots(UIManager.GetInstance().PeakUIComponent()!)];
+            Assert.True(dots.Count > 1);
+            return dots;
+        }
+
+        static bool IsGreat(RedDot dot) => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot";
     }
 
     private static UIComponent Town => UIManager.GetInstance().PeakUIComponent()!;
