@@ -12,7 +12,7 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     /// What would make him stronger calls again soon, chances of the day when he comes back in the evening, other growth and news after
     /// some days.
     /// </summary>
-    private const int StrengthRest = 10 * ServerCalendar.Minute, ChanceRest = 4 * ServerCalendar.Hour, GrowthRest = 3 * ServerCalendar.Day;
+    private const int StrengthRest = 5 * ServerCalendar.Minute, ChanceRest = 4 * ServerCalendar.Hour, GrowthRest = 3 * ServerCalendar.Day;
 
     private const int RestBeforeNews = 20 * ServerCalendar.Minute;
 
