@@ -8,7 +8,10 @@ public sealed class MainCtrl : UIComponent
 
     private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
-    private const int LocksShown = 2, MostDots = 6;
+    private const int LocksShown = 2;
+
+    /// <summary>Whoever has little to take sees all that makes him stronger, and whoever has much at least three such dots.</summary>
+    private const int MostDots = 7, MostOfOthers = 4;
 
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
@@ -125,8 +128,7 @@ public sealed class MainCtrl : UIComponent
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
         NextCall = NextCall.Create(this);
-        var dots = Object.GetOrAdd<BestDot>();
-        (dots.Room, dots.IsAlwaysSeen) = (MostDots, IsAlwaysSeen);
+        Object.GetOrAdd<BestDot>().HasRoom = HasRoom;
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -191,11 +193,15 @@ public sealed class MainCtrl : UIComponent
         ChatManager.GetOtherMarquee();
     }
 
-    /// <summary>
-    /// Who can grow, or be called, wins the next battle. That is worth a dot beside any prize. An open tray hides nothing of what it holds.
-    /// </summary>
-    private static bool IsAlwaysSeen(RedDot dot) => dot.Urge == Urge.Strength || dot.Object.Above<FoldingGroup>() is { IsOpen: true }
-        || dot.Object.Above<FunctionButton>()?.function == WndType.SummonAltar;
+    /// <summary>An open tray hides nothing of what it holds.</summary>
+    private static bool HasRoom(RedDot dot, IReadOnlyList<RedDot> all) => dot.Object.Above<FoldingGroup>() is { IsOpen: true }
+        || (Strengthens(dot) ? all.Count(other => other.HasPlace) < MostDots
+            : all.Count(other => other.HasPlace || Strengthens(other)) < MostDots
+                && all.Count(other => other.HasPlace && !Strengthens(other)) < MostOfOthers);
+
+    /// <summary>Who can grow, or be called, wins the next battle. That is worth a dot beside any prize.</summary>
+    private static bool Strengthens(RedDot dot) =>
+        dot.Urge == Urge.Strength || dot.Object.Above<FunctionButton>()?.function == WndType.SummonAltar;
 
     /// <summary>What lies in a tray is reached by the tray's button.</summary>
     private static Transform PlaceInTown(ITownWay way)

@@ -10,11 +10,10 @@ internal sealed class BestDot : Component
 
     private readonly List<RedDot> shown = [];
 
-    /// <summary>How many dots are seen at once. Whichever comes later waits until one has gone out by itself.</summary>
-    public int Room { get; set; } = int.MaxValue;
-
-    /// <summary>Which dots are seen at once, however many there are.</summary>
-    public Func<RedDot, bool>? IsAlwaysSeen { get; set; }
+    /// <summary>
+    /// Whether one more of all these dots can be seen. Whichever finds no room waits until another one has gone out by itself.
+    /// </summary>
+    public Func<RedDot, IReadOnlyList<RedDot>, bool>? HasRoom { get; set; }
 
     /// <summary>Something else calls just now: all dots stay small.</summary>
     public bool IsQuiet
@@ -76,10 +75,8 @@ internal sealed class BestDot : Component
 
     private void GivePlaces(List<RedDot> ranked)
     {
-        ranked.ForEach(dot => dot.HasPlace |= IsAlwaysSeen?.Invoke(dot) == true);
-        var free = Room - ranked.Count(dot => dot.HasPlace);
-        foreach (var dot in ranked.Where(dot => !dot.HasPlace).Take(Math.Max(0, free)))
-            dot.HasPlace = true;
+        foreach (var dot in ranked.Where(dot => !dot.HasPlace))
+            dot.HasPlace = HasRoom?.Invoke(dot, ranked) ?? true;
     }
 
     /// <summary>A golden button leads the player already: another one doesn't outshout it.</summary>

@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Player.Dots;
 /// </summary>
 public sealed class CalmTownTests : IDisposable
 {
-    private const int MostPresses = 80, MostDots = 7;
+    private const int MostPresses = 80, MostDots = 7, SecondsOfAVisit = 100;
 
     private readonly TestGame game = new();
 
@@ -49,6 +49,7 @@ public sealed class CalmTownTests : IDisposable
         {
             visited.Add(next);
             Visit(next.Above<FoldingGroup>() is { } tray ? FirstIn(tray) : next);
+            game.Console($"wait {SecondsOfAVisit}");
             seen = LookRound(seen);
         }
         Assert.True(visited.Count > MostDots, "The round was short.");
@@ -59,8 +60,8 @@ public sealed class CalmTownTests : IDisposable
             List<SceneObject> now = [.. Lures.Dots(Town).Where(IsSeen).Select(dot => Lures.OwnerOf(dot)!)];
             Assert.True(now.Count <= MostDots, $"{now.Count} dots: {string.Join(", ", now)}");
             Assert.DoesNotContain(before, dot => Calls(dot) && !now.Contains(dot));
-            Assert.DoesNotContain(Town.Object.All<FunctionButton>(hidden: true),
-                way => way is { Urge: Urge.Strength, Calls: true } && !now.Contains(DoorOf(way.Object)));
+            Assert.True(now.Count == MostDots || Town.Object.All<FunctionButton>(hidden: true)
+                .All(way => way is not { Urge: Urge.Strength, IsRed: true } || now.Contains(DoorOf(way.Object))));
             return now;
         }
     }
