@@ -194,31 +194,41 @@ public sealed class StagePictureTests : IDisposable
         }
     }
 
-    /// <summary>Hair is where strays pass behind whoever stands before a road.</summary>
+    /// <summary>Two drawings that shine through one another can't be read.</summary>
     [Fact]
-    public void AStrayBehindAHeroIsSeenThroughAllOfHimButHisFace()
+    public void AHeroStaysWholeBeforeAStrayAndThoseWhomHeHidesAreOneFlatShapeOnHimBesideHisFace()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var (lord, stray) = (Create("ModelPrefabs/Hero/100"), Create("ModelPrefabs/Monster/1015"));
-        (lord.Transform.LocalScale, stray.Transform.LocalScale) = (new(3), new(9));
-        stray.Transform.Position = new(0, 0, .5f);
-        lord.Get<Animator>()!.Speed = stray.Get<Animator>()!.Speed = 0;
-        var both = Picture();
-        lord.Active = false;
-        var behind = Picture();
-        (lord.Active, stray.Active) = (true, false);
-        var before = Picture();
-        const float Coat = 1.4f, Face = 4.3f, Hair = 5.4f;
-        Assert.InRange(Seen(Coat), .55f, .85f);
-        Assert.InRange(Seen(Face, -.1f), 0, .2f);
-        Assert.InRange(Seen(Hair), .55f, .85f);
+        var lord = Create("ModelPrefabs/Hero/100");
+        lord.Transform.LocalScale = new(3);
+        lord.Get<Animator>()!.Speed = 0;
+        const float Coat = 2.2f, Face = 4.3f, Hair = 5.4f;
+        var alone = Picture();
 
-        // The middle one of five: figures breathe from one picture to the next, and a contour may cross a single place.
-        float Seen(float height, float side = .2f) => Enumerable.Range(-2, 5).Select(step =>
+        var large = StrayBehind(scale: 9);
+        var whole = Picture();
+        Assert.All((float[])[Coat, Face, Hair], height => Assert.InRange(Change(alone, whole, height), 0, .08f));
+        large.Active = false;
+
+        StrayBehind(scale: 3);
+        var one = Picture();
+        Assert.InRange(Change(alone, one, Coat), .12f, .3f);
+        Assert.InRange(Change(alone, one, Face), 0, .08f);
+        StrayBehind(scale: 3);
+        Assert.InRange(Change(one, Picture(), Coat), 0, .05f);
+
+        SceneObject StrayBehind(float scale)
         {
-            var place = Camera.Main!.Transform.Up * (height + step * .1f) + new Vector3(side, 0, 0);
-            var alone = At(before, place).Vector;
-            return Vector4.Distance(At(both, place).Vector, alone) / Vector4.Distance(At(behind, place).Vector, alone);
+            var stray = Create("ModelPrefabs/Monster/1015");
+            (stray.Transform.LocalScale, stray.Transform.Position, stray.Get<Animator>()!.Speed) = (new(scale), new(0, 0, .5f), 0);
+            return stray;
+        }
+
+        // The middle one of five: figures breathe from one picture to the next.
+        static float Change(Texture before, Texture now, float height) => Enumerable.Range(-2, 5).Select(step =>
+        {
+            var place = Camera.Main!.Transform.Up * (height + step * .1f) + new Vector3(.2f, 0, 0);
+            return Vector4.Distance(At(now, place).Vector, At(before, place).Vector);
         }).Order().ElementAt(2);
     }
 

@@ -47,6 +47,22 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(1440 * (1 - to), Interface.Find($"{Map}/view")!.Transform.LocalPosition.X, 1f);
     }
 
+    [Theory]
+    [InlineData(1, 5)]
+    [InlineData(2, 3)]
+    [InlineData(5, 7)]
+    public void TheLordCoversNoOtherLevelsPlate(int chapter, int passed)
+    {
+        OpenMap($"pass {chapter} {passed}");
+        var feet = Interface.Find(Map)!.Below<StoryItemEffect>()!.Transform.Position.AsVector2();
+        var lord = Box.Around(feet + new Vector2(0, 50), new(76, 96));
+        var plates = Interface.Find(Map)!.All<StoryMapChooseItem>().Where(item => item.Object.ActiveInTree)
+            .Select(item => item.Object.Below<Card>()!)
+            .Select(plate => Box.Around(plate.Transform.Position.AsVector2(), new(plate.Width, plate.Height))).ToList();
+        Assert.True(plates.Count >= 10);
+        Assert.DoesNotContain(plates, lord.Overlaps);
+    }
+
     [Fact]
     public void WhatIsLockedSaysWhy()
     {

@@ -16,6 +16,12 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
     /// <summary>The least that a colour's brightness counts, so that of a black place no noise is made a light.</summary>
     private const float LeastBright = 0.08f;
 
+    /// <summary>How far aside of it the shadow of whatever moves falls at most, for each unit that it is high.</summary>
+    private const float LongestShadow = .5f;
+
+    /// <summary>The way to the sun for whoever moves: high enough for a shadow to be seen as his, also that of one that flies.</summary>
+    public Vector3 SunOnFigures => Sun with { Y = MathF.Max(Sun.Y, new Vector2(Sun.X, Sun.Z).Length() / LongestShadow) };
+
     /// <summary>What shines from behind and draws the edges of figures seen from near, and the way to it.</summary>
     public Vector3 BackLight { get; private init; } = new(0.42f, 0.44f, 0.5f);
     public Vector3 BackWay { get; private init; } = Vector3.UnitY;

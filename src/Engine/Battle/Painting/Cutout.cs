@@ -12,6 +12,12 @@ internal sealed class Cutout
     /// <summary>The room for a line round it.</summary>
     private const int Border = 4;
 
+    /// <summary>
+    /// Half of a person's width without what he holds, in the painting's units, and the share of a stray's picture at each edge
+    /// that is no body.
+    /// </summary>
+    private const float HalfWidth = 26, Fringe = .15f;
+
     private Vector2 foot, sizeOnSheet;
     private PaintedPerson person;
 
@@ -42,6 +48,18 @@ internal sealed class Cutout
     /// <summary>Where the picture belongs. It may be a frame old, and whoever has turned or come nearer since stretches it.</summary>
     public (Vector2 From, Vector2 Size) Place { get; private set; }
 
+    /// <summary>Where its body is on the screen, without arms, wings and tools.</summary>
+    private (Vector2 From, Vector2 To) Trunk
+    {
+        get
+        {
+            if (person.ShowsThrough)
+                return (Place.From + Place.Size * Fringe, Place.From + Place.Size * (1 - Fringe));
+            var half = new Vector2(HalfWidth * MathF.Abs(Size.X), 0);
+            return (foot - half, foot + half + new Vector2(0, person.Height * Size.Y));
+        }
+    }
+
     /// <summary>Its foot stands on a whole pixel, so that it stays sharp. False for whoever is out of sight.</summary>
     public bool Stand(in PaintedPerson whom, in StageView view, Pixels area)
     {
@@ -65,6 +83,14 @@ internal sealed class Cutout
     {
         var stretch = Size / sizeOnSheet;
         Place = (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
+    }
+
+    /// <summary>What share of it somebody hides who stands before it.</summary>
+    public float HiddenBy(Cutout before)
+    {
+        var ((from, to), (start, end)) = (Trunk, before.Trunk);
+        var room = Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start)) / (to - from);
+        return room.X * room.Y;
     }
 
     /// <summary>How high on the screen a place is seen, from 0 to 1, and how deep whoever stands there is in the picture.</summary>

@@ -10,14 +10,23 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 {
     private const int Gap = 2, SheetStep = 256;
 
-    /// <summary>The outline of a stray behind somebody, unless it has a line round it anyway.</summary>
-    private static readonly Vector4 HiddenLine = new Vector4(1, .96f, .86f, 1) * .62f;
+    /// <summary>
+    /// The colour of the flat shape of whoever is hidden behind somebody, if he has no line round him: darker than what is bright, and
+    /// brighter than what is dark.
+    /// </summary>
+    private static readonly Vector3 Veil = new(.36f, .33f, .52f);
 
-    /// <summary>How much one sees of a stray through whoever stands before it, and of one with a line round it through his face.</summary>
-    private const float SeenThrough = 0.7f, SeenOnFace = 0.55f;
+    private const float VeilStrength = .55f;
+
+    /// <summary>
+    /// Up to the first share of it one sees well enough where somebody is. From the second on his shape is as strong as it gets.
+    /// </summary>
+    private const float HiddenLittle = .5f, HiddenMuch = .75f;
 
     /// <summary>How far a face reaches from its middle, in the painting's units: hair and hats are no part of it.</summary>
     private static readonly Vector2 FaceReach = new(21, 19);
+
+    private const float NoFace = -9;
 
     /// <summary>A stray hides one that it is so many times as high as, and a person from this height on.</summary>
     private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;
@@ -30,7 +39,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
     private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
-    private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR"), glimpse = new("cutout.vs", "glimpse.fs");
+    private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR");
+    private readonly Brush behindAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "BEHIND");
+    private readonly Brush behindAlone = new("cutout.vs", "cutout.fs", "BEHIND");
     private readonly Brush mask = new("cutout.vs", "strays.fs");
     private readonly List<Cutout> seen = [], due = [];
 
@@ -105,8 +116,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             return;
         var (toEye, dim) = (look.View.ToEye, look.Dim);
         var shine = look.Light.ForFigures(toEye).On(toEye + Vector3.UnitY, Vector3.One, Finish.Matte, toEye);
-        var (plain, lined) = things == 0 ? (alone, linedAlone) : (among, linedAmong);
+        var (plain, lined, glimpse) = things == 0 ? (alone, linedAlone, behindAlone) : (among, linedAmong, behindAmong);
         Prepare(plain, cover);
+        Prepare(glimpse, cover);
         if (seen.Exists(static cutout => cutout.Person.Contour.W > 0))
             Prepare(lined, cover);
         var screen = new Vector2(area.Width, area.Height);
@@ -122,11 +134,14 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
                 var (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
                 if (least.X >= most.X || least.Y >= most.Y || !Hides(seen[i].Person, size.Y, seen[behind].Person, room.Y))
                     continue;
-                var (isLined, line) = seen[behind].Person.Contour is { W: > 0 } own ? (true, own) : (false, HiddenLine);
-                glimpse.Use().Set("line", line).Set("own", new Vector4(shine * LightOn(seen[behind]), 1) * SeenThrough)
-                    .Set("face", FaceOf(seen[i])).Set("onFace", isLined && !seen[i].Person.ShowsThrough ? SeenOnFace : 0)
-                    .Reads("before", 5, seen[i].Sheet!.Colours).Set("partBefore", PartOf(seen[i], least, most));
-                Put(glimpse, seen[behind], least, most, screen);
+                var hidden = (seen[behind].HiddenBy(seen[i]) - HiddenLittle) / (HiddenMuch - HiddenLittle);
+                if (hidden <= 0)
+                    continue;
+                var veil = seen[behind].Person.Contour is { W: > 0 } line ? line.AsVector3() : Veil;
+                var brush = Colours(seen[i], isBehind: true).Set("veil", new Vector4(veil, VeilStrength * MathF.Min(1, hidden)))
+                    .Set("face", FaceOf(seen[i]))
+                    .Reads("behind", 5, seen[behind].Sheet!.Colours).Set("partBehind", PartOf(seen[behind], least, most));
+                Put(brush, seen[i], least, most, screen);
             }
         }
 
@@ -140,11 +155,11 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 
         float LightOn(Cutout cutout) => cutout.Person.Dims ? 1 - dim : 1;
 
-        Brush Colours(Cutout cutout)
+        Brush Colours(Cutout cutout, bool isBehind = false)
         {
             ref readonly var person = ref cutout.Person;
             var light = LightOn(cutout);
-            var brush = person.Contour.W > 0
+            var brush = isBehind ? glimpse.Use() : person.Contour.W > 0
                 ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
                 : plain.Use();
             return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W))
@@ -192,11 +207,11 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         return Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole);
     }
 
-    /// <summary>Where on the sheet a face is, and what makes its reach 1. A boss is all face: he is what one looks at.</summary>
+    /// <summary>Where on the sheet a face is, and what makes its reach 1. A boss is known by all of his shape.</summary>
     private static Vector4 FaceOf(Cutout cutout)
     {
         if (cutout.Person.Face is not { } face)
-            return default;
+            return new(NoFace, NoFace, 1, 1);
         var sheet = new Vector2(cutout.Sheet!.Width, cutout.Sheet.Height);
         var middle = new Vector2(cutout.X, cutout.Y) - cutout.Corner + face * cutout.Size;
         var reach = FaceReach * cutout.Size / sheet;

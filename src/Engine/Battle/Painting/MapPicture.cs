@@ -155,7 +155,7 @@ internal sealed class MapPicture(Square square)
             }
             // From here on the old one is what is thrown away.
             (made, picture) = (picture, made);
-            toShadow = FromPicture * toWorld * FigureShadows.Fall(map.Light.Sun);
+            toShadow = FromPicture * toWorld * FigureShadows.Fall(map.Light.SunOnFigures);
         }
         finally
         {

@@ -53,7 +53,7 @@ internal sealed class StagePainter
         var mapCrop = crop.OnPixels(area.Width, area.Height).OutOf((float)MapWidth(area, beside) / area.Width);
         shadows ??= new(sprites);
         Prepare(map, view, beside, area, atOnce: true);
-        shadows.Draw(contents.Figures, map.Light.Sun);
+        shadows.Draw(contents.Figures, map.Light.SunOnFigures);
         FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
         var (width, height) = ((int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
@@ -66,7 +66,7 @@ internal sealed class StagePainter
         // Only what glows asks for them.
         var strays = contents.Effects.Count + contents.Strokes.Count > 0 ? cutouts.FindStrays(area) : 0;
         FrameSurface.Target(area);
-        tiles.Split(contents.Figures, cropped, map.Light.Sun, map.LowestGround);
+        tiles.Split(contents.Figures, cropped, map.Light.SunOnFigures, map.LowestGround);
         picture!.Show(shadows, figures, tiles, mapCrop, dim);
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);

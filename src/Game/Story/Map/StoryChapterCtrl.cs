@@ -29,7 +29,9 @@ public sealed class StoryChapterCtrl : Component
             if (index < levels.Count)
                 item.Init(levels[index]);
         }
-        if (items.Take(levels.Count).FirstOrDefault(item => item.IsNext) is { } next)
+        var next = items.Take(levels.Count).FirstOrDefault(item => item.IsNext);
+        items.ForEach(item => item.MakeRoomFor(next));
+        if (next is not null)
             effect.StandOn(next);
         else
             effect.Hide();

@@ -353,6 +353,23 @@ public sealed class AgentTests : HeadlessTest
         }
     }
 
+    [Fact]
+    public void NoStraysBarLiesOnTheFaceOfAHeroBeforeIt()
+    {
+        hero.Controller.SetCurAttackTime(float.MaxValue);
+        var stray = battle.Put(Muddle, hero.Position, hp: 1000);
+        Strike(stray, 1, new());
+        var (bar, risen) = (((HpBar)stray.Controller.hpBar!).Transform, 0);
+        for (var behind = .2f; behind < 4; behind += .2f)
+        {
+            stray.Transform.Position = new(hero.Position.X, 0, hero.Position.Z + behind);
+            battle.Run(.5f);
+            Assert.True(Vector3.Distance(bar.LocalPosition, MapManger.FaceOf(hero)) > 30, $"{behind} behind");
+            risen += bar.LocalPosition.Y > MapManger.PlaceAbove(stray.Position, stray.offset).Y + 1 ? 1 : 0;
+        }
+        Assert.InRange(risen, 2, 15);
+    }
+
     /// <summary>Also at the edges of the picture, where whatever is high leans away from the middle.</summary>
     [Fact]
     public void ABarHangsStraightOverItsOwner()

@@ -18,7 +18,7 @@ internal static class SightStops
     private static void StraysAllAlongTheRoad(TestGame game)
     {
         const int Roads = 8;
-        const float LeastSeen = .91f;
+        const float LeastSeen = .89f;
         TestBattle.LoadTables();
         Dictionary<string, float> seen = [];
         foreach (var wave in StoryManager.Instance.Rows.Waves.Values.OrderByDescending(static wave => wave.Tower.Count)

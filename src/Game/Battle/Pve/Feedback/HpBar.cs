@@ -13,13 +13,18 @@ public sealed class HpBar : HpBarBase
     /// <summary>Strays who walk so near each other, on the picture, share the bar of the first of them.</summary>
     private static readonly Vector2 CrowdRoom = new(76, 42);
 
+    /// <summary>Half of a hero's face and hair, at the size that he has alone, and how quickly a bar rises above them.</summary>
+    private static readonly Vector2 HalfHead = new(30, 30);
+
+    private const float RisesASecond = 240;
+
     private static readonly Vector2 RoomForLord = new(0, 10);
     private static readonly Vector3 BelowFeet = new(0, -52, 0);
 
     private static readonly Vector2 StraySize = new(40, 8), AlarmSize = new(60, 13), HeroSize = new(72, 12), LordSize = new(104, 20);
 
     private Agents? agent;
-    private float shownHp, untilLook;
+    private float shownHp, untilLook, rise, fullRise;
     private bool isAlarmed, hasRoom, isBelow;
 
     /// <summary>All of it.</summary>
@@ -50,7 +55,7 @@ public sealed class HpBar : HpBarBase
         isBelow = owner.agentType == AgentType.MIAN_HERO && GameMgr.Instance!.Field.Paths.Any(ComesFromBehind) && !HidesHeroBelow(owner);
         (hpBar.Text, bjLight.Alpha) = ("", 0);
         Object.Active = alarm.Active = isAlarmed = false;
-        (whole.Alpha, untilLook) = (0, 0);
+        (whole.Alpha, untilLook, rise, fullRise) = (0, 0, 0, 0);
     }
 
     public override void Alarm(bool isOn)
@@ -94,14 +99,36 @@ public sealed class HpBar : HpBarBase
     {
         if (agent is null)
             return;
-        Transform.LocalPosition = isBelow
+        var place = isBelow
             ? MapManger.RefreshHpPos(agent.Position) + BelowFeet
             : MapManger.PlaceAbove(agent.Position, agent.offset);
-        if ((untilLook -= Clock.RealStep) <= 0)
+        var looks = (untilLook -= Clock.RealStep) <= 0;
+        if (looks)
+            fullRise = agent.agentType == AgentType.MONSTER ? WayOverHeads(place) : 0;
+        var step = RisesASecond * Clock.RealStep;
+        rise += Math.Clamp(fullRise - rise, -step, step);
+        Transform.LocalPosition = place + new Vector3(0, rise, 0);
+        if (looks)
             (untilLook, hasRoom) = (SecondsBetweenLooks, HasRoom());
         whole.Alpha = Math.Clamp(whole.Alpha + (hasRoom ? 1 : -1) * Clock.RealStep / FadeSeconds, 0, 1);
         if (bjLight.Alpha > 0)
             bjLight.Alpha = MathF.Max(0, bjLight.Alpha - Clock.Step / FlashSeconds);
+    }
+
+    /// <summary>How much higher the bar of a stray is that passes behind somebody, whose face it would lie on.</summary>
+    private float WayOverHeads(Vector3 place)
+    {
+        var (way, agents) = (0f, BattleManager.Instance.agentManager);
+        foreach (var hero in agents.agentHeroList)
+        {
+            if (hero.Position.Z >= agent!.Position.Z)
+                continue;
+            var face = MapManger.FaceOf(hero);
+            var room = HalfHead * hero.Stature + hpBar.Size / 2;
+            if (MathF.Abs(face.X - place.X) < room.X && MathF.Abs(face.Y - place.Y) < room.Y)
+                way = MathF.Max(way, MapManger.PlaceAbove(hero.Position, hero.offset).Y - place.Y);
+        }
+        return way;
     }
 
     /// <summary>At the lord's feet his bar would hide whoever stands on a milestone there.</summary>

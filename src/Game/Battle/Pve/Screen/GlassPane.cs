@@ -1,6 +1,9 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A part of the battle's frame. It lets the field be seen through it for as long as a stray walks behind.</summary>
+/// <summary>
+/// A part of the battle's frame. It lets the field be seen through it for as long as a stray walks behind, and makes way for a picture that
+/// comes nearer, which may bring heroes there.
+/// </summary>
 public sealed class GlassPane : Component
 {
     private const float SeenThrough = 0.3f, FadeSeconds = 0.2f, SecondsBetweenLooks = 0.1f;
@@ -27,8 +30,8 @@ public sealed class GlassPane : Component
         if ((untilLook -= Clock.RealStep) <= 0)
             (untilLook, isInTheWay) = (SecondsBetweenLooks, HidesSomebody());
         var widget = Object.Get<Widget>()!;
-        var step = (1 - SeenThrough) * Clock.RealStep / FadeSeconds;
-        widget.Alpha = Math.Clamp(widget.Alpha + (isInTheWay ? -step : step), SeenThrough, 1);
+        var (wanted, step) = (Camera.Main is { Zoom: > 1 } ? 0 : isInTheWay ? SeenThrough : 1, Clock.RealStep / FadeSeconds);
+        widget.Alpha += Math.Clamp(wanted - widget.Alpha, -step, step);
     }
 
     private bool HidesSomebody()
