@@ -135,7 +135,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
                 if (least.X >= most.X || least.Y >= most.Y || !Hides(seen[i].Person, size.Y, seen[behind].Person, room.Y))
                     continue;
                 var hidden = (seen[behind].HiddenBy(seen[i]) - HiddenLittle) / (HiddenMuch - HiddenLittle);
-                if (hidden <= 0)
+                if (hidden <= 0 || seen[i].Person.Tint.W < 1)
                     continue;
                 var veil = seen[behind].Person.Contour is { W: > 0 } line ? line.AsVector3() : Veil;
                 var brush = Colours(seen[i], isBehind: true).Set("veil", new Vector4(veil, VeilStrength * MathF.Min(1, hidden)))

@@ -193,6 +193,8 @@ public abstract partial class JoystickBase : Component
             return;
         foreach (var hero in Battle.agentManager.agentHeroList)
             hero.agentController?.SeeThrough(isOn);
+        foreach (var stray in Battle.agentManager.agentMonsterList)
+            stray.agentController?.StandOut(isOn);
     }
 
     private void TakePlace()
