@@ -82,6 +82,49 @@ public sealed class ForesightTests : HeadlessTest
                 .Any(buff => !buff.IsEnd && skill.BuffId.Contains(buff.buffEntity.Id)) == true));
     }
 
+    /// <summary>The number under an aim is a promise, though everybody walks on until the blow falls.</summary>
+    [Theory]
+    [InlineData(110205)]
+    [InlineData(310802)]
+    public void WhoeverIsLitAtTheReleaseIsStruck(int key)
+    {
+        const float FewMissed = 0.05f;
+        var (promised, missed, hits) = (0, new List<string>(), new HashSet<string>());
+        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_ATTACK_HIT, arguments =>
+        {
+            if (arguments[0] is AttackHit { skillEntity.SkillPower: > 0 } hit && hit.skillEntity.SkillId % 10 > 2)
+                hits.UnionWith(hit.gpids);
+        });
+        var battle = Begin();
+        for (var i = 0; i < Tries; i++)
+        {
+            if (!battle.State.gameStart)
+                battle = Begin();
+            battle.Run(2 * random.NextSingle(), step: 1 / 30f);
+            battle.State.agentManager.mainHeroAgent?.curHp = Tough;
+            battle.Monsters.ForEach(static stray => stray.SetFullHp(Tough));
+            // Bodies that circle pass between some.
+            if (Lend() is not var (hero, skill) || skill.Kind == SkillDamageType.OBJECT_ROTATION || battle.Monsters is not [_, ..] strays)
+                continue;
+            App.Step();
+            new Aiming(App).Hold(hero, PointOf(strays[random.Next(strays.Count)]));
+            App.Step(random.Next(2) * random.Next(60));
+            var lit = JoystickBase.Current?.selectAgents ?? [];
+            App.Player.Release();
+            hits.Clear();
+            // The next attacks might hold or slow them.
+            battle.Heroes.ForEach(static other => other.Controller.SetCurAttackTime(float.MaxValue));
+            for (var seconds = 0f; seconds < LongestSkill && !hits.IsSupersetOf(lit); seconds += 0.1f)
+                battle.Run(0.1f, step: 1 / 30f);
+            promised += lit.Count;
+            missed.AddRange(lit.Where(gpid => !hits.Contains(gpid)).Select(_ => $"{skill.SkillId} ({skill.Kind})"));
+            battle.State.ActionManager.Clear();
+        }
+        Assert.True(promised > Tries && missed.Count <= promised * FewMissed, $"Of {promised}, missed by:\n{string.Join('\n', missed)}");
+
+        TestBattle Begin() => new TestBattle(App, () => Crowded(PracticeBattle.PlanOf("story", key, 1)!, 999), level: 1).Begin();
+    }
+
     /// <summary>Somebody comes every few seconds, on each road and on both its sides.</summary>
     private static BattlePlan Crowded(BattlePlan plan, int ofEach) => plan with
     {

@@ -152,7 +152,7 @@ internal sealed class Foresight(SkillLevelEntity skill, Agents caster, Func<Vect
     }
 
     /// <summary>Not at the edge of the mark, where a step decides.</summary>
-    private bool IsWithin(Vector3 place)
+    public bool IsWithin(Vector3 place)
     {
         foreach (var aside in Around)
         {

@@ -44,7 +44,7 @@ public abstract partial class JoystickBase
         if (IsHelped && suggested is not null && Pointer.Total.Length() < OwnReach && Seen(ray) is null
             && !IsAsGood(ground, suggested))
             return false;
-        (isDragged, prospect) = (true, null);
+        (isDragged, prospect) = (true, IsPulled ? null : prospect);
         return true;
     }
 

@@ -5,7 +5,7 @@ public abstract partial class JoystickBase
 {
     private Agents? suggested;
 
-    /// <summary>What each stray is to a click, and where it will find him. Null while the player aims himself.</summary>
+    /// <summary>What each stray is to a click, and where it will find him. Null while the player points somewhere himself.</summary>
     private Prospect? prospect;
 
     /// <summary>What was left of the wind-up when it was reckoned.</summary>
@@ -18,7 +18,7 @@ public abstract partial class JoystickBase
     private void Propose()
     {
         proposedFor = WindUpLeft;
-        prospect = guideStep is null ? new(skillData, attackAgent, foresight, proposedFor, Candidates) : null;
+        prospect = guideStep is null ? LookAhead() : null;
         (suggested, var place) = guideStep is null ? Suggest(Candidates) : default;
         isLate = suggested is null && IsReached();
         Select(suggested is null ? Origin + attackAgent.Transform.Forward : place, suggested);
@@ -27,6 +27,8 @@ public abstract partial class JoystickBase
             ? (then - stray.Position).OnGround()
             : default;
     }
+
+    private Prospect LookAhead() => new(skillData, attackAgent, foresight, WindUpLeft, Candidates);
 
     /// <summary>Whether somebody would be struck if nobody moved.</summary>
     private bool IsReached()

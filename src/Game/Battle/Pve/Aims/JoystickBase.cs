@@ -217,16 +217,17 @@ public abstract partial class JoystickBase : Component
                 var agent = Pick(ray);
                 PointAt(hit.Point, agent);
                 isTooFar = selectAgents.Count == 0 && IsBeyondReach(hit.Point.OnGround(), agent);
+                Lead();
             }
             IsCancelSkill();
             ShowSelection();
         }
-        else if (HasLostSomebody() || (prospect is not null && WindUpLeft < proposedFor))
+        else if (HasLostSomebody() || WindUpLeft < proposedFor)
         {
             // A blow that was under way may fell all whom a click would have meant, and leave others beside them. And the longer a press
             // lasts, the less of the wind-up is left, in which they walk.
             if (isDragged || guideStep is not null)
-                selectAgents = SelectRangeEnemys();
+                LeadAnew();
             else
                 Propose();
             ShowSelection();
@@ -313,13 +314,13 @@ public abstract partial class JoystickBase : Component
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && (!hitsNobody || mayHitNobody), isDragged ? Target : Target ?? suggested, deltaTime);
         if (isCast)
-            Marks.Linger();
+            MarkBlow();
         Clear(isCast);
         // A cast is what a lesson waits for, and it keeps nobody who finds no target.
         if (isCast || guideStep is not null)
             Battle.LetGo();
         if (isCast)
-            caster.SpecialSkill(isDragged ? targetPoint : targetPoint - walk, target, time);
+            caster.SpecialSkill(isDragged ? castPoint : targetPoint - walk, target, time);
         if (isCast && isMoved && !hitsNobody)
         {
             NewcomerHints.OnPulled();

@@ -18,6 +18,10 @@ public abstract class JoystickFront(AreaShape shape) : JoystickBase
 
     protected override bool IsMeant(Vector3 place, Vector3 pointed) => Strikes(place, rangSize with { X = AcrossTheField });
 
+    /// <summary>It turns after him, however far away the pointer is.</summary>
+    protected override Vector3 Follow(Vector3 pointed, Vector3 from, Vector3 to) =>
+        base.Follow(Origin + CalculateManager.Direction(pointed - Origin) * Vector3.Distance(from.OnGround(), Origin), from, to);
+
     protected bool Strikes(Vector3 place, Vector2 size) =>
         CalculateManager.IsInFront(place, Marks.direction.Forward, attackAgent.Position, Marks.direction.Rotation, shape, size);
 }
