@@ -36,6 +36,8 @@ public sealed partial class StoryManager
             Next = () => (next ?? NextLevelAfter(wave)) is { } battle && IsInReach(battle) ? () => EnterIfPossible(battle) : null,
             Settled = AnnounceProgress,
             Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
+            WayToRetry = (new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId(), wave.Id),
+                StoryNames.Level(wave.ParentId)),
         };
     }
 

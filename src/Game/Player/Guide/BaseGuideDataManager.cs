@@ -161,7 +161,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         IsQuestDone = TaskManager.Instance.IsMainQuestDone(),
         LeadsInACircle = LeadsInACircle,
         InTown = InTown,
-        IsQuiet = UIManager.GetInstance().IsBasePanel() && !GotoFucManager.Instance.HasWaitingPopups,
+        IsQuiet = UIManager.GetInstance().IsBasePanel() && GotoFucManager.Instance is { HasWaitingPopups: false, IsLeadingToPage: false },
         Battle = BattleManager.Instance.battleType,
         Wave = StoryManager.Instance.battleStoryChapterWaveEntity?.Key ?? 0,
         Event = happened,

@@ -116,6 +116,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private void Init(StoryChapterEntity row, int waveId)
     {
         Show(row, waveId);
+        if (waveId != FurthestWave)
+            Choose(wave);
         RedrawOn(GoOn, SceneEvent.REFRESH_STORY_SCHEDULE);
         AddCostInfo(wave.CostInfo.Skip(1));
         RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);

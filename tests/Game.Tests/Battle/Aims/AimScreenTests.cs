@@ -60,6 +60,19 @@ public sealed class AimScreenTests : IDisposable
         Assert.False(game.Player.Sees(Word));
     }
 
+    [Fact]
+    public void WhoeverAimsASkillThatHelpsReadsWhom()
+    {
+        const int Tea = 340003;
+        Assert.Equal("Targets", game.Player.Text("FightWnd/targetsLab"));
+        game.Player.Strike(Key.Escape);
+        game.Player.Release();
+        new Aiming(game.App).Hold(Lend(Tea), Screen.Size / 2);
+        game.App.Step(2);
+        Assert.Equal(("Friends", "All"), (game.Player.Text("FightWnd/targetsLab"), game.Player.Text("FightWnd/targetCount")));
+        Assert.True(game.Player.Sees("This helps all your heroes"));
+    }
+
     /// <summary>The screen turns to an aim once there is something to choose.</summary>
     [Fact]
     public void AClickChangesNothingOnTheScreen()

@@ -494,7 +494,9 @@ public sealed class AimTests : HeadlessTest
         var (friend, hero) = (Lend(Circle, place: 1), Lend(Blessing));
         var attack = friend.GetAttack();
 
-        aiming.Hold(hero, PointOf(friend));
+        aiming.Hold(hero, PointOf(Strays("4,0")[0]));
+        Assert.True(Aim.selectAgents.Count == 0 && App.Player.Sees("helps a friend"));
+        App.Player.MoveTo(PointOf(friend));
         Assert.Equal([friend.gpid], Aim.selectAgents);
         App.Player.Release();
 

@@ -1,10 +1,10 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Says above the pointer that a release would do nothing, or would have to wait for somebody.</summary>
+/// <summary>Says above the pointer that a release would do nothing, would have to wait for somebody, or helps friends.</summary>
 internal sealed class AimWord
 {
     public const string NobodyThere = "aim_nobody_there", TooFar = "aim_too_far", OutOfReach = "aim_out_of_reach",
-        SomebodyComes = "aim_somebody_comes", Shielded = "aim_shielded";
+        SomebodyComes = "aim_somebody_comes", Shielded = "aim_shielded", HelpsAll = "aim_helps_all", ForAFriend = "aim_for_a_friend";
 
     private const float AbovePointer = 46;
 

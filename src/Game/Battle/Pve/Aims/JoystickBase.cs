@@ -57,6 +57,11 @@ public abstract partial class JoystickBase : Component
     /// <summary>The tutorial's step whose hand shows where to; null as long as it only speaks of it.</summary>
     protected GuideStepEntity? guideStep { get; private set; }
 
+    /// <summary>It does nothing to strays.</summary>
+    public bool HelpsFriends => TargetType == AgentType.HERO;
+
+    public bool HelpsAll => HelpsFriends && !IsPulled;
+
     protected AgentType TargetType => CalculateManager.GetCampType(skillData.Side);
 
     /// <summary>The living of the side that the skill acts on.</summary>
@@ -272,7 +277,8 @@ public abstract partial class JoystickBase : Component
             : foresight.Look(WindUpLeft, targetPoint);
         Marks.Fade(changeSkill || outlook == Outlook.Nobody);
         Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
-            : !hitsNobody ? IsShielded() ? AimWord.Shielded : null
+            : !hitsNobody ? IsShielded() ? AimWord.Shielded : HelpsAll ? AimWord.HelpsAll : null
+            : HelpsFriends && !isTooFar ? AimWord.ForAFriend
             : outlook switch
             {
                 Outlook.Nobody => isTooFar ? AimWord.TooFar : AimWord.NobodyThere,

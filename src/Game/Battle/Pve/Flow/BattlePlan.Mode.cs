@@ -86,4 +86,7 @@ public sealed partial record BattlePlan
 
     /// <summary>The screen to open afterwards, when none was left open for the battle.</summary>
     public GotoPageInfo? Page { get; init; }
+
+    /// <summary>The same after a defeat, where another go waits for one press, and what its place is called.</summary>
+    public (GotoPageInfo Page, string Name)? WayToRetry { get; init; }
 }

@@ -115,7 +115,10 @@ public sealed class BattleEndWnd : UIComponent
             return;
         }
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
-        Battle.OnQuitGame();
+        if (battleWin)
+            Battle.OnQuitGame();
+        else
+            Battle.LeaveDefeat();
     }
 
     private void OnQuestReward()

@@ -24,7 +24,9 @@ public sealed class BattleLoseWnd : Component
             : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         adviceLab.Text = FightReview.AdviceAfterDefeat;
-        quitGameBtn.Text = LanguageTool.GetText(BattleEndWnd.BeginsAgain ? "battle_again" : "battle_lose_lab_tip");
+        quitGameBtn.Text = BattleEndWnd.BeginsAgain ? LanguageTool.GetText("battle_again")
+            : BattleManager.Instance.PlaceToRetry is { } place ? LanguageTool.GetText("battle_lose_back", place)
+            : LanguageTool.GetText("battle_lose_lab_tip");
         ShowPrice();
         restartBtn.Object.Active = plan.RetriesDefeats && BattleManager.Instance.CanFightAgain;
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;

@@ -12,11 +12,19 @@ public sealed partial class BattleManager
     /// <summary>The player has come here straight from the victory before.</summary>
     public bool IsGoingOn { get; private set; }
 
+    /// <summary>What the place is called to which a defeat leads back, and where the battle waits; null where it leads elsewhere.</summary>
+    public string? PlaceToRetry => plan.WayToRetry is var (page, name)
+        && (UIManager.GetInstance().ParkedPage is not { } from || (int)from.wndType == page.Id) ? name : null;
+
     /// <summary>Leaves the battle for the screens that the player came from, or else for the town.</summary>
-    public void OnQuitGame()
+    public void OnQuitGame() => QuitFor(plan.Page, isMeant: false);
+
+    /// <summary>Leaves a defeat. Whoever has come straight from the town finds the lost battle chosen.</summary>
+    public void LeaveDefeat() => QuitFor(plan.WayToRetry?.Page ?? plan.Page, isMeant: true);
+
+    private void QuitFor(GotoPageInfo? page, bool isMeant)
     {
         IsGoingOn = false;
-        var page = plan.Page;
         Leave();
         SVSceneManager.GetInstance().RecoveryUIContext();
         SVSceneManager.GetInstance().PlayMusic();
@@ -25,7 +33,7 @@ public sealed partial class BattleManager
         if (UIManager.GetInstance().TopPage is { isBasePanel: false } || PlayerInfo.Instance.GpId == "")
             return;
         if (page is not null)
-            GotoFucManager.Instance.SetOpenPanel([page]);
+            GotoFucManager.Instance.SetOpenPanel([page], isMeant);
         MainScene.Load();
     }
 
