@@ -237,7 +237,7 @@ public sealed class RoadTests : IDisposable
         battle.RunUntil(() =>
         {
             foreach (var hero in fighters.agentHeroList.OfType<AgentHero>())
-                hero.InitAnger(ready == "never" || (ready == "with nobody in reach" && IsSomebodyNear(hero)) ? 0 : hero.skillAnger);
+                hero.InitAnger(ready == "never" || (ready == "with nobody in reach" && IsSomebodyNear(hero)) ? 0 : hero.GreatestAnger);
             return fighters.Arrived.Count(stray => stray.id == Muddle) == 3;
         });
         battle.State.selfmotionBattle = ready.EndsWith("automatic battle");
@@ -252,6 +252,31 @@ public sealed class RoadTests : IDisposable
 
         bool IsSomebodyNear(AgentHero hero) => fighters.agentMonsterList.Exists(stray =>
             Vector3.Distance(stray.Position, hero.Position) < hero.Controller.specailSkill!.AttackRange + 2);
+    }
+
+    /// <summary>Nor does it matter that a small skill grows into a great one.</summary>
+    [Theory]
+    [InlineData("the advice is to keep skills", 110201, 1, false)]
+    [InlineData("they are kept for ever", 110201, 0, true)]
+    [InlineData("the advice is to cast at once", 111001, 1, true)]
+    [InlineData("they wait for the great ones", 111001, 1, false, 0.9f)]
+    public void NobodyIsBlamedForWaitingWhoWasToldToOrWhoLostNothingByIt(
+        string why, int key, int casts, bool isBlamed, float ready = 1)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(key).Fill().Start();
+        var fighters = battle.State.agentManager;
+        var heroes = fighters.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
+        battle.State.injuryRatio = 0;
+        battle.RunUntil(() =>
+        {
+            heroes.ForEach(hero => hero.InitAnger(hero.GreatestAnger * ready));
+            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
+            return heroes.Sum(static hero => hero.Chances) > 9;
+        });
+        heroes.ForEach(hero => hero.Casts = casts);
+        fighters.DecideWith(0);
+        battle.Finish();
+        Assert.True(isBlamed == game.Player.Sees("waited too long"), why);
     }
 
     /// <summary>Just when all skills land, and where the screen ends above a boss's head.</summary>
@@ -629,7 +654,7 @@ public sealed class RoadTests : IDisposable
         battle.State.injuryRatio = 0;
         battle.RunUntil(() =>
         {
-            heroes.ForEach(static hero => hero.InitAnger(hero.skillAnger));
+            heroes.ForEach(static hero => hero.InitAnger(hero.GreatestAnger));
             fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
             return hasCome ? heroes.Sum(static hero => hero.Chances) > 9 : fighters.agentMonsterList.Count > 0;
         });

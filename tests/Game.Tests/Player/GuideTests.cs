@@ -172,6 +172,56 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
     }
 
+    /// <summary>It was meant for what the player saw before. Whoever comes back hears the guide then.</summary>
+    [Fact]
+    public void AClickInTheFirstMomentOfAGuideDoesWhatItWouldHaveDoneWithoutIt()
+    {
+        BeginTheAltarsGuide();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2()));
+        game.App.Step(5, 0.1f);
+        Assert.IsType<MailController>(UIManager.GetInstance().PeakUIComponent());
+        Assert.False(Speaks);
+
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        Assert.Equal(320, Guides.GetTaskData()?.Id);
+    }
+
+    [Fact]
+    public void APointThatThePlayerHasLeftIsNotShownHimAgain()
+    {
+        BeginTheAltarsGuide();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.App.Step(15, 0.1f);
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
+        game.App.Step(15, 0.1f);
+        game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2()));
+        game.AwaitReplies();
+
+        MainScene.Load();
+        game.AwaitScene();
+        game.App.Step(30, 0.1f);
+        Assert.False(Speaks);
+    }
+
+    /// <summary>Whatever comes back from the server as done.</summary>
+    [Theory]
+    [InlineData(320, NetProtocol.ON_CALL_ALTAR)]
+    [InlineData(640, NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL)]
+    [InlineData(680, NetProtocol.ON_ARENA_BATTLE)]
+    [InlineData(770, NetProtocol.ON_EQUIP_STRENGTH)]
+    [InlineData(770, NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG)]
+    public void WhatThePlayerHasDoneByHimselfIsNotTaught(int lesson, int command)
+    {
+        game.Enter(before: ["level 3", "guides 300"]);
+        WQMsgDispatcher.FireMsg(NetEvent.RESPONSE_EVENT, command, JsonValue.Parse($"{{\"{NetStatus.SC}\":{StatusCode.UnknownError}}}"));
+        Assert.False(Guides.IsEnd(lesson));
+        WQMsgDispatcher.FireMsg(NetEvent.RESPONSE_EVENT, command, JsonValue.Object());
+        Assert.True(Guides.IsEnd(lesson));
+    }
+
     [Fact]
     public void WhatIsSaidInTownWaitsForTheTownAndIsSaidOnce()
     {
@@ -813,7 +863,9 @@ public sealed class GuideTests : IDisposable
                 break;
             case "casts somebody else's skill while he is told to":
                 game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
-                var other = (AgentHero)battle.State.agentManager.agentHeroList.First(hero => hero != GuideViewSkillDrag.FindCaster());
+                var fighters = battle.State.agentManager;
+                var other = (AgentHero)fighters.agentHeroList.Where(hero => hero != GuideViewSkillDrag.FindCaster())
+                    .MinBy(hero => fighters.agentMonsterList.Min(stray => Vector3.Distance(stray.Position, hero.Position)))!;
                 other.SetAnger(other.skillAnger, killEnemy: false);
                 Press(other);
                 Assert.True(other.Controller.onUseSpecialSkill);

@@ -67,13 +67,39 @@ public sealed partial class BaseGuideDataManager
         Switch.SetIsGuiding(false);
     }
 
+    /// <summary>
+    /// The player has turned to something else. In town he has seen then what is pointed at, and isn't shown it again; but whoever meant
+    /// what was there before the guide came hears it later.
+    /// </summary>
+    internal void Leave(bool isUnheard = false)
+    {
+        var left = guide;
+        ClearCurTaskData();
+        if (left is null || GuideManager.IsBattleType(left.Type))
+            return;
+        if (isUnheard)
+            played.Remove(left.Id);
+        else if (!GuideManager.IsLoopType(left.Type))
+            SendGuideTaskFinish(left);
+    }
+
     /// <summary>The player has read a line.</summary>
     internal void MarkRead(GuideStepEntity line) => read.Add((line.Id, line.Step));
 
     internal void MarkEnd(int id)
     {
-        ended.Add(id);
+        CountEnd(id);
         lastReported = id;
+    }
+
+    private void CountEnd(int id)
+    {
+        const int LastOfTheTutorial = 480, FirstArenaFight = 680;
+        ended.Add(id);
+        if (id == LastOfTheTutorial)
+            StatManager.GetInstance().OnStat(StatType.TutorialCompletion);
+        else if (id == FirstArenaFight)
+            StatManager.GetInstance().OnStat(StatType.FirstPvp);
     }
 
     private void StartNewGuideTask(GuideTaskEntity chosen)

@@ -125,8 +125,15 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     {
         if (guide is null || IsEnd(guide.Id))
             return;
-        ended.Add(guide.Id);
+        CountEnd(guide.Id);
         new SocketIOCommand(NetProtocol.GUIDE_END) { BlockType = BlockType.NoBlock, DoGlobalHandle = false, ["guideId"] = guide.Id }.Send();
+    }
+
+    /// <summary>The player has done something by himself, and so needs no lesson in it.</summary>
+    internal void Learn(int command)
+    {
+        foreach (var lesson in guides.Values.Where(lesson => lesson != guide && lesson.LearntBy.Contains(command)))
+            SendGuideTaskFinish(lesson);
     }
 
     private GuideTaskEntity? NextOf(GuideMoment now) => GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), now);

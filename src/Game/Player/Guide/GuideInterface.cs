@@ -63,6 +63,8 @@ public sealed class GuideInterface : Singleton<GuideInterface>
     /// </summary>
     private static void NetContinue(object[] arguments)
     {
+        if (((JsonValue)arguments[1])[NetStatus.SC].GetInt() == StatusCode.Success)
+            Guides.Learn((int)arguments[0]);
         if (GuideManager.Instance.IsGuiding() && Guides.GetCurStepData() is { Action: not 0 and not NetProtocol.GUIDE_END and var code }
             && code == (int)arguments[0])
             GuideView.Instance?.OnPostClickStep();

@@ -15,15 +15,14 @@ public sealed partial class GuideView : Component
     /// <summary>So soon after a press the screen to which it leads has opened.</summary>
     private const float AnswerSeconds = 0.5f;
 
-    private const int LastOfTheTutorial = 480, FirstArenaFight = 680;
-
     private static GuideView? instance;
 
     private readonly List<SceneObject> mRemovedListObj = [];
     private SceneObject mUiCollider = null!, mCommonMask = null!;
     private GuideViewModel? mGuideViewModel;
     private Routine? showing;
-    private bool mIsTriggerGoEvent, isReported;
+    private bool mIsTriggerGoEvent, isReported, isLedOn, isUnasked;
+    private double shownAt;
 
     public static GuideView? Instance => instance.Alive() ? instance : null;
 
@@ -40,6 +39,9 @@ public sealed partial class GuideView : Component
     /// <summary>The player has just pressed something that answers him, and sees first where it leads.</summary>
     private bool IsInterrupted => !mUiCollider.Active && !IsBattleGuide
         && (Pointer.Held || Clock.Real - Pointer.LastRelease.Time < AnswerSeconds);
+
+    /// <summary>It has come by itself, and so lately that a press is still meant for what was there before.</summary>
+    private bool IsInItsFirstMoment => isUnasked && Clock.Real - shownAt < FirstMoment.Seconds;
 
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
@@ -58,6 +60,19 @@ public sealed partial class GuideView : Component
 
     public GuideStepEntity? GetGuideStepEntity() => Guides.GetCurStepData();
 
+    /// <summary>A press in town on something that lies below leads there, and ends the guide.</summary>
+    /// <param name="isAnytime">Not only in the first moment of a guide that has come by itself.</param>
+    public bool PassOn(bool isAnytime)
+    {
+        if (IsBattleGuide || !(isAnytime || IsInItsFirstMoment)
+            || Interface.At(Pointer.Position, except: Object) is not { } meant || meant.Get<Veil>() is not null
+            || meant.Get<ClickListener>() is not { HasClickHandler: true })
+            return false;
+        Guides.Leave(isUnheard: IsInItsFirstMoment);
+        Interface.Click(meant);
+        return true;
+    }
+
     /// <summary>Goes with the step.</summary>
     public void AddToRemovedList(SceneObject made) => mRemovedListObj.Add(made);
 
@@ -65,7 +80,10 @@ public sealed partial class GuideView : Component
     {
         showing?.Stop();
         isReported = false;
-        mUiCollider.Active = step.IsSkip != 1;
+        // In town the first word takes no press from anybody: only between two steps nothing else is to be pressed.
+        isUnasked = !isLedOn && !IsBattleGuide;
+        isLedOn = false;
+        mUiCollider.Active = step.IsSkip != 1 && !isUnasked;
         showing = Run(Show(step));
     }
 
@@ -91,6 +109,7 @@ public sealed partial class GuideView : Component
     {
         ReportLastStep();
         DeleteObj();
+        isLedOn = true;
         Guides.DoNextGuideStep();
     }
 
@@ -108,10 +127,6 @@ public sealed partial class GuideView : Component
             ["guideStep"] = step.Step,
             ["guideIsEnd"] = 1,
         }.Send();
-        if (step.Id == LastOfTheTutorial)
-            StatManager.GetInstance().OnStat(StatType.TutorialCompletion);
-        else if (step.Id == FirstArenaFight)
-            StatManager.GetInstance().OnStat(StatType.FirstPvp);
     }
 
     public void DeleteObj()
@@ -162,7 +177,7 @@ public sealed partial class GuideView : Component
             yield return Wait.For(Run(Delay(step)));
         }
         var began = Clock.Real;
-        while (!IsThere(step) || (Speaks(step) && (IsCelebrated || IsInterrupted)))
+        while (!IsThere(step) || ((Speaks(step) || isUnasked) && (IsCelebrated || IsInterrupted)))
         {
             var waited = Clock.Real - began;
             if (IsPassed(step))
@@ -220,6 +235,7 @@ public sealed partial class GuideView : Component
 
     private void Create(GuideStepEntity step)
     {
+        shownAt = Clock.Real;
         mCommonMask.Active = Speaks(step);
         mGuideViewModel = step.Cmd switch
         {

@@ -41,7 +41,8 @@ public static class LessonMoment
             var isBusy = hasCast || IsCasting || BattleManager.Instance.selfmotionBattle;
             idle = isBusy ? 0 : idle + Glance;
             var mayPressOthers = idle < Idle && Ready.Count() > 1;
-            if (isBusy || mayPressOthers || GuideViewSkillDrag.FindAim(lesson, ready) is not { } aim)
+            // Its words would stand on those of the boss.
+            if (isBusy || mayPressOthers || BossAttackTip.IsShown || GuideViewSkillDrag.FindAim(lesson, ready) is not { } aim)
                 continue;
             if (patience <= 0 || aim.IsGoodAim())
                 break;

@@ -21,7 +21,7 @@ public sealed class MainCtrl : UIComponent
     private NextFunction nextFunction = null!;
     private ChatEasyMgs chatEasy = null!;
     private MainSystemCtr systemStrip = null!;
-    private Label serverTimeLab = null!;
+    private Label serverTimeLab = null!, chatHint = null!;
     private Button adventureBtn = null!;
     private SceneObject roadHand = null!;
     private Badge chapterLab = null!;
@@ -269,6 +269,7 @@ public sealed class MainCtrl : UIComponent
         DrawStory();
         strollers.Redraw(town.Night);
         nextFunction.Redraw();
+        chatHint.Text = LanguageTool.GetText(GotoFucManager.Instance.IsLevelFull(WndType.Chat) ? "main_chat_hint" : "main_chat_later");
         msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
         msgDMBtn.Grey = !DanmakuManager.Instance.IsOpenMsgDM;
         outGrid.Redraw();

@@ -7,6 +7,8 @@ public sealed class AgentHero : Agents
 {
     private const float EnergyEffectSeconds = 0.8f, AboveBase = 0.1f;
 
+    private int readyChances, fullChances;
+
     public AgentHero(HeroEntity row, bool isAssist) : base(AgentType.HERO)
     {
         (heroEntity, this.isAssist) = (row, isAssist);
@@ -35,6 +37,9 @@ public sealed class AgentHero : Agents
 
     public int superSkillAnger { get; }
 
+    /// <summary>What his greatest skill takes; 0 without any.</summary>
+    public int GreatestAnger => superSkillAnger != Never ? superSkillAnger : skillAnger != Never ? skillAnger : 0;
+
     /// <summary>The special skill is armed.</summary>
     public bool useSpecialSkill { get; private set; }
 
@@ -44,8 +49,8 @@ public sealed class AgentHero : Agents
     /// <summary>How often, when he was about to strike, somebody was in reach of his skills for whom they are meant.</summary>
     public int Chances { get; private set; }
 
-    /// <summary>How often one lay ready then.</summary>
-    public int ChancesMissed { get; private set; }
+    /// <summary>How often his greatest lay ready then, as nothing is gained by waiting longer; or any, if he has never cast.</summary>
+    public int ChancesMissed => Casts > 0 ? fullChances : readyChances;
 
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 
@@ -87,7 +92,7 @@ public sealed class AgentHero : Agents
     public void SetStartBattleAnger(int bottomId, bool endlessTadayFirstOpen, int anger)
     {
         if (endlessTadayFirstOpen)
-            anger = superSkillAnger != Never ? superSkillAnger : skillAnger != Never ? skillAnger : 0;
+            anger = GreatestAnger;
         CurAnger = anger;
         GameMgr.Instance!.towerBottomDic[bottomId].SetPveEndlessAnger(anger);
     }
@@ -123,7 +128,8 @@ public sealed class AgentHero : Agents
     public void CountChance()
     {
         Chances++;
-        ChancesMissed += CanUseSpecialSkill() ? 1 : 0;
+        readyChances += CanUseSpecialSkill() ? 1 : 0;
+        fullChances += CanUseSpecialSkill() && CurAnger >= GreatestAnger ? 1 : 0;
     }
 
     public void DeductAnger(float value)

@@ -23,6 +23,7 @@ public sealed partial record BattlePlan
         MonsterLevel = row.LevelRatio,
         WaveRatio = row.WaveRatio,
         BeginsEmpty = row.BeginsEmpty,
+        SavesSkills = row.SavesSkills,
     };
 
     public static BattlePlan Purgatory(StoryChapterWaveEntity row) =>

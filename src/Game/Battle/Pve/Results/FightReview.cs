@@ -77,6 +77,8 @@ internal static class FightReview
     private static IEnumerable<IGrouping<string, Agents>> KindsPast => Fight.Arrived
         .GroupBy(static stray => LanguageTool.GetText(stray.name)).OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack()));
 
+    private static int Casts => Fight.agentHeroList.OfType<AgentHero>().Sum(static hero => hero.Casts);
+
     /// <summary>In how many of their chances to cast a skill the heroes stood there with one ready, as a share of them all.</summary>
     private static float ChancesMissed
     {
@@ -95,7 +97,9 @@ internal static class FightReview
             return null;
         if (battle.plan.Rule is null && FightWnd.Instance?.LeftEmpty is > 0 and var free)
             return LanguageTool.GetText(empty, free);
-        return !battle.selfmotionBattle && ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null;
+        // Whoever was told to keep his skills has done well to wait, unless he waits still.
+        var mayWait = battle.plan.SavesSkills && Casts > 0;
+        return !battle.selfmotionBattle && !mayWait && ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null;
     }
 
     private static string TellOf(string key, Agents stray, float left) =>
@@ -104,11 +108,10 @@ internal static class FightReview
     /// <summary>What has become of the player's skills in this fight; null if the boss has felt most of them.</summary>
     private static string? WhyItStood(AgentMonster boss)
     {
-        var cast = Fight.agentHeroList.OfType<AgentHero>().Sum(static hero => hero.Casts);
         var (struck, vain) = boss.SkillsTaken;
         var mended = boss.Mended / boss.GetMaxHp();
         var name = LanguageTool.GetText(boss.name);
-        return struck < cast * FewStruck ? LanguageTool.GetText("battle_lose_elsewhere", name, struck, cast)
+        return struck < Casts * FewStruck ? LanguageTool.GetText("battle_lose_elsewhere", name, struck, Casts)
             : vain > 0 && vain >= struck * MuchInVain ? LanguageTool.GetText("battle_lose_vain", name, vain, struck)
             : mended >= MuchMended ? LanguageTool.GetText("battle_lose_mended", name, $"{mended * 100:0}")
             : null;

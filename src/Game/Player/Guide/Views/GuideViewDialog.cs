@@ -127,7 +127,7 @@ public sealed class GuideViewDialog : GuideViewModel
 
     private void OnNext()
     {
-        if (Age < ClickGuard)
+        if (View.PassOn(isAnytime: false) || Age < ClickGuard)
             return;
         BaseGuideDataManager.Instance.MarkRead(mStepData);
         View.OnClickStep(null);

@@ -29,10 +29,6 @@ public abstract class GuideViewPoint : GuideViewModel
 
     protected GuideViewDialog? Caption { get; private set; }
 
-    /// <summary>What a battle teaches can't be walked around.</summary>
-    private static bool IsLesson =>
-        BaseGuideDataManager.Instance.GetTaskData() is { } guide && GuideManager.IsBattleType(guide.Type);
-
     protected bool IsSoft => mStepData.IsSkip == 1;
 
     public override void StartGuide(GuideStepEntity step)
@@ -131,16 +127,11 @@ public abstract class GuideViewPoint : GuideViewModel
     /// </summary>
     private void OnBeside()
     {
-        var meant = Interface.At(Pointer.Position, except: mFullCollider);
-        if (!IsLesson && meant?.Get<Veil>() is null && meant?.Get<ClickListener>() is { HasClickHandler: true })
-        {
-            BaseGuideDataManager.Instance.ClearCurTaskData();
-            Interface.Click(meant);
+        if (View.PassOn(isAnytime: true))
             return;
-        }
         mContainer.Transform.LocalScale = new(1.15f);
         Motion.Scale(mContainer, Vector3.One, 0.2f);
         if (++clicksBeside >= MostClicksBeside)
-            BaseGuideDataManager.Instance.ClearCurTaskData();
+            BaseGuideDataManager.Instance.Leave();
     }
 }

@@ -25,7 +25,7 @@ public class GuideViewPoint2D : GuideViewPoint
     {
         if (!mTargetObj.Alive())
         {
-            BaseGuideDataManager.Instance.ClearCurTaskData();
+            BaseGuideDataManager.Instance.Leave();
             return;
         }
         if (!IsSeen)
