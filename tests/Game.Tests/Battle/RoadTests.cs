@@ -256,12 +256,12 @@ public sealed class RoadTests : IDisposable
 
     /// <summary>Nor does it matter that a small skill grows into a great one.</summary>
     [Theory]
-    [InlineData("the advice is to keep skills", 110201, 1, false)]
-    [InlineData("they are kept for ever", 110201, 0, true)]
-    [InlineData("the advice is to cast at once", 111001, 1, true)]
-    [InlineData("they wait for the great ones", 111001, 1, false, 0.9f)]
+    [InlineData("the advice is to keep skills", 110201, true, false)]
+    [InlineData("they are kept to the end", 110201, false, true)]
+    [InlineData("the advice is to cast at once", 111001, true, true)]
+    [InlineData("they wait for the great ones", 111001, true, false, 0.9f)]
     public void NobodyIsBlamedForWaitingWhoWasToldToOrWhoLostNothingByIt(
-        string why, int key, int casts, bool isBlamed, float ready = 1)
+        string why, int key, bool areCast, bool isBlamed, float ready = 1)
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(key).Fill().Start();
         var fighters = battle.State.agentManager;
@@ -273,7 +273,11 @@ public sealed class RoadTests : IDisposable
             fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
             return heroes.Sum(static hero => hero.Chances) > 9;
         });
-        heroes.ForEach(hero => hero.Casts = casts);
+        foreach (var hero in heroes)
+        {
+            hero.Casts++;
+            hero.InitAnger(areCast ? 0 : hero.CurAnger);
+        }
         fighters.DecideWith(0);
         battle.Finish();
         Assert.True(isBlamed == game.Player.Sees("waited too long"), why);

@@ -863,9 +863,9 @@ public sealed class GuideTests : IDisposable
                 break;
             case "casts somebody else's skill while he is told to":
                 game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
-                var fighters = battle.State.agentManager;
-                var other = (AgentHero)fighters.agentHeroList.Where(hero => hero != GuideViewSkillDrag.FindCaster())
-                    .MinBy(hero => fighters.agentMonsterList.Min(stray => Vector3.Distance(stray.Position, hero.Position)))!;
+                var other = (AgentHero)battle.State.agentManager.agentHeroList.First(hero => hero != GuideViewSkillDrag.FindCaster());
+                var near = (AgentMonster)battle.State.agentManager.agentMonsterList[0];
+                (near.Transform.Position, near.Controller.useSkillStopMove) = (other.Position.OnGround() + Vector3.UnitX * 1.5f, true);
                 other.SetAnger(other.skillAnger, killEnemy: false);
                 Press(other);
                 Assert.True(other.Controller.onUseSpecialSkill);

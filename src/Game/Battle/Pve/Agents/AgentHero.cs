@@ -125,11 +125,13 @@ public sealed class AgentHero : Agents
 
     public bool CanUseSuperSkill() => CurAnger >= superSkillAnger;
 
+    public bool HasGreatest => CanUseSpecialSkill() && CurAnger >= GreatestAnger;
+
     public void CountChance()
     {
         Chances++;
         readyChances += CanUseSpecialSkill() ? 1 : 0;
-        fullChances += CanUseSpecialSkill() && CurAnger >= GreatestAnger ? 1 : 0;
+        fullChances += HasGreatest ? 1 : 0;
     }
 
     public void DeductAnger(float value)

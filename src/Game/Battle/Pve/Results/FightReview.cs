@@ -77,6 +77,16 @@ internal static class FightReview
     private static IEnumerable<IGrouping<string, Agents>> KindsPast => Fight.Arrived
         .GroupBy(static stray => LanguageTool.GetText(stray.name)).OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack()));
 
+    /// <summary>Most have never cast their greatest skill, or not again.</summary>
+    private static bool AreKept
+    {
+        get
+        {
+            var heroes = Fight.agentHeroList.OfType<AgentHero>().ToList();
+            return heroes.Count(static hero => hero.HasGreatest) > heroes.Count / 2;
+        }
+    }
+
     private static int Casts => Fight.agentHeroList.OfType<AgentHero>().Sum(static hero => hero.Casts);
 
     /// <summary>In how many of their chances to cast a skill the heroes stood there with one ready, as a share of them all.</summary>
@@ -97,8 +107,8 @@ internal static class FightReview
             return null;
         if (battle.plan.Rule is null && FightWnd.Instance?.LeftEmpty is > 0 and var free)
             return LanguageTool.GetText(empty, free);
-        // Whoever was told to keep his skills has done well to wait, unless he waits still.
-        var mayWait = battle.plan.SavesSkills && Casts > 0;
+        // Whoever was told to keep his skills has done well to wait, but not until the end.
+        var mayWait = battle.plan.SavesSkills && !AreKept;
         return !battle.selfmotionBattle && !mayWait && ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null;
     }
 
