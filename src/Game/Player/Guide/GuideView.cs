@@ -21,7 +21,14 @@ public sealed partial class GuideView : Component
     private SceneObject mUiCollider = null!, mCommonMask = null!;
     private GuideViewModel? mGuideViewModel;
     private Routine? showing;
-    private bool mIsTriggerGoEvent, isReported, isLedOn, isUnasked;
+    private bool mIsTriggerGoEvent, isReported;
+
+    /// <summary>The next step follows one that the player has just done.</summary>
+    private bool isLedOn;
+
+    /// <summary>The step has come to town by itself.</summary>
+    private bool isUnasked;
+
     private double shownAt;
 
     public static GuideView? Instance => instance.Alive() ? instance : null;
@@ -141,7 +148,7 @@ public sealed partial class GuideView : Component
     {
         showing?.Stop();
         DeleteObj();
-        mUiCollider.Active = mCommonMask.Active = false;
+        mUiCollider.Active = mCommonMask.Active = isLedOn = false;
     }
 
     protected override void OnCreated()

@@ -24,7 +24,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         rows = [];
         popups.Clear();
         parkedPopups.Clear();
-        pages = null;
+        (pages, arePagesMeant) = (null, false);
         WQMsgDispatcher.RemoveMsg(SceneEvent.START_NEW_SCENE, OpenLastPanels);
     }
 
