@@ -270,6 +270,24 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(["4", "3", "2"], Envelopes().Select(envelope => envelope.GetString("authorName")));
     }
 
+    /// <summary>The crowd fells it every minute, and there is other news.</summary>
+    [Fact]
+    public void WhatTheCrowdDoesAllTheTimeIsToldSeldomAndNeverTwiceInTheSameWords()
+    {
+        bot.Pushes.Clear();
+        List<JsonValue> replies = [];
+        for (var minute = 0; minute < 100; minute++)
+        {
+            server.Running.Change(any => RedEnvelopes.LeaveByCrowd(any.Turn, ("Rowan", 1), "The Boss", any.Now));
+            replies.Add(bot.Console("wait 60"));
+        }
+        var told = bot.Pushes.Concat(replies).SelectMany(static reply => reply.Notified(NetCall.ON_SYNC_MESSAGE))
+            .SelectMany(static lines => lines).Select(static line => line["message"].FirstOrDefault()?.GetString("value") ?? "")
+            .Where(static text => text.Contains("The Boss")).ToList();
+        Assert.InRange(told.Count, 4, 5);
+        Assert.All(told.Zip(told.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
     /// <summary>Its field has other milestones than that of yesterday's, on which the heroes stand.</summary>
     [Fact]
     public void NobodyFightsTheNextDaysBossFromTheFieldOfYesterdays()

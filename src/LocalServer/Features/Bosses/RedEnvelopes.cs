@@ -13,7 +13,7 @@ public static class RedEnvelopes
     // In hundredths.
     private const int LuckyOne = 25;
 
-    /// <summary>The crowd fells the boss every minute: then most only tell of it, so that nobody has to open dozens.</summary>
+    /// <summary>The crowd fells the boss every minute: most leave none, so that nobody has to open dozens.</summary>
     public static void LeaveByCrowd(Turn turn, (string Name, int Icon) author, string boss, long at)
     {
         // Whoever starts the server finds what was left last, not what is about to lapse.
@@ -22,7 +22,7 @@ public static class RedEnvelopes
         if (Open(turn).GetLength() < MostOfTheCrowd)
             Leave(turn, author, boss, at, isOfCrowd: true);
         else if (!IsOld(turn, at))
-            Announce(turn, author.Name, boss);
+            Announcements.TellOfCrowd(turn, "boss", NewsOf(author.Name, boss));
     }
 
     public static void Leave(Turn turn, (string Name, int Icon) author, string boss, long at, bool isOfCrowd = false)
@@ -45,7 +45,10 @@ public static class RedEnvelopes
         Open(turn).Add(envelope);
         if (IsOld(turn, at))
             return;
-        Announce(turn, author.Name, boss);
+        if (isOfCrowd)
+            Announcements.TellOfCrowd(turn, "boss", NewsOf(author.Name, boss));
+        else
+            Announcements.Tell(turn, "boss", NewsOf(author.Name, boss));
         foreach (var player in turn.Online.Where(IsOpenFor))
             player.TellOnline(NetCall.WORLD_BOSS_RED_BAG_UPDATE, JsonValue.Array(Summary(player, envelope)));
     }
@@ -88,8 +91,7 @@ public static class RedEnvelopes
     /// <summary>Old news is none: the server may have been off.</summary>
     private static bool IsOld(Turn turn, long at) => at < turn.Now - Days.Minute;
 
-    private static void Announce(Turn turn, string name, string boss) =>
-        Announcements.Tell(turn, "boss", ("name", name), ("boss", boss));
+    private static (string Name, string Value)[] NewsOf(string name, string boss) => [("name", name), ("boss", boss)];
 
     private static bool IsOpenFor(Player player) => player.HasOpen(WndType.WorldBoss);
 

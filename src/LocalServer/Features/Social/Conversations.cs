@@ -40,11 +40,11 @@ internal static class Conversations
     {
         var here = People.Here(turn).ToList();
         var level = HighestLevel(turn);
-        var lines = all.FindAll(line => line.Where == TalkPlace.Sky && line.Level <= level);
+        var lines = all.FindAll(line => line.Where == TalkPlace.Sky && line.Level <= level).ConvertAll(line => line.Lines[0].Text);
         if (turn.Online.Any() && turn.Calendar.DateOf(turn.Now).Hour is >= FirstSkyHour and < LastSkyHour
             && here.Count > 0 && lines.Count > 0)
             Talk.Plan(
-                turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], lines[turn.Random.Next(lines.Count)].Lines[0].Text, turn.Now,
+                turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], Wording.Choose(turn, "sky", lines), turn.Now,
                 nameof(WndType.Guild));
         return turn.Now + BetweenFlights;
     }
