@@ -7,9 +7,9 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer> players)
 {
-    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [reserve]";
+    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [LEVEL...] [reserve]";
     private const float LeastReserve = 0.02f, MostReserve = 60;
-    private const int Halvings = 9, MostHeroes = 8, BarredHeroes = 2, FarTrial = 3, MeltingTrial = 4, RoadSkills = 4;
+    private const int LeastLevel = 1000, Halvings = 9, MostHeroes = 8, BarredHeroes = 2, FarTrial = 3, MeltingTrial = 4, RoadSkills = 4;
     private const float FarReach = 5, GrowthOfStep = 0.12f;
 
     /// <summary>The battles that the keen player has behind him on these days, see the economy's ladders.</summary>
@@ -59,7 +59,9 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             Console.Error.WriteLine($"{Usage}\nKinds: {string.Join(' ', KeysOf.Keys)} {string.Join(' ', OpenKinds.Keys)}");
             return 2;
         }
-        var days = words.Select(word => int.TryParse(word, out var day) ? day : 0).Where(day => day > 0).ToList();
+        var numbers = words.Select(word => int.TryParse(word, out var number) ? number : 0).Where(number => number > 0)
+            .ToLookup(number => number < LeastLevel);
+        var days = numbers[true].ToList();
         foreach (var who in (string[])["halfhour", "keen", "payer"])
         {
             if (!words.Contains(who) && (who != "keen" || words.Intersect(["halfhour", "payer"]).Any()))
@@ -77,7 +79,7 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
                 ? $"{who}: the lord's health in % at the end: skills never cast, automatic, clicked as soon as blue glows, by hand"
                 : $"{who}: automatic, then by hand");
             if (KeysOf.ContainsKey(kind))
-                report.Print(kind, days, words.Contains("reserve"));
+                report.Print(kind, days, [.. numbers[false]], words.Contains("reserve"));
             else
                 report.PrintOpen(kind, days, words.Contains("reserve"));
         }
@@ -101,10 +103,12 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         StoryManager.Instance.Rows.Levels.Values.Where(level => level.Level == difficulty)
             .SelectMany(level => StoryManager.Instance.Rows.WavesOf(level.GetParentId())).Select(wave => wave.Key).Order();
 
-    private void Print(string kind, List<int> days, bool withReserve)
+    /// <param name="levels">As 6203; none for all.</param>
+    private void Print(string kind, List<int> days, List<int> levels, bool withReserve)
     {
         // A player cannot grow younger, so the days come in their order.
-        var battles = KeysOf[kind]().Index().ToList().SelectMany(entry =>
+        var chosen = KeysOf[kind]().Index().Where(entry => levels.Count == 0 || levels.Contains(StoryKey.LevelOf(entry.Item))).ToList();
+        var battles = chosen.SelectMany(entry =>
             (days.Count > 0 ? days : [DateOf(kind, entry.Item, entry.Index + 1)]).Select(day => (entry.Item, Player: PlayerOn(day))));
         foreach (var (key, player) in battles.OrderBy(battle => battle.Player.Day))
         {
