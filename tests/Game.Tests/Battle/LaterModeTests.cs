@@ -133,7 +133,7 @@ public sealed class LaterModeTests : IDisposable
     [Fact]
     public void APressSendsAHeroToTheNextFreeMilestone()
     {
-        battle.Open(PlanOf("checkpoint"));
+        battle.Open(PlanOf("checkpoint") with { BeginsEmpty = true });
         Assert.All(battle.LineUp, hero => Assert.Equal(0, hero));
         List<int> pressed = [];
         foreach (var _ in battle.LineUp)
@@ -157,7 +157,7 @@ public sealed class LaterModeTests : IDisposable
     public void AnOldAccountFindsStrongHeroesOfAllKindsInEveryKindOfBattleOnANewMachine()
     {
         var strongest = HeroManager.Instance.GetHeroInfoList();
-        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "wildboss", "worldboss", "trial", "cloister"])
+        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "wildboss", "worldboss", "trial", "cloister", "checkpoint"])
         {
             var team = battle.Open(PlanOf(kind)).LineUp.Select(hero => HeroManager.Instance.GetHeroInfoById(hero)!).ToList();
             Assert.Contains(strongest[0], team);
@@ -166,9 +166,10 @@ public sealed class LaterModeTests : IDisposable
             Assert.True(rows.DistinctBy(row => row.Type).Count() >= Math.Min(3, team.Count), kind);
             Assert.True(rows.DistinctBy(row => row.DamageType).Count() > 1, kind);
         }
-        // There the player chooses anew for every battle.
-        foreach (var kind in (string[])["checkpoint", "herotrial"])
-            Assert.All(battle.Open(PlanOf(kind)).LineUp, static hero => Assert.Equal(0, hero));
+        // In the hero trial only those can whom the player has given time.
+        int[] activated = [strongest[3].heroId, strongest[5].heroId];
+        var trial = PlanOf("herotrial") with { HeroSeconds = activated.ToDictionary(static hero => hero, static _ => 60) };
+        Assert.Equal(activated.Order(), battle.Open(trial).LineUp.Where(static hero => hero != 0).Order());
     }
 
     [Theory]

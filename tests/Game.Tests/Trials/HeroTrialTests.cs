@@ -103,7 +103,8 @@ public sealed class HeroTrialTests : IDisposable
         game.Settle();
         Assert.Equal(2, Trial.GetHadActivateHeroNum());
         game.Press("HeroTrialBattleEndPanel/continueBtn");
-        Assert.Equal((2, false), (battle.Row.Count, battle.State.selfmotionBattle));
+        // The other two stand ready for the next bout.
+        Assert.Equal((2, false), (battle.LineUp.Count(hero => hero != 0), battle.State.selfmotionBattle));
         battle.Fill().Start().RunUntil(battle.State.GameStart);
         battle.RunUntil(() => battle.State.battleStop);
         game.AwaitReplies();

@@ -28,7 +28,7 @@ public sealed class RandomCheckpointTests : IDisposable
         battle.State.agentManager.Decide();
         battle.Finish();
 
-        Assert.Equal((chips + 20, energy - 20), (Owned(KnapsackType.Start), Owned(KnapsackType.Vitality)));
+        Assert.Equal((chips + 200, energy - 20), (Owned(KnapsackType.Start), Owned(KnapsackType.Vitality)));
         Assert.Equal(PlayerInfo.Instance.Level + 5, Checkpoint.MonsterDeltaLevel);
         Assert.NotEqual(road, Checkpoint.curWaveId);
         Assert.NotEqual(strays, Strays());
@@ -53,6 +53,45 @@ public sealed class RandomCheckpointTests : IDisposable
             .Notified(NetCall.ON_RANDOM_BATTLE_END_REWARD).Single();
         Assert.Equal(victories, end.GetInt("isWin"));
         Assert.Equal(victories, server.Running.Read(player => LocalServer.Counters.Of(player, RandomCheckpointsWon)));
+    }
+
+    [Fact]
+    public void TheLargeChipsOfAnOlderSaveAreChangedOnce()
+    {
+        using var server = new TestServer();
+        using var bot = server.NewPlayer();
+        bot.Console($"give {KnapsackType.Start} 7");
+        server.Running.Change(player => player[new("randomCheckpointSmallChips", "0")] = 0);
+        foreach (var _ in (int[])[1, 2])
+        {
+            bot.Enter();
+            Assert.Equal(70, bot.Count(KnapsackType.Start));
+        }
+    }
+
+    /// <summary>Whoever has let one get by too many reads at once what is out of reach.</summary>
+    [Fact]
+    public void ThePlateCountsWhoHasBeenFelledAndTellsWhatCanStillBeReached()
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.RandomCheckpoint);
+        game.Settle();
+        var battle = new BattleDriver(game).GoBy("RandomCheckpointPanel/battleBtn");
+        Assert.DoesNotContain(0, battle.LineUp);
+        var state = battle.Start().State;
+        battle.RunUntil(() => state.agentManager.agentMonsterList.Count > 0);
+        AssertTold("0%", LanguageTool.GetText("checkpoint_next", 30));
+
+        state.KillCount = (int)MathF.Ceiling(state.plan.KnownRounds.Sum(static round => round.MonsterNum) * 0.6f);
+        AssertTold($"{state.KillPercent}%", LanguageTool.GetText("checkpoint_next", 100));
+        state.agentManager.Arrived.Add(state.agentManager.agentMonsterList[0]);
+        AssertTold($"{state.KillPercent}%", LanguageTool.GetText("checkpoint_next_lost", 1, 100));
+
+        void AssertTold(params string[] texts)
+        {
+            game.App.Step();
+            Assert.All(texts, text => Assert.True(game.Player.Sees(text), text));
+        }
     }
 
     [Fact]

@@ -80,27 +80,9 @@ public sealed class ModeTests : HeadlessTest
         battle.RunUntil(() => !battle.Monsters.Contains(boss), mostSeconds: 8);
     }
 
+    /// <summary>Whoever holds it gains no time, and no boss walks so fast that it is there sooner.</summary>
     [Fact]
-    public void TheClockKnowsWhenTheWorldBossReachesTheLordAndWhoeverHoldsItGainsTime()
-    {
-        var battle = new TestBattle(App, () => Plan("worldboss") with { Waves = [] }, level: 1).Begin();
-        battle.RunUntil(() => battle.Monsters.Count == 1);
-        var boss = battle.Monsters[0];
-        boss.skills.Clear();
-        boss.Controller.UpdateSkills();
-        var left = GameMgr.Instance!.SecondsLeft!.Value;
-
-        boss.Controller.useSkillStopMove = true;
-        battle.Run(5, step: 0.1f);
-        Assert.Equal(left, GameMgr.Instance.SecondsLeft!.Value, 0.2f);
-        boss.Controller.useSkillStopMove = false;
-
-        Assert.Equal(left, battle.RunToEnd(), 1f);
-        Assert.Contains(boss, battle.State.agentManager.Arrived);
-    }
-
-    [Fact]
-    public void TheClockKnowsFromTheStartHowOftenAWorldBossStandsForHisOwnSkills()
+    public void TheClockRunsEvenlyUntilTheWorldBossChargesFromWhereverItIs()
     {
         foreach (var day in Enumerable.Range(1, 7))
         {
@@ -109,9 +91,13 @@ public sealed class ModeTests : HeadlessTest
             var boss = battle.Monsters[0];
             battle.Lord.curHp = 1e9f;
             var left = GameMgr.Instance!.SecondsLeft!.Value;
-            var took = battle.RunUntil(() => battle.State.agentManager.Arrived.Contains(boss), step: 0.05f);
-            // One of them sprints, which nobody can foresee.
-            Assert.InRange(took - left, -5, 1);
+            boss.Controller.useSkillStopMove = true;
+            battle.Run(1, step: 0.05f);
+            boss.Controller.useSkillStopMove = false;
+            Assert.Equal(left - 1, GameMgr.Instance.SecondsLeft!.Value, 0.1f);
+
+            Assert.Equal(left - 1, battle.RunUntil(() => boss.Invincible, step: 0.05f), 0.2f);
+            Assert.InRange(battle.RunUntil(() => battle.State.agentManager.Arrived.Contains(boss), step: 0.05f), 1, 8);
         }
     }
 
@@ -121,6 +107,8 @@ public sealed class ModeTests : HeadlessTest
         var battle = Open("guildboss");
         battle.Heroes.ForEach(static hero => hero.curHp = float.MaxValue);
         Assert.Equal(GlobalConfig.Instance.guildMonsterSuperSkillTrrigerTime, GameMgr.Instance!.SecondsLeft!.Value, 0.1f);
+        // No stray brings rage, and the player shall have something to do meanwhile.
+        Assert.All(battle.Heroes, static hero => Assert.True(hero.useSpecialSkill && !hero.useSuperSkill));
         battle.RunUntil(() => GameMgr.Instance.SecondsLeft < 1);
         Assert.Null(Scenes.Find<BossAttackTip>());
         battle.Run(1.2f);

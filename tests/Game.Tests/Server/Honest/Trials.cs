@@ -63,7 +63,7 @@ internal static class Trials
         new(ON_RANDOMPOINT_BATTLE_START, "'teamInfo':[70018],'costEnergy':10", Grown) { Repeats = true },
         new(ON_REFRESH_PASS, "", Grown) { Repeats = true },
         new(ON_ADD_VITALITY, "'buyCount':1", Grown) { Repeats = true, Free = ["buyCount"] },
-        new(ON_OPEN_BOX, "", $"{Grown};give 10044 9000") { Repeats = true },
+        new(ON_OPEN_BOX, "", $"{Grown};give 10044 90000") { Repeats = true },
         new(ON_EXCHANGE_BOX, "", Grown) { Repeats = true },
 
         new(MAGIC_TOWER_CHALLENGE, "'storey':1,'level':1", Grown) { Repeats = true, Free = ["level"] },

@@ -108,7 +108,7 @@ internal static class TrialsStops
     [Stop]
     private static void Checkpoint(TestGame game)
     {
-        game.Enter(advanced: true, "give 10044 80");
+        game.Enter(advanced: true, "give 10044 800");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.RandomCheckpoint);
         game.AwaitReplies();
         game.Picture("checkpoint");

@@ -73,7 +73,10 @@ public sealed class AgentHero : Agents
         (birthDir, towerBottomId) = (dir, bottomId);
     }
 
-    /// <summary>Gives the hero its base, and in the cloister the anger that waits there. Its model is made afterwards.</summary>
+    /// <summary>
+    /// Gives the hero its base, and in the cloister the anger that waits there. Where no strays bring any, his first skill is ready from
+    /// the start. The model is made afterwards.
+    /// </summary>
     public AgentHero TakeBase(int bottomId)
     {
         isBattle = true;
@@ -81,6 +84,8 @@ public sealed class AgentHero : Agents
         SetStature(GameMgr.Instance!.towerBottomDic[bottomId].HeroSize);
         if (Battle.Rules.IsEndless)
             SetStartBattleAnger(bottomId, Battle.plan.BeginsAngry, GameMgr.Instance!.towerBottomDic[bottomId].pveEndlessAnger);
+        else if (Battle.Rules.HasStandingBoss && skillAnger != Never)
+            InitAnger(skillAnger);
         return this;
     }
 

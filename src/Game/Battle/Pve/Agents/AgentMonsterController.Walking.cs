@@ -32,20 +32,8 @@ public partial class AgentMonsterController
     public bool IsAtTheDoor => Battle.agentManager.mainHeroAgent is not null
         && GetDistanceForTarget() < MathF.Max(AtTheDoor, SecondsAtTheDoor * moveSpeed);
 
-    /// <summary>How long it takes to the lord if nobody holds it up. The world boss charges as soon as its time is over.</summary>
-    public virtual float SecondsLeft
-    {
-        get
-        {
-            var (walk, charge) = (MathF.Max(0, GetDistanceForTarget() - AtLord) / (mAgent.moveSpeed * chargeFactor), ChargeSeconds);
-            if (mAgent.isWorldBoss && !mAgent.Invincible)
-                return MathF.Min(walk / WalkingShare, GlobalConfig.Instance.worldBossOpenInvincibleTime - openTime + charge / WalkingShare);
-            return walk / WalkingShare;
-        }
-    }
-
-    /// <summary>The share of its time in which it walks, since it stands for some of its own skills.</summary>
-    private float WalkingShare => 1 - skillTriggerList.OfType<TriggerIntervalTime>().Sum(static trigger => trigger.StandingShare);
+    /// <summary>How long the world boss can still be hurt: then it charges, wherever it is.</summary>
+    public virtual float SecondsLeft => GlobalConfig.Instance.worldBossOpenInvincibleTime - openTime;
 
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>

@@ -9,7 +9,7 @@ public partial class AgentMonsterController : AgentBaseController
     private const float ArrivalShakeDecay = 0.7f, ArrivalShake = 10;
 
     /// <summary>Whoever has kept a skill for the world boss hears that it is time.</summary>
-    private const float LastCallSeconds = 12;
+    private const float LastCallSeconds = 12, BellCallSeconds = 10;
 
     /// <summary>The share of its health at which a boss of the road speaks up: later its words would come with its end.</summary>
     private const float ThreatShare = 0.7f;
@@ -115,6 +115,8 @@ public partial class AgentMonsterController : AgentBaseController
         PlayAnimator(Walk);
         if (isBoss)
             BossAttackTip.Create(mAgent);
+        if (mAgent.isWorldBoss)
+            CallBeforeTheBell();
     }
 
     /// <summary>Where a transfer skill sends it.</summary>
@@ -234,12 +236,22 @@ public partial class AgentMonsterController : AgentBaseController
         WeakTipCtrl.CreateTip("world_boss_unhurtable");
     }
 
+    /// <summary>A companion fills everybody's rage when it falls. Whoever still has some then has kept it in vain.</summary>
+    private void CallBeforeTheBell()
+    {
+        var bell = Battle.plan.Waves.FirstOrDefault(static round =>
+            MonsterManager.Instance.GetMonsterConfigById(round.MonsterId) is { } stray && AgentMonster.BringsRage(stray));
+        if (bell is not null)
+            After(bell.ConditionParam - BellCallSeconds, () =>
+                BossAttackTip.Warn(mAgent, "world_boss_hears_bell", LanguageTool.GetText("world_boss_bell")));
+    }
+
     private void CallForTheLastSkills()
     {
         if (!mAgent.isWorldBoss || hasCalled || SecondsLeft > LastCallSeconds)
             return;
         hasCalled = true;
-        BossAttackTip.Warn(mAgent, "boss_is_near", LanguageTool.GetText("boss_last_call"));
+        BossAttackTip.Warn(mAgent, "world_boss_will_charge", LanguageTool.GetText("boss_last_call"));
     }
 
     private void WorldBossUpgrade()

@@ -63,7 +63,8 @@ public sealed record BattleCommands
         [BattleType.PveRandomCheckpoint] = new()
         {
             Start = new(NetProtocol.ON_RANDOMPOINT_BATTLE_START, Team("teamInfo")),
-            End = new(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new("damageInfo", () => new() { ["killPercent"] = KillPercent }), BattleId),
+            End = new(
+                NetProtocol.ON_SUBMIT_BATTLE_RESULT, new("damageInfo", () => new() { ["killPercent"] = Battle.KillPercent }), BattleId),
             Verdict = new(NetCall.ON_RANDOM_BATTLE_END_REWARD, "isWin", Unsaid: 1),
         },
         [BattleType.PveWildBoss] = new()
@@ -103,10 +104,6 @@ public sealed record BattleCommands
 
     /// <summary>An unhurt lord earns all of it, whatever the coins have added up to.</summary>
     private static int TrialGold => LordHp == Agents.mainHeroAgent?.preHp ? Battle.plan.Gold : ShowGoldManager.Instance.allTrailHurtGold;
-
-    /// <summary>Strays that others called up count like those that came by themselves, but nobody slays more than all.</summary>
-    private static int KillPercent =>
-        Math.Min(100, 100 * Battle.KillCount / Math.Max(1, Battle.plan.Chains.Sum(chain => chain.Sum(link => link.Round.MonsterNum))));
 
     private Command? LineUp { get; init; }
 

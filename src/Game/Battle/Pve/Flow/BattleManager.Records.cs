@@ -31,6 +31,14 @@ public sealed partial class BattleManager
     /// <summary>The strays that fell to a hit.</summary>
     public int KillCount { get; set; }
 
+    /// <summary>Strays that others called up count like those that came by themselves, but nobody slays more than all.</summary>
+    public int KillPercent => Math.Min(100, 100 * KillCount / StrayCount);
+
+    /// <summary>What that can still become, now that some have got past.</summary>
+    public int MostKillPercent => 100 * Math.Max(0, StrayCount - agentManager.Arrived.Count) / StrayCount;
+
+    private int StrayCount => Math.Max(1, plan.KnownRounds.Sum(static round => round.MonsterNum));
+
     /// <summary>For developers: heroes keep their anger from one story battle to the next.</summary>
     public bool pveUseAnger { get; set; }
 

@@ -38,6 +38,9 @@ public sealed partial record BattlePlan
     /// <summary>What counts and what ends the fight, or else the advice; told before the fight, and below its clock.</summary>
     public string Goal => BattleRules.Of(Type).GoalKey is not "" and var key ? LanguageTool.GetText(key) : Advice;
 
+    /// <summary>The shares of the strays, in per cent, that bring a reward each.</summary>
+    public IReadOnlyList<int> Targets { get; init; } = [];
+
     /// <summary>How many heroes may stand at once.</summary>
     public int MostHeroes { get; init; } = int.MaxValue;
 

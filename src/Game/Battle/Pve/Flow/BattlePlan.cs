@@ -52,6 +52,10 @@ public sealed partial record BattlePlan
     /// </summary>
     public IReadOnlyList<IEnumerable<(StoryChapterWaveRoundEntity Round, int Points)>> Chains { get; init; } = [];
 
+    /// <summary>All rounds whose strays are known beforehand. Those of the hero trial never end.</summary>
+    public IEnumerable<StoryChapterWaveRoundEntity> KnownRounds => BattleRules.Of(Type).IsHeroTrial
+        ? Waves : Waves.Concat(Chains.SelectMany(static chain => chain.Select(static link => link.Round)));
+
     /// <summary>The stray that counts as the boss, or 0.</summary>
     public int BossId { get; init; }
 
@@ -91,6 +95,9 @@ public sealed partial record BattlePlan
 
     /// <summary>The seconds that each hero may fight, by hero id.</summary>
     public IReadOnlyDictionary<int, int> HeroSeconds { get; init; } = new Dictionary<int, int>();
+
+    /// <summary>In the hero trial only those fight who have time left.</summary>
+    public bool HasTimeFor(int heroId) => !BattleRules.Of(Type).IsHeroTrial || HeroSeconds.ContainsKey(heroId);
 
     /// <summary>Above 0 the battle is practice, without server and battle screen: the lord and any hero are lent at this level.</summary>
     public int PracticeLevel { get; init; }

@@ -5,9 +5,19 @@ public sealed record BattleRules
 {
     private const int StoryTeamItem = 50601, StarTeamItem = 68004;
 
-    private const string DamageIsLost = "battle_leave_damage", StandingBossGoal = "standing_boss_goal";
+    private const string DamageIsLost = "battle_leave_damage";
 
     private static readonly BattleRules None = new();
+
+    private static readonly BattleRules StandingBoss = new()
+    {
+        HasStandingBoss = true,
+        HidesExperience = true,
+        TeamIn = Data,
+        LossKey = DamageIsLost,
+        GoalKey = "standing_boss_goal",
+        TimeIsUpKey = "boss_is_furious",
+    };
 
     private static readonly Dictionary<BattleType, BattleRules> ByType = new()
     {
@@ -32,23 +42,15 @@ public sealed record BattleRules
             TeamIn = start => Data(start)?.Get("team"),
             LossKey = DamageIsLost,
             GoalKey = "world_boss_goal",
+            TimeIsUpKey = "world_boss_charges",
         },
         [BattleType.PveHeroTrail] = new()
         {
-            IsHeroTrial = true, BeginsEmpty = true, LossKey = "battle_leave_points", GoalKey = "hero_trial_goal"
+            IsHeroTrial = true, LossKey = "battle_leave_points", GoalKey = "hero_trial_goal"
         },
-        [BattleType.PveGuildInstance] = new()
-        {
-            HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost, GoalKey = StandingBossGoal
-        },
-        [BattleType.PveRandomCheckpoint] = new()
-        {
-            BeginsEmpty = true, IsByHand = true, HidesExperience = true, PaysAtStart = true
-        },
-        [BattleType.PveWildBoss] = new()
-        {
-            HasStandingBoss = true, HidesExperience = true, TeamIn = Data, LossKey = DamageIsLost, GoalKey = StandingBossGoal
-        },
+        [BattleType.PveGuildInstance] = StandingBoss,
+        [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true, PaysAtStart = true },
+        [BattleType.PveWildBoss] = StandingBoss,
         [BattleType.PveChaosInstance] = new()
         {
             HasLord = true, IsByHand = true, PaysAtStart = true, TeamIn = Item(StoryTeamItem)
@@ -89,9 +91,6 @@ public sealed record BattleRules
     /// <summary>Heroes have their highest skills and a time limit; the battle ends with the last of them.</summary>
     public bool IsHeroTrial { get; init; }
 
-    /// <summary>No line-up is kept: the player chooses anew for every battle.</summary>
-    public bool BeginsEmpty { get; init; }
-
     /// <summary>There is no automatic battle.</summary>
     public bool IsByHand { get; init; }
 
@@ -106,6 +105,9 @@ public sealed record BattleRules
 
     /// <summary>Says what counts and what ends the fight, where that is not the fall of the last stray.</summary>
     public string GoalKey { get; init; } = "";
+
+    /// <summary>What stands in the clock's place once its time is up, where the fight goes on.</summary>
+    public string TimeIsUpKey { get; init; } = "";
 
     /// <summary>Time runs out, for the heroes or until a boss comes or the bell rings. A clock shows it in place of the waves.</summary>
     public bool HasClock => IsEndless || IsHeroTrial || HasWorldBoss || HasStandingBoss;

@@ -86,6 +86,16 @@ public sealed class FightCreatHeroControl
         return true;
     }
 
+    /// <summary>Whom the game proposes takes the free bases.</summary>
+    public void PlaceReady()
+    {
+        foreach (var (bottom, heroId) in Bases.Zip(FirstLineUp.Suggest([])))
+        {
+            if (bottom.curHeroGpId is null && Battle.agentManager.GetRosterAgent(heroId) is { } hero)
+                CreatHero(hero, bottom);
+        }
+    }
+
     /// <param name="dropped">Runs once when the hero is let go, wherever that is.</param>
     public void InitItem(AgentHero hero, Action dropped)
     {

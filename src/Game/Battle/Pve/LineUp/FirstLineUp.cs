@@ -18,19 +18,18 @@ internal static class FirstLineUp
     private static BattlePlan Plan => BattleManager.Instance.plan;
 
     /// <summary>
-    /// Nobody before the player's first victory, nor while the guides show how heroes are placed, nor where each battle is a new choice.
+    /// Nobody before the player's first victory, nor while the guides show how heroes are placed, nor where the battle teaches it.
     /// </summary>
     /// <param name="own">The heroes who stay where they are, by milestone, and 0 for each that the game may fill.</param>
     public static List<int> Suggest(IReadOnlyList<int> own)
     {
         var battle = BattleManager.Instance;
-        if (Plan.IsPractice || Plan.BeginsEmpty || battle.Rules.BeginsEmpty || GuideManager.Instance.IsGuiding()
-            || !StoryManager.Instance.HasWon)
+        if (Plan.IsPractice || Plan.BeginsEmpty || GuideManager.Instance.IsGuiding() || !StoryManager.Instance.HasWon)
             return [];
         var milestones = FightCreatHeroControl.Bases.ToList();
-        var places = milestones.Count - (battle.assistHeroAgent is null ? 0 : 1);
+        var places = Math.Min(Plan.MostHeroes, milestones.Count - (battle.assistHeroAgent is null ? 0 : 1));
         var heroes = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).Where(MayFight).ToList();
-        var letsThrough = StrayArmour.LetsThrough(Plan.Waves, MonsterManager.Instance.GetMonsterConfigById);
+        var letsThrough = StrayArmour.LetsThrough(Plan.KnownRounds, MonsterManager.Instance.GetMonsterConfigById);
         List<int> team = [.. own.Where(heroes.Contains)];
         var known = team.Count;
         var others = heroes.Except(team).ToList();
@@ -117,5 +116,6 @@ internal static class FirstLineUp
         }
     }
 
-    private static bool MayFight(int hero) => HeroManager.Instance.IsOwnHero(hero) && !Plan.BarredHeroes.Contains(hero);
+    private static bool MayFight(int hero) =>
+        HeroManager.Instance.IsOwnHero(hero) && Plan.HasTimeFor(hero) && !Plan.BarredHeroes.Contains(hero);
 }

@@ -48,16 +48,18 @@ public sealed partial class FightWnd
             (curWaveLab.Text, curWaveLab.Colour) = ($"{shownHeroes = count}", count > 1 ? Palette.Ivory : Palette.Bad);
     }
 
-    /// <summary>Nobody misses the last seconds: each is heard, and swells.</summary>
+    /// <summary>Nobody misses the last seconds in which a fight can be won: each is heard, and swells.</summary>
     private void ShowCountDown(int seconds)
     {
         if (shownSeconds == seconds)
             return;
         shownSeconds = seconds;
-        endlessCountDownLab.Text = seconds == 0 && Battle.Rules.HasStandingBoss
-            ? LanguageTool.GetText("boss_is_furious") : GetCountDownText(seconds);
-        endlessCountDownLab.Colour = seconds > LastSeconds ? Palette.Honey : Palette.Bad;
-        if (seconds is 0 or > LastSeconds)
+        var isUp = seconds == 0 && Battle.Rules.TimeIsUpKey != "";
+        endlessCountDownLab.Text = isUp ? LanguageTool.GetText(Battle.Rules.TimeIsUpKey) : GetCountDownText(seconds);
+        endlessCountDownLab.Colour = isUp || (seconds <= LastSeconds && !Battle.Rules.HasStandingBoss) ? Palette.Bad : Palette.Honey;
+        if (Battle.Rules.HasStandingBoss)
+            endlessGoalLab.Text = isUp ? Plan.Goal : LanguageTool.GetText("standing_boss_patience");
+        if (seconds is 0 or > LastSeconds || Battle.Rules.HasStandingBoss)
             return;
         AudioManager.Instance.PlaySound(Tick);
         endlessCountDownLab.Object.StopMotions();

@@ -16,6 +16,7 @@ public sealed partial class FightWnd
     private Sprite goldIcon = null!;
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
+    private FelledPlate felledPlate = null!;
     private SkillTally totalContainer = null!;
     private int speedStep, tempGoldNum;
 
@@ -70,6 +71,7 @@ public sealed partial class FightWnd
         (tempGoldNum, goldNumLab.Text, canUpHero, speedStep) = (0, "0", true, 0);
         SetSpeedBtnState(Speeds[speedStep]);
         SetAutomatic(false);
+        fightCreatHeroControl.PlaceReady();
         OpenHeroContainer();
     }
 
@@ -113,7 +115,7 @@ public sealed partial class FightWnd
         selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
         fightButtons.Arrange();
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
-        wavePlate.Object.Active = Plan.CountsWaves;
+        (wavePlate.Object.Active, felledPlate.Object.Active) = (Plan.CountsWaves, Plan.Targets.Count > 0);
         SetUpClock();
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
         if (rules.IsHeroTrial)

@@ -103,7 +103,7 @@ public sealed partial class FightWnd
     private static List<AgentHero> Unplaced()
     {
         var own = HeroManager.Instance.GetHeroInfoList()
-            .Where(hero => !Battle.Rules.IsHeroTrial || Plan.HeroSeconds.ContainsKey(hero.heroId))
+            .Where(hero => Plan.HasTimeFor(hero.heroId))
             .OrderBy(hero => Plan.BarredHeroes.Contains(hero.heroId))
             .ThenByDescending(hero => HeroManager.Instance.IsRecruit(hero.heroId))
             .ThenByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),

@@ -6,13 +6,16 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class GlassPane : Component
 {
-    private const float SeenThrough = 0.3f, FadeSeconds = 0.2f, SecondsBetweenLooks = 0.1f;
+    private const float FadeSeconds = 0.2f, SecondsBetweenLooks = 0.1f;
 
     /// <summary>Half of a figure's width, as a share of its height.</summary>
     private const float Slenderness = 0.3f;
 
     private float untilLook;
     private bool isInTheWay;
+
+    /// <summary>How much of it stays. Whatever is pressed has to be found at any moment.</summary>
+    public float Least { get; set; } = 0.3f;
 
     /// <summary>What it covers of the interface.</summary>
     public Box Place
@@ -30,7 +33,7 @@ public sealed class GlassPane : Component
         if ((untilLook -= Clock.RealStep) <= 0)
             (untilLook, isInTheWay) = (SecondsBetweenLooks, HidesSomebody());
         var widget = Object.Get<Widget>()!;
-        var (wanted, step) = (Camera.Main is { Zoom: > 1 } ? 0 : isInTheWay ? SeenThrough : 1, Clock.RealStep / FadeSeconds);
+        var (wanted, step) = (Camera.Main is { Zoom: > 1 } ? 0 : isInTheWay ? Least : 1, Clock.RealStep / FadeSeconds);
         widget.Alpha += Math.Clamp(wanted - widget.Alpha, -step, step);
     }
 

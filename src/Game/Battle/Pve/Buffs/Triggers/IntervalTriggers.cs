@@ -3,17 +3,13 @@ namespace Sixways.Game.Battle;
 /// <summary>A trigger that rests after each strike for as long as the skill's first buff lasts.</summary>
 public abstract class IntervalTrigger : TriggerBase
 {
+    private float rest;
     private float? restLeft;
-
-    /// <summary>How long it rests.</summary>
-    protected float Rest { get; private set; }
-
-    protected IEnumerable<BuffEntity> Buffs => skillEntity.BuffId.Select(HeroManager.Instance.GetBuffConfigById).OfType<BuffEntity>();
 
     public override void Init(Agents owner, SkillLevelEntity skill)
     {
         base.Init(owner, skill);
-        Rest = Buffs.FirstOrDefault()?.Duration ?? 0;
+        rest = skill.BuffId.Select(HeroManager.Instance.GetBuffConfigById).OfType<BuffEntity>().FirstOrDefault()?.Duration ?? 0;
     }
 
     public sealed override void Tick(float deltaTime)
@@ -22,7 +18,7 @@ public abstract class IntervalTrigger : TriggerBase
         {
             if (!IsDue(deltaTime))
                 return;
-            restLeft = Rest;
+            restLeft = rest;
             Strike();
         }
         else if ((restLeft -= deltaTime) <= 0)
@@ -40,11 +36,6 @@ public abstract class IntervalTrigger : TriggerBase
 public sealed class TriggerIntervalTime : IntervalTrigger
 {
     private float waited;
-
-    /// <summary>The share of its time in which its owner stands for this skill.</summary>
-    public float StandingShare => Threshold is > 0 and var seconds ? (skillEntity.SkillReleaseTime + HoldSeconds) / (seconds + Rest) : 0;
-
-    private float HoldSeconds => Buffs.Where(static buff => buff.Kind == BuffType.UseSkillStopMove).Sum(static buff => buff.Duration);
 
     protected override bool IsDue(float deltaTime)
     {

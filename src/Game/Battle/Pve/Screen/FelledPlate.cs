@@ -1,0 +1,41 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>How many of the strays have been felled, which shares bring a reward, and whether the next one is still in reach.</summary>
+public sealed class FelledPlate : Component
+{
+    private const float Whole = 100;
+    private const float Swell = 1.3f, SwellSeconds = 0.12f, RestSeconds = 0.35f;
+
+    private Label shareLab = null!, nextLab = null!;
+    private Progress bar = null!;
+    private SceneObject notches = null!;
+    private int shownFelled = -1, shownPast = -1, shownReached;
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private static IReadOnlyList<int> Targets => Battle.plan.Targets;
+
+    protected override void OnStarted()
+    {
+        foreach (var (notch, target) in notches.Children.Zip(Targets))
+            notch.Transform.LocalPosition = new(bar.Width * (target / Whole - 0.5f), 0, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        var (felled, past) = (Battle.KillPercent, Battle.agentManager.Arrived.Count);
+        if ((felled, past) == (shownFelled, shownPast))
+            return;
+        (shownFelled, shownPast) = (felled, past);
+        (shareLab.Text, bar.Value) = ($"{felled}%", felled / Whole);
+        var reached = Targets.Count(target => felled >= target);
+        var isLost = reached < Targets.Count && Battle.MostKillPercent < Targets[reached];
+        nextLab.Colour = isLost ? Palette.Bad : Palette.Ivory;
+        nextLab.Text = reached == Targets.Count ? LanguageTool.GetText("checkpoint_all_reached")
+            : isLost ? LanguageTool.GetText("checkpoint_next_lost", past, Targets[reached])
+            : LanguageTool.GetText("checkpoint_next", Targets[reached]);
+        if (reached > shownReached)
+            Motion.Sequence(Motion.Scale(Object, new(Swell), SwellSeconds), Motion.Scale(Object, Vector3.One, RestSeconds));
+        shownReached = reached;
+    }
+}
