@@ -103,11 +103,12 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         StoryManager.Instance.Rows.Levels.Values.Where(level => level.Level == difficulty)
             .SelectMany(level => StoryManager.Instance.Rows.WavesOf(level.GetParentId())).Select(wave => wave.Key).Order();
 
-    /// <param name="levels">As 6203; none for all.</param>
+    /// <param name="levels">As 6203, or single battles as 620303; none for all.</param>
     private void Print(string kind, List<int> days, List<int> levels, bool withReserve)
     {
         // A player cannot grow younger, so the days come in their order.
-        var chosen = KeysOf[kind]().Index().Where(entry => levels.Count == 0 || levels.Contains(StoryKey.LevelOf(entry.Item))).ToList();
+        var chosen = KeysOf[kind]().Index()
+            .Where(entry => levels.Count == 0 || levels.Contains(StoryKey.LevelOf(entry.Item)) || levels.Contains(entry.Item)).ToList();
         var battles = chosen.SelectMany(entry =>
             (days.Count > 0 ? days : [DateOf(kind, entry.Item, entry.Index + 1)]).Select(day => (entry.Item, Player: PlayerOn(day))));
         foreach (var (key, player) in battles.OrderBy(battle => battle.Player.Day))

@@ -30,6 +30,8 @@ internal static class BossesStops
         var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
         game.Picture("world-boss-line-up");
         battle.Fill().Start();
+        battle.RunUntil(() => battle.Seconds > 48);
+        game.Picture("world-boss-hears-the-bell", settle: false);
         battle.RunUntil(() => battle.Seconds > 60);
         game.Picture("world-boss-battle");
         battle.RunUntil(() => GameMgr.Instance!.SecondsLeft < 11.3f);
