@@ -55,6 +55,18 @@ public sealed class BalanceTests : IDisposable
         Assert.InRange(fights.Count(fight => fight.Golden > 0), LeastGolden, MostGolden);
     }
 
+    /// <summary>Luck at the altars makes heroes about a fifth stronger than those who come along by themselves.</summary>
+    [Fact]
+    public void TheFirstBossesCostStarsAlsoWhoeverHasGrownWellIfHeNeverCasts()
+    {
+        const float Weaker = 0.8f;
+        int[] bosses = [110205, 110303, 110403];
+        var walk = new RoadWalk(game);
+        var stars = walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key <= bosses.Max()).Where(wave => bosses.Contains(wave.Key))
+            .Select(wave => (wave.Key, Left: walk.Try(wave, Casting.Nobody, Weaker))).ToList();
+        Assert.All(stars, static fight => Assert.True(fight.Left < RoadWalk.ThreeStars, $"{fight}"));
+    }
+
     /// <summary>Whoever has only golden skills for them beats them, but not with the first one.</summary>
     [Fact]
     public void TheFirstBossesSpeakWhileTheyCanStillWin()
