@@ -111,7 +111,7 @@ internal static class Legibility
         return new Box(0, 0, size.X, size.Y).Moved(box.Min + label.Pivot.Shares() * (box.Size - size));
     }
 
-    private static Box BoxOf(Widget widget) => BoxOf(widget.Transform, widget.LocalRect);
+    internal static Box BoxOf(Widget widget) => BoxOf(widget.Transform, widget.LocalRect);
 
     private static Box BoxOf(Transform place, Box local)
     {

@@ -32,8 +32,8 @@ public sealed class PvpViewBattleManager
     /// <summary>The frame in which a lord was seen to fall: the battle's last. 0 as long as none has.</summary>
     public int EndsIn { get; private set; }
 
-    /// <summary>How often winners have gone back to their start, where the next round finds them.</summary>
-    public int Returns { get; private set; }
+    /// <summary>How often somebody has come onto the field, or gone back to his start for the next round.</summary>
+    public int Arrivals { get; private set; }
 
     /// <summary>The camp that has its moment after the last blow; null before.</summary>
     public PvpActionCamp? Winners =>
@@ -210,6 +210,7 @@ public sealed class PvpViewBattleManager
         switch (action.FrameActionState)
         {
             case PvpFrameActionState.AddModel:
+                Arrivals++;
                 foreach (var unit in UnitsOf(action))
                     camp.Add(unit);
                 break;
@@ -218,7 +219,7 @@ public sealed class PvpViewBattleManager
                     camp.Remove(unit);
                 break;
             case PvpFrameActionState.ResetModelPosition:
-                Returns++;
+                Arrivals++;
                 foreach (var unit in action.PlayerList)
                     camp.ResetPosition(unit);
                 break;

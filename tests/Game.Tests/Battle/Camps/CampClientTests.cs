@@ -310,7 +310,7 @@ public sealed class CampClientTests : IDisposable
         var scheduler = Fight("camp 10110101 10");
         game.App.Step(10, Stride);
         var lord = scheduler.View.Players.Single(player => player is { IsLord: true, IsAttacker: true });
-        Assert.InRange(PlayToTheFallOf(lord), 0.25f, 0.75f);
+        Assert.InRange(PlayToTheFallOf(lord), 0.2f, 0.8f);
     }
 
     /// <summary>

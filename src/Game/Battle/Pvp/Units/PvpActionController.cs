@@ -11,7 +11,7 @@ public sealed class PvpActionController : Component
 
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string Grief = "Grief", RingPath = "GUI/PvpBattle/CampRing";
-    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
+    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 3.5f;
 
     /// <summary>Up to this range one strikes by hand. Others only step ahead for a rage skill.</summary>
     private const float ByHand = 3, StepAhead = 1.2f;
@@ -69,6 +69,9 @@ public sealed class PvpActionController : Component
 
     /// <summary>Whom it steps up to.</summary>
     public PvpActionController? Foe => IsOut && foe.Alive() ? foe : null;
+
+    /// <summary>Whom it steps up to, or will as soon as it has gathered for the blow.</summary>
+    public PvpActionController? Quarry => outFor > 0 && foe.Alive() ? foe : null;
 
     /// <summary>The spot from which it strikes its foe, counted from him; null until one has been found.</summary>
     public Vector3? Approach { get; set; }
