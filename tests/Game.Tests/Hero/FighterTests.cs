@@ -37,8 +37,8 @@ public sealed class FighterTests : IDisposable
     [Fact]
     public void WhoWouldBeStrongerOnTheRoadIsMarkedWhereThePlayerLooksAtHisTeam()
     {
-        const int velda = 70028;
-        game.Enter(before: ["level 30", $"give {velda} 1", "give 10003 900000"]);
+        const int slag = 70033;
+        game.Enter(before: ["level 30", $"give {slag} 1", "give 10003 900000"]);
         var strong = Heroes.GetHeroInfoList().Where(hero => hero.heroId != Joss).MaxBy(hero => hero.PowerAtHand)!;
         Assert.Equal(1, strong.level);
         game.Ask(ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1101, ["id"] = 1, ["team"] = JsonValue.Array(0, Joss) });
@@ -51,15 +51,23 @@ public sealed class FighterTests : IDisposable
         Assert.Equal("team_road", SignIn($"endList/{Joss}"));
 
         // He is told no longer once the other has grown beyond him.
-        game.Change(player =>
-        {
-            LocalServer.Roster.Owned(player, Joss)["starLevel"] = 5;
-            LocalServer.Roster.Reckon(player, LocalServer.Roster.Owned(player, Joss));
-        });
-        game.Settle();
+        RaiseJoss(stars: 9);
         Assert.Null(Heroes.Substitute);
 
         static string SignIn(string place) => Interface.Find($"{place}/team")!.Get<Sprite>()!.SpriteName;
+    }
+
+    /// <summary>Most strays are out of a warrior's reach.</summary>
+    [Fact]
+    public void WhoseClassDoesMoreOnTheRoadIsBetterThereThanSomebodyALittleStronger()
+    {
+        const int gull = 70021;
+        game.Enter(before: ["level 30", $"give {gull} 1"]);
+        RaiseJoss(stars: 2);
+        var (quick, near) = (Heroes.GetHeroInfoById(gull)!, Heroes.GetHeroInfoById(Joss)!);
+        Assert.True(quick.PowerAtHand < near.PowerAtHand);
+        Assert.Equal((quick, near), Heroes.SubstituteIn([Joss], hero => hero == quick));
+        Assert.Null(Heroes.SubstituteIn([gull], hero => hero == near));
     }
 
     /// <summary>Only a boss strikes heroes on the road. Without one, a hat is no help, and gloves are.</summary>
@@ -108,5 +116,16 @@ public sealed class FighterTests : IDisposable
         game.Press("studyBtn");
         Assert.True(UIManager.Find<GetPathTips>() != null && game.Player.Sees(place));
         Assert.False(window.IsClosed);
+    }
+
+    private void RaiseJoss(int stars)
+    {
+        game.Change(player =>
+        {
+            var joss = LocalServer.Roster.Owned(player, Joss);
+            joss["starLevel"] = stars;
+            LocalServer.Roster.Reckon(player, joss);
+        });
+        game.Settle();
     }
 }

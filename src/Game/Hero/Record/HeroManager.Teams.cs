@@ -29,16 +29,17 @@ public sealed partial class HeroManager
     /// <summary>Who stays at home though he would be stronger on the road than the weakest there, and who that is.</summary>
     public (HeroInfo Hero, HeroInfo Weakest)? Substitute => SubstituteIn(roadTeam);
 
-    /// <summary>The same for any line-up. Both are reckoned at the levels that the player can give them now.</summary>
+    /// <summary>The same for any line-up. Both are reckoned by their class, and at the levels that the player can give them now.</summary>
     /// <param name="mayCome">Who may stand there; null for everybody.</param>
     public (HeroInfo Hero, HeroInfo Weakest)? SubstituteIn(IReadOnlyCollection<int> team, Func<HeroInfo, bool>? mayCome = null)
     {
         var all = GetHeroInfoList().ToLookup(hero => team.Contains(hero.heroId));
-        return all[true].MinBy(static hero => hero.PowerAtHand) is { } weakest
-            && all[false].Where(mayCome ?? (static _ => true)).MaxBy(static hero => hero.PowerAtHand) is { } best
-            && best.PowerAtHand > weakest.PowerAtHand * LeastLead
+        return all[true].MinBy(WorthOf) is { } weakest && all[false].Where(mayCome ?? (static _ => true)).MaxBy(WorthOf) is { } best
+            && WorthOf(best) > WorthOf(weakest) * LeastLead
                 ? (best, weakest)
                 : null;
+
+        static double WorthOf(HeroInfo hero) => hero.PowerAtHand * RoadWorth.Of(hero.config);
     }
 
     /// <summary>Whether the hero has joined a grown team since the last battle. On the bench he would stand behind all others.</summary>

@@ -58,7 +58,7 @@ public static class LineUpAdvice
         return JsonValue.Array(person[Roster.Heroes]
             .Select(hero => (Id: hero["heroId"], Row: heroes[hero.GetInt("heroId")], Power: hero.GetLong("battleSword")))
             .Where(hero => !barred.Contains(hero.Row.Camp))
-            .OrderByDescending(hero => hero.Power * effect(hero.Row))
+            .OrderByDescending(hero => hero.Power * RoadWorth.Of(hero.Row) * effect(hero.Row))
             .Take(wave.Tower.Count).Select(hero => hero.Id));
     }
 

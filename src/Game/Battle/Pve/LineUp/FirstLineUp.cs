@@ -54,12 +54,14 @@ internal static class FirstLineUp
     }
 
     /// <summary>
-    /// The hero's power, and more for each kind that nobody in the team is of: what one kind can't stop, another does.
+    /// What the hero's power does on the road, and more for each kind that nobody in the team is of: what one kind can't stop, another
+    /// does.
     /// </summary>
     private static double WorthOf(int hero, List<int> team)
     {
         var missing = team.Count == 0 ? 0 : KindsOf(hero).Except(team.SelectMany(KindsOf)).Count();
-        return HeroManager.Instance.GetHeroInfoById(hero)!.battleSword * (1 + WorthOfAKind * missing);
+        var own = HeroManager.Instance.GetHeroInfoById(hero)!;
+        return own.battleSword * RoadWorth.Of(own.config) * (1 + WorthOfAKind * missing);
     }
 
     /// <summary>Blows or spells, by hand or from afar, and who slows or helps; who fells bosses counts where there is one.</summary>
