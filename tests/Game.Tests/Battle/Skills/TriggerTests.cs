@@ -37,16 +37,15 @@ public sealed class TriggerTests : HeadlessTest
     }
 
     [Theory]
-    [InlineData(400003)]
-    [InlineData(400026)]
-    [InlineData(400042)]
-    public void ASprintStartsAtEachDistanceThatItsTextNames(int skillId)
+    [InlineData(400003, "Once")]
+    [InlineData(400026, "Twice")]
+    [InlineData(400042, "Twice")]
+    public void ASprintStartsAtEachOfItsDistancesAndAsOftenAsItsTextSays(int skillId, string often)
     {
         var stray = StrayWith(skillId);
         stray.Controller.useSkillStopMove = false;
         var road = stray.Controller.GetDistanceForTarget();
-        var named = Regex.Matches(LanguageTool.GetText($"skill_desc_{skillId}_1").Split("units")[0], @"\d+")
-            .Select(match => float.Parse(match.Value)).ToList();
+        var distances = SkillManager.Instance.GetSkillDic()[skillId][1].TriggerConditionValues.Skip(1).ToList();
 
         float WalkedUntilSprint()
         {
@@ -55,8 +54,9 @@ public sealed class TriggerTests : HeadlessTest
             return MathF.Round(road - stray.Controller.GetDistanceForTarget());
         }
 
-        Assert.NotEmpty(named);
-        Assert.Equal(named, named.Select(_ => WalkedUntilSprint()));
+        Assert.StartsWith(often, LanguageTool.GetText($"skill_desc_{skillId}_1"));
+        Assert.Equal(often == "Once" ? 1 : 2, distances.Count);
+        Assert.Equal(distances, distances.Select(_ => WalkedUntilSprint()));
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class TriggerTests : HeadlessTest
         foreach (var id in shields.Select(row => row.SkillId))
         {
             var stray = StrayWith(id);
-            var named = Regex.Match(LanguageTool.GetText($"skill_desc_{id}_1"), @"next (\d+) hits").Groups[1].Value;
+            var named = Regex.Match(LanguageTool.GetText($"skill_desc_{id}_1"), @"next (\d+)").Groups[1].Value;
 
             range.Battle.RunUntil(() => Strike(stray, 5) == 1, mostSeconds: 20, step: 0.1f);
             var blunted = 1 + Enumerable.Range(1, Many - 1).TakeWhile(_ => Strike(stray, 5) == 1).Count();

@@ -16,14 +16,14 @@ public sealed class BossAttackTip : Component
     private static BossAttackTip? shown;
 
     private Line line = null!;
-    private Line? next;
+    private List<Line> waiting = [];
     private float age;
 
     public static bool IsShown => shown.Alive();
 
     /// <summary>A boss's last words are on the screen or still to come. The verdict would lie over them.</summary>
     public static bool IsSayingGoodbye =>
-        shown.Alive() && (shown.next is { IsGoodbye: true } || (shown.line.IsGoodbye && !shown.IsRead));
+        shown.Alive() && (shown.waiting.Exists(static line => line.IsGoodbye) || (shown.line.IsGoodbye && !shown.IsRead));
 
     public Label nameLab { get; set; } = null!;
 
@@ -86,8 +86,8 @@ public sealed class BossAttackTip : Component
     {
         age += BattleManager.Instance.TimeStop() ? 0 : Clock.RealStep;
         Object.Get<Panel>()!.Alpha = Math.Clamp(MathF.Min(age, line.Seconds - age) / FadeSeconds, 0, 1);
-        if (next is not null && IsRead)
-            Put(next);
+        if (waiting is [var next, .. var others] && IsRead)
+            Put(next, others);
         else if (age >= line.Seconds)
             Object.Destroy();
     }
@@ -98,21 +98,24 @@ public sealed class BossAttackTip : Component
         return LanguageTool.GetText(key) is var line && line != key ? $"\u201c{line}\u201d" : null;
     }
 
-    /// <summary>Of those who wait only the last still tells news.</summary>
+    /// <summary>Of a boss's lines that wait only the last still tells news; a guest is announced in any case.</summary>
     private static void Show(Line line)
     {
-        if (shown.Alive() && !shown.IsRead)
-            shown.next = line;
-        else
-            Put(line);
+        if (!shown.Alive() || shown.IsRead)
+        {
+            Put(line, []);
+            return;
+        }
+        shown.waiting.RemoveAll(static old => !old.IsOfAGuest);
+        shown.waiting.Add(line);
     }
 
     /// <summary>Not among the bars, which go with the fight: the last words outlast it.</summary>
-    private static void Put(Line line)
+    private static void Put(Line line, List<Line> waiting)
     {
         Hush();
         var tip = shown = PveResources.Load(nameof(BossAttackTip))!.Create(GameMgr.UiRoot).Get<BossAttackTip>()!;
-        (tip.line, tip.nameLab.Text, tip.lab2.Text) = (line, line.Title, line.Words);
+        (tip.line, tip.waiting, tip.nameLab.Text, tip.lab2.Text) = (line, waiting, line.Title, line.Words);
         if (line.Words == "")
             tip.nameLab.Transform.LocalPosition = default;
         if (line.IsOfAGuest)
