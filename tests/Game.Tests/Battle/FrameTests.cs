@@ -73,13 +73,14 @@ public sealed class FrameTests : IDisposable
         var pane = Interface.Find("FightWnd/lordPlate/health")!.Parent!.Get<Widget>()!;
         battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count > 0);
         Assert.Equal(1, pane.Alpha);
-        // Whatever is pressed has to be found at any moment.
-        var withButtons = FightWnd.Instance!.Object.All<GlassPane>().Where(static glass => glass.Object.All<IconButton>().Any()).ToList();
-        Assert.NotEmpty(withButtons);
-        Assert.All(withButtons, static glass => Assert.True(glass.Least > 0.7f));
         game.App.Step();
         StandAt(new(-11, 0, 12));
         Assert.InRange(pane.Alpha, 0, 0.5f);
+        // Whatever is pressed has to be found at any moment.
+        var buttons = Interface.Find("FightWnd/speedBtn")!.Above<GlassPane>()!.Object.Get<Widget>()!;
+        var behind = Camera.Main!.Ray(Interface.ToScreen(buttons.Transform.Position.AsVector2()));
+        StandAt(behind.Origin - behind.Direction * (behind.Origin.Y / behind.Direction.Y));
+        Assert.InRange(buttons.Alpha, 0.7f, 0.95f);
         StandAt(default);
         Assert.Equal(1, pane.Alpha);
 

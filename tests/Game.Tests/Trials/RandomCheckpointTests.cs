@@ -86,6 +86,11 @@ public sealed class RandomCheckpointTests : IDisposable
         AssertTold($"{state.KillPercent}%", LanguageTool.GetText("checkpoint_next", 100));
         state.agentManager.Arrived.Add(state.agentManager.agentMonsterList[0]);
         AssertTold($"{state.KillPercent}%", LanguageTool.GetText("checkpoint_next_lost", 1, 100));
+        // One that another has called takes its place.
+        state.agentManager.CalledUp++;
+        state.agentManager.Arrived.Add(state.agentManager.agentMonsterList[0]);
+        state.agentManager.CalledUp++;
+        AssertTold(LanguageTool.GetText("checkpoint_next", 100));
 
         void AssertTold(params string[] texts)
         {

@@ -115,7 +115,7 @@ public sealed class FunctionButton : Component, ITownWay
             FollowedWays.Instance.Follow($"{function}", Urge);
         if (shortCut is not null)
             shortCut();
-        else
-            GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest);
+        else if (!GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest))
+            Object.Above<MainCtrl>()?.NextCall.Leave(by: null);
     }
 }

@@ -74,8 +74,12 @@ public sealed class MainCtrl : UIComponent
         .FirstOrDefault() ?? (MainLineCtrl.instance is { Calls: true } quest && !quest.EndsOn(page) ? quest : null);
 
     /// <summary>The player sees a dot on this way, or on another one to the same place.</summary>
-    internal bool IsCalling(ITownWay way) => way.Calls && !Object.All<RedDot>().Any(dot => dot.IsHushed
-        && dot.Object.Above<FunctionButton>() is { } hushed && hushed.function == (way as FunctionButton)?.function);
+    internal bool IsCalling(ITownWay way)
+    {
+        var hushed = Object.All<RedDot>().Where(static dot => dot.IsHushed).Select(static dot => dot.Object.Above<ITownWay>()).ToHashSet();
+        return Object.All<ITownWay>(hidden: true).Any(other => other.Calls && !hushed.Contains(other)
+            && (other == way || (other is FunctionButton button && button.function == (way as FunctionButton)?.function)));
+    }
 
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else one press takes him back to his road.

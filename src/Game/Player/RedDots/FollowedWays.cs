@@ -31,7 +31,7 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     /// <summary>Whoever has lost hears at once of all that makes him stronger, also of what he has left.</summary>
     public void CallForStrength()
     {
-        foreach (var function in Urges.Strengthening)
+        foreach (var function in Urges.Strengthening.Where(static function => Urges.Of(function) == Urge.Strength))
             record.Value.RestsUntil.Remove($"{function}");
         record.Save(record.Value);
     }

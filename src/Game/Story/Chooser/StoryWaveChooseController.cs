@@ -27,7 +27,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryChapterEntity level = null!;
     private StoryChapterWaveEntity wave = null!;
     private int openWaves;
-    private bool hasChosen;
+    private bool hasChosen, wasWonWhenChosen;
 
     /// <summary>Where the golden button leads whoever is done here: straight into the next level, unless he wants to fight again.</summary>
     private StoryChapterWaveEntity? next;
@@ -144,7 +144,11 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private List<StoryChapterWaveEntity> OpenWaves() => [.. Waves.TakeWhile(row => Story.IsOpen(row.Key))];
 
     /// <summary>The wave that a victory has opened is chosen. Whoever has fought an earlier one again stays with it.</summary>
-    private void GoOn() => SelectOpen(OpenWaves().Count > openWaves ? FurthestWave : wave.Id);
+    private void GoOn()
+    {
+        hasChosen &= wasWonWhenChosen || !Story.IsPassId(wave.Key);
+        SelectOpen(OpenWaves().Count > openWaves ? FurthestWave : wave.Id);
+    }
 
     private void SelectOpen(int waveId)
     {
@@ -157,7 +161,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private void Choose(StoryChapterWaveEntity row)
     {
-        hasChosen = true;
+        (hasChosen, wasWonWhenChosen) = (true, Story.IsPassId(row.Key));
         Select(row);
     }
 

@@ -31,9 +31,9 @@ public static class Announcements
     public static void TellOfCrowd(Turn turn, string news, params IEnumerable<(string Name, string Value)> values)
     {
         var told = turn.Shared("newsOfTheCrowd");
-        if (turn.Now < told.GetLong(news) + BetweenNewsOfTheCrowd)
+        if (turn.Now < told.GetLong($"{news}At") + BetweenNewsOfTheCrowd)
             return;
-        told[news] = turn.Now;
+        told[$"{news}At"] = turn.Now;
         Tell(turn, turn.Online, news, values);
     }
 

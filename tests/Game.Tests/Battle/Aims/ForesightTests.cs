@@ -32,11 +32,7 @@ public sealed class ForesightTests : HeadlessTest
         var battle = Begin();
         for (var i = 0; i < Tries; i++)
         {
-            if (!battle.State.gameStart)
-                battle = Begin();
-            battle.Run(2 * random.NextSingle(), step: 1 / 30f);
-            battle.State.agentManager.mainHeroAgent?.curHp = Tough;
-            battle.Monsters.ForEach(static stray => stray.SetFullHp(Tough));
+            battle = GoOn(battle, Begin);
             if (Lend() is not var (hero, skill))
                 continue;
             if (i % 4 == 0 && battle.Monsters is [.., var turned])
@@ -98,11 +94,7 @@ public sealed class ForesightTests : HeadlessTest
         var battle = Begin();
         for (var i = 0; i < Tries; i++)
         {
-            if (!battle.State.gameStart)
-                battle = Begin();
-            battle.Run(2 * random.NextSingle(), step: 1 / 30f);
-            battle.State.agentManager.mainHeroAgent?.curHp = Tough;
-            battle.Monsters.ForEach(static stray => stray.SetFullHp(Tough));
+            battle = GoOn(battle, Begin);
             // Bodies that circle pass between some.
             if (Lend() is not var (hero, skill) || skill.Kind == SkillDamageType.OBJECT_ROTATION || battle.Monsters is not [_, ..] strays)
                 continue;
@@ -134,6 +126,17 @@ public sealed class ForesightTests : HeadlessTest
                 TestBattle.Round(stray, ofEach, at: 1 + 5 * i + 2 * first, every: 15 + i, road, (int)PathType.UpAndDown))),
         ],
     };
+
+    /// <summary>A moment later, perhaps in the next battle; nobody falls before his time.</summary>
+    private TestBattle GoOn(TestBattle battle, Func<TestBattle> begin)
+    {
+        if (!battle.State.gameStart)
+            battle = begin();
+        battle.Run(2 * random.NextSingle(), step: 1 / 30f);
+        battle.State.agentManager.mainHeroAgent?.curHp = Tough;
+        battle.Monsters.ForEach(static stray => stray.SetFullHp(Tough));
+        return battle;
+    }
 
     /// <summary>Anywhere on the field, or close to a stray.</summary>
     private Vector3 Somewhere()

@@ -50,7 +50,7 @@ public sealed class AgentHero : Agents
     public int Chances { get; private set; }
 
     /// <summary>How often his greatest lay ready then, as nothing is gained by waiting longer; or any, if he has never cast.</summary>
-    public int ChancesMissed => Casts > 0 ? fullChances : readyChances;
+    public int ChancesMissed => HasCast ? fullChances : readyChances;
 
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 
@@ -91,6 +91,9 @@ public sealed class AgentHero : Agents
 
     /// <summary>How many skills he has cast at strays.</summary>
     public int Casts { get; set; }
+
+    /// <summary>Also one that only helps friends.</summary>
+    public bool HasCast { get; set; }
 
     public void InitAnger(float anger) => CurAnger = anger;
 

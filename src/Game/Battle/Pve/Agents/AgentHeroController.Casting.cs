@@ -34,6 +34,7 @@ public sealed partial class AgentHeroController
         TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
         Face(targetPos);
         SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
+        Hero.HasCast = true;
         if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
             Hero.Casts++;
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);

@@ -19,6 +19,9 @@ public sealed partial class AgentManager
     /// <summary>The strays that have come as far as the lord.</summary>
     public List<Agents> Arrived { get; } = [];
 
+    /// <summary>How many strays others have called, beside those of the battle's plan.</summary>
+    public int CalledUp { get; set; }
+
     public Dictionary<string, Agents> heroAgentDic => GetAgentDic(AgentType.HERO);
 
     public Dictionary<string, Agents> monsterAgentDic => GetAgentDic(AgentType.MONSTER);

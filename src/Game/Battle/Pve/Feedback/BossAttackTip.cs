@@ -86,7 +86,7 @@ public sealed class BossAttackTip : Component
     {
         age += BattleManager.Instance.TimeStop() ? 0 : Clock.RealStep;
         Object.Get<Panel>()!.Alpha = Math.Clamp(MathF.Min(age, line.Seconds - age) / FadeSeconds, 0, 1);
-        if (waiting is [var next, .. var others] && IsRead)
+        if (IsRead && waiting is [var next, .. var others])
             Put(next, others);
         else if (age >= line.Seconds)
             Object.Destroy();
@@ -106,7 +106,8 @@ public sealed class BossAttackTip : Component
             Put(line, []);
             return;
         }
-        shown.waiting.RemoveAll(static old => !old.IsOfAGuest);
+        if (!line.IsOfAGuest)
+            shown.waiting.RemoveAll(static old => !old.IsOfAGuest);
         shown.waiting.Add(line);
     }
 

@@ -35,7 +35,8 @@ public sealed partial class BattleManager
     public int KillPercent => Math.Min(100, 100 * KillCount / StrayCount);
 
     /// <summary>What that can still become, now that some have got past.</summary>
-    public int MostKillPercent => 100 * Math.Max(0, StrayCount - agentManager.Arrived.Count) / StrayCount;
+    public int MostKillPercent =>
+        Math.Min(100, 100 * Math.Max(0, StrayCount + agentManager.CalledUp - agentManager.Arrived.Count) / StrayCount);
 
     private int StrayCount => Math.Max(1, plan.KnownRounds.Sum(static round => round.MonsterNum));
 

@@ -23,7 +23,7 @@ public sealed class SkillTally : Component
         if (selectEnd || shownCount == count)
             return;
         shownCount = count;
-        targetCount.Text = JoystickBase.Current is { HelpsAll: true } ? LanguageTool.GetText("aim_all") : $"{count}";
+        targetCount.Text = count > 0 && JoystickBase.Current is { HelpsAll: true } ? LanguageTool.GetText("aim_all") : $"{count}";
     }
 
     /// <summary>From now on the hits of this skill are added up, and no others.</summary>

@@ -40,6 +40,7 @@ public sealed class BuffCreatMonster : BuffBase
         }
         var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes);
         game.CreatObj(called);
+        BattleManager.Instance.agentManager.CalledUp++;
         called.Transform.Rotation = caller.Transform.Rotation;
         var (place, node) = AheadOf(caller);
         called.Controller.SetPathIndex(node);
