@@ -275,7 +275,7 @@ public sealed class RoadTests : IDisposable
         });
         foreach (var hero in heroes)
         {
-            hero.Casts++;
+            (hero.Casts, hero.HasCast) = (hero.Casts + 1, true);
             hero.InitAnger(areCast ? 0 : hero.CurAnger);
         }
         fighters.DecideWith(0);

@@ -14,6 +14,9 @@ internal static class FightReview
 
     private const int MostNames = 2;
 
+    /// <summary>Of his lord's health, where nine tenths earn all stars.</summary>
+    private const float NearlyEnough = 0.7f;
+
     /// <summary>How much health the one had left who has won; null where it was no single one.</summary>
     public static string? HowNear => Victor is { } victor ? TellOf("battle_lost_to", victor, victor.HpOnArrival)
         : Fight.Boss is { } boss ? TellOf("battle_lost_beside", boss, boss.curHp)
@@ -62,6 +65,9 @@ internal static class FightReview
                 Armour.Physical when ShouldBring(magic: true) => (LanguageTool.GetText("full_star_physical", worst!.Key), false),
                 Armour.Magic when ShouldBring(magic: false) => (LanguageTool.GetText("full_star_magic", worst!.Key), false),
                 _ when GameMgr.Instance != null && FightCreatHeroControl.HasFreeBase => (LanguageTool.GetText("full_star_bend"), false),
+                // The same heroes can do it.
+                _ when Fight.mainHeroAgent is { } lord && lord.curHp >= NearlyEnough * lord.GetMaxHp() =>
+                    (LanguageTool.GetText("full_star_close"), false),
                 _ => (LanguageTool.GetText(BattleManager.Instance.selfmotionBattle ? "full_star_byhand" : "full_star_grow"), true),
             };
         }
