@@ -207,13 +207,13 @@ public sealed class StagePictureTests : IDisposable
 
         var large = StrayBehind(scale: 9);
         var whole = Picture();
-        Assert.All((float[])[Coat, Face, Hair], height => Assert.InRange(Change(alone, whole, height), 0, .08f));
+        Assert.All((float[])[Coat, Face, Hair], height => Assert.InRange(Change(alone, whole, height), 0, .05f));
         large.Active = false;
 
         StrayBehind(scale: 3);
         var one = Picture();
-        Assert.InRange(Change(alone, one, Coat), .12f, .3f);
-        Assert.InRange(Change(alone, one, Face), 0, .08f);
+        Assert.InRange(Change(alone, one, Coat), .06f, .3f);
+        Assert.InRange(Change(alone, one, Face), 0, .05f);
         StrayBehind(scale: 3);
         Assert.InRange(Change(one, Picture(), Coat), 0, .05f);
 
@@ -224,12 +224,20 @@ public sealed class StagePictureTests : IDisposable
             return stray;
         }
 
-        // The middle one of five: figures breathe from one picture to the next.
-        static float Change(Texture before, Texture now, float height) => Enumerable.Range(-2, 5).Select(step =>
+        static float Change(Texture before, Texture now, float height) => Vector4.Distance(Around(now, height), Around(before, height));
+
+        // Figures breathe from one picture to the next, which moves all contours a little.
+        static Vector4 Around(Texture picture, float height)
         {
-            var place = Camera.Main!.Transform.Up * (height + step * .1f) + new Vector3(.2f, 0, 0);
-            return Vector4.Distance(At(now, place).Vector, At(before, place).Vector);
-        }).Order().ElementAt(2);
+            const int Steps = 9;
+            var sum = Vector4.Zero;
+            for (var i = 0; i < Steps * Steps; i++)
+            {
+                var (right, up) = ((i % Steps - Steps / 2) * .08f, (i / Steps - Steps / 2) * .08f);
+                sum += At(picture, Camera.Main!.Transform.Up * (height + up) + new Vector3(right, 0, 0)).Vector;
+            }
+            return sum / (Steps * Steps);
+        }
     }
 
     [Fact]
