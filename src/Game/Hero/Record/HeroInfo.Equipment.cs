@@ -126,7 +126,7 @@ public sealed partial class HeroInfo
         [.. Worn.Select(piece => piece.Progress)],
         new AttributeSet().Add(config.AddBattleProp, higher - level).Add(GetStarConfig()?.AddLevelBattleProp ?? [], higher - level));
 
-    /// <summary>His power with all levels that the bag pays for now.</summary>
+    /// <summary>His power with all levels that the bag can pay for.</summary>
     public int PowerAtHand => Heroes.GetHeroLevelConfigByMaxLevel(level, out var highest).Count > 0 ? PowerAt(highest) : battleSword;
 
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
