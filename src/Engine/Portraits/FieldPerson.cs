@@ -26,7 +26,6 @@ internal sealed class FieldPerson(PortraitKind kind, FigureKind? stance) : Field
         {
             Flash = figure.Flash,
             Dims = figure.Dims,
-            Face = pose.Face,
             Cutout = Cutout,
         };
     }

@@ -19,11 +19,8 @@ internal readonly record struct PaintedPerson(
     /// <summary>The colour of a line round whoever stands on a battle's map; nothing for none.</summary>
     public Vector4 Contour { get; init; }
 
-    /// <summary>Whoever stands before it hides it only in part: no stray slips by behind a hero.</summary>
+    /// <summary>Whoever stands before it turns glassy: no stray slips by behind a hero.</summary>
     public bool ShowsThrough { get; init; }
-
-    /// <summary>The middle of its face, in the painting's units; null for whoever is known by all of its shape.</summary>
-    public Vector2? Face { get; init; }
 
     /// <inheritdoc cref="Model.StandsOut"/>
     public bool StandsOut { get; init; }

@@ -22,9 +22,6 @@ internal sealed class PortraitPose
     /// <summary>A lid is never drawn flatter than this share of its height.</summary>
     private const float ThinnestLid = .25f;
 
-    /// <summary>From where a head turns to the middle of its face, in units.</summary>
-    private static readonly Vector2 ToFace = new(0, 17);
-
     private readonly PortraitKind kind;
     private readonly PortraitGestures gestures;
     private readonly PortraitFace face = new();
@@ -67,9 +64,6 @@ internal sealed class PortraitPose
 
         Box? Find(Manner manner) => Array.Find(kind.Layers, layer => layer.Manner == manner)?.Body;
     }
-
-    /// <summary>The middle of its face as it is now.</summary>
-    public Vector2 Face => Vector2.Transform(kind.Skeleton.Joints[PortraitSkeleton.Head] + ToFace, bones[PortraitSkeleton.Head]);
 
     /// <param name="turned">Radians by which its object has turned away from the player.</param>
     /// <param name="moving">From the face to something that moves near it, in screen units.</param>

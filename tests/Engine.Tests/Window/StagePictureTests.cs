@@ -194,34 +194,35 @@ public sealed class StagePictureTests : IDisposable
         }
     }
 
-    /// <summary>Two drawings that shine through one another can't be read.</summary>
     [Fact]
-    public void AHeroStaysWholeBeforeAStrayAndThoseWhomHeHidesAreOneFlatShapeOnHimBesideHisFace()
+    public void AHeroTurnsGlassyWhileHeHidesAStrayWhoIsSeenAsIfNobodyStoodThere()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var lord = Create("ModelPrefabs/Hero/100");
-        lord.Transform.LocalScale = new(3);
-        lord.Get<Animator>()!.Speed = 0;
-        const float Coat = 2.2f, Face = 4.3f, Hair = 5.4f;
+
+        const float Hidden = 2.5f, Hair = 5;
+        var stray = Still("ModelPrefabs/Monster/1015", scale: 3, depth: .5f);
         var alone = Picture();
+        Still("ModelPrefabs/Hero/100", scale: 3, depth: 0);
+        stray.Active = false;
+        var solid = Picture();
+        Assert.InRange(Change(alone, solid, Hidden), .1f, 1);
 
-        var large = StrayBehind(scale: 9);
-        var whole = Picture();
-        Assert.All((float[])[Coat, Face, Hair], height => Assert.InRange(Change(alone, whole, height), 0, .05f));
-        large.Active = false;
+        stray.Active = true;
+        app.Step(20);
+        var glassy = Picture();
+        Assert.InRange(Change(alone, glassy, Hidden), 0, .03f);
+        Assert.InRange(LeftOfHero(glassy), .4f, .8f);
+        stray.Transform.Position = new(0, 0, -.5f);
+        app.Step(20);
+        Assert.InRange(LeftOfHero(Picture()), .82f, 1.2f);
 
-        StrayBehind(scale: 3);
-        var one = Picture();
-        Assert.InRange(Change(alone, one, Coat), .06f, .3f);
-        Assert.InRange(Change(alone, one, Face), 0, .05f);
-        StrayBehind(scale: 3);
-        Assert.InRange(Change(one, Picture(), Coat), 0, .05f);
+        float LeftOfHero(Texture picture) => Change(alone, picture, Hair) / Change(alone, solid, Hair);
 
-        SceneObject StrayBehind(float scale)
+        SceneObject Still(string figure, float scale, float depth)
         {
-            var stray = Create("ModelPrefabs/Monster/1015");
-            (stray.Transform.LocalScale, stray.Transform.Position, stray.Get<Animator>()!.Speed) = (new(scale), new(0, 0, .5f), 0);
-            return stray;
+            var still = Create(figure);
+            (still.Transform.LocalScale, still.Transform.Position, still.Get<Animator>()!.Speed) = (new(scale), new(0, 0, depth), 0);
+            return still;
         }
 
         static float Change(Texture before, Texture now, float height) => Vector4.Distance(Around(now, height), Around(before, height));
@@ -233,7 +234,7 @@ public sealed class StagePictureTests : IDisposable
             var sum = Vector4.Zero;
             for (var i = 0; i < Steps * Steps; i++)
             {
-                var (right, up) = ((i % Steps - Steps / 2) * .08f, (i / Steps - Steps / 2) * .08f);
+                var (right, up) = ((i % Steps - Steps / 2) * .16f, (i / Steps - Steps / 2) * .12f);
                 sum += At(picture, Camera.Main!.Transform.Up * (height + up) + new Vector3(right, 0, 0)).Vector;
             }
             return sum / (Steps * Steps);

@@ -9,6 +9,9 @@ internal sealed class Cutout
     private const float Before = .8f;
     private const float LeastRise = .001f;
 
+    /// <summary>The seconds in which it turns glassy.</summary>
+    private const float ClearingTime = .25f;
+
     /// <summary>The room for a line round it.</summary>
     private const int Border = 4;
 
@@ -35,6 +38,9 @@ internal sealed class Cutout
 
     /// <summary>The frame in which it was shown last.</summary>
     public int SeenIn { get; set; }
+
+    /// <summary>How much it lets through whoever is behind it, from 0 to 1.</summary>
+    public float Clearness { get; private set; }
 
     public Canvas? Sheet { get; set; }
     public int X { get; set; }
@@ -85,13 +91,23 @@ internal sealed class Cutout
         Place = (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
     }
 
-    /// <summary>What share of it somebody hides who stands before it.</summary>
+    /// <summary>What share of it somebody hides who stands before it; of a giant he hides all if he stands wholly before him.</summary>
     public float HiddenBy(Cutout before)
     {
         var ((from, to), (start, end)) = (Trunk, before.Trunk);
-        var room = Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start)) / (to - from);
-        return room.X * room.Y;
+        var room = Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start));
+        return room.X * room.Y / MathF.Min(AreaOf(to - from), AreaOf(end - start));
     }
+
+    /// <summary>Lets through whoever is behind it, or hides him again: neither at once.</summary>
+    /// <param name="wanted">From 0, as it is, to 1.</param>
+    public void Clear(float wanted)
+    {
+        var step = Clock.RealStep / ClearingTime;
+        Clearness += Math.Clamp(wanted - Clearness, -step, step);
+    }
+
+    private static float AreaOf(Vector2 size) => size.X * size.Y;
 
     /// <summary>How high on the screen a place is seen, from 0 to 1, and how deep whoever stands there is in the picture.</summary>
     private static (float Y, float Depth) SeenAt(Vector3 place, in StageView view)

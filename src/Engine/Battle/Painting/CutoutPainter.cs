@@ -10,23 +10,13 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 {
     private const int Gap = 2, SheetStep = 256;
 
-    /// <summary>
-    /// The colour of the flat shape of whoever is hidden behind somebody, if he has no line round him: darker than what is bright, and
-    /// brighter than what is dark.
-    /// </summary>
-    private static readonly Vector3 Veil = new(.36f, .33f, .52f);
-
-    private const float VeilStrength = .55f;
+    /// <summary>What is left of a hero who hides somebody. A boss stays whole, or none would fear him.</summary>
+    private const float Glassy = .72f;
 
     /// <summary>
-    /// Up to the first share of it one sees well enough where somebody is. From the second on his shape is as strong as it gets.
+    /// Up to the first share of it one sees well enough where somebody is. From the second on whoever hides him is as glassy as he gets.
     /// </summary>
-    private const float HiddenLittle = .5f, HiddenMuch = .75f;
-
-    /// <summary>How far a face reaches from its middle, in the painting's units: hair and hats are no part of it.</summary>
-    private static readonly Vector2 FaceReach = new(21, 19);
-
-    private const float NoFace = -9;
+    private const float HiddenLittle = .1f, HiddenMuch = .35f;
 
     /// <summary>A stray hides one that it is so many times as high as, and a person from this height on.</summary>
     private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;
@@ -40,8 +30,6 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
     private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
     private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR");
-    private readonly Brush behindAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "BEHIND");
-    private readonly Brush behindAlone = new("cutout.vs", "cutout.fs", "BEHIND");
     private readonly Brush mask = new("cutout.vs", "strays.fs");
     private readonly List<Cutout> seen = [], due = [];
 
@@ -74,6 +62,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             PaintDue(area, ref sheets[turn]);
         foreach (var cutout in seen)
             cutout.Settle();
+        for (var i = 0; i < seen.Count; i++)
+            seen[i].Clear(MostHiddenBy(i));
     }
 
     /// <summary>Finds out where one sees strays, in a picture of the area whose red is theirs.</summary>
@@ -116,9 +106,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             return;
         var (toEye, dim) = (look.View.ToEye, look.Dim);
         var shine = look.Light.ForFigures(toEye).On(toEye + Vector3.UnitY, Vector3.One, Finish.Matte, toEye);
-        var (plain, lined, glimpse) = things == 0 ? (alone, linedAlone, behindAlone) : (among, linedAmong, behindAmong);
+        var (plain, lined) = things == 0 ? (alone, linedAlone) : (among, linedAmong);
         Prepare(plain, cover);
-        Prepare(glimpse, cover);
         if (seen.Exists(static cutout => cutout.Person.Contour.W > 0))
             Prepare(lined, cover);
         var screen = new Vector2(area.Width, area.Height);
@@ -127,21 +116,12 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             if (seen[i].Person.StandsOut != standOut)
                 continue;
             var (from, size) = seen[i].Place;
-            Put(Colours(seen[i]), seen[i], from, from + size, screen);
-            for (var behind = 0; behind < i; behind++)
+            var left = seen[i].Person.ShowsThrough ? 1 : 1 - seen[i].Clearness * (1 - Glassy);
+            Put(Colours(seen[i], left), seen[i], from, from + size, screen);
+            for (var behind = 0; seen[i].Clearness > 0 && behind < i; behind++)
             {
-                var (start, room) = seen[behind].Place;
-                var (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
-                if (least.X >= most.X || least.Y >= most.Y || !Hides(seen[i].Person, size.Y, seen[behind].Person, room.Y))
-                    continue;
-                var hidden = (seen[behind].HiddenBy(seen[i]) - HiddenLittle) / (HiddenMuch - HiddenLittle);
-                if (hidden <= 0 || seen[i].Person.Tint.W < 1)
-                    continue;
-                var veil = seen[behind].Person.Contour is { W: > 0 } line ? line.AsVector3() : Veil;
-                var brush = Colours(seen[i], isBehind: true).Set("veil", new Vector4(veil, VeilStrength * MathF.Min(1, hidden)))
-                    .Set("face", FaceOf(seen[i]))
-                    .Reads("behind", 5, seen[behind].Sheet!.Colours).Set("partBehind", PartOf(seen[behind], least, most));
-                Put(brush, seen[i], least, most, screen);
+                if (Hides(seen[i], seen[behind], out var least, out var most))
+                    Put(Colours(seen[behind], seen[i].Clearness), seen[behind], least, most, screen);
             }
         }
 
@@ -155,14 +135,14 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 
         float LightOn(Cutout cutout) => cutout.Person.Dims ? 1 - dim : 1;
 
-        Brush Colours(Cutout cutout, bool isBehind = false)
+        Brush Colours(Cutout cutout, float strength)
         {
             ref readonly var person = ref cutout.Person;
             var light = LightOn(cutout);
-            var brush = isBehind ? glimpse.Use() : person.Contour.W > 0
+            var brush = person.Contour.W > 0
                 ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
                 : plain.Use();
-            return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W))
+            return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W * strength))
                 .Set("flash", person.Flash).Set("depths", standOut ? default : cutout.Depths);
         }
     }
@@ -193,8 +173,29 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         square.Draw();
     }
 
-    /// <summary>Whether somebody would be missed behind whoever stands before him: a stray behind a hero, anybody behind a boss.</summary>
-    private static bool Hides(in PaintedPerson before, float height, in PaintedPerson behind, float heightBehind) =>
+    /// <summary>How much he hides of the one whom he hides most, from 0 to 1.</summary>
+    private float MostHiddenBy(int before)
+    {
+        var most = 0f;
+        for (var behind = 0; behind < before; behind++)
+        {
+            if (Hides(seen[before], seen[behind], out _, out _))
+                most = MathF.Max(most, seen[behind].HiddenBy(seen[before]));
+        }
+        return Math.Clamp((most - HiddenLittle) / (HiddenMuch - HiddenLittle), 0, 1);
+    }
+
+    /// <summary>Whether he stands before somebody who would be missed, and between which two points of the screen.</summary>
+    private static bool Hides(Cutout before, Cutout behind, out Vector2 least, out Vector2 most)
+    {
+        var ((from, size), (start, room)) = (before.Place, behind.Place);
+        (least, most) = (Vector2.Max(from, start), Vector2.Min(from + size, start + room));
+        return least.X < most.X && least.Y < most.Y && !before.Person.StandsOut && !behind.Person.StandsOut
+            && IsMissed(behind.Person, room.Y, before.Person, size.Y);
+    }
+
+    /// <summary>A stray is missed behind a hero, and anybody behind a boss.</summary>
+    private static bool IsMissed(in PaintedPerson behind, float heightBehind, in PaintedPerson before, float height) =>
         before.ShowsThrough
             ? height > heightBehind * (behind.ShowsThrough ? GiantBesideStray : GiantBesidePerson)
             : behind.ShowsThrough;
@@ -205,17 +206,6 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         var (sheet, (from, size)) = (cutout.Sheet!, cutout.Place);
         Vector2 whole = new(sheet.Width, sheet.Height), on = new(cutout.X, cutout.Y), all = new(cutout.Width, cutout.Height);
         return Around((on + (least - from) / size * all) / whole, (most - least) / size * all / whole);
-    }
-
-    /// <summary>Where on the sheet a face is, and what makes its reach 1. A boss is known by all of his shape.</summary>
-    private static Vector4 FaceOf(Cutout cutout)
-    {
-        if (cutout.Person.Face is not { } face)
-            return new(NoFace, NoFace, 1, 1);
-        var sheet = new Vector2(cutout.Sheet!.Width, cutout.Sheet.Height);
-        var middle = new Vector2(cutout.X, cutout.Y) - cutout.Corner + face * cutout.Size;
-        var reach = FaceReach * cutout.Size / sheet;
-        return new(middle / sheet, 1 / reach.X, 1 / reach.Y);
     }
 
     private static Vector4 Around(Vector2 corner, Vector2 size) => new(corner, corner.X + size.X, corner.Y + size.Y);

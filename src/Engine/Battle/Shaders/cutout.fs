@@ -15,21 +15,11 @@ float beside(ivec2 at, int way) {
     return max(texelFetch(picture, at + ivec2(way, 2), 0).a, texelFetch(picture, at + ivec2(way, -2), 0).a);
 }
 #endif
-#ifdef BEHIND
-in vec2 spotBehind;
-uniform sampler2D behind;
-uniform vec4 veil, face;
-#endif
 out vec4 colour;
 
 // Whoever stands behind scenery, or behind a thing that a skill has brought, is seen through it, as figures are in picture.fs.
 void main() {
     vec4 seen = texture(picture, spot);
-#ifdef BEHIND
-    // Painted once more where somebody is behind him, so that two who are there together make one flat shape. His face stays clean.
-    float strength = veil.a * smoothstep(0.8, 1.1, length((spot - face.xy) * face.zw));
-    seen = vec4(mix(seen.rgb, veil.rgb * seen.a, strength), seen.a) * texture(behind, spotBehind).a;
-#endif
     vec2 at = (gl_FragCoord.xy - corner) / size;
     float depth = depths.x + depths.y * at.y;
     float cover = texture(scenery, (at - shift) / zoom).r < depth ? 0.3 : 1.0;

@@ -17,7 +17,7 @@ public abstract class AgentBaseController : Component
     private static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
 
     private readonly List<Shot> shots = [];
-    private bool triggerTalent, isAway, isPointedAt, isDanger;
+    private bool triggerTalent, isAway, isPointedAt;
     private Model? body;
 
     public Agents mAgent { get; private set; } = null!;
@@ -86,23 +86,10 @@ public abstract class AgentBaseController : Component
     }
 
     /// <summary>Whether it is seen before all else, its own skill included.</summary>
-    public void StandOut(bool isOn) => StandOut(ref isAway, isOn);
+    public void StandOut(bool isOn) => body?.StandsOut = (isAway = isOn) || isPointedAt;
 
     /// <summary>Whoever stands before it hides nothing of it while the pointer rests on it.</summary>
-    public void PointAt(bool isOn) => StandOut(ref isPointedAt, isOn);
-
-    /// <summary>It has a line round it, and no hero hides it.</summary>
-    protected void ShowDanger(bool isOn)
-    {
-        LineRound(isOn);
-        StandOut(ref isDanger, isOn);
-    }
-
-    private void StandOut(ref bool reason, bool isOn)
-    {
-        reason = isOn;
-        body?.StandsOut = isAway || isPointedAt || isDanger;
-    }
+    public void PointAt(bool isOn) => body?.StandsOut = (isPointedAt = isOn) || isAway;
 
     /// <summary>Lets the ground behind it be seen.</summary>
     public void SeeThrough(bool isOn) => body?.Alpha = isOn ? Glassy : 1;
@@ -177,7 +164,7 @@ public abstract class AgentBaseController : Component
         StandOut(false);
         PointAt(false);
         SeeThrough(false);
-        ShowDanger(false);
+        LineRound(false);
         OnDismissed();
         Clear();
         Destroy();

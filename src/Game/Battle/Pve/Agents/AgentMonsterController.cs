@@ -57,7 +57,7 @@ public partial class AgentMonsterController : AgentBaseController
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
             OnMove(deltaTime);
         hpBar?.Alarm(IsAtTheDoor);
-        ShowDanger(isBoss || IsAtTheDoor);
+        LineRound(isBoss || IsAtTheDoor);
         Bleed(deltaTime);
     }
 
