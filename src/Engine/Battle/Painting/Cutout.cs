@@ -12,6 +12,9 @@ internal sealed class Cutout
     /// <summary>The seconds in which it turns glassy.</summary>
     private const float ClearingTime = .25f;
 
+    /// <summary>It is before a crowd once it hides so many times its own size, and until it hides less than this.</summary>
+    private const float CrowdComes = .8f, CrowdLeaves = .5f;
+
     /// <summary>The room for a line round it.</summary>
     private const int Border = 4;
 
@@ -23,6 +26,7 @@ internal sealed class Cutout
 
     private Vector2 foot, sizeOnSheet;
     private PaintedPerson person;
+    private bool isBeforeCrowd;
 
     public ref readonly PaintedPerson Person => ref person;
 
@@ -91,20 +95,25 @@ internal sealed class Cutout
         Place = (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
     }
 
-    /// <summary>What share of it somebody hides who stands before it; of a giant he hides all if he stands wholly before him.</summary>
-    public float HiddenBy(Cutout before)
+    /// <summary>What share of it somebody hides who stands before it, and what share of him does that.</summary>
+    public (float OfIt, float OfHim) HiddenBy(Cutout before)
     {
         var ((from, to), (start, end)) = (Trunk, before.Trunk);
-        var room = Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start));
-        return room.X * room.Y / MathF.Min(AreaOf(to - from), AreaOf(end - start));
+        var both = AreaOf(Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start)));
+        return (both / AreaOf(to - from), both / AreaOf(end - start));
     }
 
-    /// <summary>Lets through whoever is behind it, or hides him again: neither at once.</summary>
+    /// <summary>
+    /// Lets through whoever is behind it, or hides him again: neither at once. It stays solid before a crowd, or nothing would be left
+    /// of it, while the crowd is seen on both sides.
+    /// </summary>
     /// <param name="wanted">From 0, as it is, to 1.</param>
-    public void Clear(float wanted)
+    /// <param name="hidden">How much it hides of all together, in sizes of its own.</param>
+    public void Clear(float wanted, float hidden)
     {
+        isBeforeCrowd = hidden > (isBeforeCrowd ? CrowdLeaves : CrowdComes);
         var step = Clock.RealStep / ClearingTime;
-        Clearness += Math.Clamp(wanted - Clearness, -step, step);
+        Clearness += Math.Clamp((isBeforeCrowd ? 0 : wanted) - Clearness, -step, step);
     }
 
     private static float AreaOf(Vector2 size) => size.X * size.Y;

@@ -63,7 +63,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         foreach (var cutout in seen)
             cutout.Settle();
         for (var i = 0; i < seen.Count; i++)
-            seen[i].Clear(MostHiddenBy(i));
+            Clear(i);
     }
 
     /// <summary>Finds out where one sees strays, in a picture of the area whose red is theirs.</summary>
@@ -173,16 +173,18 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         square.Draw();
     }
 
-    /// <summary>How much he hides of the one whom he hides most, from 0 to 1.</summary>
-    private float MostHiddenBy(int before)
+    /// <summary>Lets somebody grow glassy before those whom he hides.</summary>
+    private void Clear(int before)
     {
-        var most = 0f;
+        var (most, all) = (0f, 0f);
         for (var behind = 0; behind < before; behind++)
         {
-            if (Hides(seen[before], seen[behind], out _, out _))
-                most = MathF.Max(most, seen[behind].HiddenBy(seen[before]));
+            if (!Hides(seen[before], seen[behind], out _, out _))
+                continue;
+            var (ofHim, ofBefore) = seen[behind].HiddenBy(seen[before]);
+            (most, all) = (MathF.Max(most, MathF.Max(ofHim, ofBefore)), all + ofBefore);
         }
-        return Math.Clamp((most - HiddenLittle) / (HiddenMuch - HiddenLittle), 0, 1);
+        seen[before].Clear(Math.Clamp((most - HiddenLittle) / (HiddenMuch - HiddenLittle), 0, 1), all);
     }
 
     /// <summary>Whether he stands before somebody who would be missed, and between which two points of the screen.</summary>
