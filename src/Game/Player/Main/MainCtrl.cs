@@ -132,7 +132,7 @@ public sealed class MainCtrl : UIComponent
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
         NextCall = NextCall.Create(this);
-        Object.GetOrAdd<BestDot>().HasRoom = HasRoom;
+        (Object.GetOrAdd<BestDot>().HasRoom, Object.GetOrAdd<BestDot>().GivesWay) = (HasRoom, GivesWay);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -199,9 +199,22 @@ public sealed class MainCtrl : UIComponent
 
     /// <summary>An open tray hides nothing of what it holds.</summary>
     private static bool HasRoom(RedDot dot, IReadOnlyList<RedDot> all) => dot.Object.Above<FoldingGroup>() is { IsOpen: true }
-        || (Strengthens(dot) ? all.Count(other => other.HasPlace) < MostDots
+        || (Strengthens(dot) || IsOfTheRound(dot) ? all.Count(other => other.HasPlace) < MostDots
             : all.Count(other => other.HasPlace || Strengthens(other)) < MostDots
                 && all.Count(other => other.HasPlace && !Strengthens(other)) < MostOfOthers);
+
+    /// <summary>The day's round always has its dots. What can wait gives way, the strength for the next battle last.</summary>
+    private static RedDot? GivesWay(RedDot dot, IReadOnlyList<RedDot> all) => !IsOfTheRound(dot) ? null
+        : all.Reverse().Where(static other => other.HasPlace && !IsOfTheRound(other)).MinBy(Strengthens);
+
+    /// <summary>Quests whose rewards lie there, and what one signs every day.</summary>
+    private static bool IsOfTheRound(RedDot dot) => dot.Object.Above<FunctionButton>()?.function switch
+    {
+        WndType.DailyTask => true,
+        WndType.Guild => SocietyManager.Instance.SignInPanelShowRed(),
+        WndType.Welfare => !SignInManager.Instance.IsMonthlySignInToday,
+        _ => false,
+    };
 
     /// <summary>Who can grow, or be called, wins the next battle. That is worth a dot beside any prize.</summary>
     private static bool Strengthens(RedDot dot) =>

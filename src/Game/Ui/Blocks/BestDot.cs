@@ -15,6 +15,9 @@ internal sealed class BestDot : Component
     /// </summary>
     public Func<RedDot, IReadOnlyList<RedDot>, bool>? HasRoom { get; set; }
 
+    /// <summary>Which of all these dots makes room for one that has found none, if that can't wait.</summary>
+    public Func<RedDot, IReadOnlyList<RedDot>, RedDot?>? GivesWay { get; set; }
+
     /// <summary>Something else calls just now: all dots stay small.</summary>
     public bool IsQuiet
     {
@@ -75,8 +78,12 @@ internal sealed class BestDot : Component
 
     private void GivePlaces(List<RedDot> ranked)
     {
-        foreach (var dot in ranked.Where(dot => !dot.HasPlace))
+        foreach (var dot in ranked.Where(dot => !dot.HasPlace).ToList())
+        {
             dot.HasPlace = HasRoom?.Invoke(dot, ranked) ?? true;
+            if (!dot.HasPlace && GivesWay?.Invoke(dot, ranked) is { } other)
+                (dot.HasPlace, other.HasPlace) = (true, false);
+        }
     }
 
     /// <summary>A golden button leads the player already: another one doesn't outshout it.</summary>

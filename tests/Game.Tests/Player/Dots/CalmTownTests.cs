@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Player.Dots;
 
 /// <summary>
@@ -34,7 +36,7 @@ public sealed class CalmTownTests : IDisposable
 
     /// <summary>
     /// All through the day's round the town shows few dots, among them each way to more strength, and none goes out because another one has
-    /// come on.
+    /// come on, unless that is the round's own.
     /// </summary>
     [Theory]
     [MemberData(nameof(Players))]
@@ -59,11 +61,45 @@ public sealed class CalmTownTests : IDisposable
             Lit();
             List<SceneObject> now = [.. Lures.Dots(Town).Where(IsSeen).Select(dot => Lures.OwnerOf(dot)!)];
             Assert.True(now.Count <= MostDots, $"{now.Count} dots: {string.Join(", ", now)}");
-            Assert.DoesNotContain(before, dot => Calls(dot) && !now.Contains(dot));
+            Assert.True(before.Count(dot => Calls(dot) && !now.Contains(dot)) <= now.Except(before).Count(IsOfTheRound));
             Assert.True(now.Count == MostDots || Town.Object.All<FunctionButton>(hidden: true)
                 .All(way => way is not { Urge: Urge.Strength, IsRed: true } || now.Contains(DoorOf(way.Object))));
             return now;
         }
+    }
+
+    /// <summary>Whatever else is lit, and whenever the quests are done.</summary>
+    [Fact]
+    public void TheDaysRoundAlwaysHasItsDots()
+    {
+        Section claimed = new("dailyTaskFinish", "[]"), progress = new("dailyTaskInfo", "[]");
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        var quests = Tables.Load<GameConfigDailyTask>().Root.Select(row => row.TaskId).ToList();
+        game.Change(player =>
+        {
+            player[claimed].RemoveAll(static _ => true);
+            quests.ForEach(quest => player[claimed].Add(quest));
+            foreach (var meal in player[Stamina.Windows])
+                player[new("physicPowerRecord", "[]")].Add(meal.GetInt("id"));
+            Mailbox.Send(player, "Boots", "Two of them.", [new() { Type = KnapsackType.Coin, Num = 5 }]);
+        });
+        game.Reopen().Enter();
+        Lit();
+        Assert.Equal(MostDots, Seen().Count);
+        Assert.DoesNotContain("taskBtn", Seen());
+
+        game.Change(player =>
+        {
+            player[claimed].RemoveAll(static _ => true);
+            quests.ForEach(quest => player[progress].Add(new JsonValue { ["taskId"] = quest, ["taskValue"] = 1000 }));
+        });
+        Lit();
+        Assert.Equal(MostDots, Seen().Count);
+        Assert.Contains("taskBtn", Seen());
+        Assert.Contains("guildBtn", Seen());
+
+        static List<string> Seen() => [.. Lures.Dots(Town).Where(IsSeen).Select(dot => Lures.OwnerOf(dot)!.Name)];
     }
 
     /// <summary>The great dot says where to go next. Where the town has called nobody, nothing shouts.</summary>
@@ -92,6 +128,8 @@ public sealed class CalmTownTests : IDisposable
     private static bool IsSeen(RedDot dot) => dot is { Count: 0 } && dot.Object.Child("dot") is { Active: true };
 
     private static bool Calls(SceneObject way) => way.Get<Pressable>() is { Red: true };
+
+    private static bool IsOfTheRound(SceneObject way) => way.Name is "taskBtn" or "guildBtn" or "welfareBtn";
 
     private static SceneObject FirstIn(FoldingGroup tray) =>
         tray.Tray.Object.All<MenuButton>(hidden: true).First(member => member is { Red: true, Object.Active: true }).Object;
