@@ -307,6 +307,8 @@ internal sealed partial class Realm : IDisposable
             changes[player.Document] = player.Document.Changes();
         }
 
+        if (isLasting)
+            turn.Reply[NetStatus.TIME] = turn.Now;
         var answer = request == null ? "" : Replies.To(request, StatusCode.Success, turn.Reply, [.. items, .. turn.Told]);
         Store.Commit(changes, memory is var (owner, operation) ? (owner, operation, answer) : null);
         foreach (var (connection, text) in pushes)

@@ -32,4 +32,7 @@ public static class NetStatus
     public const string GAME_CONFIG_INFO = "gameConfigInfo";
     public const string GOODS = "goods";
     public const string SR = "sr";
+
+    /// <summary>The server's second.</summary>
+    public const string TIME = "tc";
 }

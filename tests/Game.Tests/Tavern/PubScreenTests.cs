@@ -44,6 +44,17 @@ public sealed class PubScreenTests : IDisposable
         Assert.Equal(("Quick Pick", true), (Caption(0), IsFree));
     }
 
+    /// <summary>The client's clock is nearly always a little late, because it is told whole seconds.</summary>
+    [Fact]
+    public void WhatCountsDownBeginsWithItsRoundTime()
+    {
+        var lasts = game.Player.Text($"{Card}/timeLab");
+        ServerClock.Sync(TestServer.Start - 1);
+        game.Player.Click($"{Card}/showTaskBtn");
+        game.AwaitReplies();
+        Assert.Equal((true, lasts), (First.IsStarted, game.Player.Text($"{Card}/timeLab")));
+    }
+
     /// <summary>Nobody is chosen unasked, no other card turns, and no other errand is told of than the one that was pressed.</summary>
     [Fact]
     public void APressOnAnErrandMovesNothingElse()

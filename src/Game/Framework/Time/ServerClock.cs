@@ -18,5 +18,20 @@ public static class ServerClock
 
     public static ServerCalendar Calendar => new(Now, Zone);
 
-    public static void Sync(double serverSeconds) => ahead = serverSeconds - Clock.SinceStart;
+    /// <summary>The server tells whole seconds: what this clock knows of the part between them stays.</summary>
+    public static void Sync(double serverSeconds)
+    {
+        if (serverSeconds != Now)
+            ahead = serverSeconds - Clock.SinceStart;
+    }
+
+    /// <summary>
+    /// Until then this clock may be up to a second late. An answer in which the next one has begun takes it along: what lasts a quarter of
+    /// an hour from then on begins with 15:00.
+    /// </summary>
+    public static void CatchUp(long answeredAt)
+    {
+        if (answeredAt == Now + 1)
+            Sync(answeredAt);
+    }
 }

@@ -60,6 +60,7 @@ public sealed class NetReceiveManager : Component
     {
         var status = reply[NetStatus.SC].GetInt();
         (Answered, AnsweredPress, IsTelling) = (command, press, command == 0);
+        ServerClock.CatchUp(reply.GetLong(NetStatus.TIME));
         Array.ForEach(reply[NetStatus.NOTIFY_LIST].ToArray(), DoHandler);
         (Answered, AnsweredPress, IsTelling) = (0, 0, false);
         Changes++;
