@@ -6,7 +6,7 @@ public static class Pointer
     private const int LeastFramesHeld = 2;
 
     /// <summary>Two presses so near in time and place are a double click.</summary>
-    private const float DoubleClickSeconds = .5f, DoubleClickReach = 24;
+    private const float DoubleClickSeconds = .35f, DoubleClickReach = 24;
 
     private static readonly Queue<(Vector2 At, bool Down)> Changes = [];
     private static Vector2 latest;

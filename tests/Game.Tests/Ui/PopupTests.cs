@@ -69,6 +69,24 @@ public sealed class PopupTests : IDisposable
         Assert.Null(Interface.Find("GoodsCloud"));
     }
 
+    /// <summary>What opens without another press belongs to the same matter.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AShortMessageLeavesWithWhoeverGoesOnToAnotherPage(bool isPressed)
+    {
+        game.Settle();
+        Received.Show([Of(Coins, 100)]);
+        var toast = WeakTipCtrl.Create("What has happened here, told in a line that takes a while to read");
+        game.App.Step(2, .1f);
+        if (isPressed)
+            game.Player.Click("MainMenuPanel/heroBtn");
+        else
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
+        game.App.Step(5, .1f);
+        Assert.Equal((!isPressed, !isPressed), (toast.Alive(), Interface.Find("GoodsCloud") is not null));
+    }
+
     [Fact]
     public void WhatComesWhileThePrizesAreCountedIsCountedWithThem()
     {

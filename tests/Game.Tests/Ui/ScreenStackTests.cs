@@ -165,6 +165,20 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal("below", heard[^1]);
     }
 
+    /// <summary>He has seen it, and knows where its button is.</summary>
+    [Fact]
+    public void WhoeverReachesForAButtonOfWhatHasComeByItselfNeedNotWait()
+    {
+        game.Player.MoveTo(new(40, 40));
+        game.App.Step(3);
+        FirstMoment.Unasked(() => ConfirmDlg.CreateInfo(() => heard.Add("read"), "News"));
+        game.App.Step(4, .1f);
+        game.Player.MoveTo(game.Player.PointOf("ConfirmDlg/confirmBtn"));
+        game.App.Step(2, .03f);
+        game.Player.Click("ConfirmDlg/confirmBtn");
+        Assert.Equal(["read"], heard);
+    }
+
     [Fact]
     public void ParkedScreensTakeNoTouchInABattleAndComeBackWithoutTheMainScreen()
     {

@@ -100,6 +100,13 @@ internal sealed class GoodsCloud : Component
         AudioManager.Instance.PlaySound("reward_tip");
         left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName + (title == "" ? 0 : HoldForTitle)
             + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
+        PageMessage.Watch(Object, Leave);
+    }
+
+    private void Leave()
+    {
+        if (left > 0)
+            FlyHome();
     }
 
     /// <returns>The size with the title above the goods.</returns>

@@ -1,11 +1,14 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Lies over a page that comes by itself, and goes after a moment: until then a press was meant for what the player saw before.
+/// Lies over a page that comes by itself, and goes after a moment: until then a press was meant for what the player saw before. A hand that
+/// has gone to something else by the first glance means the page, and needn't wait any longer.
 /// </summary>
 public sealed class FirstMoment : Component
 {
     public const float Seconds = 0.7f;
+
+    private const float Glance = 0.35f, HandReach = 24;
 
     /// <summary>After a fight: for how long the hand must rest, and how long that is waited for.</summary>
     private const float Rest = 0.8f, LongestWait = 2;
@@ -57,9 +60,13 @@ public sealed class FirstMoment : Component
 
     private IEnumerator<Wait> GoAway()
     {
-        yield return Wait.RealSeconds(Seconds);
-        // On a battlefield one presses fast.
-        if (SVSceneManager.GetInstance().IsBattleScene())
+        var (end, hand) = (Clock.Real + Seconds, Pointer.Position);
+        // Where skills are cast one presses fast, here and there.
+        var isInFight = SVSceneManager.GetInstance().GetCurrentScene().GetSceneType() == SVSceneType.PveBattleScene;
+        yield return Wait.RealSeconds(Glance);
+        yield return Wait.Until(() =>
+            Clock.Real >= end || (!isInFight && !Pointer.Held && Vector2.Distance(Pointer.Position, hand) > HandReach));
+        if (isInFight)
             yield return ForHandToRest();
         Object.Active = false;
     }

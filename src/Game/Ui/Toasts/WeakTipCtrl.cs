@@ -8,7 +8,7 @@ namespace Sixways.Game.Ui;
 public sealed class WeakTipCtrl : Component
 {
     private const string GUI_PATH = "WeakTipPanel";
-    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, Overshoot = 1.1f;
+    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, LeaveSeconds = 0.1f, Overshoot = 1.1f;
     private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.08f;
     private const int AtAGlance = 16;
     private const float Step = 46;
@@ -78,5 +78,12 @@ public sealed class WeakTipCtrl : Component
             Motion.Scale(band.Object, Vector3.One, SettleSeconds),
             Motion.Pause(Math.Clamp(ShortestHold + (content.Length - AtAGlance) * SecondsPerLetter, ShortestHold, LongestHold)),
             Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
+        PageMessage.Watch(Object, Leave);
+    }
+
+    private void Leave()
+    {
+        band.Object.StopMotions();
+        Motion.Fade(band.Object, 0, LeaveSeconds).Then(Object.Destroy);
     }
 }
