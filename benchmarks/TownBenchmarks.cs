@@ -39,4 +39,13 @@ internal static class TownBenchmarks
         Report("a return to the town", Milliseconds(town.OnResume), "ms", limit: 3);
         Report("the town's draw calls", app.DrawCalls, "calls");
     }
+
+    /// <summary>Clouds, birds, smoke and people move all the time, so no frame is like the last one.</summary>
+    [Benchmark]
+    private static void TownAtRest()
+    {
+        using var game = PlayedGame.InTown();
+        game.App.Step(60, 1 / 60f);
+        Report("a frame of the town, drawn", Milliseconds(() => game.App.Step(1, 1 / 60f), 300), "ms", limit: 16.6);
+    }
 }

@@ -15,7 +15,7 @@ public static class SceneryLayout
     /// <summary>The places of a map ("map_1", "sixways", "mines", "guild-war" ...), in their order along its road.</summary>
     public static IReadOnlyList<Vector2> Places(string map) => Read(PlacesFile, map, row => Point(row, 1));
 
-    /// <summary>The moving things of a layer ("town-clouds", "town-moves", "town-lamps"), from far to near.</summary>
+    /// <summary>The moving things of a layer ("town-clouds", "town-fliers", "town-moves", "town-lamps"), from far to near.</summary>
     public static IReadOnlyList<MovingPiece> Moving(string layer) =>
         Read(PiecesFile, layer, row => new MovingPiece(row[1], row[2], Point(row, 3), Pair(row, 5), Point(row, 7)));
 

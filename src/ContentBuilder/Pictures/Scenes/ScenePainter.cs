@@ -24,6 +24,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     private readonly Dictionary<(string Name, Shades Roof, bool Grounded, Air Air, float Size), SKImage> stamps = [];
     private List<Prop>? waiting;
     private Air air = Air.Clear;
+    private Sun? sun;
     private SKColor dusk = SKColors.White;
 
     private Things Things => scenery.Things;
@@ -69,6 +70,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     private Action? Setting(SceneStep step) => step.Name switch
     {
         "air" => () => air = new(step.Colour(1), Haze: step.Has(2) ? step.Colour(2) : SKColors.White, Thick: step.Has(3) ? step[3] : 0),
+        "sun" => () => sun = step.Has(1) ? new(Lean: step[1], Length: step[2], Shade: step.Colour(3), Gleam: step.Colour(4)) : null,
         "dusk" => () => dusk = RecipeLine.Colour(step.Words[1]),
         "order" => SortWaiting,
         _ => null,
@@ -83,7 +85,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         "mirror" => () => canvas.Mirror(line: step[1], bottom: step[2], strength: step[3]),
         "face" => () => Lay(step, new(new(step[3], step[4]), step.Points(5))),
         "wall" => () => Lay(step, Across(top: step[3], bottom: step[4], wider: 0, size: step[5])),
-        "floor" => () => Lay(step, Across(top: step[3], Scenery.High, FloorSpread, size: step[4])),
+        "floor" => () => LayFloor(step),
+        "pave" => () => With(step.Outline(5), path => canvas.Within(path, () => LayFloor(step))),
         _ => null,
     };
 
@@ -137,18 +140,33 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         canvas.Translate(prop.X, prop.Y);
         canvas.Scale(prop.Size);
         if (prop.Grounded)
+        {
+            sun?.CastShadow(canvas, Things, prop.Name);
             Shadow(Things.Bounds(prop.Name));
-        foreach (var part in Things.Parts(prop.Name))
-            part.Line.Follow(() => Paint(part, Of));
+        }
+        if (prop.Grounded && sun is { } light)
+            light.Model(canvas, Things.Bounds(prop.Name), PaintParts);
+        else
+            PaintParts();
         canvas.Restore();
+
+        void PaintParts()
+        {
+            foreach (var part in Things.Parts(prop.Name))
+                part.Line.Follow(() => Paint(part, Of));
+        }
     }
 
     private void Paint(Things.Part part, Func<string, Shades> paint)
     {
         if (part.IsThing)
+        {
             Paint(part.Thing(paint));
-        else
-            canvas.Shade(part.Outline, part.How, part.How is "glow" or "shine" ? paint(part.Tone) : air.On(paint(part.Tone)), air.Dark);
+            return;
+        }
+        if (part.How == "tiles")
+            sun?.ShadeBelow(canvas, part.Outline);
+        canvas.Shade(part.Outline, part.How, part.How is "glow" or "shine" ? paint(part.Tone) : air.On(paint(part.Tone)), air.Dark);
     }
 
     /// <summary>Somebody from the heroes' pages, in the light and haze of the scene.</summary>
@@ -270,6 +288,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
             keptFree.Add((way.GetPosition(at), wide * WayReach));
         canvas.Way(path, wide, colours);
     }
+
+    private void LayFloor(SceneStep step) => Lay(step, Across(top: step[3], Scenery.High, FloorSpread, size: step[4]));
 
     private void Lay(SceneStep step, Face face)
     {

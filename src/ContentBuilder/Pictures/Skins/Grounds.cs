@@ -25,6 +25,7 @@ internal static class Grounds
         new("divider", 128, 2, 0, (canvas, box) => FadingOut(canvas, box, Inks.Gold.Body.Fade(.6f), .2f)),
         new("shade", 4, 64, 0, Shade),
         new("glow", 128, 128, 0, Glow),
+        new("spot", 96, 96, 0, Spot),
     ];
 
     private static void Window(SKCanvas canvas, SKRect box)
@@ -113,6 +114,13 @@ internal static class Grounds
 
     private static void Glow(SKCanvas canvas, SKRect box) =>
         canvas.Light(box.MidX, box.MidY, box.Width / 2, box.Height / 2, SKColors.White, SKBlendMode.SrcOver);
+
+    /// <summary>As dark or bright as its colour nearly up to its soft rim: a shadow on the ground.</summary>
+    private static void Spot(SKCanvas canvas, SKRect box)
+    {
+        using var spot = Brush.Box(box.Grow(-box.Width * .16f), box.Width);
+        canvas.Soft(spot, blur: box.Width * .06f, SKColors.White);
+    }
 
     private static void Disc(SKCanvas canvas, SKRect box)
     {

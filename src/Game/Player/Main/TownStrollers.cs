@@ -7,6 +7,12 @@ public sealed class TownStrollers : Component
 {
     private const float FarScale = 30, NearScale = 46, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
 
+    // Of a shadow, in the figure's own units: it falls to the lower right, as all others do here.
+    private const float ShadowTurn = -20;
+
+    private static readonly Vector2 ShadowSize = new(2.3f, .8f), ShadowPlace = new(.5f, -.06f);
+    private static readonly Colour ShadowColour = new(.08f, .05f, .18f, .72f);
+
     // What a hero takes up on the square.
     private const float Breadth = 70, Height = 90;
 
@@ -31,6 +37,7 @@ public sealed class TownStrollers : Component
     private static readonly Colour Moonlight = new(.8f, .8f, .96f, 1);
 
     private readonly Dictionary<int, Stroller> strollers = [];
+    private Widget ground = null!, people = null!;
     private SceneObject? twin;
 
     /// <summary>What they answer.</summary>
@@ -46,6 +53,7 @@ public sealed class TownStrollers : Component
         foreach (var (hero, stroller) in strollers.Where(stroller => !strongest.Contains(stroller.Key)).ToList())
         {
             stroller.Figure.Destroy();
+            stroller.Shadow.Object.Destroy();
             strollers.Remove(hero);
         }
         foreach (var hero in strongest.Where(hero => !strollers.ContainsKey(hero)))
@@ -55,7 +63,7 @@ public sealed class TownStrollers : Component
                 .FirstOrDefault(place => strollers.Values.All(other => !other.Needs(place)));
             if (HeroManager.Instance.GetHeroConfigById(hero) is { } config
                 && Stand(config.ModelId, new(Corners[corner], 0), NearScale, config.Name, config.Memo) is { } figure)
-                strollers[hero] = new(figure, corner) { Rest = Chance.Float(0, LongestRest) };
+                strollers[hero] = new(figure, CastShadow(), corner) { Rest = Chance.Float(0, LongestRest) };
         }
         foreach (var person in Object.All<Portrait>())
             person.Tint = isNight ? Moonlight : Colour.White;
@@ -65,7 +73,14 @@ public sealed class TownStrollers : Component
     public void SendOut(bool isOut)
     {
         foreach (var stroller in strollers.Values)
-            stroller.Figure.Active = !isOut;
+            stroller.Figure.Active = stroller.Shadow.Object.Active = !isOut;
+    }
+
+    protected override void OnCreated()
+    {
+        // Nobody's shadow falls on somebody else.
+        ground = SceneObject.Create("shadows", Object).Add<Widget>();
+        people = SceneObject.Create("people", Object).Add<Widget>();
     }
 
     protected override void OnFrame()
@@ -74,9 +89,9 @@ public sealed class TownStrollers : Component
             stroller.Go(Clock.Step, strollers.Values, Words.Speaker == stroller.Figure);
         // Whoever is nearer stands before the others, and the twin at the inn behind them all.
         var steps = 1;
-        twin?.Place = Place.Above(Object.Get<Widget>()!, steps);
+        twin?.Place = Place.Above(people, steps);
         foreach (var stroller in strollers.Values.OrderByDescending(stroller => stroller.Place.Y))
-            stroller.Figure.Place = Place.Above(Object.Get<Widget>()!, ++steps);
+            stroller.Figure.Place = Place.Above(people, ++steps);
     }
 
     private SceneObject? Stand(int model, Vector3 place, float scale, string name, string line)
@@ -89,7 +104,15 @@ public sealed class TownStrollers : Component
         return figure;
     }
 
-    private sealed class Stroller(SceneObject figure, int start)
+    private Sprite CastShadow()
+    {
+        var shadow = SceneObject.Create("shadow", ground.Object).Add<Sprite>();
+        (shadow.SpriteName, shadow.Colour, shadow.Drifts) = ("spot", ShadowColour, true);
+        shadow.Transform.LocalEuler = new(0, 0, ShadowTurn);
+        return shadow;
+    }
+
+    private sealed class Stroller(SceneObject figure, Sprite shadow, int start)
     {
         private int corner = start;
         private Vector2 from;
@@ -97,6 +120,8 @@ public sealed class TownStrollers : Component
         private bool wasHeld;
 
         public SceneObject Figure { get; } = figure;
+
+        public Sprite Shadow { get; } = shadow;
 
         public float Rest { get; set; }
 
@@ -111,6 +136,8 @@ public sealed class TownStrollers : Component
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
             var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
             Figure.Transform.LocalScale = new(scale);
+            Shadow.Size = ShadowSize * scale;
+            Shadow.Transform.LocalPosition = new(Place + ShadowPlace * scale, 0);
             if (wasHeld && !isHeld && way > 0)
                 Stride();
             wasHeld = isHeld;

@@ -1,12 +1,13 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// A place in layers, 1440 wide, whose small things move: clouds drift, mills turn, flags wave, smoke rises, crystals float and lamps
-/// flicker.
+/// A place in layers, 1440 wide, whose small things move: clouds drift, birds cross the sky, mills turn, flags wave, boats sway, smoke
+/// rises, crystals float and lamps flicker.
 /// </summary>
 public abstract class LivingScenery : Block
 {
-    private const float CloudSpeed = 4, CloudWay = 2000, SmokeSeconds = 5, SmokeRise = 16, FloatHeight = 4, MillTurn = 22;
+    private const float CloudSpeed = 4, BirdSpeed = 26, WayAcross = 2000, MillTurn = 22;
+    private const float SmokeSeconds = 5, SmokeRise = 16, MoteSeconds = 9, MoteRise = 44, FloatHeight = 4;
 
     private readonly List<(Sprite Sprite, MovingPiece Piece)> moving = [];
 
@@ -34,8 +35,8 @@ public abstract class LivingScenery : Block
         foreach (var piece in SceneryLayout.Moving(layer))
         {
             var sprite = Draw(piece.Sprite, piece.Sprite, piece.Middle.X, piece.Middle.Y, piece.Size.X, piece.Size.Y);
-            // The crystal shines by itself.
-            (sprite.Colour, sprite.Drifts) = (piece.Thing == "gem" ? Colour.White : light, true);
+            // What shines by itself knows no night.
+            (sprite.Colour, sprite.Drifts) = (piece.Thing is "gem" or "mote" ? Colour.White : light, true);
             moving.Add((sprite, piece));
         }
     }
@@ -44,11 +45,23 @@ public abstract class LivingScenery : Block
     {
         // Each piece is out of step with the others by where it stands.
         float Wave(float speed) => (float)Math.Sin(seconds * speed + piece.Foot.X);
+        float Across(float speed) => (float)((piece.Middle.X + WayAcross / 2 + seconds * speed) % WayAcross) - WayAcross / 2;
         var place = piece.Middle;
         switch (piece.Thing)
         {
             case "cloud":
-                place.X = (float)((place.X + CloudWay / 2 + seconds * CloudSpeed) % CloudWay) - CloudWay / 2;
+                place.X = Across(CloudSpeed);
+                break;
+            case "wing":
+                place = new(Across(BirdSpeed), place.Y + 6 * Wave(.6f));
+                sprite.Transform.LocalScale = new(1, .65f + .35f * Wave(7), 1);
+                break;
+            case "balloon":
+                place += new Vector2(40 * Wave(.04f), 7 * Wave(.3f));
+                break;
+            case "boat":
+                place.X += 36 * Wave(.05f);
+                sprite.Transform.LocalEuler = new(0, 0, 3 * Wave(1.1f));
                 break;
             case "flag":
                 var width = .92f + .08f * Wave(4);
@@ -56,9 +69,10 @@ public abstract class LivingScenery : Block
                 place.X = piece.Foot.X + (place.X - piece.Foot.X) * width;
                 break;
             case "smoke":
-                var age = (float)((seconds + Math.Abs(piece.Foot.X)) / SmokeSeconds % 1);
-                place.Y += age * SmokeRise;
-                sprite.Alpha = MathF.Sin(age * MathF.PI);
+                place.Y += Rise(SmokeSeconds, SmokeRise);
+                break;
+            case "mote":
+                place += new Vector2(9 * Wave(.5f), Rise(MoteSeconds, MoteRise));
                 break;
             case "sails":
                 sprite.Transform.LocalEuler = new(0, 0, (float)(seconds * MillTurn % 360));
@@ -66,10 +80,21 @@ public abstract class LivingScenery : Block
             case "gem":
                 place.Y += FloatHeight * Wave(1.4f);
                 break;
+            case "glint":
+                sprite.Alpha = MathF.Max(0, Wave(1.3f));
+                break;
             default:
                 sprite.Alpha = .9f + .1f * Wave(5);
                 break;
         }
         sprite.Transform.LocalPosition = new(place, 0);
+
+        // It comes out of nothing and fades away.
+        float Rise(float lifetime, float height)
+        {
+            var age = (float)((seconds + Math.Abs(piece.Foot.X)) / lifetime % 1);
+            sprite.Alpha = MathF.Sin(age * MathF.PI);
+            return age * height;
+        }
     }
 }

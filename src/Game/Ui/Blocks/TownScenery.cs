@@ -10,6 +10,8 @@ public sealed class TownScenery : LivingScenery
         var light = Night ? Palette.Dusk : Colour.White;
         Paint("sky", Night ? "night-sky" : "town-sky");
         Lay("town-clouds", light);
+        if (!Night)
+            Lay("town-fliers", light);
         Paint("land", Night ? "night-land" : "town-land");
         Lay("town-moves", light);
         if (Night)
