@@ -1,13 +1,14 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// A beaten stray remembers what it was: it tumbles, drops its borrowed limbs, and runs home across the fields. It is a likeness; the stray
-/// itself has left the battle.
+/// A beaten stray remembers what it was: it tumbles, drops its borrowed limbs, and runs home across the fields, or across the water. It is
+/// hardly more than its own ghost then, so that nobody takes it for one who has left the road. It is a likeness; the stray itself has left
+/// the battle.
 /// </summary>
 public sealed class StrayGoodbye : Component
 {
     private const string Clip = "Home";
-    private const float Seconds = 1.6f, TumbleSeconds = 0.36f, FadeSeconds = 0.35f, Speed = 2.6f, BossShare = 0.6f, StandingAlpha = 0.2f;
+    private const float Seconds = 1.6f, TumbleSeconds = 0.36f, GhostAlpha = 0.5f, Speed = 2.6f, BossShare = 0.6f, StandingAlpha = 0.2f;
 
     /// <summary>Off the road, and a little back to where it came from.</summary>
     private const float Turn = 125;
@@ -35,7 +36,9 @@ public sealed class StrayGoodbye : Component
             return;
         age += Clock.Step * pace;
         // While time stands, whoever aims shall not take him for one who can still be struck.
-        SetAlpha(Clock.Step > 0 ? MathF.Min(1, (Seconds - age) / FadeSeconds) : StandingAlpha);
+        SetAlpha(Clock.Step <= 0 ? StandingAlpha
+            : age < TumbleSeconds ? 1
+            : GhostAlpha * MathF.Max(0, Seconds - age) / (Seconds - TumbleSeconds));
         if (age < TumbleSeconds)
             return;
         if (!isPlain)
