@@ -7,7 +7,7 @@ namespace Sixways.Engine.Portraits;
 internal sealed class FieldPerson(PortraitKind kind, FigureKind? stance) : FieldPainting
 {
     /// <summary>The field's units for one of the painting's.</summary>
-    private const float UnitSize = 1 / 74f;
+    public const float UnitSize = 1 / 74f;
 
     /// <summary>How far its head looks aside, in radians.</summary>
     private const float LookAside = .9f;

@@ -39,6 +39,9 @@ public sealed class PortraitKind : Asset
     internal PortraitLayer[] Layers { get; }
     internal float Height { get; }
 
+    /// <summary>How high somebody stands on a field, hat and all; null for whoever isn't painted there.</summary>
+    public static float? HeightOnField(string name) => Resources.Load<PortraitKind>(name + SmallMark)?.Height * FieldPerson.UnitSize;
+
     internal static float Number(string[] row, int column) => float.Parse(row[column], CultureInfo.InvariantCulture);
 
     /// <summary>A point in the person's own units: from the middle of the feet, upwards.</summary>

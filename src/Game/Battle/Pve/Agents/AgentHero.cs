@@ -1,3 +1,4 @@
+using Sixways.Engine.Portraits;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Battle;
@@ -52,6 +53,10 @@ public sealed class AgentHero : Agents
     /// <summary>How often his greatest lay ready then, as nothing is gained by waiting longer; or any, if he has never cast.</summary>
     public int ChancesMissed => HasCast ? fullChances : readyChances;
 
+    /// <summary>From his feet to the top of his hat, where nobody stands close behind him.</summary>
+    public float PaintedHeight =>
+        (PortraitKind.HeightOnField(modelEntity.Name) ?? modelEntity.ColliderSize[1]) * modelScale * StatureOf(modelEntity, agentType);
+
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 
     /// <summary>A hero that is not the player's, with the first level of every skill; null without a row.</summary>
@@ -81,7 +86,7 @@ public sealed class AgentHero : Agents
     {
         isBattle = true;
         SetTowerId(HeroFacing, bottomId);
-        SetStature(GameMgr.Instance!.towerBottomDic[bottomId].HeroSize);
+        SetStature(GameMgr.Instance!.towerBottomDic[bottomId].SizeOf(this));
         if (Battle.Rules.IsEndless)
             SetStartBattleAnger(bottomId, Battle.plan.BeginsAngry, GameMgr.Instance!.towerBottomDic[bottomId].pveEndlessAnger);
         else if (Battle.Rules.HasStandingBoss && skillAnger != Never)

@@ -61,9 +61,12 @@ public static class MapManger
     public static Box FigureOf(Vector3 feet)
     {
         var place = RefreshHpPos(feet);
-        var size = FigureSize * (RefreshHpPos(feet + Vector3.UnitX).X - place.X);
+        var size = FigureSize * UnitAt(feet);
         return new(place.X - size.X / 2, place.Y, size.X, size.Y);
     }
+
+    /// <summary>How long a unit of the map is on the interface, for whoever stands there.</summary>
+    public static float UnitAt(Vector3 feet) => RefreshHpPos(feet + Vector3.UnitX).X - RefreshHpPos(feet).X;
 
     public static bool OutScreenRange(Vector3 p) => MathF.Abs(p.X) > FieldReach || MathF.Abs(p.Z) > FieldReach;
 

@@ -3,7 +3,10 @@ namespace Sixways.Game.Battle;
 /// <summary>A milestone that a hero can stand on. Its id is its place in the line-up.</summary>
 public sealed class TowerBottom : Component
 {
-    private const float SmallestHero = .72f;
+    private const float SmallestHero = .74f;
+
+    /// <summary>So much of a milestone is seen over the hat of whoever stands before it, in units of the map.</summary>
+    private const float StoneSeen = .2f;
 
     private static readonly Vector3 BoxSize = new(3.5f, 1, 3.5f);
 
@@ -16,21 +19,6 @@ public sealed class TowerBottom : Component
     /// <summary>In the cloister, the anger that a hero placed here begins with.</summary>
     public int pveEndlessAnger { get; private set; }
 
-    /// <summary>
-    /// How large heroes are drawn here, beside their size elsewhere: where another milestone is close behind, their heads end at its foot,
-    /// so that one sees whoever stands there.
-    /// </summary>
-    public float HeroSize
-    {
-        get
-        {
-            var figure = Figure;
-            var nearest = GameMgr.Instance!.towerBottomDic.Values.Where(Hides).Select(static other => other.Figure.Y)
-                .DefaultIfEmpty(figure.Top).Min();
-            return Math.Clamp((nearest - figure.Y) / figure.Height, SmallestHero, MapManger.PeopleSize);
-        }
-    }
-
     private Box Figure => MapManger.FigureOf(Transform.Position);
 
     /// <summary>Whoever stands here leaves only a part to be seen of whoever stands there.</summary>
@@ -39,6 +27,22 @@ public sealed class TowerBottom : Component
         var (before, behind) = (Figure, other.Figure);
         return behind.Y > before.Y && behind.Overlaps(before);
     }
+
+    /// <summary>
+    /// How large a hero is drawn here, beside his size elsewhere: where another milestone is close behind, his hat ends at its stone, so
+    /// that one sees whoever stands there.
+    /// </summary>
+    public float SizeOf(AgentHero hero)
+    {
+        var room = GameMgr.Instance!.towerBottomDic.Values.Where(IsBefore).Select(RoomTo).DefaultIfEmpty(float.MaxValue).Min();
+        return Math.Clamp((room - StoneSeen) / hero.PaintedHeight, SmallestHero, MapManger.PeopleSize);
+    }
+
+    /// <summary>How high somebody here can be without hiding another's feet, in units of the map.</summary>
+    private float RoomTo(TowerBottom behind) => (behind.Figure.Y - Figure.Y) / MapManger.UnitAt(Transform.Position);
+
+    private bool IsBefore(TowerBottom other) =>
+        other.Figure.Y > Figure.Y && MathF.Abs(other.Figure.Centre.X - Figure.Centre.X) < Figure.Width;
 
     public void Init(Vector3 position, int id)
     {
