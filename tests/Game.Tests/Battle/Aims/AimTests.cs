@@ -93,6 +93,47 @@ public sealed class AimTests : HeadlessTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Up to the edges of the picture, and in every direction, also where a click would cast elsewhere.</summary>
+    [Theory]
+    [InlineData(Circle, 110)]
+    [InlineData(110003, 55)]
+    [InlineData(Strip, 55)]
+    [InlineData(Fan, 55)]
+    public void TheMarkFollowsThePointerAllOverThePicture(int skillId, float fromCaster)
+    {
+        const float Near = 0.8f, Margin = 20, Step = 62, Figure = 60;
+        var hero = Lend(skillId);
+        var (feet, press) = (hero.Position.OnGround(), PointOf(hero));
+        var stray = PointOf(Strays("0,3")[0]);
+        var astray = new List<string>();
+        for (var y = Margin; y < Screen.Height; y += Step)
+        {
+            for (var x = Margin; x < Screen.Width; x += Step)
+            {
+                var pointer = new Vector2(x, y);
+                // Whoever points at a stray means him, and not the ground behind.
+                if (Vector2.Distance(pointer, press) <= fromCaster || Vector2.Distance(pointer, stray) <= Figure)
+                    continue;
+                aiming.Hold(hero, pointer);
+                App.Step(1);
+                var ground = Physics.Ray(Camera.Main!.Ray(pointer), MouseClickListener.RayLength, [TagType.TAG_TYPE_MAPGROUND])!.Value;
+                if (Away(ground.Point.OnGround(), Aim.targetPoint.OnGround()) > Near)
+                    astray.Add($"{pointer}");
+                Aim.ChangeSkill();
+                App.Player.Release();
+            }
+        }
+        Assert.Empty(astray);
+
+        float Away(Vector3 pointed, Vector3 aimed) => Aim switch
+        {
+            JoystickLine => MathF.Abs(pointed.Z - aimed.Z),
+            JoystickRoundness => Vector3.Distance(aimed, CalculateManager.Towards(
+                feet, pointed, MathF.Min(Vector3.Distance(feet, pointed), Aim.skillData.AttackRange))),
+            _ => Vector3.Distance(CalculateManager.Direction(pointed - feet), CalculateManager.Direction(aimed - feet)),
+        };
+    }
+
     /// <summary>
     /// Of two groups a click strikes the one that loses more, unless many would fall in the other; and the boss before all, unless he has a
     /// shield.

@@ -6,9 +6,6 @@ public abstract partial class JoystickBase
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 
-    /// <summary>So far from the press the mark lies under the pointer, whatever is there.</summary>
-    private const float OwnReach = 110;
-
     /// <summary>Half of a stray's height on the screen, as a share of it.</summary>
     private const float FigureShare = 0.06f;
 
@@ -21,6 +18,9 @@ public abstract partial class JoystickBase
     private const int Halvings = 4;
 
     private Vector2 prePosition;
+
+    /// <summary>So far from the press the mark lies under the pointer, whatever is there.</summary>
+    protected virtual float OwnReach => 110;
 
     /// <summary>The mark helps whoever aims at strays, but not where a lesson wants to see him do it.</summary>
     private bool IsHelped => IsPulled && TargetType == AgentType.MONSTER && guideStep is null && !isTaught;

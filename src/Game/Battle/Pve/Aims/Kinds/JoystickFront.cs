@@ -8,6 +8,9 @@ public abstract class JoystickFront(AreaShape shape) : JoystickBase
     /// <summary>Length and width, or radius and degrees.</summary>
     protected virtual Vector2 rangSize => new(CalculateManager.OwnReach(skillData, attackAgent), skillData.DamageRange[1]);
 
+    /// <summary>Its direction shows that it is pulled long before the pointer has left the caster.</summary>
+    protected override float OwnReach => 55;
+
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {
         Marks.direction.Forward = pointed - Origin;

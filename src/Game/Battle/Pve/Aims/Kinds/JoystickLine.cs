@@ -5,6 +5,9 @@ public sealed class JoystickLine : JoystickBase
 {
     private Vector2 Size => new(skillData.DamageRange[0], SweptWidth * skillData.DamageRange[1]);
 
+    /// <summary>It would lie far from the pointer, for all to see.</summary>
+    protected override float OwnReach => 55;
+
     protected override void InitSomething() => AimMarks.Show(Marks.line, Size);
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) => Marks.line.Transform.Position = pointed with { X = 0 };
