@@ -47,6 +47,23 @@ public sealed class MilestoneTests
         Assert.Equal("", string.Join('\n', hidden.Distinct()));
     }
 
+    /// <summary>Beside some roads there is only water, or nothing.</summary>
+    [Fact]
+    public void NobodyWalksBesideHisRoad()
+    {
+        const float Road = 1.1f, Step = 0.25f;
+        var beside = from path in PackagedTables.Shipped.Load<GameConfigMapPath>().Root
+                     let road = GameUtil.GetVector3List(path.PathPoints)
+                     let lanes = MonsterManager.LanesOf(path)
+                     from lane in lanes.Concat(CalculateManager.SpreadLanes(lanes[0], lanes[1]))
+                     from way in lane.Zip(lane.Skip(1))
+                     from along in Enumerable.Range(0, 1 + (int)(Vector3.Distance(way.First, way.Second) / Step))
+                     let place = CalculateManager.Towards(way.First, way.Second, along * Step)
+                     where DistanceTo(road, place) > Road + 0.001f
+                     select $"{path.Id}: {place.X:0.0} {place.Z:0.0}";
+        Assert.Equal("", string.Join('\n', beside));
+    }
+
     /// <summary>Nor does anybody walk an earlier one with left and right exchanged.</summary>
     [Theory]
     [InlineData(1101, 1110)]

@@ -11,6 +11,9 @@ public sealed class AgentMonster : Agents
     /// <summary>On a road it walks among heroes, and one must see at once who leads.</summary>
     private const float WalkingSize = 1.4f;
 
+    /// <summary>A stray of full size with less road than this hides the next; and how small he is drawn at the least.</summary>
+    private const float OwnRoad = 1.5f, SmallestInCrowd = 0.75f;
+
     private readonly Dictionary<int, float> buffDamageDic = [];
     private readonly Dictionary<(string Hero, int Cast), int> skillsFelt = [];
     private readonly float topSpeed;
@@ -60,6 +63,9 @@ public sealed class AgentMonster : Agents
 
     public IReadOnlyList<JumpPoints> specialPaths { get; }
 
+    /// <summary>Others came side by side with it.</summary>
+    public bool IsInCrowd { get; private set; }
+
     /// <summary>What its killer gains.</summary>
     public int angerValue => monsterEntity.AngerValue;
 
@@ -93,6 +99,14 @@ public sealed class AgentMonster : Agents
 
     /// <summary>All heroes gain rage when it falls.</summary>
     public static bool BringsRage(MonsterEntity row) => AmountsOf(row, BuffType.AddAnger).Any();
+
+    /// <summary>In a dense crowd all are drawn smaller, so that one can count them.</summary>
+    /// <param name="seconds">Until the next one follows on the same lane.</param>
+    public void MakeRoom(float seconds)
+    {
+        IsInCrowd = true;
+        SetStature(Math.Clamp(seconds * moveSpeed / OwnRoad, SmallestInCrowd, 1));
+    }
 
     public void SetFullHp(float hp)
     {

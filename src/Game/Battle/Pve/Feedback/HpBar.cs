@@ -10,8 +10,11 @@ public sealed class HpBar : HpBarBase
 
     private const float FlashSeconds = 0.35f, BesideBar = 6, FadeSeconds = 0.15f, SecondsBetweenLooks = 0.1f;
 
-    /// <summary>Strays who walk so near each other, on the picture, share the bar of the first of them.</summary>
-    private static readonly Vector2 CrowdRoom = new(76, 42);
+    /// <summary>In a crowd at the door the first wears the sign for all who are so near him on the picture.</summary>
+    private static readonly Vector2 RoomForSign = new(76, 42);
+
+    /// <summary>Bars of strays that would be nearer to each other read as one.</summary>
+    private static readonly Vector2 Gap = new(3, 2);
 
     /// <summary>Half of a hero's face and hair, at the size that he has alone, and how quickly a bar rises above them.</summary>
     private static readonly Vector2 HalfHead = new(30, 30);
@@ -21,7 +24,8 @@ public sealed class HpBar : HpBarBase
     private static readonly Vector2 RoomForLord = new(0, 10);
     private static readonly Vector3 BelowFeet = new(0, -52, 0);
 
-    private static readonly Vector2 StraySize = new(40, 8), AlarmSize = new(60, 13), HeroSize = new(72, 12), LordSize = new(104, 20);
+    private static readonly Vector2 StraySize = new(40, 8), SizeInCrowd = new(30, 8);
+    private static readonly Vector2 AlarmSize = new(60, 13), HeroSize = new(72, 12), LordSize = new(104, 20);
 
     private Agents? agent;
     private float shownHp, untilLook, rise, fullRise;
@@ -48,7 +52,7 @@ public sealed class HpBar : HpBarBase
         (agent, shownHp) = (owner, owner.GetMaxHp());
         (hpBar.Hue, hpBar.Size) = owner.agentType switch
         {
-            AgentType.MONSTER => (Hue.Ruby, StraySize),
+            AgentType.MONSTER => (Hue.Ruby, SizeOf(owner)),
             AgentType.HERO => (Hue.Jade, HeroSize),
             _ => (Hue.Jade, LordSize),
         };
@@ -62,11 +66,9 @@ public sealed class HpBar : HpBarBase
     {
         if (isOn == isAlarmed)
             return;
-        alarm.Active = isAlarmed = isOn;
-        if (agent?.agentType == AgentType.MONSTER)
-            hpBar.Size = isOn ? AlarmSize : StraySize;
-        alarm.Transform.LocalPosition = new(-hpBar.Width / 2f - BesideBar, 0, 0);
+        isAlarmed = isOn;
         Object.Active |= isOn;
+        ShowSign();
         UpdateHpBar();
     }
 
@@ -109,11 +111,41 @@ public sealed class HpBar : HpBarBase
         rise += Math.Clamp(fullRise - rise, -step, step);
         Transform.LocalPosition = place + new Vector3(0, rise, 0);
         if (looks)
+        {
+            ShowSign();
             (untilLook, hasRoom) = (SecondsBetweenLooks, HasRoom());
+        }
         whole.Alpha = Math.Clamp(whole.Alpha + (hasRoom ? 1 : -1) * Clock.RealStep / FadeSeconds, 0, 1);
         if (bjLight.Alpha > 0)
             bjLight.Alpha = MathF.Max(0, bjLight.Alpha - Clock.Step / FlashSeconds);
     }
+
+    /// <summary>Whoever wears the sign has a larger bar, too.</summary>
+    private void ShowSign()
+    {
+        var isShown = isAlarmed && !IsSignNear();
+        if (isShown == alarm.Active)
+            return;
+        alarm.Active = isShown;
+        if (agent!.agentType == AgentType.MONSTER)
+            hpBar.Size = isShown ? AlarmSize : SizeOf(agent);
+        alarm.Transform.LocalPosition = new(-hpBar.Width / 2f - BesideBar, 0, 0);
+    }
+
+    private bool IsSignNear()
+    {
+        if (agent!.agentType != AgentType.MONSTER)
+            return false;
+        var strays = BattleManager.Instance.agentManager.agentMonsterList;
+        for (var i = 0; i < strays.Count && strays[i] != agent; i++)
+        {
+            if (strays[i].agentController?.hpBar is HpBar { alarm.Active: true } other && IsNear(other, RoomForSign))
+                return true;
+        }
+        return false;
+    }
+
+    private static Vector2 SizeOf(Agents stray) => stray is AgentMonster { IsInCrowd: true } ? SizeInCrowd : StraySize;
 
     /// <summary>How much higher the bar of a stray is that passes behind somebody, whose face it would lie on.</summary>
     private float WayOverHeads(Vector3 place)
@@ -142,7 +174,7 @@ public sealed class HpBar : HpBarBase
     private static bool ComesFromBehind(Vector3[] road) =>
         road is [.., var before, var end] && before.Z - end.Z > MathF.Abs(before.X - end.X);
 
-    /// <summary>In a crowd only some bars show, or nobody would see the crowd: those at the door come first, then who came first.</summary>
+    /// <summary>Where bars would lie on each other, only some show: those at the door come first, then who came first.</summary>
     private bool HasRoom()
     {
         if (agent!.agentType != AgentType.MONSTER)
@@ -153,7 +185,8 @@ public sealed class HpBar : HpBarBase
             if (strays[i] == agent)
                 isBefore = false;
             else if (strays[i].agentController?.hpBar is HpBar { Object.Active: true, hasRoom: true } other
-                && (other.isAlarmed == isAlarmed ? isBefore : other.isAlarmed) && IsNear(other, CrowdRoom))
+                && (other.alarm.Active == alarm.Active ? isBefore : other.alarm.Active)
+                && IsNear(other, (hpBar.Size + other.hpBar.Size) / 2 + Gap))
                 return false;
         }
         return BattleManager.Instance.agentManager.mainHeroAgent?.agentController?.hpBar is not HpBar { Object.Active: true } lords

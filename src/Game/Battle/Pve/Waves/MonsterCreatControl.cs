@@ -81,6 +81,8 @@ public sealed class MonsterCreatControl
             WQDebug.LogError($"Stray {round.MonsterId} or path {round.PathId} has no row.");
             return;
         }
+        if (crowd.Count > 0)
+            monster.MakeRoom(round.IntervalTime * crowd.Count);
         monster.heroTrialIntegral = points;
         BattleManager.Instance.AddMonsterQueue(monster);
     }
