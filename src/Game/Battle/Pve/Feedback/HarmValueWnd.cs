@@ -17,7 +17,7 @@ public sealed class HarmValueWnd : Component
     /// <summary>Among so many others that it is smaller than this, a number goes without its word: its colour says the same.</summary>
     private const float LeastWithWord = 0.9f;
 
-    private static readonly Vector3 AboveBar = new(0, 0.5f, 0);
+    private static readonly Vector3 AboveBar = new(0, 0.75f, 0);
 
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
     private static readonly Ink Bonus = Ink.Of("FF8A5C", "FF3000", "572121"), Reduced = Ink.Of("9CCBFF", "3C96FF", "023479");
