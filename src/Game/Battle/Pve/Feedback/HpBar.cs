@@ -64,7 +64,7 @@ public sealed class HpBar : HpBarBase
 
     public override void Alarm(bool isOn)
     {
-        if (isOn == isAlarmed)
+        if (isOn == isAlarmed || agent is null)
             return;
         isAlarmed = isOn;
         Object.Active |= isOn;

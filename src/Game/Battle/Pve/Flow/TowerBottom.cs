@@ -21,13 +21,6 @@ public sealed class TowerBottom : Component
 
     private Box Figure => MapManger.FigureOf(Transform.Position);
 
-    /// <summary>Whoever stands here leaves only a part to be seen of whoever stands there.</summary>
-    public bool Hides(TowerBottom other)
-    {
-        var (before, behind) = (Figure, other.Figure);
-        return behind.Y > before.Y && behind.Overlaps(before);
-    }
-
     /// <summary>
     /// How large a hero is drawn here, beside his size elsewhere: where another milestone is close behind, his hat ends at its stone, so
     /// that one sees whoever stands there.
@@ -38,11 +31,12 @@ public sealed class TowerBottom : Component
         return Math.Clamp((room - StoneSeen) / hero.PaintedHeight, SmallestHero, MapManger.PeopleSize);
     }
 
-    /// <summary>How high somebody here can be without hiding another's feet, in units of the map.</summary>
-    private float RoomTo(TowerBottom behind) => (behind.Figure.Y - Figure.Y) / MapManger.UnitAt(Transform.Position);
-
-    private bool IsBefore(TowerBottom other) =>
-        other.Figure.Y > Figure.Y && MathF.Abs(other.Figure.Centre.X - Figure.Centre.X) < Figure.Width;
+    /// <summary>Whoever stands here leaves only a part to be seen of whoever stands there.</summary>
+    public bool Hides(TowerBottom other)
+    {
+        var (before, behind) = (Figure, other.Figure);
+        return behind.Y > before.Y && behind.Overlaps(before);
+    }
 
     public void Init(Vector3 position, int id)
     {
@@ -55,4 +49,10 @@ public sealed class TowerBottom : Component
     public void SetCurHero(string? gpid, SceneObject? hero) => (curHeroGpId, curHero) = (gpid, hero);
 
     public void SetPveEndlessAnger(int anger) => pveEndlessAnger = anger;
+
+    /// <summary>How high somebody here can be without hiding another's feet, in units of the map.</summary>
+    private float RoomTo(TowerBottom behind) => (behind.Figure.Y - Figure.Y) / MapManger.UnitAt(Transform.Position);
+
+    private bool IsBefore(TowerBottom other) =>
+        other.Figure.Y > Figure.Y && MathF.Abs(other.Figure.Centre.X - Figure.Centre.X) < Figure.Width;
 }
