@@ -141,7 +141,7 @@ public sealed class PubTaskItemCtr : Component
     private void OnGiveUp()
     {
         var task = info_;
-        ConfirmDlg.CreateTwo(() => giveUpBtn.SendOnce(() => Pub.GiveUp(task)), null, LanguageTool.GetText("give_up_task"),
+        ConfirmDlg.CreateWarning(() => giveUpBtn.SendOnce(() => Pub.GiveUp(task)), LanguageTool.GetText("give_up_task"),
             LanguageTool.GetText("give_up_task_tip"));
     }
 

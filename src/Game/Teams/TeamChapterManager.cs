@@ -90,7 +90,7 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     {
         var (title, question, room) =
             (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"), myTeamInfo?.roomId);
-        ConfirmDlg.CreateTwo(() => asking.SendOnce(Send), null, title, question);
+        ConfirmDlg.CreateWarning(() => asking.SendOnce(Send), title, question);
 
         // It may have ended, or another one have been joined, while the question stood open.
         void Send()

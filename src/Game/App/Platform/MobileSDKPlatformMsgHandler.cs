@@ -97,7 +97,8 @@ public sealed class MobileSDKPlatformMsgHandler : Component
         if (exitConfirmDlg.Alive())
             return;
         var (title, question) = (LanguageTool.GetText("notice"), LanguageTool.GetText("is_quit_game"));
-        exitConfirmDlg = ConfirmDlg.CreateTwo(Application.Quit, null, title, question, confirm: LanguageTool.GetText("login_quit"));
+        exitConfirmDlg = ConfirmDlg.CreateWarning(Application.Quit, title, question,
+            confirm: LanguageTool.GetText("login_quit"), cancel: LanguageTool.GetText("login_stay"));
     }
 
     private static JsonValue Read(string? text) => JsonValue.Parse(string.IsNullOrEmpty(text) ? "null" : text);

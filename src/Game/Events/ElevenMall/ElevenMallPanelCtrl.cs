@@ -69,7 +69,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
         if (Saved == 0)
             Empty();
         else
-            ConfirmDlg.CreateTwo(Empty, null, "", LanguageTool.GetText("eleven_mall_clean_dialog", $"{Saved:N0}"));
+            ConfirmDlg.CreateWarning(Empty, "", LanguageTool.GetText("eleven_mall_clean_dialog", $"{Saved:N0}"));
     }
 
     private void Empty()

@@ -26,7 +26,7 @@ public sealed partial class SocietyManager
         if (MyDuty == SocietyDuty.Lord)
             (title, tip) =
                 (LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD), LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD_TIP, hours));
-        ConfirmDlg.CreateTwo(Quit, null, title, LanguageTool.GetText("withdraw_confirm_tip"), tip);
+        ConfirmDlg.CreateWarning(Quit, title, LanguageTool.GetText("withdraw_confirm_tip"), tip);
 
         // Somebody may have joined while the question stood open.
         void Quit()

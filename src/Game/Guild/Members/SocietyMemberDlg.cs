@@ -63,8 +63,8 @@ public sealed class SocietyMemberDlg : UIComponent
     private void OnOut() =>
         Ask(NetProtocol.ON_SOCIETY_MEMBER_OUT, LanguageConstant.SOCIETY_OUT_MEMBER, LanguageConstant.SOCIETY_OUT_MEMBER_DESC);
 
-    private void Ask(int code, string title, string question, string? tip = null) => ConfirmDlg.CreateTwo(
-        () => Send(code), null, LanguageTool.GetText(title), LanguageTool.GetText(question, Label.Plain(member.Name)), tip,
+    private void Ask(int code, string title, string question, string? tip = null) => ConfirmDlg.CreateWarning(
+        () => Send(code), LanguageTool.GetText(title), LanguageTool.GetText(question, Label.Plain(member.Name)), tip,
         LanguageTool.GetText(LanguageConstant.SOCIETY_OUT_SURE), LanguageTool.GetText(LanguageConstant.SOCIETY_OUT_NOT));
 
     /// <summary>Opened again at once, the dialog waits for the answer.</summary>

@@ -199,8 +199,8 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         if (OfferedPower < 1)
             goOn();
         else
-            ConfirmDlg.CreateTwo(
-                goOn, null, LanguageTool.GetText("clear_tips_title"), LanguageTool.GetText("clear_tips_desc"),
+            ConfirmDlg.CreateWarning(
+                goOn, LanguageTool.GetText("clear_tips_title"), LanguageTool.GetText("clear_tips_desc"),
                 LanguageTool.GetText("clear_tips_tip"), confirm: LanguageTool.GetText("clear_tips_confirm"));
     }
 

@@ -32,8 +32,8 @@ public sealed class ChatOutMsgItemCtrl : Component
     {
         // A new line sorts the list, and this row may show somebody else by the time of the answer.
         var chosen = partner;
-        ConfirmDlg.CreateTwo(
-            () => Forget(chosen), null, LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
+        ConfirmDlg.CreateWarning(
+            () => Forget(chosen), LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
     }
 
     private static void Forget(ArenaRankData player)

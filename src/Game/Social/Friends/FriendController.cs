@@ -132,8 +132,8 @@ public sealed class FriendController : UIComponent
     private void OnDeleteOk()
     {
         if (delList.Count > 0)
-            ConfirmDlg.CreateTwo(
-                DeleteChosen, null, LanguageTool.GetText(LanguageConstant.FRIEND_DEL),
+            ConfirmDlg.CreateWarning(
+                DeleteChosen, LanguageTool.GetText(LanguageConstant.FRIEND_DEL),
                 LanguageTool.GetText(LanguageConstant.DO_YOU_DEL_FRIENDS));
     }
 

@@ -92,7 +92,7 @@ public class PlayerInfoPanelController : UIComponent
             return;
         }
         var question = LanguageTool.GetText(LanguageConstant.DO_YOU_DEL_FRIEND, Label.Plain(player.PLayerName));
-        ConfirmDlg.CreateTwo(Delete, null, LanguageTool.GetText(LanguageConstant.FRIEND_DEL), question);
+        ConfirmDlg.CreateWarning(Delete, LanguageTool.GetText(LanguageConstant.FRIEND_DEL), question);
 
         void Delete()
         {

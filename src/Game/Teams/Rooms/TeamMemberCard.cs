@@ -46,6 +46,6 @@ public sealed class TeamMemberCard : UIComponent
 
     private void OnMove() => moveBtn.SendOnce(() => Teams.MoveMemberPos(member.gpId, _ => End()));
 
-    private void Ask(string key, Button button, Action<string, Action<JsonValue>?> send) => ConfirmDlg.CreateTwo(
-        () => button.SendOnce(() => send(member.gpId, _ => End())), null, "", LanguageTool.GetText(key, Label.Plain(member.name)));
+    private void Ask(string key, Button button, Action<string, Action<JsonValue>?> send) => ConfirmDlg.CreateWarning(
+        () => button.SendOnce(() => send(member.gpId, _ => End())), "", LanguageTool.GetText(key, Label.Plain(member.name)));
 }

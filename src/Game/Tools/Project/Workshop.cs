@@ -61,11 +61,11 @@ public static class Workshop
         Work(button, ProjectTables.Package, () => WeakTipCtrl.CreateTip("workshop_packaged")));
 
     /// <summary>Drops what has been edited since the content was last packaged, once that is meant.</summary>
-    public static void Undo(IEdits edits, Action done) => ConfirmDlg.CreateTwo(() =>
+    public static void Undo(IEdits edits, Action done) => ConfirmDlg.CreateWarning(() =>
     {
         edits.TakeTables();
         done();
-    }, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_undo_all"));
+    }, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_undo_all"));
 
     /// <summary>Whether the project has what is edited.</summary>
     public static string StateOf(IEdits edits) =>
@@ -100,7 +100,7 @@ public static class Workshop
     internal static void GoToGate() => SVSceneManager.GetInstance().Logout();
 
     private static ConfirmDlg AskToLose(Action leave) =>
-        ConfirmDlg.CreateTwo(leave, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
+        ConfirmDlg.CreateWarning(leave, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
 
     private static void Draft(IEdits edits)
     {

@@ -20,6 +20,15 @@ public sealed class ConfirmDlg : QuestionDlg
         return dialog;
     }
 
+    /// <summary>Asks whoever is about to give something up. Golden is the way back, which nobody regrets.</summary>
+    public static ConfirmDlg CreateWarning(
+        Action goOn, string title, string text, string? tip = null, string? confirm = null, string? cancel = null)
+    {
+        var dialog = CreateTwo(goOn, null, title, text, tip, confirm, cancel);
+        dialog.FavourCancel();
+        return dialog;
+    }
+
     public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string text) =>
         CreateConfirm(confirmFun, closeFun, "", text);
 

@@ -43,6 +43,12 @@ public abstract class QuestionDlg : UIComponent
         closeBtn?.Text = string.IsNullOrEmpty(cancel) ? LanguageTool.GetText("cancel") : cancel;
     }
 
+    protected void FavourCancel()
+    {
+        confirmBtn.Kind = ButtonKind.Plain;
+        closeBtn?.Kind = ButtonKind.Main;
+    }
+
     protected override void OnStarted()
     {
         if (GuideManager.Instance.IsGuiding())

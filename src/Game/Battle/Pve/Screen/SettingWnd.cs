@@ -38,7 +38,7 @@ public sealed class SettingWnd : UIComponent
         if (loss == "")
             leave();
         else
-            ConfirmDlg.CreateTwo(leave, null, LanguageTool.GetText("notice"), loss,
+            ConfirmDlg.CreateWarning(leave, LanguageTool.GetText("notice"), loss,
                 confirm: LanguageTool.GetText(key), cancel: LanguageTool.GetText("continue_battle"));
     }
 
