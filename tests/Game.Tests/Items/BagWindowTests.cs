@@ -14,7 +14,7 @@ public sealed class BagWindowTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TwoPressesUseOnceAndAStackThatIsGonePassesTheChoiceOn()
+    public void TwoPressesUseOnceAndNothingElseLiesUnderTheButtonOfAStackThatIsGone()
     {
         game.Enter(before: $"give {Lunch} 3");
         var stamina = Bag.GetItemNum(KnapsackType.Power);
@@ -30,10 +30,14 @@ public sealed class BagWindowTests : IDisposable
         Assert.Equal((1, $"{stamina + 120}/100"), (Bag.GetItemNum(Lunch), Player.Text($"{Window}/10010/amount")));
 
         // The last one is used by the one button that is left.
-        Player.Click($"{Details}/itemTips/useBtn");
+        var button = Player.PointOf($"{Details}/itemTips/useBtn");
+        Player.Click(button);
         CloseRewards();
-        Assert.Equal(GameUtil.GetItemNameById(Bag.GetSortedItems(BagType.All)[0].id), Player.Text($"{Details}/nameLab"));
         Assert.Null(Bag.GetItem(Lunch));
+        Assert.Equal("Small Lunch", Player.Text($"{Details}/nameLab"));
+        Assert.Null(Interface.At(button)?.Get<Button>());
+        Player.Click($"{Window}/list/0");
+        Assert.Equal(GameUtil.GetItemNameById(Bag.GetSortedItems(BagType.All)[0].id), Player.Text($"{Details}/nameLab"));
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class DoubleClickTests : IDisposable
         const int CoinSack = 61004, Ration = 61001;
         game.Enter(before: ["level 20", $"give {CoinSack} 2", $"give {Ration} 2"]);
         KnapsackController.Create(BagType.Other, CoinSack);
-        DoubleClick("useAllBtn", "useAllBtn");
+        DoubleClick("useAllBtn", "Window");
         Assert.Equal((0, 2), (KnapsackManager.Instance.GetItemNum(CoinSack), KnapsackManager.Instance.GetItemNum(Ration)));
     }
 

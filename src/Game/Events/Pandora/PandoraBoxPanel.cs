@@ -24,6 +24,9 @@ public sealed class PandoraBoxPanel : UIComponent
 
     private static IReadOnlyList<ItemBase> Boxes => Bag.GetSortedItems(BagType.PandoraBox);
 
+    /// <summary>After the last one of a kind, the player chooses anew: no other may lie under the same button.</summary>
+    private int Chosen => Boxes.Any(owned => owned.id == selected) ? selected : 0;
+
     [Function(WndType.Pandora)]
     public static PandoraBoxPanel OnCreate() =>
         UIManager.FindSeen<PandoraBoxPanel>() is { IsClosed: false } open ? open : Create<PandoraBoxPanel>("PandoraBoxPanel");
@@ -31,9 +34,9 @@ public sealed class PandoraBoxPanel : UIComponent
     protected override void DrawState()
     {
         var boxes = Boxes;
-        if (boxes.All(owned => owned.id != selected))
+        if (selected == 0)
             selected = boxes.FirstOrDefault()?.id ?? 0;
-        var shown = Box.IsOpening ? Box.CurOpenBoxId : selected;
+        var shown = Box.IsOpening ? Box.CurOpenBoxId : Chosen;
         boxGrid.Show([.. Enumerable.Range(0, Math.Max(Places, boxes.Count)).Select(boxes.At)], (KnapsackItemCtr icon, ItemBase? owned) =>
         {
             icon.Clear();
@@ -67,7 +70,7 @@ public sealed class PandoraBoxPanel : UIComponent
             openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_GET_REWARD).Send());
         else if (Box.IsOpening)
             AskForHaste();
-        else if (selected == 0)
+        else if (Chosen == 0)
             WeakTipCtrl.CreateTip("pandora_has_no_select_box");
         else
             openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected }.Send());

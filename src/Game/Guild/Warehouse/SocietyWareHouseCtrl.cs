@@ -53,7 +53,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
         if (UIManager.Find<RollNumCtrl>() != null)
             return;
         List<KnapsackItem> shown = [.. pageList.Index == OwnRollsPage ? House.RolledFor : House.Wares.Where(IsOnPage)];
-        if (!shown.Exists(ware => ware.id == chosen))
+        if (chosen == 0)
             chosen = shown.FirstOrDefault()?.id ?? 0;
         endLessList.ShowSlots(shown, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? ware) =>
         {
@@ -62,8 +62,10 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
             icon.SetClickShowDes(false);
             icon.Selected = ware?.id == chosen;
         });
-        dataItemDescCtrl.Object.Active = chosen != 0;
-        if (shown.Find(ware => ware.id == chosen) is { } held)
+        // Once it has gone to somebody, no other ware lies under the same button.
+        var held = shown.Find(ware => ware.id == chosen);
+        dataItemDescCtrl.Object.Active = held != null;
+        if (held != null)
             dataItemDescCtrl.Init(held);
     }
 
@@ -92,6 +94,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     private void OnPage(int page)
     {
         endLessList.ToStart();
+        chosen = 0;
         Stale();
     }
 }

@@ -83,15 +83,13 @@ public sealed class KnapsackController : UIRootComponent
         var placeBefore = shown.FindIndex(item => KeyOf(item) == chosen);
         shown = Bag.GetSortedItems(Pages[tabs.Index]);
         var place = shown.FindIndex(item => KeyOf(item) == chosen);
-        if (place < 0)
-        {
-            // It has been used up, and the buttons are another thing's.
-            Pointer.EndClick();
-            place = 0;
-        }
-        Choose(shown.At(place));
+        // The next click may come as fast, and nothing else lies under it.
+        if (place < 0 && chosen != default)
+            details.ShowGone();
+        else
+            Choose(shown.At(Math.Max(0, place)));
         list.ShowSlots<KnapsackItemCtr, ItemBase>(shown, LeastSlots, Fill);
-        if (place != placeBefore)
+        if (place >= 0 && place != placeBefore)
             list.RepositionNow(place);
         none.Picture = tabs[tabs.Index].Picture;
         none.Hint = LanguageTool.GetTextOf("knapsack_hint_{0}", (int)Pages[tabs.Index]);

@@ -38,7 +38,8 @@ public sealed class MailController : UIComponent
             Box.LoadMail();
         order = [.. Box.GetMail().Select(mail => mail.Id).Except(order), .. order];
         var letters = order.Select(Box.GetMail).OfType<MailDataItem>().ToList();
-        if (isLoaded && !letters.Exists(mail => mail.Id == selectId))
+        // Where one has been thrown away, no other lies under the same button.
+        if (isLoaded && selectId == "")
             Select(letters.At(0)?.Id ?? "");
         letter.Object.Active = letters.Exists(mail => mail.Id == selectId);
         list.Show(letters, (MailItem row, MailDataItem mail) => row.SetInfo(mail, mail.Id == selectId, OnClickMail));
