@@ -33,6 +33,18 @@ public sealed class FighterTests : IDisposable
         Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Child("team")!.Get<Sprite>()!.SpriteName != ""));
     }
 
+    [Fact]
+    public void WhoeverHasRaisedOneIsLedOnToWhoFights()
+    {
+        game.Enter(before: ["level 20", "give 70001 1", "give 70013 1", "give 10003 90000"]);
+        var (raised, fighter) = (Heroes.GetHeroInfoList()[0], Heroes.GetHeroInfoList()[^1]);
+        game.Ask(ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1101, ["id"] = 1, ["team"] = JsonValue.Array(0, fighter.heroId) });
+        HeroDetailPanelCtrl.Create(raised);
+        game.Settle();
+        game.Press("upgradeOneBtn");
+        Assert.Equal($"Next: {GameUtil.GetHeroName(fighter.heroId)}", game.Player.Text("HeroDetailPanel/nextHeroBtn"));
+    }
+
     /// <summary>At the levels that both could have now: whoever has only waited for lessons is no worse for that.</summary>
     [Fact]
     public void WhoWouldBeStrongerOnTheRoadIsMarkedWhereThePlayerLooksAtHisTeam()
@@ -49,6 +61,9 @@ public sealed class FighterTests : IDisposable
         game.Settle();
         Assert.Equal("sign_up", SignIn($"endList/{strong.heroId}"));
         Assert.Equal("team_road", SignIn($"endList/{Joss}"));
+        var advice = Interface.Find($"endList/{strong.heroId}")!.Get<HoverTip>()!.Note!.Value;
+        Assert.Equal(GameUtil.GetHeroIcon(Joss), advice.Face);
+        Assert.Contains($"power {strong.PowerAtHand:N0} instead of", advice.Text);
 
         // He is told no longer once the other has grown beyond him.
         RaiseJoss(stars: 9);

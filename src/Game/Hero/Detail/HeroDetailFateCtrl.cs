@@ -13,7 +13,7 @@ public sealed class HeroDetailFateCtrl : HeroPage
     public override void Draw()
     {
         List<HeroFateEntity> fates = [.. HeroManager.Instance.GetHeroFateConfigByHeroId(Hero.heroId).Values];
-        next = Hero.IsRedFate() ? null : Window.NextOf(static hero => hero.IsRedFate());
+        next = Hero.IsRedFate() ? null : HeroManager.Instance.FightersFirst.FirstOrDefault(static hero => hero.IsRedFate());
         list.Show(fates, (HeroFateItem item, HeroFateEntity fate) =>
             item.Init(Hero, fate, FateItemBack, fate.FateId == lastActivated ? next : null));
         if (drawn != Hero)

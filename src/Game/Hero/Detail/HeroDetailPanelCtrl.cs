@@ -115,10 +115,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         ShowOwned(hero, number);
     }
 
-    /// <summary>Whom the arrows reach next of those.</summary>
-    public HeroInfo? NextOf(Predicate<HeroInfo> kind) =>
-        heroInfoList.Skip(Place + 1).Concat(heroInfoList.Take(Math.Max(0, Place))).FirstOrDefault(hero => kind(hero));
-
     /// <summary>Whether this hero stands in the middle, with no other screen above him.</summary>
     public bool IsInSight(HeroInfo hero) => mInfo == hero && sidePanel == null && IsOnTop;
 
@@ -274,7 +270,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         qualityHint.Text = LanguageTool.GetText("hero_quality_hint", GameUtil.GetHeroQualityTxt((int)Config.Quality));
         landHint.Text = LanguageTool.GetText("hero_land_hint", GameUtil.GetCampName(Config.Camp));
         classHint.Text = GameUtil.GetHeroOccupationName(Config.Type);
-        (team.SpriteName, teamHint.Text) = TeamSign.Of(Config.Id, HeroManager.Instance.Substitute);
+        TeamSign.Show(Config.Id, HeroManager.Instance.Substitute, team, teamHint);
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
         powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}{GainOfLevels()}";

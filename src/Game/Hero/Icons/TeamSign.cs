@@ -6,16 +6,19 @@ public static class TeamSign
     public static string SpriteOf(int heroId) =>
         HeroManager.Instance.IsOnTheRoad(heroId) ? "team_road" : HeroManager.IsInTheArena(heroId) ? "team_arena" : "";
 
-    /// <summary>The sign and its words. Whoever would be stronger on the road than somebody there has an arrow.</summary>
+    /// <summary>Shows the sign and explains it. Whoever would be stronger on the road than somebody there has an arrow.</summary>
     /// <param name="substitute"><see cref="HeroManager.Substitute"/>.</param>
-    public static (string Sprite, string Hint) Of(int heroId, (HeroInfo Hero, HeroInfo Weakest)? substitute) =>
-        substitute is var (hero, weakest) && hero.heroId == heroId
-            ? ("sign_up", $"{HintFor(weakest)}\n{HintOf(heroId)}".TrimEnd())
-            : (SpriteOf(heroId), HintOf(heroId));
+    public static void Show(int heroId, (HeroInfo Hero, HeroInfo Weakest)? substitute, Sprite sign, HoverTip hint)
+    {
+        var note = substitute is var (hero, weakest) && hero.heroId == heroId ? NoteOn(hero, weakest) : (TipNote?)null;
+        sign.SpriteName = note == null ? SpriteOf(heroId) : "sign_up";
+        (hint.Text, hint.Note) = (HintOf(heroId), note);
+    }
 
-    /// <summary>Says whose place he would fill better.</summary>
-    public static string HintFor(HeroInfo weakest) =>
-        LanguageTool.GetText("hero_better_on_the_road", LanguageTool.GetText(weakest.config.Name));
+    /// <summary>Shows whose place he would fill better, and says why.</summary>
+    public static TipNote NoteOn(HeroInfo better, HeroInfo weakest) => new(
+        GameUtil.GetHeroIcon(weakest.heroId), weakest.grade,
+        LanguageTool.GetText("hero_better_on_the_road", LanguageTool.GetText(weakest.config.Name), ReasonFor(better, weakest)));
 
     /// <summary>In which line-ups the hero stands; empty for none.</summary>
     public static string HintOf(int heroId) => (HeroManager.Instance.IsOnTheRoad(heroId), HeroManager.IsInTheArena(heroId)) switch
@@ -25,4 +28,15 @@ public static class TeamSign
         (_, true) => LanguageTool.GetText("hero_fights_arena"),
         _ => "",
     };
+
+    private static string ReasonFor(HeroInfo better, HeroInfo weakest)
+    {
+        var (power, less) = (better.PowerAtHand, weakest.PowerAtHand);
+        if (power <= less * HeroManager.LeastLead)
+            return LanguageTool.GetText("hero_better_by_class", ClassOf(better), ClassOf(weakest));
+        var isAtHand = (power, less) == (better.battleSword, weakest.battleSword);
+        return LanguageTool.GetText(isAtHand ? "hero_better_by_power" : "hero_better_by_levels", $"{power:N0}", $"{less:N0}");
+
+        static string ClassOf(HeroInfo hero) => LanguageTool.GetTextOf("hero_types_{0}", (int)hero.config.Type);
+    }
 }

@@ -5,7 +5,7 @@ public sealed partial class HeroManager
 {
     /// <summary>
     /// Only these light the hero button, and have dots in the roster: the strongest, and whoever is of a higher quality than one of them
-    /// and would soon take his place.
+    /// and would soon take his place. Those who fight on the road come first.
     /// </summary>
     public IEnumerable<HeroInfo> WatchedTeam
     {
@@ -16,7 +16,7 @@ public sealed partial class HeroManager
             var successors = all.Skip(LineUps.Team).OrderByDescending(hero => hero.config.Quality)
                 .Zip(strongest.OrderBy(hero => hero.config.Quality))
                 .TakeWhile(pair => pair.First.config.Quality > pair.Second.config.Quality).Select(pair => pair.First);
-            return strongest.Concat(successors);
+            return strongest.Concat(successors).OrderByDescending(hero => IsOnTheRoad(hero.heroId));
         }
     }
 

@@ -4,7 +4,7 @@ namespace Sixways.Game.Hero;
 public sealed partial class HeroManager
 {
     /// <summary>With less he is no better: the one who stands there may be good at something that nobody else is.</summary>
-    private const float LeastLead = 1.05f;
+    internal const float LeastLead = 1.05f;
 
     private readonly HashSet<int> recruits = [];
     private HashSet<int> roadTeam = [];

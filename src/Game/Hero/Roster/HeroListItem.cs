@@ -23,9 +23,9 @@ public sealed class HeroListItem : Component
 
     /// <param name="isNext">The first of those who call.</param>
     /// <param name="calls">Something large can be done for him.</param>
-    /// <param name="sign">Of the line-ups in which he stands, or should.</param>
+    /// <param name="substitute"><see cref="HeroManager.Substitute"/>.</param>
     /// <param name="visited">Gets the hero's id when the card opens its window.</param>
-    public void Init(HeroEntity config, bool isNext, bool calls, (string, string) sign, Action<int> visited)
+    public void Init(HeroEntity config, bool isNext, bool calls, (HeroInfo, HeroInfo)? substitute, Action<int> visited)
     {
         (mConfig, mInfo, onVisit) = (config, Heroes.GetOwnHero(config.Id), visited);
         card.Object.Name = $"{config.Id}";
@@ -36,7 +36,7 @@ public sealed class HeroListItem : Component
         (icon.Grey, icon.Alpha) = (isDistant, isDistant ? DistantAlpha : 1);
         quality.SpriteName = QualityLook.Of((int)config.Quality).LettersSprite;
         camp.SpriteName = GameUtil.GetCampSpriteName(config.Camp);
-        (team.SpriteName, teamHint.Text) = sign;
+        TeamSign.Show(config.Id, substitute, team, teamHint);
         heroName.Text = LanguageTool.GetText(config.Name);
         heroName.Colour = isDistant ? Palette.Mist : Palette.Ivory;
         var glow = mInfo == null ? Palette.Sky : GameUtil.GetRankSprColor(Math.Max(1, mInfo.grade));

@@ -108,7 +108,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         var substitute = Heroes.Substitute;
         endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(
             row, isNext: row == next, calls: calling.Contains(row) && Heroes.GetOwnHero(row.Id)?.HasLargeStep != false,
-            TeamSign.Of(row.Id, substitute), Follow));
+            substitute, Follow));
     }
 
     private void ScrollTo(int? heroId)

@@ -81,7 +81,7 @@ public sealed partial class Glossary : Component
     private void Explain()
     {
         var touched = Interface.At(place);
-        if (touched?.Get<HoverTip>() is { Text: not "" })
+        if (touched?.Get<HoverTip>() is { IsEmpty: false })
             return;
         if (Interface.LabelAt(place) is { } label && IsOnTop(label) && TextAt(label) is { } text)
             Tell(text, label);

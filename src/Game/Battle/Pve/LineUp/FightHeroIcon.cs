@@ -31,7 +31,9 @@ public sealed class FightHeroIcon : Component
         icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
         damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
-        Object.Get<HoverTip>()!.Text = weakest == null ? HintOf(hero) : $"{HintOf(hero)}\n{TeamSign.HintFor(weakest)}";
+        var hint = Object.Get<HoverTip>()!;
+        hint.Text = HintOf(hero);
+        hint.Note = weakest == null ? null : TeamSign.NoteOn(HeroManager.Instance.GetOwnHero(hero.id)!, weakest);
         better.Active = weakest != null;
         mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;
         mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
