@@ -83,6 +83,18 @@ public sealed class AltarScreenTests : IDisposable
             chance.Value + FarOff * Math.Sqrt(chance.Value) + 1));
     }
 
+    /// <summary>One of several S heroes is rarer than the only SSS hero who is left, which looks like a mistake.</summary>
+    [Fact]
+    public void TheListTellsHowLikelyAWholeClassIs()
+    {
+        Open();
+        AltarChancesPanel.Create(CallAltarType.DiamondCall);
+        game.Settle();
+        var heroes = AltarChancesPanel.ChancesAt(CallAltarType.DiamondCall).Where(static chance =>
+            HeroManager.Instance.GetHeroConfigById(chance.Reward.Id)?.Quality == BaseEntity.Types.HeroQuality.S);
+        Assert.Contains($"S {100 * heroes.Sum(static chance => chance.Of):0.00}%", Label.Plain(Player.Text("AltarChancesPanel/classes")));
+    }
+
     /// <summary>Frames between the answer and the skip: in the prelude, in the light, before a hero, among the cards.</summary>
     [Theory]
     [InlineData(1)]

@@ -6,7 +6,7 @@ public sealed class AltarChancesPanel : UIComponent
     private const string GUI_PATH = "AltarChancesPanel";
 
     private DialogFrame frame = null!;
-    private Label note = null!;
+    private Label note = null!, classes = null!;
     private UIEndlessList list = null!;
     private CallAltarType altar;
 
@@ -16,7 +16,8 @@ public sealed class AltarChancesPanel : UIComponent
         panel.altar = altar;
         panel.frame.Text = LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)altar);
         if (CallAltarManager.PageOf(altar) == 0)
-            panel.note.Text += " " + LanguageTool.GetTextOf("altar_chances_first_{0}", (int)altar);
+            panel.note.Text += " " + LanguageTool.GetText(
+                $"altar_chances_first_{(int)altar}", CallAltarManager.Instance.GetPool(altar)?.Altar.MustRareCount ?? 0);
         return panel;
     }
 
@@ -24,8 +25,22 @@ public sealed class AltarChancesPanel : UIComponent
     {
         var chances = ChancesAt(altar);
         var shares = GameUtil.GetPercentShares([.. chances.Select(chance => chance.Of)], decimals: 3);
-        list.Show([.. chances.Zip(shares, (chance, share) => (chance.Reward, Share: share))],
-            (AltarChanceCell cell, (DrawRewardEntity Reward, decimal Share) chance) => cell.Show(chance.Reward, chance.Share));
+        List<(DrawRewardEntity Reward, decimal Share)> rows = [.. chances.Zip(shares, (chance, share) => (chance.Reward, share))];
+        classes.Text = string.Join("      ",
+            from row in rows
+            let item = ShownRows.Item(row.Reward.Id)!
+            where (BagType)item.Type is BagType.Hero or BagType.Equip or BagType.Artifact
+            group row.Share by (item.Quality, IsHero: item.Type == (int)BagType.Hero) into alike
+            select OfClass(alike.Key.Quality, alike.Key.IsHero, alike.Sum()));
+        list.Show(rows, (AltarChanceCell cell, (DrawRewardEntity Reward, decimal Share) chance) => cell.Show(chance.Reward, chance.Share));
+    }
+
+    /// <summary>One of many S heroes is rarer than the only SSS hero whom the player lacks: a whole class tells more.</summary>
+    private static string OfClass(int quality, bool isHero, decimal share)
+    {
+        var look = QualityLook.Of(quality);
+        var name = isHero ? look.Letters : GameUtil.GetEquipQualityName(quality);
+        return $"{WidgetUtility.GetTextWithColor(look.Text.Readable(), name)} {share:0.00}%";
     }
 
     /// <summary>What a draw can bring today. A guest has the chances of all in whose place he comes.</summary>
