@@ -69,6 +69,21 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal(taken, string.Join(' ', materials.Select(entry => $"{entry.Material}x{entry.Count}")));
     }
 
+    /// <summary>They are compared.</summary>
+    [Theory]
+    [InlineData(16.2f, 16.42f, "16.20 16.42 0.22")]
+    [InlineData(27.2f, 28.4f, "27.20 28.40 1.20")]
+    [InlineData(0, 7.2f, "0 7.20 7.20")]
+    [InlineData(12, 14, "12 14 2")]
+    [InlineData(1322.4f, 1344.9f, "1,322 1,345 23")]
+    [InlineData(250.1f, 250.6f, "250.10 250.60 0.50")]
+    public void WhatAStepGivesHasAsManyDecimalsAsWhatItRaises(float now, float next, string written)
+    {
+        game.WithoutLogin();
+        var (before, after, step) = GearTexts.Steps(BaseEntity.Types.AttributeType.Attack, now, next);
+        Assert.Equal(written, $"{before} {after} {step}");
+    }
+
     [Fact]
     public void WhetstonesRaiseAStarAndAMissingOneLeadsToMore()
     {
