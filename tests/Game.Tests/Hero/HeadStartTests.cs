@@ -167,7 +167,7 @@ public sealed class HeadStartTests : IDisposable
         }
         Assert.Equal(isBagFull, hero.IsEquipByPartTypesAll());
         var (giver, promised) = hero.FirstGear!.Value;
-        Assert.Contains($"{promised:N0}", button.Price);
+        Assert.Equal($"Power +{promised - hero.battleSword:N0}", button.Price);
         // The other would lose more than he gains: that is offered, but nothing calls for it.
         Assert.False(button.Red || button.Kind == ButtonKind.Main);
         game.Press("gearBtn");

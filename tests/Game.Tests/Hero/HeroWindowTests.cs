@@ -59,10 +59,10 @@ public sealed class HeroWindowTests : IDisposable
         {
             game.Console($"give {hat} 1");
             game.Settle();
-            var promised = Interface.Find("gearBtn")!.Get<PriceButton>()!.Price;
+            var (before, promised) = (Hero.battleSword, Interface.Find("gearBtn")!.Get<PriceButton>()!.Price);
             Press("gearBtn");
             Assert.Equal(hat, Assert.Single(Hero.Worn).id);
-            Assert.Equal($"{Hero.battleSword:N0} power", promised);
+            Assert.Equal($"Power +{Hero.battleSword - before:N0}", promised);
             Assert.True(Interface.Find("HeroDetailPanel/upgradeOneBtn")!.ActiveInTree);
             Assert.False(Interface.Find("gearBtn")!.ActiveInTree);
         }

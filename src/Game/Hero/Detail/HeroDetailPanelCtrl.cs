@@ -318,7 +318,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         gearBtn.Text = giver == null
             ? LanguageTool.GetText("hero_best_gear")
             : LanguageTool.GetText("hero_take_gear_over_title", LanguageTool.GetText(giver.config.Name));
-        gearBtn.Price = LanguageTool.GetText("hero_power_in_gear", $"{power:N0}");
+        gearBtn.Price = LanguageTool.GetText("grow_show_power", $"{power - mInfo!.battleSword:N0}");
     }
 
     /// <summary>Whoever has raised a hero is led on by one press to the next who can be raised.</summary>
