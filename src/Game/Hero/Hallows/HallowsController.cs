@@ -110,10 +110,10 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         if (Hallow == null)
         {
             var owned = Heroes.GetHeroNumber(Camp);
-            addLevelCondition.Text = LanguageTool.GetText("hallows_summon_2", land);
-            ShowGathered(owned, curEntity.UnlockHeroCount);
-            summonBtn.Text = LanguageTool.GetText(owned < curEntity.UnlockHeroCount ? "go_to_summon" : "remove_seal");
             summonBtn.Red = owned >= curEntity.UnlockHeroCount;
+            addLevelCondition.Text = LanguageTool.GetText(summonBtn.Red ? "hallows_enough_heroes" : "hallows_summon_2", land);
+            ShowGathered(owned, curEntity.UnlockHeroCount);
+            summonBtn.Text = LanguageTool.GetText(summonBtn.Red ? "remove_seal" : "go_to_summon");
             return;
         }
         var stars = Heroes.CampHeroStars().GetValueOrDefault(Camp);
