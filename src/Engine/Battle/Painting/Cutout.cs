@@ -12,8 +12,8 @@ internal sealed class Cutout
     /// <summary>The seconds in which it turns glassy.</summary>
     private const float ClearingTime = .25f;
 
-    /// <summary>It is before a crowd once it hides so many times its own size, and until it hides less than this.</summary>
-    private const float CrowdComes = .8f, CrowdLeaves = .5f;
+    /// <summary>It is before a crowd once it hides so many, and until it hides less than this.</summary>
+    private const float CrowdComes = 2.6f, CrowdLeaves = 1.6f;
 
     /// <summary>The room for a line round it.</summary>
     private const int Border = 4;
@@ -108,7 +108,7 @@ internal sealed class Cutout
     /// of it, while the crowd is seen on both sides.
     /// </summary>
     /// <param name="wanted">From 0, as it is, to 1.</param>
-    /// <param name="hidden">How much it hides of all together, in sizes of its own.</param>
+    /// <param name="hidden">How many it hides: whoever is half hidden counts as half.</param>
     public void Clear(float wanted, float hidden)
     {
         isBeforeCrowd = hidden > (isBeforeCrowd ? CrowdLeaves : CrowdComes);

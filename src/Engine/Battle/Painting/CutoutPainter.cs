@@ -182,7 +182,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             if (!Hides(seen[before], seen[behind], out _, out _))
                 continue;
             var (ofHim, ofBefore) = seen[behind].HiddenBy(seen[before]);
-            (most, all) = (MathF.Max(most, MathF.Max(ofHim, ofBefore)), all + ofBefore);
+            (most, all) = (MathF.Max(most, MathF.Max(ofHim, ofBefore)), all + ofHim);
         }
         seen[before].Clear(Math.Clamp((most - HiddenLittle) / (HiddenMuch - HiddenLittle), 0, 1), all);
     }
