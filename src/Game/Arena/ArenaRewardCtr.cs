@@ -17,12 +17,16 @@ public sealed class ArenaRewardCtr : UIComponent
     private Button getBtn = null!;
     private UIEndlessList endLess = null!;
 
-    /// <summary>The page on which a prize waits; -1 while none does.</summary>
-    private int calling = Climbing;
-
     private static ArenaManager Arena => ArenaManager.Instance;
 
-    public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
+    /// <summary>It opens where a prize waits.</summary>
+    public static ArenaRewardCtr Create()
+    {
+        var screen = Create<ArenaRewardCtr>(PATH);
+        screen.DrawNow();
+        screen.pages.NextCalling?.Open();
+        return screen;
+    }
 
     protected override void OnCreated()
     {
@@ -34,7 +38,7 @@ public sealed class ArenaRewardCtr : UIComponent
     {
         foreach (var (page, tab) in pages.Tabs.Index())
             tab.Red = HasPrizes(page);
-        GoOn();
+        pages.GoOn();
         DrawClimb();
         (about.Text, standing.Text) = Describe();
         steps.Object.Active = pages.Index == FightsOfTheDay;
@@ -48,14 +52,6 @@ public sealed class ArenaRewardCtr : UIComponent
             FightsOfTheDay or BestRank => -1,
             _ => rows.Select(row => row.Band!).PlaceOf(Arena.myArenaRank),
         });
-    }
-
-    /// <summary>A rank is paid on more than one page: whoever has taken the last prize of one is shown the next.</summary>
-    private void GoOn()
-    {
-        if (calling == pages.Index && !HasPrizes(calling) && pages.Tabs.FirstOrDefault(tab => tab.Red) is { } next)
-            next.Open();
-        calling = HasPrizes(pages.Index) ? pages.Index : -1;
     }
 
     private static bool HasPrizes(int page) => page switch

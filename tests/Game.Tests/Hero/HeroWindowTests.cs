@@ -683,30 +683,22 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Contains("Active", Player.Texts("list/0"));
     }
 
-    /// <summary>
-    /// The next hero who has some is found where the hand lies, and no arrow has to be pressed until he comes.
-    /// </summary>
+    /// <summary>They cost nothing, so nobody goes from hero to hero for them.</summary>
     [Fact]
-    public void OnePressActivatesAllFatesOfAHeroAndTheNextLeadsOn()
+    public void OnePressActivatesAllFatesOfAllHeroes()
     {
-        var window = Open(HeroPages.Fates, "heroMax", "fullDaduruCode");
-        var (first, fates) = (Player.Texts("list/0")[0], HeroManager.Instance.GetHeroFateConfigByHeroId(Joss).Values.ToList());
+        Open(HeroPages.Fates, "heroMax", "fullDaduruCode");
+        var fates = HeroManager.Instance.GetHeroFateConfigByHeroId(Joss).Values.ToList();
         Assert.True(fates.Count > 1);
-        var hand = Player.PointOf("list/0/button");
-        Player.Click(hand);
-        game.AwaitReplies();
-        game.App.Step(12, .05f);
-        Assert.All(fates, fate => Assert.True(Hero.isFates(fate.FateId)));
-        Assert.Equal(first, Player.Texts("list/0")[0]);
+        var others = HeroManager.Instance.GetHeroInfoList().Count(static hero => hero.IsRedFate()) - 1;
+        Assert.True(others > 1);
+        Player.Click("list/0/button");
+        game.App.Until(() => Player.Sees("Fate Activated!"));
         var promised = fates.SelectMany(fate => fate.AddBattleProp).GroupBy(bonus => bonus.Attr)
             .Select(kind => $"+{GameUtil.GetAttributeAmount(kind.Key, kind.Sum(bonus => bonus.Value))}");
         Assert.Equal(promised, GainsIn(Player.Texts("GrowShowTips")));
-
-        Player.Click(hand);
-        game.Settle();
-        Assert.NotSame(Hero, window.mInfo);
-        Assert.True(window.mInfo!.IsRedFate());
-        Assert.Contains("Activate", Player.Texts("HeroDetailFate"));
+        game.App.Until(() => Player.Sees($"Fates of {others} other heroes activated, too."));
+        Assert.DoesNotContain(HeroManager.Instance.GetHeroInfoList(), static hero => hero.IsRedFate());
     }
 
     /// <summary>The codes add a share to all that the hero has, which no rune knows of.</summary>
@@ -724,7 +716,7 @@ public sealed class HeroWindowTests : IDisposable
 
     /// <summary>Caskets pile up in the bag of whoever never looks there, while his heroes wait for runes.</summary>
     [Fact]
-    public void WhoeverLacksRunesOpensTheCasketInHisBagAndSetsThem()
+    public void WhoeverLacksRunesOpensTheCasketWhereHeSetsThem()
     {
         const int Casket = 61006;
         Open(HeroPages.Grade, $"grade {Joss} 2");
@@ -734,10 +726,6 @@ public sealed class HeroWindowTests : IDisposable
         game.Settle();
         Assert.Equal(("Open Rune Casket", false), (button.Text, button.Grey));
         Press("oneKeyInlayBtn");
-        Assert.Equal("Rune Casket", Player.Text("KnapsackController/details/nameLab"));
-        Press("KnapsackController/details/itemTips/useBtn");
-        game.TakeRewards();
-        Press("KnapsackController/WndPanel/close");
         Assert.Equal(("Set Runes", true), (button.Text, button.Red));
     }
 

@@ -161,13 +161,16 @@ public sealed class SmithyTests : IDisposable
         }
     }
 
-    /// <summary>At a high star a piece gains a hundredth: no window stops whoever raises a whole set.</summary>
+    /// <summary>
+    /// At a high star a piece gains a hundredth, and after most stars another one can follow: no window stops whoever raises a whole set.
+    /// </summary>
     [Theory]
-    [InlineData(3, true)]
-    [InlineData(12, false)]
-    public void OnlyAStarThatIsFeltStopsThePlayersHand(int star, bool isFelt)
+    [InlineData(3, 2, true)]
+    [InlineData(3, 50, false)]
+    [InlineData(12, 50, false)]
+    public void OnlyTheLastStarThatIsFeltStopsThePlayersHand(int star, int stones, bool isFelt)
     {
-        var hat = Visit(PlainHat, "level 8", $"give {FineWhetstone} 50");
+        var hat = Visit(PlainHat, "level 8", $"give {FineWhetstone} {stones}");
         game.Change(player => Armoury.Owned(player, hat.uuid).Add("level", 8).Add("star", star));
         Press($"{Smithy}/tabs/upgrade");
         Press($"{Smithy}/oneKeyStar");

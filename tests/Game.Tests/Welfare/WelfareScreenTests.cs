@@ -292,6 +292,33 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, screen.Object.Below<TabRail>()!.Index));
     }
 
+    /// <summary>After a page's last goal the next page that has some comes under the hand, and no press leads away.</summary>
+    [Fact]
+    public void AllGoalsThatAreReachedAreClaimedInOnePlace()
+    {
+        var goals = WeekGoalManager.Instance;
+        game.Enter(before: ["level 12", "day 4"]);
+        game.Settle();
+        SevenAchievePanelCtrl.Create();
+        game.Settle();
+        List<AchieveWeekEntity> ready =
+        [
+            .. Enumerable.Range(1, goals.CurAchieveWeekDay)
+                .SelectMany(day => goals.GetAchieveWeekDayDicByDay(day).Where(page => goals.GetSevenAchieveTypeRedByType(day, page.Key)))
+                .SelectMany(page => page.Value).Where(row => goals.GetSevenAchieveStateById(row.Id) == TaskState.Complete),
+        ];
+        Assert.True(ready.DistinctBy(row => (row.Day, row.Type)).Count() > 3);
+        var hand = game.Player.PointOf("SevenAchievePanel/list/0/operateBtn");
+        foreach (var _ in ready)
+        {
+            game.Player.Click(hand);
+            game.AwaitReplies();
+            game.App.Step(12, .05f);
+        }
+        Assert.All(ready, row => Assert.Equal(TaskState.GetedReward, goals.GetSevenAchieveStateById(row.Id)));
+        Assert.IsType<SevenAchievePanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>Whatever waits behind other tabs, and also when nothing is left to sign.</summary>
     [Fact]
     public void TheWindowOpensAtTheMonthsCalendarAndTurnsNoPageByItself()

@@ -9,14 +9,12 @@ public sealed class HeroFateItem : Component
     private Label fateName = null!, needs = null!, bonuses = null!;
     private Grid heroGrid = null!;
     private List<HeroItemCtrl> heroItems = [];
-    private Button button = null!, nextBtn = null!;
+    private Button button = null!;
     private SceneObject activeMark = null!;
     private HeroInfo mInfo = null!;
     private HeroFateEntity mConfig = null!;
-    private int pressed;
 
-    /// <param name="next">The hero to whom this card leads on, now that it is done.</param>
-    public void Init(HeroInfo info, HeroFateEntity config, Action<HeroItemCtrl> fun, HeroInfo? next)
+    public void Init(HeroInfo info, HeroFateEntity config, Action<HeroItemCtrl> fun)
     {
         (mInfo, mConfig) = (info, config);
         var isActive = info.isFates(config.FateId);
@@ -40,9 +38,7 @@ public sealed class HeroFateItem : Component
         bonuses.Colour = isActive ? Palette.Good : Palette.Mist;
         bgStatus.Chosen = isActive;
         button.Object.Active = info.CanActivate(config);
-        nextBtn.Object.Active = next != null;
-        nextBtn.Text = next == null ? "" : LanguageTool.GetText("town_next_call", LanguageTool.GetText(next.config.Name));
-        activeMark.Active = isActive && next == null;
+        activeMark.Active = isActive;
     }
 
     private static string Wording(HeroFateCondition condition)
@@ -52,9 +48,7 @@ public sealed class HeroFateItem : Component
         return WidgetUtility.GetTextWithColor(HeroManager.Instance.IsMet(condition) ? Palette.Ivory : Palette.Bad, text);
     }
 
-    private void OnNext() => Object.Above<HeroDetailFateCtrl>()!.GoOn();
-
-    /// <summary>One press activates all fates of the hero that are ready. The way on stands where it was made.</summary>
+    /// <summary>Fates cost nothing and gain little each: one press activates all that are ready, whoever's they are.</summary>
     private void OnActivate()
     {
         if (!mInfo.CanActivate(mConfig))
@@ -62,18 +56,15 @@ public sealed class HeroFateItem : Component
             WeakTipCtrl.CreateTip("condition_not_enough");
             return;
         }
-        pressed = mConfig.FateId;
-        button.SendOnce(() => HeroManager.Instance.ActivateFates(mInfo, pressed, OnActivated));
+        button.SendOnce(() => HeroManager.Instance.ActivateFates(
+            mInfo, OnActivated, static others => WeakTipCtrl.CreateTip("hero_fates_of_others", others)));
     }
 
-    private void OnActivated(HeroInfo before, HeroInfo after)
-    {
+    private static void OnActivated(HeroInfo before, HeroInfo after) =>
         GrowShowTipsCtr.CreateByAttr(
             LanguageTool.GetText("grow_show_fate_unlock"),
             HeroManager.Instance.GetHeroFateConfigByHeroId(after.heroId).Values
                 .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp)
                 .GroupBy(bonus => bonus.Attr)
                 .Select(kind => new AddBattleProp { Attr = kind.Key, Value = kind.Sum(bonus => bonus.Value) }));
-        Object.Above<HeroDetailFateCtrl>()?.OnActivated(pressed);
-    }
 }

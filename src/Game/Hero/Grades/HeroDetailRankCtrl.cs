@@ -40,6 +40,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private static HeroManager Heroes => HeroManager.Instance;
 
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
     private IReadOnlyList<HeroGradeEntity> Ladder => Heroes.GetGradeLadder(Hero.heroId);
 
     private bool IsAtTop => Ladder is not [.., var top] || (Hero.grade, Hero.gradeStep).CompareTo((top.Grade, top.Step)) >= 0;
@@ -267,7 +269,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         if (Hero.GetInlays().Count > 0)
             oneKeyInlayBtn.SendOnce(() => Heroes.GradeUp(Hero, OnRisen));
         else if (unopened != null)
-            KnapsackController.Create(BagType.All, unopened.Id);
+            oneKeyInlayBtn.SendOnce(() => Bag.KnapsackGet(unopened.Id, Bag.GetItemNum(unopened.Id)));
         else if (Array.Find(heraldrys, slot => slot.canInlay && slot.heraldryId != 0) is { } empty)
             HeraldryClickDel(empty);
     }

@@ -32,14 +32,37 @@ public sealed partial class HeroManager
         hero.starLevel > from.starLevel || !hero.isRedStar() ? null
         : new(hero.starStep >= hero.maxStarStep ? NetProtocol.ON_HERO_STAR_UPGRADE : NetProtocol.ON_HERO_STEP_UPGRADE));
 
-    /// <summary>Activates all fates that are ready, this one first.</summary>
-    public void ActivateFates(HeroInfo hero, int first, HeroRaised done)
+    /// <summary>Activates all fates that are ready: those of this hero, who is told of at once, then those of all others.</summary>
+    /// <param name="othersDone">Is given how many others have gained. It isn't called when there were none.</param>
+    public void ActivateFates(HeroInfo hero, HeroRaised done, Action<int> othersDone)
     {
-        var fates = GetHeroFateConfigByHeroId(hero.heroId).Values.OrderBy(fate => fate.FateId != first);
-        Climb(hero, done, _ => fates.FirstOrDefault(hero.CanActivate) is { } fate
+        var others = 0;
+        ActivateFates(hero, (before, after) =>
+        {
+            if (done.Alive())
+                done(before, after);
+            GoOn();
+        });
+
+        void GoOn()
+        {
+            if (GetHeroInfoList().Find(static other => other.IsRedFate()) is { } next)
+                ActivateFates(next, OnOther);
+            else if (others > 0)
+                othersDone(others);
+        }
+
+        void OnOther(HeroInfo before, HeroInfo after)
+        {
+            others++;
+            GoOn();
+        }
+    }
+
+    private void ActivateFates(HeroInfo hero, HeroRaised done) => Climb(hero, done, _ =>
+        GetHeroFateConfigByHeroId(hero.heroId).Values.FirstOrDefault(hero.CanActivate) is { } fate
             ? new(NetProtocol.ON_HERO_FATE_ACTIVE, ("fateId", fate.FateId))
             : null);
-    }
 
     /// <summary>
     /// Fills the slots and breaks through as far as the runes last, but no further than the next grade. Runes that the bag lacks are made

@@ -16,6 +16,8 @@ public abstract class SmithyBench : Component
 
     protected static KnapsackManager Bag => KnapsackManager.Instance;
 
+    protected SmithyPanelController Smithy => Object.Above<SmithyPanelController>()!;
+
     /// <summary>Without a piece, nothing that could be pressed is shown.</summary>
     protected EquipInfo Piece { get; private set; } = null!;
 
@@ -45,6 +47,8 @@ public abstract class SmithyBench : Component
     protected virtual bool Takes(EquipInfo piece) => true;
 
     protected virtual void OnOtherPiece() { }
+
+    protected static string WayTo(EquipInfo next) => LanguageTool.GetText("town_next_call", GameUtil.GetItemNameById(next.id));
 
     /// <summary>The hammer falls.</summary>
     protected void PlayEff()

@@ -13,8 +13,6 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
 
     private static int PlayerLevel => PlayerInfo.Instance.Level;
 
-    private SmithyPanelController Smithy => Object.Above<SmithyPanelController>()!;
-
     private bool IsAtLimit => Piece.intensifyLv >= PlayerLevel || Gear.GetNextEquipStrengt(Piece) == null;
 
     public override bool CanRaise(EquipInfo piece) => Gear.CanPayNextLevel(piece);
@@ -34,7 +32,7 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
         var isSame = levels < 2;
         pair.Show(isSame);
         next = IsAtLimit ? Smithy.NextToRaise : null;
-        oneKeyStrengThen.Text = next != null ? LanguageTool.GetText("town_next_call", GameUtil.GetItemNameById(next.id))
+        oneKeyStrengThen.Text = next != null ? WayTo(next)
             : LanguageTool.GetText(isSame ? "btn_strengthen" : "btn_one_key_strengthen");
         oneKeyStrengThen.Kind = isSame ? ButtonKind.Main : ButtonKind.Plain;
         oneKeyStrengThen.Grey &= next == null;

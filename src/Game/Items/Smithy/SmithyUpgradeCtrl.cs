@@ -1,35 +1,44 @@
 namespace Sixways.Game.Items;
 
-/// <summary>Feeds whetstones to a piece: one for each click on them, or as many as its next star needs.</summary>
+/// <summary>
+/// Feeds whetstones to a piece: one for each click on them, or as many as its next star needs. Where they are too few for that star, the
+/// same button leads to a piece for which they are enough.
+/// </summary>
 public sealed class SmithyUpgradeCtrl : SmithyBench
 {
-    /// <summary>A star that brings a smaller share of the piece's power is told beside it, and the hand works on.</summary>
+    /// <summary>
+    /// A star that brings a smaller share of the piece's power is told beside it, as are all but the last that can be paid, and the hand
+    /// works on.
+    /// </summary>
     private const float LeastFeast = .02f;
 
     private HeroStars currStars = null!, nextStars = null!;
     private Progress expSlider = null!;
     private SmithyStarMaterial[] expList = [];
     private PriceButton oneKeyStar = null!;
+    private EquipInfo? next;
 
     public override bool CanRaise(EquipInfo piece) => Gear.CanPayNextStar(piece);
 
     protected override void Draw()
     {
         var current = Piece.starConfig;
-        var next = Gear.GetEquipStarConfig(Piece.id, Piece.starLv + 1) ?? current;
-        rows.Show(current == null ? [] : SmithyPropItem.OfStars(Piece, current, next!));
-        (currStars.Level, nextStars.Level) = (Piece.starLv, next?.Star ?? Piece.starLv);
+        var raised = Gear.GetEquipStarConfig(Piece.id, Piece.starLv + 1) ?? current;
+        rows.Show(current == null ? [] : SmithyPropItem.OfStars(Piece, current, raised!));
+        (currStars.Level, nextStars.Level) = (Piece.starLv, raised?.Star ?? Piece.starLv);
         expSlider.Show(Piece.currExp, Piece.upLevelExp);
         if (Piece.upLevelExp <= 0)
             expSlider.Text = LanguageTool.GetText("dialog_star_full");
         foreach (var (place, material) in expList.Index())
             material.Show(GlobalConfig.Instance.equipUpStarCostList.ElementAtOrDefault(place), onExpClick);
-        var raised = Piece.Progress with { Star = next?.Star ?? Piece.starLv };
-        var gain = Piece.Wearer?.GainOf(Piece, raised) ?? Piece.PowerAt(raised) - Piece.swordVal;
-        oneKeyStar.Price = gain > 0 ? LanguageTool.GetText("grow_show_power", $"{gain:N0}") : "";
-        oneKeyStar.Grey = !Gear.CanFeedStar(Piece);
+        var progress = Piece.Progress with { Star = raised?.Star ?? Piece.starLv };
+        var gain = Piece.Wearer?.GainOf(Piece, progress) ?? Piece.PowerAt(progress) - Piece.swordVal;
+        next = CanRaise(Piece) ? null : Smithy.NextToRaise;
+        oneKeyStar.Text = next != null ? WayTo(next) : LanguageTool.GetText("btn_one_key_up_star");
+        oneKeyStar.Price = next == null && gain > 0 ? LanguageTool.GetText("grow_show_power", $"{gain:N0}") : "";
+        oneKeyStar.Grey = next == null && !Gear.CanFeedStar(Piece);
         // All whetstones may still be too few for the star.
-        oneKeyStar.Kind = CanRaise(Piece) ? ButtonKind.Main : ButtonKind.Plain;
+        oneKeyStar.Kind = next != null || CanRaise(Piece) ? ButtonKind.Main : ButtonKind.Plain;
     }
 
     private void onExpClick(KnapsackItemCtr icon)
@@ -45,7 +54,9 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
 
     private void onOneKeyStar()
     {
-        if (Piece.upLevelExp <= 0)
+        if (next != null)
+            Smithy.Take(next);
+        else if (Piece.upLevelExp <= 0)
             WeakTipCtrl.CreateTip("dialog_star_level_full");
         else if (Gear.Costs.MaterialsFor(Piece.GetNextUpStarExp(), Bag.GetItemNum) is { Count: > 0 } materials)
             SendUpStar(materials);
@@ -61,9 +72,12 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
     private void UpgradeOver(EquipInfo before, EquipInfo piece)
     {
         PlayEff();
+        // Whoever has pressed once too often wants no lessons on where to get whetstones.
+        if (!Gear.CanFeedStar(piece))
+            Pointer.EndClick();
         if (piece.starLv == before.starLv)
             AudioManager.Instance.PlaySound("equipStrengthen");
-        else if (piece.swordVal < before.swordVal * (1 + LeastFeast))
+        else if (CanRaise(piece) || Smithy.NextToRaise != null || piece.swordVal < before.swordVal * (1 + LeastFeast))
             GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star"), before.Attributes.Total, piece.Attributes.Total);
         else
             GrowShowController.CreateByEquip(before, piece);

@@ -61,10 +61,8 @@ public sealed class NextCall : Component
     }
 
     /// <summary>A page that calls, in a row whose open page has nothing to do.</summary>
-    private static Tab? CallingTab(UIComponent screen) => screen.Object.All<TabRow>()
-        .Where(row => row.Tabs.ElementAtOrDefault(row.Index) is { Red: false })
-        .SelectMany(row => row.Tabs)
-        .FirstOrDefault(tab => tab is { Red: true, Locked: false, Object.Active: true });
+    private static Tab? CallingTab(UIComponent screen) =>
+        screen.Object.All<TabRow>().Select(static row => row.NextCalling).FirstOrDefault(static tab => tab is not null);
 
     private void LookRound()
     {

@@ -36,6 +36,7 @@ public sealed class AchieveCtrl : UIRootComponent
     {
         foreach (var (place, tab) in tabs.Tabs.Index())
             tab.Red = Tasks.GetTypeRed(types[place]);
+        tabs.GoOn();
         DrawPage();
         var box = Tasks.GetCurAchieveBox();
         boxIcon.Object.Active = targetValue.Object.Active = box is not null;

@@ -3,7 +3,12 @@ namespace Sixways.Game.Ui;
 /// <summary>Tabs of which one is open. They are its children in the template, or are added by code; it gives them their boxes.</summary>
 public abstract class TabRow : Block
 {
+    private const int None = -1;
+
     private int index;
+
+    /// <summary>The open page, if something waited there when the dots were set last.</summary>
+    private int calling = None;
 
     /// <summary>Another tab was opened, by a click or by <see cref="Open(int)"/>. The first choice is not reported.</summary>
     public event Action<int>? Changed;
@@ -22,6 +27,11 @@ public abstract class TabRow : Block
 
     public Tab this[int number] => Tabs[number];
 
+    /// <summary>The first page that calls while the open one has nothing to do.</summary>
+    public Tab? NextCalling => Tabs.ElementAtOrDefault(Index) is { Red: false }
+        ? Tabs.FirstOrDefault(static tab => tab is { Red: true, Locked: false, Object.Active: true })
+        : null;
+
     protected virtual SceneObject Holder => Object;
 
     public Tab Add(string text, string picture = "")
@@ -36,7 +46,7 @@ public abstract class TabRow : Block
     {
         foreach (var tab in Tabs)
             tab.Object.Destroy();
-        index = 0;
+        (index, calling) = (0, None);
     }
 
     /// <summary>Shows or hides a tab; the others close the gap.</summary>
@@ -54,6 +64,19 @@ public abstract class TabRow : Block
         ScreenMotion.Turn();
         Index = number;
         Changed.Call(number);
+    }
+
+    /// <summary>
+    /// Whoever has taken the last prize of a page is shown the next page that has some, and claims on where his hand lies. For rows whose
+    /// dots mean prizes; called when these have been set.
+    /// </summary>
+    /// <returns>Whether another page has been opened.</returns>
+    public bool GoOn()
+    {
+        var next = calling == Index ? NextCalling : null;
+        next?.Open();
+        calling = Tabs.ElementAtOrDefault(Index) is { Red: true } ? Index : None;
+        return next is not null;
     }
 
     internal void Open(Tab tab)

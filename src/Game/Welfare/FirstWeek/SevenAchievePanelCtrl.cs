@@ -47,7 +47,10 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
             tab.Locked = place > Manager.CurAchieveWeekDay;
             tab.Red = Manager.GetSevenAchieveDayRedByDay(place + 1);
         }
+        if (days.GoOn())
+            types.Index = Array.FindIndex(Types, type => Manager.GetSevenAchieveTypeRedByType(Day, type));
         DrawTypes();
+        types.GoOn();
         var rows = Manager.GetAchieveWeekDayTypeConfigs(Day, Types.ElementAtOrDefault(types.Index));
         list.Show(rows, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
         boxes.Show(Manager.achieveWeekScore, [.. Manager.GetAchieveWeekBoxList().Select(AsChest)], Manager.IsWeekBoxTaken);

@@ -90,7 +90,7 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
     private static EventIcon? ShowIcon() =>
         !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null
             : new("menu_item_54", LanguageTool.GetText("function_name_54"), () => Create())
-            { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank), Urge = Urge.News };
+            { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank), Urge = Manager.HasPrize ? Urge.Prize : Urge.News };
 
     private void OnTab(int place)
     {

@@ -26,14 +26,14 @@ public sealed class PvpHindsight
     public PvpHindsight(PvpBattleManager battle, PvpCampType own, bool canPlace)
     {
         (this.battle, this.own, document) = (battle, own, battle.Info.Document.DeepCopy());
-        AsItWas = Wins(InTen);
+        AsItWas = Wins(InTen - 1);
         if (canPlace)
             Better = FindPlaces();
         if (Better is null)
             Power = Steps.Cast<int?>().FirstOrDefault(more => WinsWith(more!.Value) >= MostFights);
     }
 
-    /// <summary>So many of ten such fights the team wins without any change.</summary>
+    /// <summary>So many of ten such fights the team wins without any change; the lost one is the tenth.</summary>
     public int AsItWas { get; }
 
     /// <summary>The best other place for somebody, if it wins most fights; null if none does.</summary>
