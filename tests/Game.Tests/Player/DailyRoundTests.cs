@@ -7,7 +7,7 @@ public sealed class DailyRoundTests : IDisposable
     /// Each row and each chest is claimed by a press of its own, and another puts away what lay in some chests. A popup for every reward
     /// would add more than a hundred clicks, an empty line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 234, MostDrags = 8;
+    private const int MostClicks = 208, MostDrags = 8;
 
     private const int MostTouches = 100;
 

@@ -127,6 +127,27 @@ public sealed class NextCallTests : IDisposable
         Assert.Contains(Interface.Find("AchievementPanel/achieveGrid")!.All<Button>(), button => button.Object.Name == "operateBtn");
     }
 
+    /// <summary>Whoever has no place in the first races still finds his prize at once.</summary>
+    [Fact]
+    public void TheRanksOpenAtTheRaceThatPays()
+    {
+        var races = SevenRankManager.Instance;
+        game.Enter(before: "level 12");
+        Regular.OfWeek.Come(game);
+        game.Console("day 4");
+        game.CloseDownTo<MainCtrl>();
+        var paying = races.GetSevenRankDatas().Keys.Where(races.GetTabCanReceive).ToList();
+        Assert.True(paying.Count > 1);
+        foreach (var race in paying.SkipLast(1))
+            game.Ask(NetProtocol.GET_SEVEN_RANK_REWARD, new() { ["rankType"] = race });
+        game.Press("MainMenuPanel/moreEvents/button");
+        game.Player.Click(Interface.Find("MainMenuPanel/outGrid")!.All<MenuButton>()
+            .First(static icon => icon.Text == LanguageTool.GetText("function_name_54")).Object);
+        Look();
+        Assert.Equal(races.GetSevenRankDatas().Keys.ToList().IndexOf(paying[^1]), Top.Object.Below<TabRail>()!.Index);
+        Assert.True(game.Player.Sees("Claim"));
+    }
+
     /// <summary>Takes whatever this page has to give.</summary>
     private void TakeGifts()
     {
