@@ -179,6 +179,30 @@ public sealed class SmithyTests : IDisposable
         Assert.True(Player.Sees("Star Up!"));
     }
 
+    [Fact]
+    public void WhetstonesThatAreTooFewForOnePieceLeadToAnother()
+    {
+        const int FarStars = 9;
+        game.Enter(before: "level 12");
+        Regular.OfWeek.Come(game);
+        var hero = HeroManager.Instance.FightersFirst.First();
+        var piece = hero.Worn.First();
+        game.Change(player =>
+        {
+            Armoury.Owned(player, piece.uuid).Add("star", FarStars).Add("starExp", 0);
+            foreach (var stone in GlobalConfig.Instance.equipUpStarCostList)
+                player.Spend(stone, player.Count(stone));
+            player.Give(FineWhetstone, 2);
+        });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade, hero.heroId, piece.id);
+        game.Settle();
+        Assert.Contains("Next: ", Player.Texts($"{Smithy}/oneKeyStar")[0]);
+        Press($"{Smithy}/oneKeyStar");
+        Assert.Contains("Next Star", Player.Texts($"{Smithy}/oneKeyStar"));
+        Press($"{Smithy}/oneKeyStar");
+        Assert.True(Player.Sees("Star Up!"));
+    }
+
     /// <summary>All levels are reached. What the day's quest asks for is done by pressing what is bright on the page that opens.</summary>
     [Theory]
     [InlineData("14001 20, 25831 900", SmithyFunctionType.upgrade, "materials/0/icon", "materials/0/icon", "materials/0/icon")]
