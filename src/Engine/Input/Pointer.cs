@@ -8,6 +8,9 @@ public static class Pointer
     /// <summary>Two presses so near in time and place are a double click.</summary>
     private const float DoubleClickSeconds = .35f, DoubleClickReach = 24;
 
+    /// <summary>So far a hand trembles that clicks and clicks.</summary>
+    private const float Trembling = 8;
+
     private static readonly Queue<(Vector2 At, bool Down)> Changes = [];
     private static Vector2 latest;
     private static float wheelOwed;
@@ -16,6 +19,7 @@ public static class Pointer
     private static bool isIgnored;
     private static float answeredFor;
     private static (SceneObject? Object, string Words)? ordered;
+    private static (SceneObject Part, Vector2 Hand)? passedOn;
 
     public static Vector2 Position { get; private set; }
 
@@ -60,11 +64,20 @@ public static class Pointer
     /// </summary>
     public static void EndClickOnceChanged() => ordered = Interface.FaceAt(LastRelease.Place);
 
+    /// <summary>
+    /// By itself, this part has come to be about another thing than before. Its buttons look the same, so none is pressed, however late,
+    /// until the hand has moved a little.
+    /// </summary>
+    public static void EndClicksOn(SceneObject part) => passedOn = (part, Position);
+
     /// <summary>What has come since takes care of hasty presses itself: it only leaves the second half of a double click to this.</summary>
     public static void EndHabit() => answeredFor = MathF.Min(answeredFor, DoubleClickSeconds);
 
     /// <summary>Whoever looks for something else to press takes longer than a double click.</summary>
     internal static void Forget() => (answeredFor, ordered) = (0, null);
+
+    /// <summary>The hand still rests where it was when another thing came to lie under it.</summary>
+    internal static bool IsMeantForAnother(SceneObject target) => passedOn is { } rest && target.IsWithin(rest.Part);
 
     /// <summary>Notes what the device does; it shows from the next input stage on, one press or release a frame.</summary>
     internal static void Feed(Vector2 at, bool isDown, float wheel = 0)
@@ -83,6 +96,7 @@ public static class Pointer
         down = Held = Pressed = Released = OverInterface = isIgnored = IsAsking = false;
         wheelOwed = Wheel = 0;
         Forget();
+        passedOn = null;
         LastRelease = (default, double.MinValue);
     }
 
@@ -105,6 +119,8 @@ public static class Pointer
         Moved = Pressed ? default : target - Position;
         Total = !Pressed && (Held || Released) ? Total + Moved : default;
         Position = target;
+        if (passedOn is { } rest && Vector2.Distance(Position, rest.Hand) > Trembling)
+            passedOn = null;
         IsAsking = !Released && Keys.Strokes.Count == 0 && (IsAsking || Moved != default);
         if (Released)
         {

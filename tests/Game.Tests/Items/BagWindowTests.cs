@@ -14,7 +14,7 @@ public sealed class BagWindowTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TwoPressesUseOnceAndNothingElseLiesUnderTheButtonOfAStackThatIsGone()
+    public void TwoPressesUseOnceAndAStackThatIsGonePassesTheChoiceOn()
     {
         game.Enter(before: $"give {Lunch} 3");
         var stamina = Bag.GetItemNum(KnapsackType.Power);
@@ -30,14 +30,10 @@ public sealed class BagWindowTests : IDisposable
         Assert.Equal((1, $"{stamina + 120}/100"), (Bag.GetItemNum(Lunch), Player.Text($"{Window}/10010/amount")));
 
         // The last one is used by the one button that is left.
-        var button = Player.PointOf($"{Details}/itemTips/useBtn");
-        Player.Click(button);
+        Player.Click($"{Details}/itemTips/useBtn");
         CloseRewards();
-        Assert.Null(Bag.GetItem(Lunch));
-        Assert.Equal("Small Lunch", Player.Text($"{Details}/nameLab"));
-        Assert.Null(Interface.At(button)?.Get<Button>());
-        Player.Click($"{Window}/list/0");
         Assert.Equal(GameUtil.GetItemNameById(Bag.GetSortedItems(BagType.All)[0].id), Player.Text($"{Details}/nameLab"));
+        Assert.Null(Bag.GetItem(Lunch));
     }
 
     [Fact]

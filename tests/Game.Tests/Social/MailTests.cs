@@ -44,19 +44,6 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void NoOtherLetterLiesUnderTheButtonThatHasThrownOneAway()
-    {
-        game.Enter(before: "level 10");
-        foreach (var title in (string[])["Boots", "News"])
-            game.Change(player => Mailbox.Send(player, title, $"Nothing but {title}.", []));
-        game.Press("MainMenuPanel/mailBoxBtn");
-        var button = game.Player.PointOf("MailPanel/delBtn");
-        game.Press("MailPanel/delBtn");
-        Assert.Single(Box.GetMail());
-        Assert.Null(Interface.At(button)?.Get<Button>());
-    }
-
-    [Fact]
     public void TakingAllParcelsOpensNoLetter()
     {
         game.Enter(before: "level 10");

@@ -24,9 +24,6 @@ public sealed class PandoraBoxPanel : UIComponent
 
     private static IReadOnlyList<ItemBase> Boxes => Bag.GetSortedItems(BagType.PandoraBox);
 
-    /// <summary>After the last one of a kind, the player chooses anew: no other may lie under the same button.</summary>
-    private int Chosen => Boxes.Any(owned => owned.id == selected) ? selected : 0;
-
     [Function(WndType.Pandora)]
     public static PandoraBoxPanel OnCreate() =>
         UIManager.FindSeen<PandoraBoxPanel>() is { IsClosed: false } open ? open : Create<PandoraBoxPanel>("PandoraBoxPanel");
@@ -34,9 +31,9 @@ public sealed class PandoraBoxPanel : UIComponent
     protected override void DrawState()
     {
         var boxes = Boxes;
-        if (selected == 0)
-            selected = boxes.FirstOrDefault()?.id ?? 0;
-        var shown = Box.IsOpening ? Box.CurOpenBoxId : Chosen;
+        if (!Box.IsOpening)
+            selected = Selection.Keep(boxes, static owned => owned.id, selected, openBoxBtn)?.id ?? 0;
+        var shown = Box.IsOpening ? Box.CurOpenBoxId : selected;
         boxGrid.Show([.. Enumerable.Range(0, Math.Max(Places, boxes.Count)).Select(boxes.At)], (KnapsackItemCtr icon, ItemBase? owned) =>
         {
             icon.Clear();
@@ -70,7 +67,7 @@ public sealed class PandoraBoxPanel : UIComponent
             openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_GET_REWARD).Send());
         else if (Box.IsOpening)
             AskForHaste();
-        else if (Chosen == 0)
+        else if (selected == 0)
             WeakTipCtrl.CreateTip("pandora_has_no_select_box");
         else
             openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected }.Send());

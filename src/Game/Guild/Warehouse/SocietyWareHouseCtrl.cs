@@ -53,8 +53,8 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
         if (UIManager.Find<RollNumCtrl>() != null)
             return;
         List<KnapsackItem> shown = [.. pageList.Index == OwnRollsPage ? House.RolledFor : House.Wares.Where(IsOnPage)];
-        if (chosen == 0)
-            chosen = shown.FirstOrDefault()?.id ?? 0;
+        var held = Selection.Keep(shown, static ware => ware.id, chosen, dataItemDescCtrl);
+        chosen = held?.id ?? 0;
         endLessList.ShowSlots(shown, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? ware) =>
         {
             icon.Clear();
@@ -62,8 +62,6 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
             icon.SetClickShowDes(false);
             icon.Selected = ware?.id == chosen;
         });
-        // Once it has gone to somebody, no other ware lies under the same button.
-        var held = shown.Find(ware => ware.id == chosen);
         dataItemDescCtrl.Object.Active = held != null;
         if (held != null)
             dataItemDescCtrl.Init(held);

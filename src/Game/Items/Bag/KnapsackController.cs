@@ -82,14 +82,10 @@ public sealed class KnapsackController : UIRootComponent
     {
         var placeBefore = shown.FindIndex(item => KeyOf(item) == chosen);
         shown = Bag.GetSortedItems(Pages[tabs.Index]);
+        Choose(Selection.Keep(shown, KeyOf, chosen, details));
         var place = shown.FindIndex(item => KeyOf(item) == chosen);
-        // The next click may come as fast, and nothing else lies under it.
-        if (place < 0 && chosen != default)
-            details.ShowGone();
-        else
-            Choose(shown.At(Math.Max(0, place)));
         list.ShowSlots<KnapsackItemCtr, ItemBase>(shown, LeastSlots, Fill);
-        if (place >= 0 && place != placeBefore)
+        if (place != placeBefore)
             list.RepositionNow(place);
         none.Picture = tabs[tabs.Index].Picture;
         none.Hint = LanguageTool.GetTextOf("knapsack_hint_{0}", (int)Pages[tabs.Index]);

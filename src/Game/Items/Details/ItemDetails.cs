@@ -5,7 +5,6 @@ public sealed class ItemDetails : Widget
 {
     private KnapsackItemCtr icon = null!;
     private Label nameLab = null!;
-    private Label goneLab = null!;
     private Fact firstFact = null!, secondFact = null!;
     private KnapsackItemDescCtrl itemTips = null!;
     private ItemChooseTips chooseTips = null!;
@@ -25,15 +24,6 @@ public sealed class ItemDetails : Widget
             ShowArtifact(artifact);
         else
             ShowStack(icon._ItemConfig ?? new ItemEntity { Id = item.id }, item.num);
-    }
-
-    /// <summary>What was shown has been used up. Its buttons go, and its picture stays until the player chooses again.</summary>
-    public void ShowGone()
-    {
-        icon.SetNumLab("");
-        Write(firstFact, "knapsack_own", "0", Palette.Ivory);
-        secondFact.Object.Active = false;
-        ShowOnly(goneLab);
     }
 
     private static void Write(Fact fact, string key, string value, Colour colour) =>
@@ -76,7 +66,7 @@ public sealed class ItemDetails : Widget
 
     private void ShowOnly(Component shown)
     {
-        foreach (var tips in (ReadOnlySpan<Component>)[itemTips, chooseTips, synthesisTips, equipTips, artifactTips, goneLab])
+        foreach (var tips in (ReadOnlySpan<Component>)[itemTips, chooseTips, synthesisTips, equipTips, artifactTips])
             tips.Object.Active = tips == shown;
     }
 }

@@ -38,14 +38,14 @@ public sealed class MailController : UIComponent
             Box.LoadMail();
         order = [.. Box.GetMail().Select(mail => mail.Id).Except(order), .. order];
         var letters = order.Select(Box.GetMail).OfType<MailDataItem>().ToList();
-        // Where one has been thrown away, no other lies under the same button.
-        if (isLoaded && selectId == "")
-            Select(letters.At(0)?.Id ?? "");
+        var open = Selection.Keep(letters, static mail => mail.Id, selectId == "" ? null : selectId, letter);
+        if (isLoaded && open?.Id != selectId)
+            Select(open?.Id ?? "");
         letter.Object.Active = letters.Exists(mail => mail.Id == selectId);
         list.Show(letters, (MailItem row, MailDataItem mail) => row.SetInfo(mail, mail.Id == selectId, OnClickMail));
         (allGetBtn.Grey, allDelBtn.Grey) = (!Box.HasGoods(), !Box.CanRemove());
-        if (Box.GetMail(selectId) is { } open)
-            ShowMsg(open);
+        if (Box.GetMail(selectId) is { } shown)
+            ShowMsg(shown);
     }
 
     private void OnLoaded()
