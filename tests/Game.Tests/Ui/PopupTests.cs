@@ -87,6 +87,23 @@ public sealed class PopupTests : IDisposable
         Assert.Equal((!isPressed, !isPressed), (toast.Alive(), Interface.Find("GoodsCloud") is not null));
     }
 
+    /// <summary>"Formation saved."</summary>
+    [Fact]
+    public void WhatAPageSaysAsItClosesIsReadOnTheOneBelow()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
+        game.Settle();
+        var toast = WeakTipCtrl.Create("What has happened here, told in a line that takes a while to read");
+        UIManager.GetInstance().PeakUIComponent()!.End();
+        game.App.Step(5, .1f);
+        game.Player.Click(new Vector2(Screen.Width / 2, 4));
+        game.App.Step(3, .1f);
+        Assert.True(toast.Alive());
+        game.Player.Click("MainMenuPanel/heroBtn");
+        game.App.Step(5, .1f);
+        Assert.False(toast.Alive());
+    }
+
     [Fact]
     public void WhatComesWhileThePrizesAreCountedIsCountedWithThem()
     {

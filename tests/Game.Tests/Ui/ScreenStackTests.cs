@@ -179,6 +179,26 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal(["read"], heard);
     }
 
+    /// <summary>He was on his way to something else, and comes by the dialog, or is above its button by chance.</summary>
+    [Theory]
+    [InlineData(-400, 0, 150)]
+    [InlineData(0, 40, 0)]
+    public void WhoeverMovesElsewhereMeansNothingOfWhatHasComeByItself(float from, float across, float up)
+    {
+        var dialog = ConfirmDlg.CreateInfo("News");
+        game.Settle();
+        var button = game.Player.PointOf("ConfirmDlg/confirmBtn");
+        dialog.CloseImmediately();
+        game.Player.MoveTo(button + new Vector2(from, 0));
+        game.App.Step(30, .1f);
+        FirstMoment.Unasked(() => ConfirmDlg.CreateInfo(() => heard.Add("read"), "News"));
+        game.App.Step(4, .1f);
+        game.Player.MoveTo(button + new Vector2(across, up));
+        game.App.Step(2, .03f);
+        game.Player.Click(button);
+        Assert.Empty(heard);
+    }
+
     [Fact]
     public void ParkedScreensTakeNoTouchInABattleAndComeBackWithoutTheMainScreen()
     {

@@ -2,13 +2,13 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Lies over a page that comes by itself, and goes after a moment: until then a press was meant for what the player saw before. A hand that
-/// has gone to something else by the first glance means the page, and needn't wait any longer.
+/// has gone to a button of the page by the first glance means it, and needn't wait any longer.
 /// </summary>
 public sealed class FirstMoment : Component
 {
     public const float Seconds = 0.7f;
 
-    private const float Glance = 0.35f, HandReach = 24;
+    private const float Glance = 0.35f;
 
     /// <summary>After a fight: for how long the hand must rest, and how long that is waited for.</summary>
     private const float Rest = 0.8f, LongestWait = 2;
@@ -60,14 +60,18 @@ public sealed class FirstMoment : Component
 
     private IEnumerator<Wait> GoAway()
     {
-        var (end, hand) = (Clock.Real + Seconds, Pointer.Position);
+        var (end, wasOnButton) = (Clock.Real + Seconds, IsHandOnButton());
         // Where skills are cast one presses fast, here and there.
         var isInFight = SVSceneManager.GetInstance().GetCurrentScene().GetSceneType() == SVSceneType.PveBattleScene;
         yield return Wait.RealSeconds(Glance);
         yield return Wait.Until(() =>
-            Clock.Real >= end || (!isInFight && !Pointer.Held && Vector2.Distance(Pointer.Position, hand) > HandReach));
+            Clock.Real >= end || (!isInFight && !wasOnButton && !Pointer.Held && Pointer.Moved == default && IsHandOnButton()));
         if (isInFight)
             yield return ForHandToRest();
         Object.Active = false;
     }
+
+    /// <summary>Whether the pointer lies on something of the page that can be pressed.</summary>
+    private bool IsHandOnButton() => Interface.At(Pointer.Position, except: Object) is { } under && under.Get<PressLook>() is not null
+        && under.IsWithin(Object.Above<UIComponent>()!.Object);
 }

@@ -1,13 +1,13 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// A short message belongs to the page on which it came. Whoever goes on to another one isn't followed by it; what the press that has
-/// brought the message opens by itself is still meant by it.
+/// A short message belongs to the page that is seen at the first press after it came: what brings a message may also open a page, or
+/// close its own. Whoever then goes on to another isn't followed by it.
 /// </summary>
 internal sealed class PageMessage : Component
 {
-    private readonly UIComponent? page = UIManager.GetInstance().TopPage;
     private readonly int came = Clock.Frame;
+    private UIComponent? page;
     private Action? leave;
     private bool hasPressed;
 
@@ -16,8 +16,12 @@ internal sealed class PageMessage : Component
 
     protected override void OnFrame()
     {
-        hasPressed |= Clock.Frame > came && (Pointer.Released || Keys.Struck(Key.Escape));
-        if (!hasPressed || UIManager.GetInstance().TopPage == page)
+        var (top, isBack) = (UIManager.GetInstance().TopPage, Keys.Struck(Key.Escape));
+        // The key has done its work by now.
+        if (!hasPressed && !isBack)
+            page = top;
+        hasPressed |= Clock.Frame > came && (Pointer.Pressed || isBack);
+        if (!hasPressed || top == page)
             return;
         Enabled = false;
         leave.Call();
