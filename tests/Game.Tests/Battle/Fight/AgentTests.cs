@@ -251,6 +251,21 @@ public sealed class AgentTests : HeadlessTest
             || MathF.Abs(numbers[0].Place.Y - numbers[1].Place.Y) > 20);
     }
 
+    /// <summary>There a small blow gets no number of its own, and still counts in the one of its skill.</summary>
+    [Fact]
+    public void TheyAddUpAmongManyNumbersToo()
+    {
+        var crowd = Enumerable.Range(0, 7).Select(_ => battle.Put(Muddle, OutOfReach, hp: 1e6f)).ToList();
+        crowd.ForEach(static stray => stray.MakeRoom(1));
+        foreach (var (skill, stray) in crowd.Index())
+            Strike(stray, 100, new() { SkillId = skill + 1 });
+        battle.Run(0.1f);
+        Strike(crowd[0], 100, new() { SkillId = 1 });
+        battle.Run(0.1f);
+        var numbers = battle.State.HpParent.All<HarmValueWnd>().Select(number => number.valueLab.Text);
+        Assert.Equal(["100", "100", "100", "100", "200"], numbers.Order());
+    }
+
     /// <summary>Many kinds of blows, some on the same stray again and again, so that the sums grow beside each other.</summary>
     [Fact]
     public void NoNumberStandsOnAnotherNorOnAHerosFace()

@@ -127,11 +127,10 @@ public abstract partial class Agents
     {
         var size = buff != default ? Lingering : skill is null ? 1 : SkillManager.Instance.IsRageSkill(skill) ? GreatBlow : PlainBlow;
         // In a crowd each bar tells of the small blows, and more numbers would only hide who was struck.
-        if (size <= PlainBlow && this is AgentMonster { IsInCrowd: true } && HarmWndManager.Instance.IsCrowded)
-            return;
+        var isMinor = size <= PlainBlow && this is AgentMonster { IsInCrowd: true };
         // Skills and buffs have numbers of their own: below 0 it is a buff's.
         var cause = skill?.SkillId ?? -(int)buff;
-        HarmWndManager.Instance.AddHarm(new(value, crit, look, Position, offset, size, new(gpid, attackGpId, cause)));
+        HarmWndManager.Instance.AddHarm(new(value, crit, look, Position, offset, size, new(gpid, attackGpId, cause), isMinor));
     }
 
     private void SetBuffResult(BuffResult result)

@@ -3,9 +3,10 @@ namespace Sixways.Game.Battle;
 /// <summary>A number that waits to be shown over an agent.</summary>
 /// <param name="size">Above 1 for great blows, below 1 for those of whom there are many.</param>
 /// <param name="whose">Blows of one skill on one target add up in one number, as long as that stands.</param>
+/// <param name="isMinor">Among many numbers it is worth none of its own.</param>
 public readonly record struct HarmEntity(
     float harmValue, bool isCrit, PvpSkillActionType damageShowType, Vector3 harmPosition, Vector3 offset, float size = 1,
-    HarmSource whose = default);
+    HarmSource whose = default, bool isMinor = false);
 
 /// <summary>Who strikes whom with what; the default for a blow that stands alone.</summary>
 /// <param name="SkillId">0 where it was no skill, and below 0 for a buff that goes on hurting.</param>
@@ -14,7 +15,10 @@ public readonly record struct HarmSource(string Target, string Attacker, int Ski
 /// <summary>Shows floating numbers in bursts: eleven at once, then one a frame, and drops what is left after thirty.</summary>
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
-    private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30, MostForSmallOnes = 4;
+    private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30;
+
+    /// <summary>Beside more of them, a minor one would only hide others.</summary>
+    private const int MostForSmallOnes = 4;
 
     /// <summary>
     /// A blow on a whole crowd tells with so many numbers how hard it was, and one on a full road with a single one; more would only hide
@@ -73,9 +77,6 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
 
     private int count;
 
-    /// <summary>So many numbers stand on the screen that a small one would only hide others.</summary>
-    public bool IsCrowded => Shown.Count > MostForSmallOnes;
-
     private List<HarmValueWnd> Shown
     {
         get
@@ -119,6 +120,8 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         {
             if (Standing(harm) is { } standing)
                 Add(standing, harm);
+            else if (harm.isMinor && Shown.Count > MostForSmallOnes)
+                continue;
             else if (IsWorthIt(harm.whose))
                 Create(harm);
             if (++count > HARM_CACHE_SOFT_LIMIT)

@@ -23,14 +23,13 @@ public sealed class PvpHurtManager
         var share = Math.Abs(value) / unit.Player.MaxHp;
         var least = type == PvpSkillActionType.CureHp ? SmallHeal : SmallBlow;
         // A dozen fighters scratch each other all the time: their bars tell it, and the numbers are left to what decides.
-        if (value != 0 && share < least && HarmWndManager.Instance.IsCrowded)
-            return;
+        var isMinor = value != 0 && share < least;
         // Fires and heals touch many at once, again and again.
         var most = type is PvpSkillActionType.DecHp or PvpSkillActionType.CureHp ? MostSizeOfMany : MostSize;
         var size = float.Lerp(LeastSize, most, Math.Clamp(share / HeavyBlow, 0, 1));
         var foot = unit.Transform.Position;
         HarmWndManager.Instance.AddHarm(
-            new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, size, whose));
+            new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, size, whose, isMinor));
     }
 
     internal void Add(PvpCast cast) => casts.Add(cast);
