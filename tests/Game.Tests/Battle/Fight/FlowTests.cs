@@ -176,16 +176,31 @@ public sealed class FlowTests : HeadlessTest
         }
     }
 
-    /// <summary>Whoever is announced comes last, with his followers.</summary>
+    /// <summary>Whoever is announced comes last, with his followers, unless he opens the battle.</summary>
     [Theory]
-    [InlineData(110205, 3)]
-    [InlineData(610303, 3)]
-    public void TheBossComesInTheLastWave(int wave, int waves)
+    [InlineData(110205, 3, 3)]
+    [InlineData(610303, 3, 3)]
+    [InlineData(110303, 2, 5)]
+    public void TheBossComesInTheLastWave(int wave, int his, int waves)
     {
         var battle = new TestBattle(App, wave, level: 1).Begin();
         battle.State.injuryRatio = 0;
         battle.RunUntil(() => battle.State.agentManager.Boss is not null);
-        Assert.Equal((waves, waves), GameMgr.Instance!.Wave);
+        Assert.Equal((his, waves), GameMgr.Instance!.Wave);
+    }
+
+    /// <summary>It is golden, and whoever sees that spends all that he has saved.</summary>
+    [Fact]
+    public void NoLastWaveBeginsWhileMostOfTheBattleIsStillToCome()
+    {
+        BattlePlan[] plans =
+        [
+            .. PackagedTables.Shipped.Lookup<StoryTables>().Waves.Values.Select(BattlePlan.Story),
+            .. Tables.Load<GameConfigStarChapterWave>().Root.Select(static row => BattlePlan.Star(row)),
+            .. Tables.Load<GameConfigChaoticRealmWave>().Root.Select(BattlePlan.Chaos),
+        ];
+        Assert.All(plans, static plan =>
+            Assert.InRange(plan.Waves.Max(plan.WaveStart), plan.Waves.Max(static round => round.ConditionParam) / 2, float.MaxValue));
     }
 
     [Fact]

@@ -107,6 +107,18 @@ public sealed partial record BattlePlan
     /// <summary>The player is told which wave comes, unless it is time that counts.</summary>
     public bool CountsWaves => Waves.Count > 0 && !BattleRules.Of(Type).HasClock;
 
+    /// <summary>
+    /// When the wave of this round begins. Rounds that begin together are one wave. The boss leads the last, if whoever comes behind him
+    /// comes soon; where the battle has only begun with him, his is one among the others.
+    /// </summary>
+    public float WaveStart(StoryChapterWaveRoundEntity round)
+    {
+        var starts = Waves.Select(static other => other.ConditionParam).ToList();
+        var boss = Waves.Where(other => other.MonsterId == BossId).Min(static other => (float?)other.ConditionParam);
+        var isInLastWave = round.ConditionParam > boss && starts.Max() - boss <= boss - starts.Min();
+        return isInLastWave ? boss!.Value : round.ConditionParam;
+    }
+
     /// <summary>For the skill editor: strays walk round and round and never fall, and heroes only cast what they are told to.</summary>
     public bool IsPreview { get; init; }
 

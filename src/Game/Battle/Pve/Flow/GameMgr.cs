@@ -58,13 +58,10 @@ public sealed partial class GameMgr : Component
     /// <summary>The strays that have come in.</summary>
     public int Sent { get; private set; }
 
-    /// <summary>
-    /// The wave that began last, of how many. Rounds that begin together are one wave, and the last is the boss's: whoever comes behind him
-    /// comes with him.
-    /// </summary>
+    /// <summary>The wave that began last, of how many.</summary>
     public (int Number, int Of) Wave => (
-        Math.Max(1, Plan.Waves.Where((_, index) => Spawners.ElementAtOrDefault(index)?.Sent > 0).DistinctBy(BeginningOf).Count()),
-        Plan.Waves.DistinctBy(BeginningOf).Count());
+        Math.Max(1, Plan.Waves.Where((_, index) => Spawners.ElementAtOrDefault(index)?.Sent > 0).DistinctBy(Plan.WaveStart).Count()),
+        Plan.Waves.DistinctBy(Plan.WaveStart).Count());
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -149,10 +146,6 @@ public sealed partial class GameMgr : Component
             Sent += spawner.Sent;
         }
     }
-
-    private static float BeginningOf(StoryChapterWaveRoundEntity round) =>
-        Plan.Waves.Where(static other => other.MonsterId == Plan.BossId).Select(static other => other.ConditionParam)
-            .Append(round.ConditionParam).Min();
 
     private static int CountOf(StoryChapterWaveRoundEntity round) => Math.Max(1, round.MonsterNum);
 
