@@ -154,6 +154,20 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverMayLoseLevelsFindsTheGoldOnTheWayBack()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", "give 14007 900", "give 10001 9999999", "give 10000 99999",
+            $"give {KnapsackType.ArtifactStrengthTick} 99");
+        game.Change(player => player.Give(KnapsackType.ArtifactStrengthPoint, 5));
+        Raise(SpareHinge, 17, cap: 20);
+        ArtifactPanelCtr.Create(Artifacts.GetArtifactList()[0], isForge: true);
+        game.Press($"{Bench}/tabs/forge");
+        game.Press($"{Bench}/ArtifactPageStrength/strengthBtn");
+        Assert.NotNull(UIManager.Find<ConfirmDlgSelectNoticeCtr>());
+        Assert.Equal("Cancel", TestGame.GoldenAnswer);
+    }
+
+    [Fact]
     public void NoCharmIsSpentOnATryThatCannotFail()
     {
         game.Enter(false, "level 50", $"give {SpareHinge} 1", "give 14007 900", "give 10001 9999999");

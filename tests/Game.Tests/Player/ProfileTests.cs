@@ -42,7 +42,7 @@ public sealed class ProfileTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo, [1]);
         Press($"{Settings}/quitBtn");
         Assert.True(game.Player.Sees(LanguageTool.GetText("is_quit_game")));
-        Assert.Equal("Stay", UIManager.Find<ConfirmDlg>()!.Object.All<Button>().Single(button => button.IsGolden).Text);
+        Assert.Equal("Stay", TestGame.GoldenAnswer);
     }
 
     [Fact]

@@ -81,6 +81,10 @@ public sealed partial class TestGame : IDisposable
         Picture(picture, settle: false);
     }
 
+    /// <summary>What the golden button of the top screen says.</summary>
+    public static string GoldenAnswer =>
+        UIManager.GetInstance().PeakUIComponent()!.Object.All<Button>().Single(static button => button.IsGolden).Text;
+
     /// <summary>A prize is told just now, by a popup or by what flies to its place.</summary>
     public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null || Interface.Find("GoodsCloud") != null;
 

@@ -42,6 +42,7 @@ public sealed class MagicTowerTests : IDisposable
         Assert.InRange(Tower.stars, 0, 21);
 
         Press("MagicTowerPanel/resetBtn");
+        Assert.Equal("Cancel", TestGame.GoldenAnswer);
         Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((1, 0), (Tower.curStorey, Tower.stars));
         Assert.Equal(Enumerable.Repeat(0f, 8), Tower.Blessings.Values);

@@ -130,7 +130,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (WhyNoReset() is { } refusal)
             WeakTipCtrl.Create(refusal);
         else
-            ConfirmDlg.CreateTwo(() => resetBtn.SendOnce(Tower.MagicTowerReset), null, LanguageTool.GetText("reset_label"),
+            ConfirmDlg.CreateWarning(() => resetBtn.SendOnce(Tower.MagicTowerReset), LanguageTool.GetText("reset_label"),
                 $"{LanguageTool.GetText("magic_tower_reset_ask")} {SweepReach()}");
     }
 

@@ -18,6 +18,14 @@ public sealed class ConfirmDlgSelectNoticeCtr : QuestionDlg
         return dialog;
     }
 
+    /// <summary>Asks whoever may lose something. Golden is the way back.</summary>
+    public static ConfirmDlgSelectNoticeCtr CreateWarning(Action<bool> goOn, string title, string text, string noShowTip, string confirm)
+    {
+        var dialog = Create(goOn, null, isSelect: false, title, text, "", noShowTip, confirm);
+        dialog.FavourCancel();
+        return dialog;
+    }
+
     protected override void OnConfirm() => EndThen(() => confirmFun.Call(gouBtn.On));
 
     protected override void OnCancel() => EndThen(() => closeFun.Call(gouBtn.On));

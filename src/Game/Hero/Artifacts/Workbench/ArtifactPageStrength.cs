@@ -149,9 +149,9 @@ public sealed class ArtifactPageStrength : ArtifactPage
         if (Artifacts.mStrengthPoint < 1)
             OnBuyPoint();
         else if (Artifacts.strengthTipsShow && curAmuletId == 0 && FailTip() is not "" and var loss)
-            ConfirmDlgSelectNoticeCtr.Create(
-                OnRiskTaken, null, isSelect: false, LanguageTool.GetText("artifact_strength_destroy_tip_title"),
-                LanguageTool.GetText("artifact_strength_destroy_tip_keep", loss), "", LanguageTool.GetText("artifact_strength_no_show_tip"),
+            ConfirmDlgSelectNoticeCtr.CreateWarning(
+                OnRiskTaken, LanguageTool.GetText("artifact_strength_destroy_tip_title"),
+                LanguageTool.GetText("artifact_strength_destroy_tip_keep", loss), LanguageTool.GetText("artifact_strength_no_show_tip"),
                 LanguageTool.GetText("continue"));
         else
             Strengthen();
