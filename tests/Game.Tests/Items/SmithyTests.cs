@@ -76,6 +76,8 @@ public sealed class SmithyTests : IDisposable
     [InlineData(0, 7.2f, "0 7.20 7.20")]
     [InlineData(12, 14, "12 14 2")]
     [InlineData(1322.4f, 1344.9f, "1,322 1,345 23")]
+    [InlineData(1322.4f, 1344.6f, "1,322 1,345 23")]
+    [InlineData(16.204f, 16.416f, "16.20 16.42 0.22")]
     [InlineData(250.1f, 250.6f, "250.10 250.60 0.50")]
     public void WhatAStepGivesHasAsManyDecimalsAsWhatItRaises(float now, float next, string written)
     {

@@ -17,12 +17,17 @@ public static class GearTexts
         return !decimal.TryParse(text, out var number) ? text : $"{(number < WholeFrom ? number : decimal.Round(number)):#,0.##}";
     }
 
-    /// <summary>An amount before and after a step, and the step. They are compared, so either all have two decimals or none.</summary>
+    /// <summary>
+    /// An amount before and after a step, and the step. They are compared: either all have two decimals or none, and the step is what lies
+    /// between the two as they are written.
+    /// </summary>
     public static (string Now, string Next, string Step) Steps(AttributeType type, float now, float next)
     {
         var isLarge = next >= WholeFrom && next - now >= 1 && decimal.TryParse(Written(next, 0), out _);
         var decimals = isLarge || new[] { now, next }.All(amount => Written(amount, Decimals).Contains(".00")) ? 0 : Decimals;
-        return (now == 0 ? "0" : Written(now, decimals), Written(next, decimals), Written(next - now, decimals));
+        var step = decimal.TryParse(Written(now, decimals), out var from) && decimal.TryParse(Written(next, decimals), out var to)
+            ? (to - from).ToString($"N{decimals}") : Written(next - now, decimals);
+        return (now == 0 ? "0" : Written(now, decimals), Written(next, decimals), step);
 
         string Written(float amount, int point) => GameUtil.GetAttributeValue(type, amount, point) is var text
             && decimal.TryParse(text, out var number) ? number.ToString($"N{point}") : text;
