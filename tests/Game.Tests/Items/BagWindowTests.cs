@@ -145,6 +145,22 @@ public sealed class BagWindowTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverComesBackFromWearingAPieceFindsTheNextOneReady()
+    {
+        Open(20111, "level 40", "give 20111 2", "grade 70018 6");
+        Player.Click($"{Window}/tabs/gear");
+        Player.Click($"{Details}/equipTips/wearBtn");
+        game.AwaitReplies();
+        EquipManager.Instance.WearEquip(70018, EquipManager.Instance.GetAllEquipInfo()[0].uuid);
+        game.AwaitReplies();
+        game.CloseDownTo<KnapsackController>();
+        game.Settle();
+        Player.MoveTo(new(40, 40));
+        Player.Click($"{Details}/equipTips/wearBtn");
+        Assert.IsNotType<KnapsackController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
     public void TheCountdownCatchesUpAtOnceAndHoldingIsNoClick()
     {
         Open(0, "give 10010 -20");
