@@ -672,7 +672,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("2 of the 3 skills that struck The Cat did nothing", 3, 2)]
     [InlineData("The Cat got 20% of its health back", 3, 0, 0.2f)]
     [InlineData("Only 1 of your 9 skills struck The Cat", 1, 1, 0.2f, 8)]
-    [InlineData("Stand close to the road", 3, 0)]
+    [InlineData("Joss strikes every stray", 3, 0)]
     public void ADefeatSaysWhatTheBossHasMadeOfThePlayersSkills(string told, int struck, int vain, float mended = 0, int elsewhere = 0)
     {
         const int TheCat = 100129;
