@@ -16,7 +16,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// <summary>
     /// Up to the first share of it one sees well enough where somebody is. From the second on whoever hides him is as glassy as he gets.
     /// </summary>
-    private const float HiddenLittle = .1f, HiddenMuch = .35f;
+    private const float HiddenLittle = .5f, HiddenMuch = .75f;
 
     /// <summary>A stray hides one that it is so many times as high as, and a person from this height on.</summary>
     private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;

@@ -10,7 +10,7 @@ public sealed partial class GameMgr : Component
     /// How steeply the camera looks down, in degrees. The less, the more room has a boss above the highest road. But what lies farther
     /// below the middle of the picture than the last of them is hidden by the line-up's row.
     /// </summary>
-    private const float LeastSteep = 48.2f, Steepest = 50.09f, AboveTheRow = 10.2f;
+    private const float LeastSteep = 60.1f, Steepest = 62f, AboveTheRow = 10.2f;
 
     private static GameMgr? instance;
 

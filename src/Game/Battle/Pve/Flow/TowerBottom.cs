@@ -8,6 +8,9 @@ public sealed class TowerBottom : Component
     /// <summary>So much of a milestone is seen over the hat of whoever stands before it, in units of the map.</summary>
     private const float StoneSeen = .2f;
 
+    /// <summary>A hat reaches no further beyond the middle of the road behind it, or it would hide who walks there.</summary>
+    private const float HatOnRoad = .5f;
+
     private static readonly Vector3 BoxSize = new(3.5f, 1, 3.5f);
 
     public int towerBottomId { get; private set; }
@@ -22,13 +25,16 @@ public sealed class TowerBottom : Component
     private Box Figure => MapManger.FigureOf(Transform.Position);
 
     /// <summary>
-    /// How large a hero is drawn here, beside his size elsewhere: where another milestone is close behind, his hat ends at its stone, so
-    /// that one sees whoever stands there.
+    /// How large a hero is drawn here, beside his size elsewhere: where another milestone is close behind, his hat ends at its stone, and
+    /// where a road is, at the feet of those who walk there, so that one sees all of them.
     /// </summary>
     public float SizeOf(AgentHero hero)
     {
-        var room = GameMgr.Instance!.towerBottomDic.Values.Where(IsBefore).Select(RoomTo).DefaultIfEmpty(float.MaxValue).Min();
-        return Math.Clamp((room - StoneSeen) / hero.PaintedHeight, SmallestHero, MapManger.PeopleSize);
+        var game = GameMgr.Instance!;
+        var stones = game.towerBottomDic.Values.Where(IsBefore).Select(stone => RoomTo(stone.Transform.Position) - StoneSeen);
+        var roads = game.Field.Paths.SelectMany(PlacesBehind).Select(place => RoomTo(place) + HatOnRoad);
+        var room = stones.Concat(roads).DefaultIfEmpty(float.MaxValue).Min();
+        return Math.Clamp(room / hero.PaintedHeight, SmallestHero, MapManger.PeopleSize);
     }
 
     /// <summary>Whoever stands here leaves only a part to be seen of whoever stands there.</summary>
@@ -51,7 +57,22 @@ public sealed class TowerBottom : Component
     public void SetPveEndlessAnger(int anger) => pveEndlessAnger = anger;
 
     /// <summary>How high somebody here can be without hiding another's feet, in units of the map.</summary>
-    private float RoomTo(TowerBottom behind) => (behind.Figure.Y - Figure.Y) / MapManger.UnitAt(Transform.Position);
+    private float RoomTo(Vector3 behind) => (MapManger.FigureOf(behind).Y - Figure.Y) / MapManger.UnitAt(Transform.Position);
+
+    /// <summary>Where a road passes behind whoever stands here.</summary>
+    private IEnumerable<Vector3> PlacesBehind(Vector3[] road)
+    {
+        var own = Transform.Position;
+        for (var i = 1; i < road.Length; i++)
+        {
+            var (left, right) = road[i].X < road[i - 1].X ? (road[i], road[i - 1]) : (road[i - 1], road[i]);
+            if (own.X < left.X || own.X > right.X || left.X == right.X)
+                continue;
+            var place = Vector3.Lerp(left, right, (own.X - left.X) / (right.X - left.X));
+            if (place.Z > own.Z)
+                yield return place;
+        }
+    }
 
     private bool IsBefore(TowerBottom other) =>
         other.Figure.Y > Figure.Y && MathF.Abs(other.Figure.Centre.X - Figure.Centre.X) < Figure.Width;
