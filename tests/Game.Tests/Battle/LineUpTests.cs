@@ -256,18 +256,6 @@ public sealed class LineUpTests : IDisposable
     }
 
     [Fact]
-    public void AFreeMilestoneIsSeenThroughWhoeverStandsBeforeIt()
-    {
-        var battle = Enter(110204, "level 10", "pass 1 9").Fill();
-        float Solid() => battle.State.agentManager.agentHeroList.Min(static hero => hero.obj!.Below<Model>()!.Alpha);
-        Assert.Equal(1, Solid());
-        battle.TakeOff(2);
-        Assert.True(Solid() < 1);
-        battle.Fill();
-        Assert.Equal(1, Solid());
-    }
-
-    [Fact]
     public void ASwipeScrollsTheRowAndPicksNobodyUp()
     {
         var battle = Enter(110101);

@@ -10,7 +10,7 @@ public sealed partial class GameMgr : Component
     /// How steeply the camera looks down, in degrees. The less, the more room has a boss above the highest road. But what lies farther
     /// below the middle of the picture than the last of them is hidden by the line-up's row.
     /// </summary>
-    private const float LeastSteep = 60.1f, Steepest = 62f, AboveTheRow = 10.2f;
+    private const float LeastSteep = 56f, Steepest = 59f, AboveTheRow = 9.7f;
 
     private static GameMgr? instance;
 
@@ -179,7 +179,8 @@ public sealed partial class GameMgr : Component
     {
         if (Camera.Main?.Transform is not { } eye)
             return;
-        var ends = map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle)[^1].Z);
+        var roads = map.PathIds.Select(static id => MonsterManager.Instance.GetLane(id, PathType.Middle));
+        var ends = roads.SelectMany(static road => new[] { road[0].Z, road[^1].Z });
         var nearest = map.Bases.Select(milestone => milestone.Z).Concat(ends).Min();
         var steepness = float.RadiansToDegrees(MathF.Atan2(eye.LocalPosition.Y, nearest - eye.LocalPosition.Z));
         eye.LocalEuler = new(Math.Clamp(steepness - AboveTheRow, LeastSteep, Steepest), 0, 0);

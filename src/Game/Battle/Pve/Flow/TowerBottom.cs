@@ -37,13 +37,6 @@ public sealed class TowerBottom : Component
         return Math.Clamp(room / hero.PaintedHeight, SmallestHero, MapManger.PeopleSize);
     }
 
-    /// <summary>Whoever stands here leaves only a part to be seen of whoever stands there.</summary>
-    public bool Hides(TowerBottom other)
-    {
-        var (before, behind) = (Figure, other.Figure);
-        return behind.Y > before.Y && behind.Overlaps(before);
-    }
-
     public void Init(Vector3 position, int id)
     {
         towerBottomId = id;

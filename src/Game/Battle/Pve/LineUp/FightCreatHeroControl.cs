@@ -137,13 +137,10 @@ public sealed class FightCreatHeroControl
     public void MarkFreeBases(bool isShown)
     {
         freeMarks?.Destroy();
-        List<TowerBottom> free = isShown ? [.. Bases.Where(bottom => bottom.curHeroGpId is null)] : [];
-        foreach (var hero in Battle.agentManager.agentHeroList)
-            hero.agentController?.SeeThrough(free.Exists(Builder.towerBottomDic[hero.towerBottomId].Hides));
         if (!isShown)
             return;
         freeMarks = SceneObject.Create(nameof(freeMarks), Builder.Object);
-        foreach (var bottom in free)
+        foreach (var bottom in Bases.Where(static bottom => bottom.curHeroGpId is null))
             PveResources.Load(FreeBasePath)!.Create(freeMarks).Transform.Position = bottom.Transform.Position;
     }
 
