@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Which wave is coming in, and how many of all the strays have come. It swells at each new one, and the last is golden.</summary>
 public sealed class WavePlate : Component
 {
-    private const float Swell = 1.3f, SwellSeconds = 0.12f, RestSeconds = 0.35f;
+    private const float Swell = 1.15f, SwellSeconds = 0.12f, RestSeconds = 0.35f;
 
     private Label waveLab = null!;
     private Progress bar = null!;
