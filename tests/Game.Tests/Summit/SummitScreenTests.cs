@@ -18,7 +18,7 @@ public sealed class SummitScreenTests : IDisposable
         game.Press("ScoreArenaPanel/0/challengeBtn");
         // The teams stand there, but only as a suggestion.
         UIManager.Find<UIPeakGameTeam>()!.End();
-        Assert.True(game.Player.Sees("This formation has not been saved yet."));
+        Assert.True(game.Player.Sees("Save your formation before you leave."));
         game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
         game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
         // No team is hidden, and the player wants it so.
