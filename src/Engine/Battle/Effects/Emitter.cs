@@ -80,6 +80,12 @@ internal sealed class Emitter
     public float AngleAt(float place) =>
         Arc < FullCircle ? StraightAhead + ((place + 0.5f) / Count - 0.5f) * Arc : place / Count * Arc;
 
+    /// <summary>
+    /// Which place on the radius one of a stream starts at, if the stream has several: they take turns, and over its time all join in.
+    /// </summary>
+    public int? PlaceOf(int number, float age) => Rate == 0 || Count < 2 ? null
+        : number % (Over == 0 ? Count : Math.Clamp((int)MathF.Ceiling((age - Delay) / Over * Count), 1, Count));
+
     /// <summary>Where its effect is for it: some keep to the map's directions, however the effect is turned.</summary>
     public Matrix4x4 PlaceIn(in Matrix4x4 effect) => !North ? effect
         : Matrix4x4.CreateScale(StageSpace.ScaleOf(effect)) * Matrix4x4.CreateTranslation(effect.Translation);

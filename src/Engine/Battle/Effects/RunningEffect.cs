@@ -47,7 +47,7 @@ internal sealed class RunningEffect(EffectKind kind)
         {
             var emitter = kind.Emitters[i];
             for (var due = emitter.Due(MathF.Min(Age, kind.Length)); born[i] < due; born[i]++)
-                particles.Add(Born(emitter, born[i], placement, trail));
+                particles.Add(Born(emitter, born[i], Age, placement, trail));
         }
     }
 
@@ -66,7 +66,7 @@ internal sealed class RunningEffect(EffectKind kind)
             particle.Angle += turn;
     }
 
-    private static Particle Born(Emitter emitter, int number, in Matrix4x4 effect, Vector3 trail)
+    private static Particle Born(Emitter emitter, int number, float age, in Matrix4x4 effect, Vector3 trail)
     {
         var placement = emitter.PlaceIn(effect);
         var dice = Random.Shared;
@@ -74,7 +74,8 @@ internal sealed class RunningEffect(EffectKind kind)
         var inOrder = emitter.Lasting || (emitter.Solid != null && emitter.Rate == 0);
         var alike = inOrder || emitter is { Count: 1, Rate: 0 };
         var vary = alike ? 1 : float.Lerp(1 - Variety, 1 + Variety, dice.NextSingle());
-        var angle = float.DegreesToRadians(emitter.AngleAt(inOrder ? number : dice.NextSingle() * emitter.Count - 0.5f));
+        var place = inOrder ? number : emitter.PlaceOf(number, age) ?? dice.NextSingle() * emitter.Count - 0.5f;
+        var angle = float.DegreesToRadians(emitter.AngleAt(place));
         var ahead = emitter.Ahead + emitter.Long * (inOrder || emitter.Over > 0 ? (float)number / emitter.Count : dice.NextSingle());
         var (sin, cos) = MathF.SinCos(angle);
         var start = new Vector3(cos * emitter.Radius + emitter.Aside, emitter.Height, sin * emitter.Radius + ahead);

@@ -8,6 +8,15 @@ internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner
     /// <summary>Where one sees strays, which nothing that glows may bury.</summary>
     public uint Strays { get; init; }
 
-    public void HideFrom(Brush brush) => Crop.CutOut(brush)
-        .Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Reads("strays", 6, Strays).Set("corner", Corner).Set("size", Size);
+    /// <summary>The colours of the figures that have been shown, for what lies below all others; 0 for what doesn't.</summary>
+    public uint Things { get; init; }
+
+    public void HideFrom(Brush brush)
+    {
+        Crop.CutOut(brush).Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Set("corner", Corner).Set("size", Size);
+        if (Things != 0)
+            brush.Reads("things", 6, Things);
+        else
+            brush.Reads("strays", 6, Strays);
+    }
 }

@@ -25,6 +25,7 @@ internal sealed unsafe class SpriteBatch
 
     private readonly VertexPages pages = new();
     private readonly Brush free = new("sprite.vs", "sprite.fs"), among = new("sprite.vs", "sprite.fs", "AMONG");
+    private readonly Brush below = new("sprite.vs", "sprite.fs", "BELOW");
     private readonly uint sheet;
 
     public SpriteBatch()
@@ -79,7 +80,7 @@ internal sealed unsafe class SpriteBatch
         if (pages.IsEmpty)
             return;
         pages.Upload();
-        var brush = cover == null ? free : among;
+        var brush = cover is not { } hiding ? free : hiding.Things == 0 ? among : below;
         brush.Use().Set("view", view).Set("halfCell", 0.5f / SpriteSheet.Columns).Reads("sheet", 1, sheet);
         cover?.HideFrom(brush);
         pages.Draw();

@@ -77,7 +77,7 @@ internal sealed class StagePainter
             sprites.Add(effect, cropped, areBelow: true);
         if (strays != 0)
             FinishedWork.Hold();
-        sprites.Draw(cropped.Matrix, cover);
+        sprites.Draw(cropped.Matrix, cover with { Things = figures.Colours });
         var things = contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0;
         cutouts.Show(area, look, cover, things, standOut: false);
         DrawGlowing(contents, cropped, cover);

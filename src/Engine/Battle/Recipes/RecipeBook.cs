@@ -55,6 +55,10 @@ public sealed class RecipeBook
     public float? StrikeOf(string effect) =>
         effectsByName.GetValueOrDefault(effect).Recipe is { } recipe && recipe.Has("strikes") ? recipe.Number("strikes", 0) : null;
 
+    /// <summary>Whether an effect, named without its tone, sheds light.</summary>
+    public bool Glows(string effect) =>
+        effects.TryGetValue(effect, out var recipe) && recipe.Lines.Exists(line => line.Has("colour") && line.Text("colour").Contains('!'));
+
     /// <summary>The "light", "main" or "dark" of a tone, as it is written; null when there is none.</summary>
     public string? ToneColour(string tone, string shade) => tones.GetValueOrDefault(tone)?.Text(shade);
 

@@ -1,9 +1,15 @@
 in vec4 paint;
 in vec2 spot;
 uniform sampler2D sheet;
-#ifdef AMONG
-uniform sampler2D scenery, figures, strays;
+#if defined(AMONG) || defined(BELOW)
+uniform sampler2D scenery, figures;
 uniform vec2 corner, size, shift, zoom;
+#endif
+#ifdef BELOW
+uniform sampler2D things;
+#endif
+#ifdef AMONG
+uniform sampler2D strays;
 
 // What an effect leaves of its strength on a stray: who comes is seen before all that is cast at him.
 const float ON_STRAYS = 0.12;
@@ -11,10 +17,20 @@ const float ON_STRAYS = 0.12;
 out vec4 colour;
 
 void main() {
-    colour = paint * texture(sheet, spot);
-#ifdef AMONG
+    // What is hot or lit within a sprite is whiter than its colour, up to the brightness that it has: see SpriteSheet.
+    vec4 seen = texture(sheet, spot);
+    float bright = max(paint.r, max(paint.g, paint.b));
+    colour = vec4(min(paint.rgb * seen.g + bright * seen.r, bright), paint.a) * seen.a;
+#if defined(AMONG) || defined(BELOW)
     vec2 at = (gl_FragCoord.xy - corner) / size;
-    colour *= step(gl_FragCoord.z, min(texture(scenery, (at - shift) / zoom).r, texture(figures, at).r));
+    float nearest = texture(figures, at).r;
+#ifdef BELOW
+    // Painted figures are shown later, and not quite where their depths are.
+    nearest = max(nearest, step(texture(things, at).a, 0.5));
+#endif
+    colour *= step(gl_FragCoord.z, min(texture(scenery, (at - shift) / zoom).r, nearest));
+#endif
+#ifdef AMONG
     colour *= mix(1.0, ON_STRAYS, texture(strays, at).r);
 #endif
 }
