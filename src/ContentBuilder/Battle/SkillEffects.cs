@@ -87,7 +87,7 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
         };
     }
 
-    /// <summary>Refuses a form that no battle would show.</summary>
+    /// <summary>Refuses a form that no battle would show, and a greatest skill without light, which would look like paper.</summary>
     /// <param name="shown">The paths of all effects.</param>
     public void CheckSignatures(IEnumerable<string> shown)
     {
@@ -96,6 +96,8 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
         {
             if (Roles.FirstOrDefault(role => row[role] != null && !asked.Contains($"Effect/skill/{id}_{role}")) is { } idle)
                 throw row.Wrong($"skill {id} has no {idle} effect");
+            if (!Roles.SelectMany(role => row[role]?.Split('+') ?? []).Any(form => book.Glows(form.TrimStart(WithHits))))
+                throw row.Wrong($"nothing that skill {id} shows glows");
         }
     }
 
