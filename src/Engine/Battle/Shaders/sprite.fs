@@ -19,6 +19,9 @@ out vec4 colour;
 void main() {
     // What is hot or lit within a sprite is whiter than its colour, up to the brightness that it has: see SpriteSheet.
     vec4 seen = texture(sheet, spot);
+    // Most of a flame's or a spark's square is empty: without a graphics card, this saves time.
+    if (seen.a == 0.0)
+        discard;
     float bright = max(paint.r, max(paint.g, paint.b));
     colour = vec4(min(paint.rgb * seen.g + bright * seen.r, bright), paint.a) * seen.a;
 #if defined(AMONG) || defined(BELOW)
