@@ -14,6 +14,7 @@ public partial class AgentMonsterController : AgentBaseController
     /// <summary>The share of its health at which a boss of the road speaks up: later its words would come with its end.</summary>
     private const float ThreatShare = 0.7f;
 
+    private readonly HashSet<int> tricks = [];
     private float openTime, bleedTime;
     private bool hasCalled, hasThreatened;
 
@@ -78,6 +79,8 @@ public partial class AgentMonsterController : AgentBaseController
     public override void SkillTick(SkillLevelEntity skill)
     {
         PlayAnimator(ActionOf(skill));
+        if (isBoss && !mAgent.isWorldBoss && !isDie && tricks.Add(skill.SkillId))
+            BossAttackTip.NameTrick(mAgent, skill);
         // The fallen have no time for a wind-up.
         if (skill.SkillReleaseTime <= 0 || isDie)
         {

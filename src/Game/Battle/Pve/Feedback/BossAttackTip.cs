@@ -1,13 +1,14 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// The line at the foot that tells of a boss: that it has come, and what it says, once hurt and when it goes. It also tells of a guest who
-/// comes to help. Each line waits until the one before has been read.
+/// The line at the foot that tells of a boss: that it has come, what it does, and what it says, once hurt and when it goes. It also
+/// tells of a guest who comes to help. Each line waits until the one before has been read; only a threat gives way to news.
 /// </summary>
 public sealed class BossAttackTip : Component
 {
     private const string EntrySound = "boss_enter";
-    private const float WarningSeconds = 2.4f, ThreatSeconds = 2.5f, GoodbyeSeconds = 3, GuestSeconds = 4, FadeSeconds = 0.2f;
+    private const float WarningSeconds = 2.4f, ThreatSeconds = 2.5f, TrickSeconds = 3, GoodbyeSeconds = 3, GuestSeconds = 4;
+    private const float FadeSeconds = 0.2f;
 
     /// <summary>The share of its time after which a line may go for the next one.</summary>
     private const float ReadShare = 0.8f;
@@ -64,8 +65,13 @@ public sealed class BossAttackTip : Component
     public static void Threaten(Agents boss)
     {
         if (LineOf(boss, "stray_threat_{0}") is { } words)
-            Show(new(LanguageTool.GetText(boss.name), words, ThreatSeconds));
+            Show(new(LanguageTool.GetText(boss.name), words, ThreatSeconds) { IsThreat = true });
     }
+
+    /// <summary>What it does now for the first time, and what that means.</summary>
+    public static void NameTrick(Agents boss, SkillLevelEntity skill) => Show(new(
+        $"{LanguageTool.GetText(boss.name)}: {LanguageTool.GetText(SkillManager.Instance.GetSkillConfigById(skill.SkillId)!.Name)}",
+        LanguageTool.GetText(skill.Desc), TrickSeconds));
 
     /// <summary>Who that is, and that he doesn't stay.</summary>
     public static void Announce(AgentHero guest)
@@ -101,13 +107,13 @@ public sealed class BossAttackTip : Component
     /// <summary>Of a boss's lines that wait only the last still tells news; a guest is announced in any case.</summary>
     private static void Show(Line line)
     {
-        if (!shown.Alive() || shown.IsRead)
+        if (!shown.Alive() || shown.IsRead || (shown.line.IsThreat && !line.IsOfAGuest))
         {
-            Put(line, []);
+            Put(line, shown.Alive() ? shown.waiting : []);
             return;
         }
         if (!line.IsOfAGuest)
-            shown.waiting.RemoveAll(static old => !old.IsOfAGuest);
+            shown.waiting.RemoveAll(old => !old.IsOfAGuest && (old.IsThreat || !line.IsThreat));
         shown.waiting.Add(line);
     }
 
@@ -129,5 +135,7 @@ public sealed class BossAttackTip : Component
         public bool IsGoodbye { get; init; }
 
         public bool IsOfAGuest { get; init; }
+
+        public bool IsThreat { get; init; }
     }
 }
