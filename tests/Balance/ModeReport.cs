@@ -75,11 +75,11 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             };
             var players = DayPlayer.Load("tests/Balance/players.tsv").Where(player => player.Who == who).ToList();
             var report = new ModeReport(game, players);
-            Console.WriteLine(KeysOf.ContainsKey(kind)
+            Console.WriteLine(words.Contains("bosses") ? $"{who}: {BossColumns}" : KeysOf.ContainsKey(kind)
                 ? $"{who}: the lord's health in % at the end: skills never cast, automatic, clicked as soon as blue glows, by hand"
                 : $"{who}: automatic, then by hand");
             if (KeysOf.ContainsKey(kind))
-                report.Print(kind, days, [.. numbers[false]], words.Contains("reserve"));
+                report.Print(kind, days, [.. numbers[false]], words.Contains("reserve"), words.Contains("bosses"));
             else
                 report.PrintOpen(kind, days, words.Contains("reserve"));
         }
@@ -104,10 +104,10 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             .SelectMany(level => StoryManager.Instance.Rows.WavesOf(level.GetParentId())).Select(wave => wave.Key).Order();
 
     /// <param name="levels">As 6203, or single battles as 620303; none for all.</param>
-    private void Print(string kind, List<int> days, List<int> levels, bool withReserve)
+    private void Print(string kind, List<int> days, List<int> levels, bool withReserve, bool bossesOnly)
     {
         // A player cannot grow younger, so the days come in their order.
-        var chosen = KeysOf[kind]().Index()
+        var chosen = KeysOf[kind]().Index().Where(entry => !bossesOnly || StoryManager.Instance.Rows.Waves[entry.Item].ImBoss())
             .Where(entry => levels.Count == 0 || levels.Contains(StoryKey.LevelOf(entry.Item)) || levels.Contains(entry.Item)).ToList();
         var battles = chosen.SelectMany(entry =>
             (days.Count > 0 ? days : [DateOf(kind, entry.Item, entry.Index + 1)]).Select(day => (entry.Item, Player: PlayerOn(day))));
@@ -121,6 +121,11 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             var wise = plan.Row is StoryChapterWaveEntity wave && plan.Type == BattleType.PveInstance
                 ? fights.Fitting(player, wave, team.Count, hero => Suits(plan, hero))
                 : team;
+            if (bossesOnly)
+            {
+                PrintBoss(key, plan, player, team, wise);
+                continue;
+            }
             Console.Write($"{kind} {key,7} day {player.Day,3} level {player.Level,2} ");
             foreach (var casting in (Casting[])[Casting.Nobody, Casting.Automatic, Casting.AtBlue, Casting.ByHand])
             {

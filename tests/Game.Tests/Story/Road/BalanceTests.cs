@@ -91,6 +91,26 @@ public sealed class BalanceTests : IDisposable
         }
     }
 
+    /// <summary>The later bosses, by a half-hour player who comes there in his time and casts whenever somebody can.</summary>
+    [Theory]
+    [InlineData(5, 3100), InlineData(7, 4100), InlineData(14, 5100), InlineData(18, 6100)]
+    [InlineData(10, 3200), InlineData(18, 4200), InlineData(26, 5200), InlineData(30, 6200)]
+    public void ABossShowsWhatItCanDoBeforeItFallsAndLittleComesBehindIt(int day, int road)
+    {
+        const int Levels = 10;
+        const float ToRead = 1.5f, Little = 15;
+        var player = HalfHourPlayer(day);
+        var fights = new ModeFights(game);
+
+        foreach (var level in Enumerable.Range(road + 1, Levels))
+        {
+            var battle = StoryManager.Instance.Rows.WavesOf(level).First(static wave => wave.ImBoss()).Key;
+            var plan = PracticeBattle.PlanOf("story", battle, player.Level)!;
+            var seen = BossMoment.Of(fights, plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.AtBlue, seed: 1);
+            Assert.True(seen.Lord == 0 || (seen.Seconds >= ToRead && seen.Rest <= Little), $"{battle}: {seen}");
+        }
+    }
+
     [Fact]
     public void SomebodyCanCastBeforeAPlayerHasOnlyLookedOnForLong()
     {
@@ -149,11 +169,9 @@ public sealed class BalanceTests : IDisposable
     public void AHandDoesMoreAtABossThanTheMachineByClicksAndByAims()
     {
         const int Day = 30, Level = 60;
-        var player = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
-            .First(player => player.Who == "halfhour" && player.Day == Day);
-        player.Take(game);
+        var player = HalfHourPlayer(Day);
         var fights = new ModeFights(game);
-        float LeftBy(Casting casting, bool aims = false) => new[] { 521003, 620503 }.Sum(key =>
+        float LeftBy(Casting casting, bool aims = false) => new[] { 620103, 620503 }.Sum(key =>
         {
             var plan = PracticeBattle.PlanOf("story", key, Level)!;
             var team = ModeFights.Strongest(player, plan.Towers.Count);
@@ -176,12 +194,18 @@ public sealed class BalanceTests : IDisposable
         Assert.All(heroes, worth => Assert.True(worth.OfPower < FarMore, $"{worth.Hero.heroId} deals {worth.OfPower:0.0} times his due."));
     }
 
-    /// <summary>The shares of the lord's health that are left after each battle.</summary>
-    private List<(float Automatic, float ByHand)> LeftToAHalfHourPlayer(int day, int[] battles)
+    private DayPlayer HalfHourPlayer(int day)
     {
         var player = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
             .First(player => player.Who == "halfhour" && player.Day == day);
         player.Take(game);
+        return player;
+    }
+
+    /// <summary>The shares of the lord's health that are left after each battle.</summary>
+    private List<(float Automatic, float ByHand)> LeftToAHalfHourPlayer(int day, int[] battles)
+    {
+        var player = HalfHourPlayer(day);
         var fights = new ModeFights(game);
         return
         [
