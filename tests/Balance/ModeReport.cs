@@ -7,7 +7,7 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer> players)
 {
-    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [LEVEL...] [reserve]";
+    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [LEVEL...] [reserve|bosses]";
     private const float LeastReserve = 0.02f, MostReserve = 60;
     private const int LeastLevel = 1000, Halvings = 9, MostHeroes = 8, BarredHeroes = 2, FarTrial = 3, MeltingTrial = 4, RoadSkills = 4;
     private const float FarReach = 5, GrowthOfStep = 0.12f;
@@ -54,7 +54,8 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
 
     public static int Run(string[] words)
     {
-        if (words is not [var kind, ..] || !(KeysOf.ContainsKey(kind) || OpenKinds.ContainsKey(kind)))
+        if (words is not [var kind, ..] || !(KeysOf.ContainsKey(kind) || OpenKinds.ContainsKey(kind))
+            || (words.Contains("bosses") && !StoryKinds.Contains(kind)))
         {
             Console.Error.WriteLine($"{Usage}\nKinds: {string.Join(' ', KeysOf.Keys)} {string.Join(' ', OpenKinds.Keys)}");
             return 2;
@@ -98,6 +99,9 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         ["hell"] = () => BattlesOf(difficulty: 3),
         ["nightmare"] = () => BattlesOf(difficulty: 4),
     };
+
+    /// <summary>Those whose bosses can be watched.</summary>
+    private static readonly string[] StoryKinds = ["normal", "hard", "hell", "nightmare"];
 
     private static IEnumerable<int> BattlesOf(int difficulty) =>
         StoryManager.Instance.Rows.Levels.Values.Where(level => level.Level == difficulty)

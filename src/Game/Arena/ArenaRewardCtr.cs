@@ -19,14 +19,7 @@ public sealed class ArenaRewardCtr : UIComponent
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
-    /// <summary>It opens where a prize waits.</summary>
-    public static ArenaRewardCtr Create()
-    {
-        var screen = Create<ArenaRewardCtr>(PATH);
-        screen.DrawNow();
-        screen.pages.NextCalling?.Open();
-        return screen;
-    }
+    public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
 
     protected override void OnCreated()
     {

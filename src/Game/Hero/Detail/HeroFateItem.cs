@@ -60,10 +60,10 @@ public sealed class HeroFateItem : Component
             mInfo, OnActivated, static others => WeakTipCtrl.CreateTip("hero_fates_of_others", others)));
     }
 
-    private static void OnActivated(HeroInfo before, HeroInfo after) =>
+    private void OnActivated(HeroInfo before, HeroInfo after) =>
         GrowShowTipsCtr.CreateByAttr(
             LanguageTool.GetText("grow_show_fate_unlock"),
-            HeroManager.Instance.GetHeroFateConfigByHeroId(after.heroId).Values
+            HeroManager.Instance.GetHeroFateConfigByHeroId(mConfig.HeroId).Values
                 .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp)
                 .GroupBy(bonus => bonus.Attr)
                 .Select(kind => new AddBattleProp { Attr = kind.Key, Value = kind.Sum(bonus => bonus.Value) }));

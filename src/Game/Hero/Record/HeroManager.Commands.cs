@@ -37,32 +37,24 @@ public sealed partial class HeroManager
     public void ActivateFates(HeroInfo hero, HeroRaised done, Action<int> othersDone)
     {
         var others = 0;
-        ActivateFates(hero, (before, after) =>
-        {
-            if (done.Alive())
-                done(before, after);
-            GoOn();
-        });
+        ActivateFates(hero, done, GoOn);
 
-        void GoOn()
+        void GoOn(HeroInfo last)
         {
-            if (GetHeroInfoList().Find(static other => other.IsRedFate()) is { } next)
-                ActivateFates(next, OnOther);
+            // Whoever still waits was refused, and so would be the next.
+            if (!last.IsRedFate() && GetHeroInfoList().Find(static other => other.IsRedFate()) is { } next)
+                ActivateFates(next, (_, _) => others++, GoOn);
             else if (others > 0)
                 othersDone(others);
         }
-
-        void OnOther(HeroInfo before, HeroInfo after)
-        {
-            others++;
-            GoOn();
-        }
     }
 
-    private void ActivateFates(HeroInfo hero, HeroRaised done) => Climb(hero, done, _ =>
-        GetHeroFateConfigByHeroId(hero.heroId).Values.FirstOrDefault(hero.CanActivate) is { } fate
+    private void ActivateFates(HeroInfo hero, HeroRaised done, Action<HeroInfo> ended) => Climb(
+        hero, done,
+        _ => GetHeroFateConfigByHeroId(hero.heroId).Values.FirstOrDefault(hero.CanActivate) is { } fate
             ? new(NetProtocol.ON_HERO_FATE_ACTIVE, ("fateId", fate.FateId))
-            : null);
+            : null,
+        ended);
 
     /// <summary>
     /// Fills the slots and breaks through as far as the runes last, but no further than the next grade. Runes that the bag lacks are made
@@ -112,7 +104,8 @@ public sealed partial class HeroManager
     /// page meanwhile, and are told of together; so is what came before a refusal.
     /// </summary>
     /// <param name="next">The hero's next step, or null at the end; it is given the hero as he was at the press.</param>
-    private static void Climb(HeroInfo hero, HeroRaised done, Func<HeroInfo, Step?> next)
+    /// <param name="ended">Follows in any case, also when nothing was gained or the page is closed.</param>
+    private static void Climb(HeroInfo hero, HeroRaised done, Func<HeroInfo, Step?> next, Action<HeroInfo>? ended = null)
     {
         var (from, hasRisen) = (new HeroInfo(hero), false);
         GoOn();
@@ -135,6 +128,7 @@ public sealed partial class HeroManager
         {
             if (hasRisen && done.Alive())
                 done(from, hero);
+            ended.Call(hero);
         }
     }
 

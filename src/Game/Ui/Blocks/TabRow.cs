@@ -23,7 +23,15 @@ public abstract class TabRow : Block
     public IReadOnlyList<Tab> Tabs => Object.All<Tab>(hidden: true);
 
     /// <summary>The open tab's number. Setting it reports nothing.</summary>
-    public int Index { get => index; set => Set(ref index, value); }
+    public int Index
+    {
+        get => index;
+        set
+        {
+            calling = None;
+            Set(ref index, value);
+        }
+    }
 
     public Tab this[int number] => Tabs[number];
 

@@ -100,7 +100,7 @@ public sealed class BalanceTests : IDisposable
         const int Levels = 10;
         const float ToRead = 1.5f, Little = 15;
         var player = HalfHourPlayer(day);
-        var fights = new ModeFights(game);
+        var (fights, won) = (new ModeFights(game), 0);
 
         foreach (var level in Enumerable.Range(road + 1, Levels))
         {
@@ -108,7 +108,9 @@ public sealed class BalanceTests : IDisposable
             var plan = PracticeBattle.PlanOf("story", battle, player.Level)!;
             var seen = BossMoment.Of(fights, plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.AtBlue, seed: 1);
             Assert.True(seen.Lord == 0 || (seen.Seconds >= ToRead && seen.Rest <= Little), $"{battle}: {seen}");
+            won += seen.Lord > 0 ? 1 : 0;
         }
+        Assert.InRange(won, Levels / 2, Levels);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class BossAttackTip : Component
     /// <summary>What it does now for the first time, and what that means.</summary>
     public static void NameTrick(Agents boss, SkillLevelEntity skill) => Show(new(
         $"{LanguageTool.GetText(boss.name)}: {LanguageTool.GetText(SkillManager.Instance.GetSkillConfigById(skill.SkillId)!.Name)}",
-        LanguageTool.GetText(skill.Desc), TrickSeconds));
+        LanguageTool.GetText(skill.Desc), TrickSeconds) { IsTrick = true });
 
     /// <summary>Who that is, and that he doesn't stay.</summary>
     public static void Announce(AgentHero guest)
@@ -104,7 +104,9 @@ public sealed class BossAttackTip : Component
         return LanguageTool.GetText(key) is var line && line != key ? $"\u201c{line}\u201d" : null;
     }
 
-    /// <summary>Of a boss's lines that wait only the last still tells news; a guest is announced in any case.</summary>
+    /// <summary>
+    /// Of a boss's lines that wait only the last still tells news. A guest is announced in any case, and each trick while its boss lives.
+    /// </summary>
     private static void Show(Line line)
     {
         if (!shown.Alive() || shown.IsRead || (shown.line.IsThreat && !line.IsOfAGuest))
@@ -113,7 +115,7 @@ public sealed class BossAttackTip : Component
             return;
         }
         if (!line.IsOfAGuest)
-            shown.waiting.RemoveAll(old => !old.IsOfAGuest && (old.IsThreat || !line.IsThreat));
+            shown.waiting.RemoveAll(old => !old.IsOfAGuest && (line.IsGoodbye || !old.IsTrick) && (old.IsThreat || !line.IsThreat));
         shown.waiting.Add(line);
     }
 
@@ -137,5 +139,7 @@ public sealed class BossAttackTip : Component
         public bool IsOfAGuest { get; init; }
 
         public bool IsThreat { get; init; }
+
+        public bool IsTrick { get; init; }
     }
 }
