@@ -13,7 +13,7 @@ internal sealed class Cutout
     private const float ClearingTime = .25f;
 
     /// <summary>It is before a crowd once it hides so many, and until it hides less than this.</summary>
-    private const float CrowdComes = 1.7f, CrowdLeaves = 1.1f;
+    private const float CrowdComes = 1.3f, CrowdLeaves = .9f;
 
     /// <summary>The room for a line round it.</summary>
     private const int Border = 4;

@@ -5,6 +5,9 @@ public sealed class TowerBottom : Component
 {
     private const float SmallestHero = .74f;
 
+    /// <summary>Before a road he is hardly smaller than his neighbours, or they would seem to be giants.</summary>
+    private const float SmallestByRoad = .88f;
+
     /// <summary>So much of a milestone is seen over the hat of whoever stands before it, in units of the map.</summary>
     private const float StoneSeen = .2f;
 
@@ -33,8 +36,11 @@ public sealed class TowerBottom : Component
         var game = GameMgr.Instance!;
         var stones = game.towerBottomDic.Values.Where(IsBefore).Select(stone => RoomTo(stone.Transform.Position) - StoneSeen);
         var roads = game.Field.Paths.SelectMany(PlacesBehind).Select(place => RoomTo(place) + HatOnRoad);
-        var room = stones.Concat(roads).DefaultIfEmpty(float.MaxValue).Min();
-        return Math.Clamp(room / hero.PaintedHeight, SmallestHero, MapManger.PeopleSize);
+        var size = MathF.Min(SizeIn(stones, SmallestHero), SizeIn(roads, SmallestByRoad * MapManger.PeopleSize));
+        return MathF.Min(size, MapManger.PeopleSize);
+
+        float SizeIn(IEnumerable<float> rooms, float least) =>
+            MathF.Max(rooms.DefaultIfEmpty(float.MaxValue).Min() / hero.PaintedHeight, least);
     }
 
     public void Init(Vector3 position, int id)
