@@ -99,10 +99,12 @@ public sealed class StandingTests
         Assert.Equal(state, standing.RewardState(Rows.Levels[1101], Deadline + now));
     }
 
-    /// <summary>The stray of whom the lord has most to fear in the last seconds.</summary>
+    /// <summary>The boss who sets out last, or the stray of whom the lord has most to fear in the last seconds.</summary>
     private static int LastOf(StoryChapterWaveEntity wave)
     {
         const float Last = 8;
+        if (wave.Waves.MaxBy(static round => round.ConditionParam)!.MonsterId is var last && last == wave.IsBoss)
+            return last;
         var sent = wave.Waves.SelectMany(round => Enumerable.Range(0, round.MonsterNum)
             .Select(number => (Stray: round.MonsterId, At: round.ConditionParam + number * round.IntervalTime))).ToList();
         return sent.Where(next => next.At >= sent.Max(last => last.At) - Last).GroupBy(next => next.Stray)
