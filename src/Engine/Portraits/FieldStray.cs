@@ -39,7 +39,7 @@ internal sealed class FieldStray : FieldPainting
     {
         Flash = figure.Flash,
         Dims = figure.Dims,
-        ShowsThrough = true,
+        IsStray = true,
         Cutout = Cutout,
     };
 

@@ -19,8 +19,8 @@ internal readonly record struct PaintedPerson(
     /// <summary>The colour of a line round whoever stands on a battle's map; nothing for none.</summary>
     public Vector4 Contour { get; init; }
 
-    /// <summary>Whoever stands before it turns glassy: no stray slips by behind a hero.</summary>
-    public bool ShowsThrough { get; init; }
+    /// <summary>A hero who hides it turns glassy, so that none slips by unseen.</summary>
+    public bool IsStray { get; init; }
 
     /// <inheritdoc cref="Model.StandsOut"/>
     public bool StandsOut { get; init; }

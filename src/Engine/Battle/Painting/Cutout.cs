@@ -63,7 +63,7 @@ internal sealed class Cutout
     {
         get
         {
-            if (person.ShowsThrough)
+            if (person.IsStray)
                 return (Place.From + Place.Size * Fringe, Place.From + Place.Size * (1 - Fringe));
             var half = new Vector2(HalfWidth * MathF.Abs(Size.X), 0);
             return (foot - half, foot + half + new Vector2(0, person.Height * Size.Y));

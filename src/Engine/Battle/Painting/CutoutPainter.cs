@@ -89,7 +89,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         for (var i = seen.Count * maskTurn / turns; i < seen.Count * (maskTurn + 1) / turns; i++)
         {
             var (from, size) = seen[i].Place;
-            Put(mask.Use().Set("own", seen[i].Person.ShowsThrough ? 1f : 0), seen[i], from, from + size, screen);
+            Put(mask.Use().Set("own", seen[i].Person.IsStray ? 1f : 0), seen[i], from, from + size, screen);
         }
         maskedIn = frame;
         maskTurn = (maskTurn + 1) % turns;
@@ -116,7 +116,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             if (seen[i].Person.StandsOut != standOut)
                 continue;
             var (from, size) = seen[i].Place;
-            var left = seen[i].Person.ShowsThrough ? 1 : 1 - seen[i].Clearness * (1 - Glassy);
+            var left = seen[i].Person.IsStray ? 1 : 1 - seen[i].Clearness * (1 - Glassy);
             Put(Colours(seen[i], left), seen[i], from, from + size, screen);
             for (var behind = 0; seen[i].Clearness > 0 && behind < i; behind++)
             {
@@ -198,9 +198,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
 
     /// <summary>A stray is missed behind a hero, and anybody behind a boss.</summary>
     private static bool IsMissed(in PaintedPerson behind, float heightBehind, in PaintedPerson before, float height) =>
-        before.ShowsThrough
-            ? height > heightBehind * (behind.ShowsThrough ? GiantBesideStray : GiantBesidePerson)
-            : behind.ShowsThrough;
+        before.IsStray
+            ? height > heightBehind * (behind.IsStray ? GiantBesideStray : GiantBesidePerson)
+            : behind.IsStray;
 
     /// <summary>What the sheet has of somebody between two points of the screen.</summary>
     private static Vector4 PartOf(Cutout cutout, Vector2 least, Vector2 most)

@@ -132,7 +132,8 @@ public sealed class MainCtrl : UIComponent
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
         NextCall = NextCall.Create(this);
-        (Object.GetOrAdd<BestDot>().HasRoom, Object.GetOrAdd<BestDot>().GivesWay) = (HasRoom, GivesWay);
+        var dots = Object.GetOrAdd<BestDot>();
+        (dots.HasRoom, dots.GivesWay) = (HasRoom, GivesWay);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];

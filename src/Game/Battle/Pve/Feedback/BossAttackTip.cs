@@ -14,6 +14,8 @@ public sealed class BossAttackTip : Component
     private const float ReadShare = 0.8f;
     private const float ShakeDecay = 0.5f, ShakeIntensity = 30;
 
+    private enum News { Warning, Threat, Trick, Goodbye, Guest }
+
     private static BossAttackTip? shown;
 
     private Line line = null!;
@@ -23,8 +25,8 @@ public sealed class BossAttackTip : Component
     public static bool IsShown => shown.Alive();
 
     /// <summary>A boss's last words are on the screen or still to come. The verdict would lie over them.</summary>
-    public static bool IsSayingGoodbye =>
-        shown.Alive() && (shown.waiting.Exists(static line => line.IsGoodbye) || (shown.line.IsGoodbye && !shown.IsRead));
+    public static bool IsSayingGoodbye => shown.Alive()
+        && (shown.waiting.Exists(static line => line.News == News.Goodbye) || (shown.line.News == News.Goodbye && !shown.IsRead));
 
     public Label nameLab { get; set; } = null!;
 
@@ -49,7 +51,7 @@ public sealed class BossAttackTip : Component
     /// <param name="meaning">What that means for the player.</param>
     public static void Warn(Agents boss, string deed, string meaning)
     {
-        Show(new($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(deed)}", meaning, WarningSeconds));
+        Show(new($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(deed)}", meaning, WarningSeconds, News.Warning));
         AudioManager.Instance.PlaySound(EntrySound);
         CameraShake.Main?.Execute(ShakeDecay, ShakeIntensity, isRotate: true, hpShake: false);
     }
@@ -58,26 +60,26 @@ public sealed class BossAttackTip : Component
     {
         // It remembers what it was. Those without a line of their own say nothing.
         var words = LineOf(boss, "stray_goodbye_{0}") ?? LanguageTool.GetText("boss_goes_home");
-        Show(new(LanguageTool.GetText(boss.name), words, GoodbyeSeconds) { IsGoodbye = true });
+        Show(new(LanguageTool.GetText(boss.name), words, GoodbyeSeconds, News.Goodbye));
     }
 
     /// <summary>It has been hurt, and may still win.</summary>
     public static void Threaten(Agents boss)
     {
         if (LineOf(boss, "stray_threat_{0}") is { } words)
-            Show(new(LanguageTool.GetText(boss.name), words, ThreatSeconds) { IsThreat = true });
+            Show(new(LanguageTool.GetText(boss.name), words, ThreatSeconds, News.Threat));
     }
 
     /// <summary>What it does now for the first time, and what that means.</summary>
     public static void NameTrick(Agents boss, SkillLevelEntity skill) => Show(new(
         $"{LanguageTool.GetText(boss.name)}: {LanguageTool.GetText(SkillManager.Instance.GetSkillConfigById(skill.SkillId)!.Name)}",
-        LanguageTool.GetText(skill.Desc), TrickSeconds) { IsTrick = true });
+        LanguageTool.GetText(skill.Desc), TrickSeconds, News.Trick));
 
     /// <summary>Who that is, and that he doesn't stay.</summary>
     public static void Announce(AgentHero guest)
     {
         var name = $"{LanguageTool.GetText(guest.name)}, {LanguageTool.GetText(guest.heroEntity.Title)}";
-        Show(new(name, LanguageTool.GetText("guest_comes"), GuestSeconds) { IsOfAGuest = true });
+        Show(new(name, LanguageTool.GetText("guest_comes"), GuestSeconds, News.Guest));
     }
 
     /// <summary>The battle has been left, or begins anew.</summary>
@@ -109,15 +111,22 @@ public sealed class BossAttackTip : Component
     /// </summary>
     private static void Show(Line line)
     {
-        if (!shown.Alive() || shown.IsRead || (shown.line.IsThreat && !line.IsOfAGuest))
+        if (!shown.Alive() || shown.IsRead || (shown.line.News == News.Threat && line.News != News.Guest))
         {
             Put(line, shown.Alive() ? shown.waiting : []);
             return;
         }
-        if (!line.IsOfAGuest)
-            shown.waiting.RemoveAll(old => !old.IsOfAGuest && (line.IsGoodbye || !old.IsTrick) && (old.IsThreat || !line.IsThreat));
+        shown.waiting.RemoveAll(old => IsStale(old.News, line.News));
         shown.waiting.Add(line);
     }
+
+    private static bool IsStale(News old, News now) => now switch
+    {
+        News.Guest => false,
+        News.Threat => old == News.Threat,
+        News.Goodbye => old != News.Guest,
+        _ => old is not (News.Guest or News.Trick),
+    };
 
     /// <summary>Not among the bars, which go with the fight: the last words outlast it.</summary>
     private static void Put(Line line, List<Line> waiting)
@@ -127,19 +136,10 @@ public sealed class BossAttackTip : Component
         (tip.line, tip.waiting, tip.nameLab.Text, tip.lab2.Text) = (line, waiting, line.Title, line.Words);
         if (line.Words == "")
             tip.nameLab.Transform.LocalPosition = default;
-        if (line.IsOfAGuest)
+        if (line.News == News.Guest)
             (tip.band.Colour, tip.glow.Colour) = (Palette.Jade.Light, Palette.Jade.Body);
         tip.OnFrame();
     }
 
-    private sealed record Line(string Title, string Words, float Seconds)
-    {
-        public bool IsGoodbye { get; init; }
-
-        public bool IsOfAGuest { get; init; }
-
-        public bool IsThreat { get; init; }
-
-        public bool IsTrick { get; init; }
-    }
+    private sealed record Line(string Title, string Words, float Seconds, News News);
 }
