@@ -178,6 +178,25 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsLeftToTakeStandsBeforeAllThatHasBeenTaken()
+    {
+        Found(joinStatus: 2);
+        game.Change(me =>
+        {
+            var guild = LocalServer.Guild.Of(me)!;
+            for (var left = 0; left < 10; left++)
+                GuildGifts.Leave(guild, me, me.Tables.Lookup<GuildRows>().Gifts.Values.First());
+            foreach (var taken in guild.Record["gifts"].SkipLast(1))
+                taken["takers"][me.Id] = me.Now;
+        });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyGift);
+        game.AwaitReplies();
+        game.Player.Click("SocietyGiftPanel/list/0/takeBtn");
+        game.AwaitReplies();
+        Assert.False(SocietyManager.Instance.HasGift());
+    }
+
+    [Fact]
     public void WhoeverWatchesTheBossSeesTheOthersFight()
     {
         game.Enter(true);
