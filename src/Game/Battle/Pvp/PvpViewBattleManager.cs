@@ -78,8 +78,7 @@ public sealed class PvpViewBattleManager
             return;
         }
         FrameIndex = Math.Max(FrameIndex, entry.Index);
-        foreach (var action in entry.ActionFrameList)
-            Perform(action);
+        entry.ActionFrameList.ForEach(Perform);
         attackCamp.OnAction(entry.AttackFrameList);
         defendCamp.OnAction(entry.DefendFrameList);
         // Whoever falls has been struck before one's eyes, whichever camp acts first.
@@ -87,6 +86,9 @@ public sealed class PvpViewBattleManager
         defendCamp.Settle();
         curUseTime += scheduler.Battle.Field.FrameTime;
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_LEFT_TIME, curUseTime);
+        // Both sides come at once, and nobody stands before an empty one.
+        if (BringsSomebody(entry) && roundQueue.TryPeek(out var next) && BringsSomebody(next))
+            OnUpdate();
     }
 
     /// <summary>Goes on after an introduction.</summary>
@@ -203,6 +205,9 @@ public sealed class PvpViewBattleManager
 
     private IEnumerable<PvpActionPlayer> StruckBy(PvpSkillFrame cast) =>
         cast.DamagePlayerInfoList.Select(result => GetPlayer(result.Player)).OfType<PvpActionPlayer>();
+
+    private static bool BringsSomebody(PvpRoundFrame entry) =>
+        entry.ActionFrameList.Exists(static action => action.FrameActionState == PvpFrameActionState.AddModel);
 
     private void Perform(PvpRoundFrameAction action)
     {

@@ -19,6 +19,14 @@ public sealed class ReplayTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void BothSidesComeAtOnce()
+    {
+        game.Console("camp 10110101 300");
+        game.App.Until(() => PvpScheduler.Instance?.View.Players.Any() == true);
+        Assert.True(View.GetActionCamp(PvpCampType.Attack).Players.Count > 1 && View.GetActionCamp(PvpCampType.Defend).Players.Count > 1);
+    }
+
     /// <summary>Buffs are renewed, several look alike, and the winners of a round begin the next one without any.</summary>
     [Theory]
     [InlineData("camp 10110101 300")]
