@@ -92,6 +92,25 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLooksAtTheRewardForAllStarsStillGoesOnToTheNextBattle()
+    {
+        OpenMap("level 15", "pass 1 1");
+        TaskManager.Instance.LeaveTown();
+        game.Press($"{Map}/1_1/plate");
+        foreach (var box in (int[])[1, 2, 3])
+        {
+            game.Press($"{Chooser}/boxes/box{box}");
+            game.CloseDownTo<StoryWaveChooseController>();
+        }
+        Assert.Equal("Next Battle", game.Player.Text($"{Chooser}/fightBtn"));
+        game.Player.Click(Interface.Find(Chooser)!.All<StoryChapterWaveItem>().Last().Object.Below<KnapsackItemCtr>()!.Object);
+        game.Settle();
+        Assert.IsType<StoryLimitStartRewardCtrl>(UIManager.GetInstance().PeakUIComponent());
+        game.CloseDownTo<StoryWaveChooseController>();
+        Assert.Equal("Next Battle", game.Player.Text($"{Chooser}/fightBtn"));
+    }
+
+    [Fact]
     public void AMissingStarLeadsOnlyWhereSomethingCanBeDone()
     {
         game.Enter();

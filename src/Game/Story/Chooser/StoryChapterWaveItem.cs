@@ -48,6 +48,9 @@ public sealed class StoryChapterWaveItem : Component
         rewardBadge.Hue = state == Get ? Hue.Amber : Hue.Ash;
     }
 
+    /// <summary>Whoever asks for the reward hasn't chosen this battle.</summary>
+    private void OnReward() => StoryLimitStartRewardCtrl.Create(config.GetDifficult());
+
     private void OnClick()
     {
         if (!IsLock)
