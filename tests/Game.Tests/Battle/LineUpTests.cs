@@ -38,6 +38,24 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
+    /// <summary>The arrow on the hero says that he would be stronger there.</summary>
+    [Fact]
+    public void APressSendsWhoeverIsMarkedToThePlaceThatHeWouldFillBetter()
+    {
+        game.Enter(before: ["level 30", "give 70033 1", "give 70021 1", "give 70015 1", "give 10003 900000"]);
+        var battle = new BattleDriver(game).Enter(110101);
+        List<int> standing = [.. HeroManager.Instance.GetHeroInfoList().OrderBy(static hero => hero.PowerAtHand)
+            .Take(battle.LineUp.Count).Select(static hero => hero.heroId)];
+        foreach (var (place, hero) in standing.Index())
+            battle.Place(hero, place);
+        var (better, weakest) = HeroManager.Instance.SubstituteIn(standing)!.Value;
+
+        game.Player.Click(battle.Row.Find(icon => icon.agent.id == better.heroId)!.Object);
+        game.Settle();
+
+        Assert.Equal(standing.Select(hero => hero == weakest.heroId ? better.heroId : hero), battle.LineUp);
+    }
+
     /// <summary>
     /// There he reads where somebody is needed. Whoever has chosen once finds his choice again, and those who go along the road stay in
     /// their places until he fights there.

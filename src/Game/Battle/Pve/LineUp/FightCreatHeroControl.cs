@@ -68,20 +68,30 @@ public sealed class FightCreatHeroControl
             : null;
     }
 
-    /// <summary>Sends a hero of the row to the first free base; false when there is none, or he may not fight.</summary>
-    public static bool PlaceOnFree(AgentHero hero)
+    /// <summary>
+    /// Sends a hero of the row to the first free base, or else to that of the one whom he betters; false when there is none, or he may not
+    /// fight.
+    /// </summary>
+    public static bool Send(AgentHero hero, HeroInfo? bettered)
     {
-        if (Bases.FirstOrDefault(bottom => bottom.curHeroGpId is null) is not { } free)
+        var place = Bases.FirstOrDefault(static bottom => bottom.curHeroGpId is null)
+            ?? Bases.FirstOrDefault(bottom => LineUp()[bottom.towerBottomId] == (bettered?.heroId, false));
+        if (place is null)
         {
             WeakTipCtrl.CreateTip("battle_no_free_base");
             return false;
         }
-        if (LimitHero(hero, free) is { } refusal)
+        if (LimitHero(hero, place) is { } refusal)
         {
             WeakTipCtrl.Create(refusal);
             return false;
         }
-        Place(hero, free);
+        if (Battle.agentManager.FindAgentById(place.curHeroGpId) is AgentHero standing)
+        {
+            standing.Controller.ClearHero();
+            WeakTipCtrl.CreateTip("battle_takes_place", LanguageTool.GetText(hero.name), LanguageTool.GetText(standing.name));
+        }
+        Place(hero, place);
         KeepOwn();
         return true;
     }

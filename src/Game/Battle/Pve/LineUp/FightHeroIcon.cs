@@ -10,6 +10,7 @@ public sealed class FightHeroIcon : Component
     private HeroItemCtrl icon = null!;
     private Sprite damageTypeIcon = null!;
     private Badge mark = null!, recruit = null!;
+    private HeroInfo? bettered;
 
     public AgentHero agent { get; private set; } = null!;
 
@@ -28,6 +29,7 @@ public sealed class FightHeroIcon : Component
         var plan = BattleManager.Instance.plan;
         var isBarred = plan.BarredHeroes.Contains(hero.id);
         (agent, Object.Get<HeroIconDrag>()!.IsForEmbattle) = (hero, rowCanScroll);
+        bettered = weakest;
         icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
         damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
@@ -46,5 +48,5 @@ public sealed class FightHeroIcon : Component
         recruit.Text = HeroManager.Instance.IsRecruit(hero.id) ? LanguageTool.GetText("roster_new") : "";
     }
 
-    private void OnPress() => FightWnd.Instance?.OnPressed(agent);
+    private void OnPress() => FightWnd.Instance?.OnPressed(agent, bettered);
 }

@@ -72,9 +72,11 @@ public sealed partial class FightWnd
     }
 
     /// <summary>A press on a hero in the row. Where heroes are still taught to stand, they are dragged.</summary>
-    public void OnPressed(AgentHero hero)
+    /// <param name="bettered">The one whose place he would fill better, as his arrow says.</param>
+    public void OnPressed(AgentHero hero, HeroInfo? bettered)
     {
-        if (canUpHero && !fightCreatHeroControl.IsCarrying && !GuideManager.Instance.IsGuiding() && FightCreatHeroControl.PlaceOnFree(hero))
+        if (canUpHero && !fightCreatHeroControl.IsCarrying && !GuideManager.Instance.IsGuiding()
+            && FightCreatHeroControl.Send(hero, bettered))
             Refill();
     }
 
