@@ -56,8 +56,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// <summary>The wall at the left; while the hero has stepped aside, the ground before his feet.</summary>
     public Vector2 GrowthPlace => sidePanel == null ? new(-498, 5) : new(-415, -225);
 
-    /// <summary>Above his stars and his power.</summary>
-    public Vector2 TitlePlace => sidePanel == null ? GrowthPlace : new(-415, -176);
+    /// <summary>While he has stepped aside, his stars and his power are right below his feet.</summary>
+    public float GrowthFloor => sidePanel == null ? IShowsGrowth.ScreenFloor : -218;
 
     /// <summary>For a page's chief button. One button is golden at a time, and an open side panel has its own.</summary>
     public ButtonKind ChiefKind => sidePanel == null ? ButtonKind.Main : ButtonKind.Plain;

@@ -19,7 +19,7 @@ public sealed class GrowShowTipsCtr : Component
     /// <summary>
     /// A title alone keeps clear of the middle, where rewards pop up at the same moment, and covers a dialog's own title.
     /// </summary>
-    private const float BareTitleY = -214, LowestY = -344;
+    private const float BareTitleY = -214;
 
     /// <summary>Smaller gains would read as none.</summary>
     private const float LeastGain = .05f;
@@ -175,7 +175,7 @@ public sealed class GrowShowTipsCtr : Component
         (s_name.Text, s_desc.Text) = featured ?? ("", "");
         var screen = UIManager.GetInstance().PeakUIComponent();
         var stage = screen as IShowsGrowth;
-        var beside = featured != null ? null : facts.Length == 0 ? stage?.TitlePlace : stage?.GrowthPlace;
+        var beside = featured != null ? null : stage?.GrowthPlace;
         rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
         var titleWidth = (int)title.Measure(heading).X;
         rows.Width = beside == null ? Math.Max(rows.Columns * ColumnWidth, titleWidth) : WidthBeside;
@@ -187,7 +187,8 @@ public sealed class GrowShowTipsCtr : Component
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
         title.Size = new(bg.Width - Rim, title.Height);
         var place = beside ?? stage?.FeaturePlace + new Vector2(0, bg.Height / 2) ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
-        Transform.LocalPosition = new(place.X, Math.Max(place.Y, LowestY + bg.Height / 2), Transform.LocalPosition.Z);
+        var lowest = (stage?.GrowthFloor ?? IShowsGrowth.ScreenFloor) + bg.Height / 2;
+        Transform.LocalPosition = new(place.X, Math.Max(place.Y, lowest), Transform.LocalPosition.Z);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 

@@ -3,7 +3,10 @@ namespace Sixways.Game.Ui;
 /// <summary>Where the answer to the player's latest click stands: right beside it, and whole.</summary>
 internal static class ClickAnswer
 {
-    private const float Seconds = 3, Margin = 24, Gap = 37, Step = 8, Furthest = 64;
+    private const float Seconds = 3, Margin = 24, Gap = 37, Step = 8, Furthest = 160;
+
+    /// <summary>So far it gives way, rather than lie on a word.</summary>
+    private const float WayForAWord = 100;
 
     /// <summary>What is covered less than this is read all the same.</summary>
     private const float Rim = 5;
@@ -15,8 +18,8 @@ internal static class ClickAnswer
     private const int LargeLetters = 22, LettersOfACaption = 20;
 
     /// <summary>
-    /// Above the click or below it, and where much is read there, on the other side or further off. What nobody has clicked for, or in
-    /// another scene, stands in the middle of the screen.
+    /// Above the click or below it, and where something is read there, on the other side, further off or aside. What nobody has clicked
+    /// for, or in another scene, stands about the middle of the screen.
     /// </summary>
     /// <param name="size">Of what is shown.</param>
     /// <returns>Its middle, from that of the screen.</returns>
@@ -24,30 +27,31 @@ internal static class ClickAnswer
     {
         var (clicked, time) = Pointer.LastRelease;
         if (Clock.Real - time > Seconds || time < SVSceneManager.GetInstance().ArrivedAt)
-            return default;
+            return Place(size, height: 0);
         var near = Gap + size.Y / 2;
-        return LeastRead(size, clicked - Screen.Size / 2, Steps(near).SelectMany(way => below ? [-way, way] : new[] { way, -way }), near);
+        return LeastRead(size, clicked - Screen.Size / 2, near, below ? -1 : 1);
     }
 
-    /// <summary>On a screen where short messages have a height of their own: there, or as near as they cover the fewest words.</summary>
-    public static Vector2 Place(Vector2 size, float height) =>
-        LeastRead(size, new(0, height), Steps(0).SelectMany(way => new[] { way, -way }), 0);
+    /// <summary>On a screen where short messages have a height of their own: there, or as near as nothing is read.</summary>
+    public static Vector2 Place(Vector2 size, float height) => LeastRead(size, new(0, height), near: 0, side: 1);
 
-    private static IEnumerable<float> Steps(float first) => Enumerable.Range(0, (int)(Furthest / Step)).Select(step => first + step * Step);
-
-    /// <param name="ways">How far above the start it may stand, the best first.</param>
-    /// <param name="otherwise">The way from which it is pushed into the screen if none leads to a place there.</param>
-    private static Vector2 LeastRead(Vector2 size, Vector2 start, IEnumerable<float> ways, float otherwise)
+    /// <param name="near">How far above or below the start it stands at the least.</param>
+    /// <param name="side">1 if that is better above, and -1 below.</param>
+    private static Vector2 LeastRead(Vector2 size, Vector2 start, float near, int side)
     {
         var room = (Screen.Size - size) / 2 - new Vector2(Margin);
         var read = WhatIsRead();
-        return ways.Where(way => MathF.Abs(start.Y + way) <= room.Y)
-            .DefaultIfEmpty(otherwise)
-            .Select(way => Vector2.Clamp(start + new Vector2(0, way), -room, room))
-            .MinBy(place => CountCovered(Box.Around(place, size - new Vector2(2 * Rim))));
+        var ways = from far in Steps() from aside in Steps() from up in new[] { side, -side } from right in new[] { 1, -1 }
+                   select new Vector2(right * aside, up * (near + far));
+        return ways.Where(way => MathF.Abs(start.Y + way.Y) <= room.Y)
+            .DefaultIfEmpty(new(0, near))
+            .Select(way => (Place: Vector2.Clamp(start + way, -room, room), Way: MathF.Abs(way.X) + MathF.Abs(way.Y)))
+            .MinBy(found => found.Way + WayForAWord * CountCovered(Box.Around(found.Place, size - new Vector2(2 * Rim)))).Place;
 
         int CountCovered(Box answer) => read.Where(part => part.Place.Overlaps(answer)).Sum(part => part.Words);
     }
+
+    private static IEnumerable<float> Steps() => Enumerable.Range(0, (int)(Furthest / Step)).Select(static step => step * Step);
 
     /// <summary>Not what a page hides or a dialog dims.</summary>
     private static List<(Box Place, int Words)> WhatIsRead()

@@ -2,8 +2,8 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as
-/// long as it takes to read, and fades. Where it would lie on words there, it goes to the other side or further off. What nobody has
-/// clicked for is said in the middle of the screen. One text is shown once at a time.
+/// long as it takes to read, and fades. Where it would lie on words there, it goes to the other side, further off or aside. What nobody
+/// has clicked for is said about the middle of the screen. One text is shown once at a time.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
@@ -11,10 +11,12 @@ public sealed class WeakTipCtrl : Component
     private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, LeaveSeconds = 0.1f, Overshoot = 1.1f;
     private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.08f;
     private const int AtAGlance = 16;
+    private const int FramesToSettle = 2;
     private const float Step = 46;
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
+    private readonly int came = Clock.Frame;
     private ToastBand band = null!;
 
     /// <summary>Null when the text is empty or stands on the screen already.</summary>
@@ -42,6 +44,13 @@ public sealed class WeakTipCtrl : Component
 
     /// <summary>Forgets which texts are shown; the toasts stay.</summary>
     public static void Clear() => Shown.Clear();
+
+    /// <summary>The same press may open a page, and what stands there is read, too. It has hardly begun to stretch by then.</summary>
+    protected override void OnFrame()
+    {
+        if (Clock.Frame <= came + FramesToSettle)
+            band.Transform.LocalPosition = new(FreePlace(), 0);
+    }
 
     protected override void OnDestroyed()
     {
