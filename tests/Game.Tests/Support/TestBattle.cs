@@ -73,6 +73,13 @@ public sealed class TestBattle
         return monster;
     }
 
+    /// <summary>Goes on until the boss has stepped out of his gate.</summary>
+    public AgentMonster AwaitBoss()
+    {
+        RunUntil(() => State.agentManager.Boss is not null && !State.IsBossEntering);
+        return State.agentManager.Boss!;
+    }
+
     public void Run(float seconds, float step = FrameSeconds) => app.Step((int)MathF.Round(seconds / step), step);
 
     /// <returns>The seconds that it took.</returns>

@@ -93,6 +93,30 @@ public sealed class AimTests : HeadlessTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>The one whom it meant has fallen meanwhile. Only what it has given to somebody else is paid for.</summary>
+    [Fact]
+    public void ASkillThatFindsNobodyIsReadyAgain()
+    {
+        const float LongestSkill = 9;
+        var lost = new List<string>();
+        foreach (var skillId in EverySkill)
+        {
+            var hero = Lend(skillId);
+            var skill = hero.Controller.curSkill!;
+            if (CalculateManager.GetCampType(skill.Side) != AgentType.MONSTER)
+                continue;
+            var stray = Strays("3,0")[0];
+            hero.Controller.SpecialSkill(stray.Position, stray, time: 0);
+            stray.curHp = 0;
+            stray.Controller.BeCombat(null, true, default);
+            for (var second = 0; second < LongestSkill && hero.Controller.curSkill == skill && !hero.Controller.CanAim; second++)
+                battle.Run(1, step: 1 / 30f);
+            if (!hero.Controller.CanAim || hero.Controller.curSkill != skill)
+                lost.Add($"{skillId} ({skill.Kind})");
+        }
+        Assert.True(lost.Count == 0, string.Join('\n', lost));
+    }
+
     /// <summary>Up to the edges of the picture, and in every direction, also where a click would cast elsewhere.</summary>
     [Theory]
     [InlineData(Circle, 110)]

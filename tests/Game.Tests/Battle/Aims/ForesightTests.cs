@@ -78,13 +78,18 @@ public sealed class ForesightTests : HeadlessTest
                 .Any(buff => !buff.IsEnd && skill.BuffId.Contains(buff.buffEntity.Id)) == true));
     }
 
-    /// <summary>The number under an aim is a promise, though everybody walks on until the blow falls.</summary>
+    /// <summary>
+    /// The number under an aim is a promise, though everybody walks on until the blow falls, and somebody else may have held or hurried all
+    /// of them before it sets out.
+    /// </summary>
     [Theory]
     [InlineData(110205)]
     [InlineData(310802)]
-    public void WhoeverIsLitAtTheReleaseIsStruck(int key)
+    [InlineData(110205, 1.2f)]
+    [InlineData(310802, -1.2f)]
+    public void WhoeverIsLitAtTheReleaseIsStruck(int key, float pushed = 0)
     {
-        const float FewMissed = 0.05f;
+        var fewMissed = pushed == 0 ? 0.05f : 0.1f;
         var (promised, missed, hits) = (0, new List<string>(), new HashSet<string>());
         WQMsgDispatcher.RegisterMsg(SceneEvent.ON_ATTACK_HIT, arguments =>
         {
@@ -95,8 +100,9 @@ public sealed class ForesightTests : HeadlessTest
         for (var i = 0; i < Tries; i++)
         {
             battle = GoOn(battle, Begin);
-            // Bodies that circle pass between some.
-            if (Lend() is not var (hero, skill) || skill.Kind == SkillDamageType.OBJECT_ROTATION || battle.Monsters is not [_, ..] strays)
+            // Bodies that circle pass between some, and what happens around the caster can follow nobody.
+            if (Lend() is not var (hero, skill) || skill.Kind == SkillDamageType.OBJECT_ROTATION
+                || (pushed != 0 && hero.Controller.joystickScrip is JoystickSelfRoundness) || battle.Monsters is not [_, ..] strays)
                 continue;
             App.Step();
             new Aiming(App).Hold(hero, PointOf(strays[random.Next(strays.Count)]));
@@ -104,6 +110,8 @@ public sealed class ForesightTests : HeadlessTest
             var lit = JoystickBase.Current?.selectAgents ?? [];
             App.Player.Release();
             hits.Clear();
+            foreach (var stray in strays.Where(static stray => stray.pathNodes.Count > 0))
+                stray.Transform.Position += pushed * stray.Transform.Forward;
             // The next attacks might hold or slow them.
             battle.Heroes.ForEach(static other => other.Controller.SetCurAttackTime(float.MaxValue));
             for (var seconds = 0f; seconds < LongestSkill && !hits.IsSupersetOf(lit); seconds += 0.1f)
@@ -112,7 +120,7 @@ public sealed class ForesightTests : HeadlessTest
             missed.AddRange(lit.Where(gpid => !hits.Contains(gpid)).Select(_ => $"{skill.SkillId} ({skill.Kind})"));
             battle.State.ActionManager.Clear();
         }
-        Assert.True(promised > Tries && missed.Count <= promised * FewMissed, $"Of {promised}, missed by:\n{string.Join('\n', missed)}");
+        Assert.True(promised > Tries && missed.Count <= promised * fewMissed, $"Of {promised}, missed by:\n{string.Join('\n', missed)}");
 
         TestBattle Begin() => new TestBattle(App, () => Crowded(PracticeBattle.PlanOf("story", key, 1)!, 999), level: 1).Begin();
     }

@@ -81,6 +81,27 @@ public sealed class FlowTests : HeadlessTest
         Assert.Equal((1, 1), (Camera.Main.Zoom, Clock.Scale));
     }
 
+    /// <summary>Also by whoever has aimed at him at once.</summary>
+    [Fact]
+    public void ABossIsSeenAndNamedBeforeHeCanBeStruck()
+    {
+        const int Boss = 100101, Everywhere = 40004;
+        var battle = new TestBattle(App, () => Quiet() with { BossId = Boss, Waves = [Round(Boss, 1)] }, level: 1).Begin();
+        var hero = Aiming.Lend(Everywhere);
+        battle.RunUntil(() => battle.State.IsBossEntering);
+        var (boss, came, anger) = (battle.Monsters[0], Clock.Game, hero.CurAnger);
+        var gate = boss.birthPos;
+
+        App.Player.Click(Aiming.PointOf(hero));
+        var seen = battle.RunUntil(() => !battle.State.IsBossEntering);
+
+        Assert.InRange(seen, 1, 2);
+        Assert.Equal((came, boss.GetMaxHp(), gate), (Clock.Game, boss.curHp, boss.Position));
+        Assert.True(App.Player.Sees("is coming!") && hero.CurAnger < anger);
+        battle.RunUntil(() => boss.curHp < boss.GetMaxHp(), mostSeconds: 5);
+        Aiming.AssertOver();
+    }
+
     [Fact]
     public void TheLordsFallEndsTheBattleAtNoHitPoints()
     {

@@ -87,8 +87,7 @@ public sealed class ModeTests : HeadlessTest
         foreach (var day in Enumerable.Range(1, 7))
         {
             var battle = new TestBattle(App, () => PracticeBattle.PlanOf("worldboss", day, 1)! with { Waves = [] }, level: 1).Begin();
-            battle.RunUntil(() => battle.Monsters.Count == 1);
-            var boss = battle.Monsters[0];
+            var boss = battle.AwaitBoss();
             battle.Lord.curHp = 1e9f;
             var left = GameMgr.Instance!.SecondsLeft!.Value;
             boss.Controller.useSkillStopMove = true;
@@ -120,8 +119,7 @@ public sealed class ModeTests : HeadlessTest
     {
         const int Fear = 14000401, Rage = 40010401;
         var battle = new TestBattle(App, () => Plan("worldboss") with { Waves = [] }, level: 1, Joss).Begin();
-        battle.RunUntil(() => battle.Monsters.Count == 1);
-        var (boss, stray) = (battle.Monsters[0], battle.Put(hp: 1));
+        var (boss, stray) = (battle.AwaitBoss(), battle.Put(hp: 1));
         var next = boss.Controller.pathIndex;
         foreach (var buff in (int[])[Fear, Rage])
             battle.State.bufferManager.AddBuff(boss.gpid, battle.Heroes[0].gpid, buff, null);

@@ -98,7 +98,7 @@ public sealed class BalanceTests : IDisposable
     public void ABossShowsWhatItCanDoBeforeItFallsAndLittleComesBehindIt(int day, int road)
     {
         const int Levels = 10;
-        const float ToRead = 1.5f, Little = 15;
+        const float ToRead = 1.5f, Little = 16;
         var player = HalfHourPlayer(day);
         var (fights, won) = (new ModeFights(game), 0);
 

@@ -7,7 +7,7 @@ public abstract class AgentBaseController : Component
     private const float UntilRelease = 99;
 
     /// <summary>A target that has gone farther during a wind-up has been thrown or sent back.</summary>
-    private const float LongestWalk = 2.5f;
+    protected internal const float LongestWalk = 2.5f;
 
     private const float Glassy = 0.6f;
 
@@ -198,11 +198,15 @@ public abstract class AgentBaseController : Component
                 continue;
             shots.RemoveAt(i--);
             if (shot.Point is { } point)
-                Battle.ActionManager.CreatAmmoObj(shot.Skill, Follow(shot, point), mAgent, null, shot.Target);
+                Battle.ActionManager.CreatAmmoObj(
+                    shot.Skill, shot.Target is null ? Settle(shot.Skill, point) : Follow(shot, point), mAgent, null, shot.Target);
             else if (shot.Target is { IsOnField: true } target && !target.IsDie())
                 Battle.ActionManager.CreatAmmoObj(shot.Skill, mAgent, target);
         }
     }
+
+    /// <summary>Where a skill that was aimed at a place is released.</summary>
+    protected virtual Vector3 Settle(SkillLevelEntity skill, Vector3 point) => point;
 
     protected float LengthOf(SkillLevelEntity? skill) =>
         skill is null ? 0 : ModelAnimatorManager.Instance.GetAnimatorLength(mAgent.modelEntity.Id, ActionOf(skill));

@@ -33,6 +33,18 @@ public abstract class AgentCasterController : AgentBaseController
     {
         if (CanAim && JoystickBase.Current is null && GuideViewSkillDrag.MayTap(mAgent))
             joystick!.Active = true;
+        else if (!IsReady && !GuideManager.Instance.IsGuiding())
+            HeroWord.Say(mAgent, "hero_gathers_rage");
+    }
+
+    /// <summary>A skill that has found nobody is ready again: whoever aimed it has lost nothing but time.</summary>
+    public void TakeBack(SkillLevelEntity skill)
+    {
+        mAgent.SetAnger(skill.AngerConsume, killEnemy: false);
+        // Each gain arms one skill.
+        mAgent.SetAnger(0, killEnemy: false);
+        if (!Battle.selfmotionBattle)
+            HeroWord.Say(mAgent, "aim_kept");
     }
 
     public void Face(Vector3 point) => Transform.Forward = (point - Transform.Position).OnGround();
@@ -88,6 +100,14 @@ public abstract class AgentCasterController : AgentBaseController
             return;
         SendSkillIds.Add(skill.SkillId);
         WQMsgDispatcher.FireMsg(SceneEvent.SKILL_CAN_CAST_EVENT, skill.SkillId, Object.Id);
+    }
+
+    protected override Vector3 Settle(SkillLevelEntity skill, Vector3 point)
+    {
+        if (joystickScrip?.skillData != skill || joystickScrip.MeetPromised() is not { } place)
+            return point;
+        Face(place);
+        return place;
     }
 
     protected override void OnDismissed()

@@ -4,7 +4,9 @@ namespace Sixways.Game.Battle;
 internal sealed class AimWord
 {
     public const string NobodyThere = "aim_nobody_there", TooFar = "aim_too_far", OutOfReach = "aim_out_of_reach",
-        SomebodyComes = "aim_somebody_comes", Shielded = "aim_shielded", HelpsAll = "aim_helps_all", ForAFriend = "aim_for_a_friend";
+        NobodyYet = "aim_nobody_yet", SomebodyComes = "aim_somebody_comes", Shielded = "aim_shielded",
+        HelpsAll = "aim_helps_all", ForAFriend = "aim_for_a_friend",
+        CrossesField = "aim_crosses_field";
 
     private const float AbovePointer = 46;
 

@@ -72,13 +72,16 @@ public abstract partial class JoystickBase : Component
 
     protected virtual bool NeedsTarget => false;
 
+    /// <summary>What the player should know of it while it strikes somebody.</summary>
+    protected virtual string? Hint => HelpsAll ? AimWord.HelpsAll : null;
+
     /// <summary>Whether it matters where the pointer goes.</summary>
     protected virtual bool IsPulled => true;
 
     private static BattleManager Battle => BattleManager.Instance;
 
-    /// <summary>A paused battle takes no aim, but one that the tutorial holds does.</summary>
-    private static bool MayBegin => Pointer.Held && (!Battle.TimeStop() || GuideManager.Instance.IsGuiding());
+    /// <summary>A paused battle takes no aim, but one that the tutorial or a boss's entrance holds does.</summary>
+    private static bool MayBegin => Pointer.Held && (!Battle.TimeStop() || Battle.IsBossEntering || GuideManager.Instance.IsGuiding());
 
     private bool isDraw => Current == this;
 
@@ -277,12 +280,12 @@ public abstract partial class JoystickBase : Component
             : foresight.Look(WindUpLeft, targetPoint);
         Marks.Fade(changeSkill || outlook == Outlook.Nobody);
         Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
-            : !hitsNobody ? IsShielded() ? AimWord.Shielded : HelpsAll ? AimWord.HelpsAll : null
+            : !hitsNobody ? IsShielded() ? AimWord.Shielded : Hint
             : HelpsFriends && !isTooFar ? AimWord.ForAFriend
             : outlook switch
             {
                 Outlook.Nobody => isTooFar ? AimWord.TooFar : AimWord.NobodyThere,
-                Outlook.Perhaps => isTooFar ? AimWord.OutOfReach : null,
+                Outlook.Perhaps => isTooFar ? AimWord.OutOfReach : AimWord.NobodyYet,
                 _ => AimWord.SomebodyComes,
             });
     }
@@ -320,7 +323,10 @@ public abstract partial class JoystickBase : Component
         // A click means the one that was suggested, wherever it walks during the wind-up.
         var (isCast, target, time) = (!changeSkill && (!hitsNobody || mayHitNobody), isDragged ? Target : Target ?? suggested, deltaTime);
         if (isCast)
+        {
+            Promise();
             MarkBlow();
+        }
         Clear(isCast);
         // A cast is what a lesson waits for, and it keeps nobody who finds no target.
         if (isCast || guideStep is not null)

@@ -53,8 +53,10 @@ public sealed class BossAttackTip : Component
     {
         Show(new($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(deed)}", meaning, WarningSeconds, News.Warning));
         AudioManager.Instance.PlaySound(EntrySound);
-        CameraShake.Main?.Execute(ShakeDecay, ShakeIntensity, isRotate: true, hpShake: false);
+        ShakeGround();
     }
+
+    public static void ShakeGround() => CameraShake.Main?.Execute(ShakeDecay, ShakeIntensity, isRotate: true, hpShake: false);
 
     public static void SayGoodbye(Agents boss)
     {
@@ -92,7 +94,7 @@ public sealed class BossAttackTip : Component
     /// <summary>Words are read in real time, also in a quick battle. While time stands the player looks elsewhere.</summary>
     protected override void OnFrame()
     {
-        age += BattleManager.Instance.TimeStop() ? 0 : Clock.RealStep;
+        age += BattleManager.Instance is { IsBossEntering: false } battle && battle.TimeStop() ? 0 : Clock.RealStep;
         Object.Get<Panel>()!.Alpha = Math.Clamp(MathF.Min(age, line.Seconds - age) / FadeSeconds, 0, 1);
         if (IsRead && waiting is [var next, .. var others])
             Put(next, others);

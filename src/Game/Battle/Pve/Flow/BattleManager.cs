@@ -11,6 +11,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
+    private BossEntrance? entrance;
     private bool hasFailed, isHeld;
 
     public BattleType battleType
@@ -157,6 +158,12 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool TimeStop() => Clock.Scale == 0;
 
+    /// <summary>The pause menu is open.</summary>
+    public static bool IsPaused => UIManager.Find<SettingWnd>() is not null;
+
+    /// <summary>A boss comes, and time waits until he has been seen.</summary>
+    public bool IsBossEntering => entrance.Alive();
+
     /// <summary>For a window that holds the battle. An aim ends first: its end would set time running behind the window.</summary>
     public void StopTime()
     {
@@ -164,8 +171,8 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Clock.Scale = 0;
     }
 
-    /// <summary>An aim or a window lets time run again. A lesson that has stopped it before goes on waiting.</summary>
-    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale * Pace;
+    /// <summary>An aim or a window lets time run again. A lesson or an entrance that has stopped it before goes on waiting.</summary>
+    public void GoOn() => Clock.Scale = isHeld || IsBossEntering ? 0 : timeScale * Pace;
 
     /// <summary>Slows the battle for a moment, whatever its speed is. Where time stands, it goes on standing.</summary>
     public void SetPace(float share)
@@ -189,13 +196,26 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         isHeld = true;
     }
 
-    /// <summary>The lesson is over. Behind a pause or during an aim, time runs only once those have ended.</summary>
+    /// <summary>The lesson is over.</summary>
     public void LetGo()
     {
         if (!isHeld)
             return;
         isHeld = false;
-        if (JoystickBase.Current is null && UIManager.Find<SettingWnd>() is null)
+        GoOnUnlessStopped();
+    }
+
+    /// <summary>Time stands while a boss steps out, and goes on when the last of them has.</summary>
+    internal void Await(BossEntrance coming)
+    {
+        entrance = coming;
+        GoOnUnlessStopped();
+    }
+
+    /// <summary>Behind a pause or during an aim, time runs only once those have ended.</summary>
+    internal void GoOnUnlessStopped()
+    {
+        if (JoystickBase.Current is null && !IsPaused)
             GoOn();
     }
 
@@ -211,7 +231,11 @@ public sealed partial class BattleManager : Singleton<BattleManager>
             return;
         }
         if (monster_Q.TryDequeue(out var monster))
+        {
             GameMgr.Instance?.CreatObj(monster);
+            if (monster is AgentMonster { IsBoss: true } boss)
+                BossEntrance.Begin(boss.Controller);
+        }
         if (GameStart())
             agentManager.OnUpdate(deltaTime);
         // Shots that are under way land also after the end.

@@ -5,6 +5,9 @@ public sealed class JoystickLine : JoystickBase
 {
     private Vector2 Size => new(skillData.DamageRange[0], SweptWidth * skillData.DamageRange[1]);
 
+    /// <summary>Nobody shall try to turn it.</summary>
+    protected override string? Hint => AimWord.CrossesField;
+
     /// <summary>It would lie far from the pointer, for all to see.</summary>
     protected override float OwnReach => 55;
 

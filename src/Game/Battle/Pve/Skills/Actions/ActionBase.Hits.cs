@@ -11,7 +11,7 @@ public abstract partial class ActionBase
     private readonly List<string> swept = [];
     private readonly Dictionary<int, List<string>> buffed = [];
     private int damageHurtIncreaseIndex = -1;
-    private bool isCrit, isDamageBouns;
+    private bool isCrit, isDamageBouns, hasStruck;
 
     /// <summary>The size of the skill's circle, or the length of its area.</summary>
     protected float Radius => skillData.DamageRange[0];
@@ -74,6 +74,7 @@ public abstract partial class ActionBase
 
     protected void FireEvent(List<string> targets, bool isAppended = false)
     {
+        hasStruck |= targets.Exists(IsAlive);
         var hurt = GetHurtValue(isAppended);
         new AttackHit(targets, hurt, skillData, attackAgent.gpid, isCrit, isDamageBouns).Fire();
     }
@@ -95,8 +96,13 @@ public abstract partial class ActionBase
         _ => [],
     };
 
-    protected void AddBuff(string gpid, int buffId) =>
+    protected void AddBuff(string gpid, int buffId)
+    {
+        hasStruck |= IsAlive(gpid);
         BattleManager.Instance.bufferManager.AddBuff(gpid, attackAgent.gpid, buffId, skillData);
+    }
+
+    private static bool IsAlive(string gpid) => CalculateManager.HaveThisAgent(CalculateManager.FindAgent(gpid));
 
     /// <summary>The damage before the target's defences. Every call uses up one of the row's multipliers.</summary>
     private float GetHurtValue(bool isAppended)

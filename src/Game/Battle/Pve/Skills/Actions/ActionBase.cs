@@ -115,6 +115,8 @@ public abstract partial class ActionBase
         ReleaseAll();
         ReturnCaster();
         OnEnded();
+        if (IsSuperSkill && !hasStruck && IsCasterThere && BattleManager.Instance.GameStart())
+            (attackAgent.agentController as AgentCasterController)?.TakeBack(skillData);
     }
 
     /// <summary>Places the effects and sets the hit times.</summary>
