@@ -243,6 +243,22 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal(standsBelow, toast.Object.Below<ToastBand>()!.Transform.Position.Y < 0);
     }
 
+    [Fact]
+    public void AToastMakesRoomForThePageThatTheSamePressOpens()
+    {
+        game.Player.Click(Screen.Size / 2);
+        var toast = WeakTipCtrl.Create("Not enough coins")!.Object.Below<ToastBand>()!;
+        var page = Open();
+        foreach (var (index, text) in ((string[])["Where to get them", "Here", "There"]).Index())
+        {
+            var label = SceneObject.Create(text, page.Object).Add<Label>();
+            (label.Size, label.Text) = (new(300, 24), text);
+            label.Transform.LocalPosition = new(0, toast.Transform.LocalPosition.Y - 30 * index, 0);
+        }
+        game.App.Step(20, 1 / 60f);
+        Assert.Empty(Legibility.TextsBelow(toast));
+    }
+
     [Theory]
     [InlineData("FriendItem", "ground", true)]
     [InlineData("SocietyMainPanel", "hallHouse", true)]
