@@ -122,7 +122,11 @@ public sealed class MineInfoPanelCtrl : UIComponent
     {
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(info.Entity.CostType, info.Entity.FightCost()))
             return;
-        if (!info.IsRunning || TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mine, true, 0))
-            fightBtn.SendOnce(() => Mines.FightMine(info));
+        if (info.IsRunning)
+            TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.Mine, Send);
+        else
+            Send();
+
+        void Send() => fightBtn.SendOnce(() => Mines.FightMine(info));
     }
 }

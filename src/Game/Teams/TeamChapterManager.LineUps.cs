@@ -12,6 +12,9 @@ public sealed partial class TeamChapterManager
     /// <summary>The formation screen is open.</summary>
     public bool isEmBattle { get; set; }
 
+    /// <summary>After a defeat, who should have stood elsewhere; null if that would not have helped.</summary>
+    public PlaceAdvice? Advice { get; set; }
+
     /// <summary>The line-up to attack with; null when none is saved.</summary>
     public IReadOnlyList<int>? GetChaptersBattleFormationInfo(int playId) => chaptersBattleFormationInfo.GetValueOrDefault(playId);
 
@@ -35,6 +38,17 @@ public sealed partial class TeamChapterManager
             TeamEmbattleController.Create(playId).Suggest();
         WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
         return false;
+    }
+
+    /// <summary>
+    /// Runs the fight that the player has asked for. Without a line-up he makes one first, and then it follows by itself.
+    /// </summary>
+    public void FightWithLineUp(int playId, Action fight)
+    {
+        if (IsEmBattle(playId, isOpen: true, camp: 0))
+            fight();
+        else
+            UIManager.Find<TeamEmbattleController>()?.FightOnceSaved(fight);
     }
 
     /// <summary>The team that opponents don't see; -1 when all are shown.</summary>
@@ -67,6 +81,9 @@ public sealed partial class TeamChapterManager
         chaptersBattleFormationInfo.Clear();
         defendBattleFormationInfo.Clear();
         PeakGameHideTeam.Clear();
-        (refreshTeamDel, isEmBattle) = (null, false);
+        (refreshTeamDel, isEmBattle, Advice) = (null, false, null);
     }
 }
+
+/// <param name="Defends">Whether it concerns the line-up that defends.</param>
+public sealed record PlaceAdvice(int PlayId, bool Defends, PvpOtherPlace Place);

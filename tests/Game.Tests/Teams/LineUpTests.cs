@@ -91,18 +91,45 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal(6, Saved(PvpPlayId.MagicTower).Count(hero => hero != 0));
     }
 
-    /// <summary>Who shall fight, and whether, are two questions.</summary>
-    [Fact]
-    public void SavingTheMissingFormationBeginsNoFight()
+    /// <summary>Whoever has pressed "Challenge" need not press it again once he has said who shall fight.</summary>
+    [Theory]
+    [InlineData(WndType.Mirror, "MirrorPanel/faceOff/playerGameBtn")]
+    [InlineData(WndType.CampTrail, "CampTrialPanel/battleBtn")]
+    public void SavingTheMissingFormationLeadsIntoTheFight(WndType page, string fight)
     {
-        const string Fight = "MirrorPanel/faceOff/playerGameBtn";
-        var screen = SaveTheMissingFormation(WndType.Mirror, Fight);
-        Assert.Same(screen, UIManager.GetInstance().PeakUIComponent());
-        Assert.False(SVSceneManager.GetInstance().IsLoadingScene());
-
-        game.Press(Fight);
-        Assert.NotSame(screen, UIManager.GetInstance().PeakUIComponent());
+        SaveTheMissingFormation(page, fight);
+        game.AwaitScene();
+        Assert.NotNull(PvpScheduler.Instance);
         Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
+    /// <summary>Two change places, or somebody goes to a road where nobody stood.</summary>
+    [Theory]
+    [InlineData(1, 6, "change places")]
+    [InlineData(2, 11, "You had nobody on the lower road")]
+    public void WhatWouldHaveWonIsShownOnThePlanUntilItIsDone(int from, int to, string says)
+    {
+        Open(PvpPlayId.Arena);
+        for (var pit = 1; pit < 8; pit += pit == 2 ? 4 : 1)
+            Drag("endless/0", $"pit{pit}");
+        Press("saveEmbattleBtn");
+        var lineUp = Saved(PvpPlayId.Arena);
+        TeamChapterManager.Instance.Advice =
+            new(PvpPlayId.Arena, Defends: false, new(lineUp[from - 1], lineUp[to - 1], from - 1, to - 1, InTen: 8));
+        Open(PvpPlayId.Arena);
+        Assert.Equal([from, to], Advised());
+        Assert.True(Says());
+        Drag($"pit{from}/heroItem", $"pit{to}");
+        Assert.Empty(Advised());
+        Assert.False(Says());
+        Press("saveEmbattleBtn");
+        Open(PvpPlayId.Arena);
+        Assert.False(Says());
+
+        bool Says() => game.Player.Texts(Screen).Any(text => text.Contains(says, StringComparison.Ordinal));
+
+        List<int> Advised() => [.. Interface.Find($"{Screen}/plan")!.Get<LineUpPlan>()!.pits
+            .Where(pit => pit.Object.Find("advised")!.ActiveInTree).Select(pit => pit.sort)];
     }
 
     /// <summary>The tower asks one thing more, so whoever has said who shall fight is asked it without another press.</summary>
@@ -119,17 +146,15 @@ public sealed class LineUpTests : IDisposable
         Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
-    /// <summary>Presses a page's "Fight" without a line-up, and saves the one that is suggested. Returns the page.</summary>
-    private UIComponent? SaveTheMissingFormation(WndType page, string fight)
+    /// <summary>Presses a page's "Fight" without a line-up, and saves the one that is suggested.</summary>
+    private void SaveTheMissingFormation(WndType page, string fight)
     {
         GotoFucManager.Instance.GotoFunctionOfId(page);
         game.AwaitReplies();
         game.Settle();
-        var screen = UIManager.GetInstance().PeakUIComponent();
         game.Press(fight);
-        Assert.Equal("Save", game.Player.Text($"{Screen}/saveEmbattleBtn"));
+        Assert.Equal("Fight", game.Player.Text($"{Screen}/saveEmbattleBtn"));
         Press("saveEmbattleBtn");
-        return screen;
     }
 
     [Theory]

@@ -11,6 +11,7 @@ public sealed class DragTeamController : DragItem
     public DragTeamController() => CloneOnDrag = true;
 
     private HeroItemCtrl icon = null!;
+    private Label heroName = null!;
 
     public int Hero => icon.mHeroId;
 
@@ -23,6 +24,7 @@ public sealed class DragTeamController : DragItem
     {
         StandOn(pit);
         icon.Init(hero);
+        heroName.Text = GameUtil.GetHeroName(hero);
         Object.GetOrAdd<HoverTip>().Text = HeroManager.Instance.GetHeroInfoById(hero) is { } own ? HeroHint.BetweenCamps(own) : "";
     }
 
@@ -31,6 +33,7 @@ public sealed class DragTeamController : DragItem
     {
         StandOn(pit);
         icon.SetInfo(hero.heroId, hero.level, hero.grade, hero.starLevel);
+        heroName.Text = $"{GameUtil.GetHeroName(hero.heroId)} [{Palette.Honey.Hex}]{hero.battleSword:N0}[-]";
     }
 
     public void SetHidden(bool isHidden) => icon.SetIconState(isActive: !isHidden);

@@ -10,11 +10,13 @@ public class TeamEmbattleController : EmbattleBase
 
     private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
     private Label playLab = null!, rivalName = null!, rivalPower = null!;
-    private Label? ownPower = null, lordLab = null, frontLab = null;
+    private Label? ownPower = null, lordLab = null, frontLab = null, counselLab = null;
+    private SceneObject? counsel = null;
     private SceneObject flags = null!, rivals = null!;
-    private PlayerIconCtr[] rivalIcons = [];
+    private TeamEmbattleRival[] rivalIcons = [];
     private PvpBattleFunctionEntity play = null!;
-    private Action? saveBack;
+    private Action? saveBack, fight;
+    private PvpOtherPlace? advice;
     private string teamInvitationFromGpid = "";
     private bool battleCamp, hasComeToFight;
 
@@ -77,10 +79,7 @@ public class TeamEmbattleController : EmbattleBase
         foreach (var (number, icon) in rivalIcons.Index())
         {
             var pit = number / RivalsOnARoad * PvpBattleCampPlayerInfo.SlotsOnARoad + number % RivalsOnARoad;
-            var hero = team?.GetValueOrDefault(pit);
-            icon.Object.Active = hero != null;
-            if (hero != null)
-                icon.RefreshIconData(hero);
+            icon.Show(team?.GetValueOrDefault(pit));
         }
     }
 
@@ -98,6 +97,15 @@ public class TeamEmbattleController : EmbattleBase
     }
 
     /// <summary>
+    /// The player has asked for a fight, and only his line-up was missing: the screen closes when it is saved, and he fights.
+    /// </summary>
+    public void FightOnceSaved(Action fight)
+    {
+        this.fight = fight;
+        saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
+    }
+
+    /// <summary>
     /// The strongest goes into the first team, the next into the second, and so on: no team stays empty while there are heroes.
     /// </summary>
     protected override void Fill() => Place(Candidates, TeamCount > 1 ? OpenPits.OrderBy(pit => (pit - 1) % TeamSize) : OpenPits);
@@ -106,6 +114,7 @@ public class TeamEmbattleController : EmbattleBase
     {
         base.DrawState();
         ownPower?.Text = $"{Power:N0}";
+        DrawAdvice();
     }
 
     /// <summary>Whoever can make a line-up does not leave without one, for the play would refuse them.</summary>
@@ -124,10 +133,12 @@ public class TeamEmbattleController : EmbattleBase
         (this.saveBack, battleCamp, Teams.isEmBattle) = (saveBack, camp, true);
         playLab.Text = LanguageTool.GetText($"pvp_{playId}");
         lordLab?.Object.Active = LineUps.HasLords(play);
-        frontLab?.Object.Active = LineUps.HasLords(play);
         if (saveBack != null)
             saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
+        advice = Teams.Advice is { } last && (last.PlayId, last.Defends) == (playId, camp) && last.Place.Fits(upBattleList)
+            ? last.Place
+            : null;
         Listen(SceneEvent.SCENE_LOAD_OVER, _ => Leave());
     }
 
@@ -160,7 +171,7 @@ public class TeamEmbattleController : EmbattleBase
 
     private void Send(Action saved) => new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
     {
-        WeakTipCtrl.CreateTip(hasComeToFight ? "team_embattle_ready" : LanguageConstant.TEAM_EMBATTLE_SUCCESS);
+        WeakTipCtrl.CreateTip(hasComeToFight && fight == null ? "team_embattle_ready" : LanguageConstant.TEAM_EMBATTLE_SUCCESS);
         saved();
     })
     {
@@ -187,6 +198,21 @@ public class TeamEmbattleController : EmbattleBase
         if (saveBack is { } next && next.Alive())
             saveEmbattleBtn.SendOnce(next);
         else
+        {
             base.End();
+            fight.Call();
+        }
+    }
+
+    /// <summary>What would have won the last battle stands where the rule does, until it is followed.</summary>
+    private void DrawAdvice()
+    {
+        var open = advice?.IsFollowed(upBattleList) == false ? advice : null;
+        foreach (var pit in Pits)
+            pit.Advise(pit.sort - 1 == open?.From || pit.sort - 1 == open?.To);
+        counsel?.Active = open != null;
+        frontLab?.Object.Active = open == null && LineUps.HasLords(play);
+        if (open != null)
+            counselLab?.Text = PvpCounsel.Tell(open);
     }
 }

@@ -10,8 +10,8 @@ public sealed class TeamEmbattlePitCtrl : Component
     /// <summary>Counted from 1, in the order of the play's row.</summary>
     public int sort;
 
-    private Sprite bgIcon = null!, ring = null!;
-    private Label arrayName = null!, battleSword = null!;
+    private Sprite bgIcon = null!, ring = null!, advised = null!;
+    private Label arrayName = null!;
     private DragTeamController heroItem = null!;
 
     public bool isOpen { get; private set; }
@@ -43,11 +43,13 @@ public sealed class TeamEmbattlePitCtrl : Component
             heroItem.Show(hero, sort);
         Hold(hero?.heroId ?? 0, owner?.isMe == true);
         arrayName.Text = owner is { isMe: false } ? Label.Plain(owner.name) : "";
-        battleSword.Text = hero == null ? "" : $"{hero.battleSword:N0}";
     }
 
     /// <summary>Opponents don't see who stands here.</summary>
     public void SetHidden(bool isHidden) => heroItem.SetHidden(isHidden);
+
+    /// <summary>Somebody should come here, or leave.</summary>
+    public void Advise(bool isAdvised) => advised.Object.Active = isAdvised;
 
     public void Invite(InvitationKind kind)
     {

@@ -71,7 +71,7 @@ public sealed class CampTrialCtrl : UIRootComponent
     {
         if (Temple.WhyNot(mType) is { } refusal)
             WeakTipCtrl.CreateTip(refusal);
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.CampTrial, true, 0))
-            battleBtn.SendOnce(Temple.Fight);
+        else
+            TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.CampTrial, () => battleBtn.SendOnce(Temple.Fight));
     }
 }

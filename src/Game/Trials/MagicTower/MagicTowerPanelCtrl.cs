@@ -11,7 +11,6 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     private Fact curPassConditionLab = null!, curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
     private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!, RewardBtn = null!;
     private int? offered;
-    private bool hasComeToFight;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
@@ -31,8 +30,9 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             return;
         if (Tower.IsAtTop)
             WeakTipCtrl.CreateTip("mirror_max_store");
-        else if (HasTeam(isOpen: true))
-            MagicTowerDifficutyCtrl.Create(Tower.curStorey);
+        else
+            TeamChapterManager.Instance.FightWithLineUp(
+                PvpPlayId.MagicTower, () => MagicTowerDifficutyCtrl.Create(Tower.curStorey));
     }
 
     protected override void DrawState()
@@ -54,7 +54,6 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         (resetBtn.Grey, sweepBtn.Grey, battleBtn.Grey) = (WhyNoReset() is not null, !Tower.CanSweep, Tower.IsAtTop);
         DrawWhatIsNext();
         OfferNewBlessings();
-        GoOnWithTheTeam();
     }
 
     public override void OnResume()
@@ -85,15 +84,6 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         OfferBlessings();
     }
 
-    /// <summary>Whoever had to choose his heroes first is still on his way into the fight.</summary>
-    private void GoOnWithTheTeam()
-    {
-        if (!hasComeToFight || !IsOnTop || !HasTeam(isOpen: false))
-            return;
-        hasComeToFight = false;
-        Climb();
-    }
-
     /// <summary>Says whether there are any.</summary>
     /// <param name="then">What follows the choice.</param>
     private static bool OfferBlessings(Action? then = null)
@@ -104,8 +94,6 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             MagicTowerAttrSelectCtrl.Create(then);
         return Tower.chooseBuff.Count > 0;
     }
-
-    private static bool HasTeam(bool isOpen) => TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, isOpen, camp: 0);
 
     private static string? WhyNoReset() =>
         !Tower.IsHighEnoughToReset
@@ -145,9 +133,5 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower, null, false);
 
-    private void OnBattle()
-    {
-        hasComeToFight = !HasTeam(isOpen: false);
-        battleBtn.SendOnce(Climb);
-    }
+    private void OnBattle() => battleBtn.SendOnce(Climb);
 }

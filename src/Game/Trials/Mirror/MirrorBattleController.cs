@@ -56,7 +56,7 @@ public sealed class MirrorBattleController : Component
     {
         if (!Mirror.IsFullBattle(heroId))
             WeakTipCtrl.Create(battleNeed.Text == "" ? missionLab.Text : battleNeed.Text);
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, true, 0))
-            playerGameBtn.SendOnce(() => Mirror.Fight(heroId));
+        else
+            TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.Mirror, () => playerGameBtn.SendOnce(() => Mirror.Fight(heroId)));
     }
 }

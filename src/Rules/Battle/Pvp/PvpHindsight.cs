@@ -71,7 +71,8 @@ public sealed class PvpHindsight
                 // Units are ranked in the order of the list, so whoever takes a place takes its turn, too.
                 List<JsonValue> team = [.. stood];
                 (team[first], team[second]) = (At(stood[second], SlotOf(stood[first])), At(stood[first], SlotOf(stood[second])));
-                yield return (new(HeroOf(stood[first]), HeroOf(stood[second]), Road: 0, InTen: 0), team);
+                yield return (
+                    new(HeroOf(stood[first]), HeroOf(stood[second]), SlotOf(stood[first]), SlotOf(stood[second]), InTen: 0), team);
             }
         }
         var rivals = battle.Info.GetCampInfoList(own == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack)[0];
@@ -80,8 +81,9 @@ public sealed class PvpHindsight
         {
             foreach (var hero in stood)
             {
-                var team = stood.Except([hero]).Append(At(hero, (road - 1) * PvpBattleCampPlayerInfo.SlotsOnARoad));
-                yield return (new(HeroOf(hero), With: 0, road, InTen: 0), [.. team.OrderBy(SlotOf)]);
+                var front = (road - 1) * PvpBattleCampPlayerInfo.SlotsOnARoad;
+                yield return (new(HeroOf(hero), With: 0, SlotOf(hero), front, InTen: 0),
+                    [.. stood.Except([hero]).Append(At(hero, front)).OrderBy(SlotOf)]);
             }
         }
 
@@ -119,6 +121,21 @@ public sealed class PvpHindsight
 }
 
 /// <summary>A hero in another place, and how many of ten fights that wins.</summary>
-/// <param name="With">Who takes the old one in return; 0 for nobody.</param>
-/// <param name="Road">The open road to which the hero goes, if nobody makes room.</param>
-public sealed record PvpOtherPlace(int Hero, int With, int Road, int InTen);
+/// <param name="With">Who takes the old one in return; 0 for nobody, where the hero goes to an open road.</param>
+/// <param name="From">The hero's place in the lost battle, from 0.</param>
+public sealed record PvpOtherPlace(int Hero, int With, int From, int To, int InTen)
+{
+    /// <summary>From 1.</summary>
+    public int Road => RoadOf(To) + 1;
+
+    /// <summary>Both still stand as in the lost battle.</summary>
+    /// <param name="lineUp">A hero's id or 0 for each place.</param>
+    public bool Fits(IReadOnlyList<int> lineUp) => (lineUp[From], lineUp[To]) == (Hero, With);
+
+    /// <inheritdoc cref="Fits"/>
+    public bool IsFollowed(IReadOnlyList<int> lineUp) => With == 0
+        ? lineUp.Index().Any(place => place.Item == Hero && RoadOf(place.Index) == RoadOf(To))
+        : (lineUp[To], lineUp[From]) == (Hero, With);
+
+    private static int RoadOf(int place) => place / PvpBattleCampPlayerInfo.SlotsOnARoad;
+}

@@ -37,6 +37,10 @@ public sealed class PvpBattleResultController : UIComponent
         or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle
         or PvpPlayNum.MPeakGameScoreBattle;
 
+    /// <summary>The own line-up is one that defends. Only the arena has defenders of its own; elsewhere the attackers defend.</summary>
+    private static bool IsOfDefenders =>
+        Log.OwnCamp == PvpCampType.Defend && TeamChapterManager.Instance.IsEmBattle(Battle.Play.Id, isOpen: false, camp: 1);
+
     public static PvpBattleResultController Create() => Create<PvpBattleResultController>("PvpBattleResultPanel");
 
     public override bool GoBack()
@@ -66,18 +70,14 @@ public sealed class PvpBattleResultController : UIComponent
         BattleManager.Instance.LeaveToGrow(function, fought, isStruck: true);
     }
 
-    /// <summary>
-    /// Leaves the battle for its line-up, while the player still knows who should stand elsewhere. Only the arena has defenders of its own;
-    /// elsewhere the attackers defend.
-    /// </summary>
+    /// <summary>Leaves the battle for its line-up, which shows who should stand elsewhere.</summary>
     public void LeaveForLineUp()
     {
-        var (teams, play) = (TeamChapterManager.Instance, Battle.Play.Id);
-        var defends = Log.OwnCamp == PvpCampType.Defend && teams.IsEmBattle(play, isOpen: false, camp: 1);
+        var (play, defends) = (Battle.Play.Id, IsOfDefenders);
         OnClose();
         SVSceneManager.WhenThere(() =>
         {
-            if (teams.IsEmBattle(play, isOpen: true, camp: defends ? 1 : 0))
+            if (TeamChapterManager.Instance.IsEmBattle(play, isOpen: true, camp: defends ? 1 : 0))
                 TeamEmbattleController.Create(play, camp: defends);
         });
     }
@@ -95,6 +95,10 @@ public sealed class PvpBattleResultController : UIComponent
         else
             singleResultController.Init(isWin, advice);
         counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
+        if (Log.TookPart)
+            TeamChapterManager.Instance.Advice = !isWin && PvpCounsel.BetterPlace(Battle, Log.OwnCamp) is { } place
+                ? new(Battle.Play.Id, IsOfDefenders, place)
+                : null;
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
         ShowWays(canGoOn: isWin && Log.NextBattle is not null);
     }

@@ -36,6 +36,10 @@ public static class PvpCounsel
     public static PvpOtherPlace? BetterPlace(PvpBattleManager battle, PvpCampType own) =>
         battle.Info.PowerOf(OtherThan(own)) > battle.Info.PowerOf(own) * TooStrong ? null : LookBack(battle, own).Result.Better;
 
+    public static string Tell(PvpOtherPlace place) => place.With == 0
+        ? LanguageTool.GetText(Roads[place.Road - 1], GameUtil.GetHeroName(place.Hero), place.InTen)
+        : LanguageTool.GetText("camp_lose_places", GameUtil.GetHeroName(place.Hero), GameUtil.GetHeroName(place.With), place.InTen);
+
     public static string For(PvpBattleManager battle, PvpCampType own)
     {
         var other = OtherThan(own);
@@ -44,10 +48,7 @@ public static class PvpCounsel
             return LanguageTool.GetText("camp_lose_power", $"{power:N0}", $"{ownPower:N0}");
         var look = LookBack(battle, own).Result;
         if (look.Better is { } place)
-            return place.With == 0
-                ? LanguageTool.GetText(Roads[place.Road - 1], GameUtil.GetHeroName(place.Hero), place.InTen)
-                : LanguageTool.GetText(
-                    "camp_lose_places", GameUtil.GetHeroName(place.Hero), GameUtil.GetHeroName(place.With), place.InTen);
+            return Tell(place);
         if (battle.Info.GetCampInfoList(own) is [var team] && battle.Info.GetCampInfoList(other) is [{ BattleWaveInfo: null } rivals]
             && battle.GetCamp(own).Lord is { FellIn: > 0 } && PvpDeeds.LastFrameOf(battle) is var last
             && HeroesLeftAfter(last) is var standing && standing * 2 >= battle.GetCamp(own).GetCampRoadPlayers().Count)
