@@ -8,13 +8,14 @@ namespace Sixways.Game.Hero;
 /// </summary>
 public sealed class HeroLevelUpController : HeroPage
 {
-    private HeroStars stars = null!;
+    private HeroStars stars = null!, starsAhead = null!;
     private Progress[] steps = [];
     private Ui.AttributeRows attributes = null!, growth = null!;
     private KnapsackItemCtr fragItem = null!;
     private Progress debrisNumSlider = null!;
     private Fact disUpStarFrag = null!;
-    private Label growthLab = null!, lockLab = null!;
+    private Label growthLab = null!, aheadLab = null!, lockLab = null!;
+    private SceneObject ahead = null!;
     private PriceButton upGradeBtn = null!;
     private Particles stepEff = null!;
 
@@ -58,8 +59,8 @@ public sealed class HeroLevelUpController : HeroPage
         gains.FirstOrDefault(gain => gain.Attr == type)?.Value ?? 0;
 
     /// <summary>
-    /// What the next press makes of the hero, and below that the next star beyond it. When only the star itself is left to be raised, it is
-    /// said what each level brings from there on.
+    /// What the next press makes of the hero, and below that what the next star beyond it is worth. When only the star itself is left to be
+    /// raised, it is said what each level brings from there on.
     /// </summary>
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
@@ -68,11 +69,12 @@ public sealed class HeroLevelUpController : HeroPage
         attributes.Show(IsAtTop ? Grown(Hero.starLevel, Hero.starStep)
             : IsStarNext ? Grown(Hero.starLevel + 1, step: 0)
             : Grown(Hero.starLevel, Hero.starStep + Hero.StepsAtOnce));
-        var ahead = Hero.starLevel + (IsStarNext ? 2 : 1);
-        if (Hero.starStep < Hero.maxStarStep && ahead <= Hero.maxStarLevel)
+        var distant = Hero.starLevel + (IsStarNext ? 2 : 1);
+        ahead.Active = Hero.starStep < Hero.maxStarStep && distant <= Hero.maxStarLevel;
+        growthLab.Object.Active = growth.Object.Active = !ahead.Active;
+        if (ahead.Active)
         {
-            growthLab.Text = LanguageTool.GetText("hero_star_whole", ahead, $"{Hero.PowerTo(ahead):N0}");
-            growth.Show(Grown(ahead, step: 0));
+            (starsAhead.Level, aheadLab.Text) = (distant, LanguageTool.GetText("hero_star_whole", distant, $"{Hero.PowerTo(distant):N0}"));
             return;
         }
         growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");

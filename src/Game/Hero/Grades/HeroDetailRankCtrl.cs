@@ -8,11 +8,11 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>The hero has this long to show off before the result covers it.</summary>
     private const float CheerSeconds = 1;
 
-    /// <summary>Below no more rows of talents there is room to say what the grade's skill does.</summary>
-    private const int FewRows = 4;
+    /// <summary>Below no more talents there is room to say what the grade's skill does.</summary>
+    private const int Few = 4;
 
     /// <summary>The card of the next talent, with its gap.</summary>
-    private const float NextRow = 56;
+    private const float NextRow = 60;
 
     private Label currGrade = null!, currStage = null!, goal = null!, talentTip = null!;
     private Label skillName = null!, effectName = null!, effect = null!;
@@ -20,7 +20,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroHeraldryItem[] heraldrys = [];
     private PriceButton oneKeyInlayBtn = null!;
     private Button breachBtn = null!;
-    private SubTabs togs = null!;
+    private SubTabs togs = null!, kinds = null!;
     private Card skillObj = null!, nextTalent = null!;
     private SkillItem skillIcon = null!, nextIcon = null!;
     private Label nextName = null!, nextGain = null!;
@@ -28,7 +28,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private SceneObject dialog = null!, skillEffect = null!, columns = null!, awakening = null!, talents = null!;
+    private SceneObject dialog = null!, skillEffect = null!, awakening = null!, talents = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
@@ -69,7 +69,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>Opens a talent among the others of its grade.</summary>
     public void Show(TalentStudy talent)
     {
-        togs.Index = talent.Grade;
+        (togs.Index, kinds.Index) = (talent.Grade, KindOf(talent) ?? kinds.Index);
         TalentClickDel(talent.SkillId);
     }
 
@@ -83,12 +83,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
             21 => 180001,
             _ => 0,
         };
-        var grade = Enumerable.Range(0, Hero.grade)
-            .FirstOrDefault(grade => Hero.GetTalents(grade).Any(talent => talent.SkillId == wanted), -1);
-        if (grade < 0)
+        if (Enumerable.Range(0, Hero.grade).SelectMany(Hero.GetTalents).FirstOrDefault(talent => talent.SkillId == wanted) is not { } found)
             return;
-        togs.Index = grade;
-        TalentClickDel(wanted);
+        Show(found);
         Draw();
     }
 
@@ -198,15 +195,17 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void DrawTalents(List<TalentStudy> talents)
     {
-        var places = InColumns(talents);
-        columns.Active = places.Count > 0;
-        skillEffect.Active = skillObj.Object.Active && places.Count <= 2 * FewRows;
+        foreach (var (kind, tab) in kinds.Tabs.Index())
+            tab.Red = talents.Exists(talent => talent.IsRed && KindOf(talent) == kind);
+        kinds.Object.Active = talents.Count > 0;
+        talents = [.. talents.Where(talent => (KindOf(talent) ?? kinds.Index) == kinds.Index).OrderBy(TypeOf)];
+        skillEffect.Active = skillObj.Object.Active && talents.Count <= Few;
         // Another grade or another hero shows what can be learned there.
         if (!talents.Exists(talent => talent.SkillId == pickedTalent))
             pickedTalent = (talents.Find(talent => talent.IsRed) ?? talents.FirstOrDefault())?.SkillId ?? 0;
         var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) : null;
         talentGrid.Show(
-            places, (HeroTalentItem item, TalentStudy? talent) => item.Init(talent, talent != null && talent == picked, TalentClickDel));
+            talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
         // With the last level of this grade learned, it goes on to the next that has one.
         if (picked != null)
             talentGo.Init(picked.Next == null ? Hero.StudyOf(picked.SkillId)! : picked);
@@ -214,26 +213,13 @@ public sealed class HeroDetailRankCtrl : HeroPage
             Window.PlayBackAnim();
     }
 
-    /// <summary>
-    /// Skills of the road at the left, those of duels at the right, each from the plain blow to the greatest skill; what helps in both
-    /// stands below.
-    /// </summary>
-    private static List<TalentStudy?> InColumns(List<TalentStudy> talents)
+    /// <summary>0 for what helps on the road, 1 for duels; null for both.</summary>
+    private static int? KindOf(TalentStudy talent) => TypeOf(talent) switch
     {
-        var kinds = talents.OrderBy(TypeOf).ToLookup(static talent => TypeOf(talent) switch
-        {
-            <= SkillTypeEnum.TowerTalentSkill => 0,
-            <= SkillTypeEnum.BattleMonsterSkill => 1,
-            _ => 2,
-        });
-        var (road, duels) = (kinds[0].ToList(), kinds[1].ToList());
-        return
-        [
-            .. Enumerable.Range(0, Math.Max(road.Count, duels.Count))
-                .SelectMany(row => new[] { road.ElementAtOrDefault(row), duels.ElementAtOrDefault(row) }),
-            .. kinds[2],
-        ];
-    }
+        <= SkillTypeEnum.TowerTalentSkill => 0,
+        <= SkillTypeEnum.BattleMonsterSkill => 1,
+        _ => null,
+    };
 
     private static SkillTypeEnum TypeOf(TalentStudy talent) => SkillManager.Instance.TypeOf(talent.Described);
 

@@ -6,16 +6,12 @@ public sealed class HeroTalentItem : Component
     private Card card = null!;
     private SkillItem icon = null!;
     private Label nameLab = null!, levelLab = null!;
-    private SceneObject body = null!, maybeUp = null!;
+    private SceneObject maybeUp = null!;
     private Action<int>? mClickDel;
 
-    /// <param name="talent">Null leaves the place empty.</param>
     /// <param name="clickDel">Gets the talent's skill id.</param>
-    public void Init(TalentStudy? talent, bool isSelected, Action<int> clickDel)
+    public void Init(TalentStudy talent, bool isSelected, Action<int> clickDel)
     {
-        body.Active = talent != null;
-        if (talent == null)
-            return;
         mClickDel = clickDel;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, talent.Hero.heroId);
         icon.Locked = !talent.IsOpen;
