@@ -159,6 +159,14 @@ public sealed class LostCloisterTests : IDisposable
         Assert.Equal(purse + Enumerable.Range(1, 19).Sum(wave => Cloister.GetRewardInfoList(wave).Sum(reward => reward.Num)),
             KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin));
 
+        // For whoever begins late, the first waves are no walk of a hundred battles.
+        game.Change(player =>
+        {
+            foreach (var hero in player[LocalServer.Roster.Heroes])
+                hero["battleSword"] = 35_000;
+        });
+        Assert.InRange(Fight(0), 50, 150);
+
         int Fight(int left)
         {
             game.Ask(NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, JsonValue.Parse("{\"heroIds\":[70018]}"));

@@ -34,6 +34,27 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.NotEqual(strays, Strays());
     }
 
+    /// <summary>Their level is all that grows with heroes who have reached the last one.</summary>
+    [Fact]
+    public void StraysGrowWithTheHeroes()
+    {
+        game.Enter(advanced: true);
+        var levels = new[] { 5_000, 25_000, 40_000 }.Select(power =>
+        {
+            game.Change(player =>
+            {
+                foreach (var hero in player[LocalServer.Roster.Heroes])
+                    hero["battleSword"] = power;
+            });
+            Checkpoint.RefreshMap();
+            game.AwaitReplies();
+            return Checkpoint.MonsterDeltaLevel - PlayerInfo.Instance.Level;
+        }).ToList();
+        Assert.Equal(0, levels[0]);
+        Assert.True(levels[1] > 10 && levels[2] > levels[1] + 10, string.Join(' ', levels));
+        Assert.Equal(1, Checkpoint.Difficulty);
+    }
+
     /// <summary>Some strays may get by: what the screen calls a victory is one.</summary>
     [Theory]
     [InlineData(29, 0)]

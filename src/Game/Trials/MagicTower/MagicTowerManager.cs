@@ -112,8 +112,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     /// <summary>The combat power of the saved line-up with its lord and the blessings of this climb, as a battle shows it.</summary>
     public long OwnPower()
     {
-        var lineUp = TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower);
-        var heroes = (lineUp ?? []).Select(HeroManager.Instance.GetOwnHero).OfType<HeroInfo>();
+        if (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) is not { } lineUp)
+            return 0;
+        var heroes = lineUp.Select(HeroManager.Instance.GetOwnHero).OfType<HeroInfo>();
         var blessings = buffProp.Select(gain => new Blessing((int)gain.Key, gain.Value)).ToList();
         return HeroManager.Instance.PowerOf(lineUp, PvpPlayId.MagicTower) + heroes.Sum(hero => blessings.Sum(blessing =>
             (long)Math.Round(blessing.PowerOf(hero.GetAttrValue(blessing.Raised), GlobalConfig.Instance))));

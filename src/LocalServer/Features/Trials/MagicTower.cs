@@ -10,12 +10,6 @@ public static class MagicTower
 
     private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3;
 
-    /// <summary>
-    /// Whoever is so many times as strong as the hosts at their hardest does not lose: players of a week, of three and of two months won
-    /// all of 1,800 fights all over the tower; at twice their strength they lost four.
-    /// </summary>
-    private const double Unbeatable = 2.2;
-
     private static readonly Section State = new("magicTowerInfo",
         """{"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":""" +
         """{},"fullStarStorey":0,"status":1,"isSweep":0,"buffProp":[],"chooseBuff":[],"firstWinRecvInfo":[]}""");
@@ -218,12 +212,9 @@ public static class MagicTower
             ? GiftedHostOf(player, row, keepers.Value[row.Storey - 1]).GetLong("battleSword")
             : 0;
         // Who comes late or has grown much need not fight his way past hosts who can do nothing to him.
-        var power = CampTeams.Of(player, PvpPlayId.MagicTower).Sum(team => team.GetDouble("battleSword"));
-        while (Row(player, state.GetInt("fullStarStorey") + 1, MostStars) is { } next
-            && power >= Unbeatable * HostOf(player, next).GetDouble("battleSword"))
-        {
+        var own = CampTeams.Of(player, PvpPlayId.MagicTower);
+        while (Row(player, state.GetInt("fullStarStorey") + 1, MostStars) is { } next && CampTeams.Outmatch(own, HostOf(player, next)))
             state["fullStarStorey"] = next.Storey;
-        }
     }
 
     private static void Offer(Player player, bool isSweep)

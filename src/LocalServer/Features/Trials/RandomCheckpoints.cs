@@ -3,8 +3,8 @@ using static BaseEntity.Types;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The random checkpoint: another road every time, with strays who grow as long as the player lets few of them through. Its star chips open
-/// whatever chest stands there.
+/// The random checkpoint: another road every time, with strays who are as old as the player's heroes, and grow as long as he lets few of
+/// them through. Its star chips open whatever chest stands there.
 /// </summary>
 public static class RandomCheckpoints
 {
@@ -146,12 +146,14 @@ public static class RandomCheckpoints
     private static void DrawRoad(Player player, int change)
     {
         var others = Rows(player).Where(row => row.Id != player[Road].GetInt("id")).ToList();
-        var delta = Math.Clamp(player[Road].GetInt("monsterDeltaLevel") + change, -MostDelta, MostDelta);
+        var luck = player[Road].HasKey("difficulty") ? (player[Road].GetInt("difficulty") - Percent) / PercentPerLevel : 0;
+        var delta = Math.Clamp(luck + change, -MostDelta, MostDelta);
         player[Road] = new JsonValue
         {
             ["id"] = others[player.Random.Next(others.Count)].Id,
             ["difficulty"] = Percent + PercentPerLevel * delta,
-            ["monsterDeltaLevel"] = delta,
+            // Heroes still grow when the player's level has ended.
+            ["monsterDeltaLevel"] = delta + Opponents.AgeOf(player)["checkpoint"],
         };
     }
 

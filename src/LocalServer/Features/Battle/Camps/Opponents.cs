@@ -8,7 +8,7 @@ public static class Opponents
 {
     public const string IdPrefix = "lord";
 
-    private const int FirstNames = 0, LastNames = 1;
+    private const int FirstNames = 0, LastNames = 1, Seats = 6;
 
     // How the sixty others thin out along the ladder: close together at its top.
     private const int Thinning = 47;
@@ -79,16 +79,9 @@ public static class Opponents
     /// <param name="banned">A hero who has to stay away; 0 for none.</param>
     public static JsonValue Like(Turn turn, int seed, JsonValue team, double share = 1, int banned = 0)
     {
-        const int halvings = 8;
         var might = CampTeams.MightOf(team) * share;
-        var (low, high) = (0d, Age.LastDay);
-        for (var halving = 0; halving < halvings; halving++)
-        {
-            var middle = (low + high) / 2;
-            (low, high) = CampTeams.MightOf(Rival(middle)) <= might ? (middle, high) : (low, middle);
-        }
         // Heroes grow in steps, so the last ones below are strengthened.
-        var rival = Rival(low);
+        var rival = Rival(LastDay(day => CampTeams.MightOf(Rival(day)) <= might));
         PvpTeamDocument.Strengthen(rival, might / CampTeams.MightOf(rival));
         return rival;
 
@@ -98,6 +91,27 @@ public static class Opponents
             CampTeams.ShareOneRoad(rival, team["teamHeros"].GetLength());
             return rival;
         }
+    }
+
+    /// <summary>That of the steady player whose heroes have as much power as the best of this one.</summary>
+    public static Age AgeOf(Player player)
+    {
+        const int completeTeam = 2;
+        var power = player[Roster.Heroes].Select(CampTeams.PowerOf).OrderDescending().Take(Seats).Sum();
+        return Age.At(LastDay(day => Make(player.Turn, completeTeam, new(day, 1))["teamHeros"].Sum(CampTeams.PowerOf) <= power));
+    }
+
+    /// <summary>The last day of a steady player on which something is still true of him.</summary>
+    private static double LastDay(Predicate<double> isStill)
+    {
+        const int halvings = 8;
+        var (low, high) = (0d, Age.LastDay);
+        for (var halving = 0; halving < halvings; halving++)
+        {
+            var middle = (low + high) / 2;
+            (low, high) = isStill(middle) ? (middle, high) : (low, middle);
+        }
+        return low;
     }
 
     /// <summary>A team of certain heroes by their slots.</summary>
