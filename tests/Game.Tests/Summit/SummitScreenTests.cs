@@ -21,13 +21,10 @@ public sealed class SummitScreenTests : IDisposable
         Assert.True(game.Player.Sees("Save your formation before you leave."));
         game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
         game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
-        // No team is hidden, and the player wants it so.
-        game.Press("ConfirmDlgSelectNotice/confirmBtn");
-        Assert.Equal(10, TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.PeakGame)!.Count(hero => hero > 0));
-
-        game.Player.Click("ScoreArenaPanel/0/challengeBtn");
-        // A second press on the way there costs nothing.
+        // No team is hidden, and the player wants it so. He has come to fight, and a second press on the way there costs nothing.
+        game.Player.Click("ConfirmDlgSelectNotice/confirmBtn");
         game.App.Until(SVSceneManager.GetInstance().IsLoadingScene);
+        Assert.Equal(10, TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.PeakGame)!.Count(hero => hero > 0));
         arena.StartScoreBattle(arena.Enemies[1].GpId);
         FinishBattle();
 
