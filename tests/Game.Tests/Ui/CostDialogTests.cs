@@ -150,4 +150,21 @@ public sealed class CostDialogTests : IDisposable
         game.Player.Click("ComNumPanel/buyBtn");
         Assert.Equal(["1"], heard);
     }
+
+    /// <summary>Wherever a window has a number to choose, it has none where only one is possible.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void NobodyChoosesAmongOne(int most, bool isAsked)
+    {
+        BaseEntity.Types.CostInfo cost = new() { Type = Coins, Num = 1 };
+        UIComponent[] windows =
+        [
+            BuyTipCtrl.Create(Scroll, cost, null, most), ComBuyCountController.Create(Scroll, [10], most, null, 0),
+            ConfirmNumDlg.CreateNumPanel(most, null, null), SweepController.Create([cost], most, _ => { }),
+        ];
+        Assert.All(windows, window => Assert.Equal(isAsked, window.Object.All<Stepper>().Any()));
+        Assert.All(windows, window => Assert.Equal(isAsked && window is not ComBuyCountController, window.Object.All<Button>()
+            .Any(button => button.Object is { Name: "maxBtn", ActiveInTree: true })));
+    }
 }

@@ -95,12 +95,17 @@ public sealed class PandoraBoxPanel : UIComponent
         if (!Bag.IsItemEnoughWithTip(cost))
             return;
         var words = LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}", [.. cost.Select(part => $"{part.Num}")]);
-        AskForNumber(Most, "mix", words, cost, count =>
-        {
-            if (Bag.IsItemEnoughWithTip(cost, times: count))
-                button.SendOnce(() =>
-                    new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
-        });
+        if (Most() == 1)
+            button.Order(() => Send(1));
+        else
+            AskForNumber(Most, "mix", words, cost, count =>
+            {
+                if (Bag.IsItemEnoughWithTip(cost, times: count))
+                    button.SendOnce(() => Send(count));
+            });
+
+        void Send(int count) =>
+            new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send();
 
         int Most() => Math.Min(MostAtOnce, cost.Min(part => Bag.GetItemNum(part.Type) / part.Num));
     }

@@ -66,6 +66,8 @@ public sealed class HeroFragmentDecomposeCtr : Component
         var (fragment, most) = (icon.itemType, icon.itemNum);
         if (selected.Count >= slots.Length && !selected.ContainsKey(fragment))
             WeakTipCtrl.CreateTip("pp_already_max");
+        else if (most == 1)
+            Select(fragment, 1);
         else
             ConfirmNumDlg.CreateNumPanel(most, null, count => Select(fragment, count)).RefreshUI(
                 LanguageTool.GetText("hero_fragment_decompose_look"), GameUtil.GetItemNameById(fragment), "",

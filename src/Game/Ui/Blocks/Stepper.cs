@@ -6,6 +6,9 @@ public sealed class Stepper : Block
     private const float FirstRepeat = .4f, RepeatEvery = .08f;
     private const int RepeatsPerDoubling = 12, MostDoublings = 10, MostDigits = 9;
 
+    /// <summary>All that asks for the number, if that is more than the stepper. Where only one is possible, nobody is asked.</summary>
+    public SceneObject? choice;
+
     private Input? typed;
     private int chosen = 1;
     private int heldWay;
@@ -14,9 +17,25 @@ public sealed class Stepper : Block
     /// <summary>The player has chosen another number.</summary>
     public event Action<int>? Changed;
 
-    public int Least { get; set => Set(ref field, value); } = 1;
+    public int Least
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            ShowChoice();
+        }
+    } = 1;
 
-    public int Most { get; set => Set(ref field, value); } = 1;
+    public int Most
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            ShowChoice();
+        }
+    } = 1;
 
     /// <summary>Always within the limits; the least one holds when they cross.</summary>
     public int Value { get => Within(chosen); set => Set(ref chosen, value); }
@@ -42,6 +61,8 @@ public sealed class Stepper : Block
         base.OnDeactivated();
         Cancel(StepAgain);
     }
+
+    private void ShowChoice() => (choice ?? Object).Active = (Least, Most) != (1, 1);
 
     private Input ComposeTyping(float room)
     {

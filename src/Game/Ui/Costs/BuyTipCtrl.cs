@@ -12,7 +12,6 @@ public sealed class BuyTipCtrl : CountDlg
 
     private ItemHeader header = null!;
     private Fact gain = null!;
-    private SceneObject choice = null!;
     private ResourceCtrl price = null!;
     private CostInfo cost = new();
     private int each;
@@ -29,10 +28,7 @@ public sealed class BuyTipCtrl : CountDlg
         dialog.header.Show(itemId);
         dialog.TotalNum = left ?? MostAtOnce;
         if (left == 1)
-        {
-            dialog.choice.Active = false;
             dialog.price.Transform.LocalPosition += new Vector3(0, PriceRise, 0);
-        }
         return dialog;
     }
 
