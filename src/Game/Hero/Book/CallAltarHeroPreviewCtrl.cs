@@ -167,15 +167,15 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
 
     /// <summary>
-    /// A quick hand means the next one already. The first entry tells what entries are for; the others cost nothing either, and are made at
-    /// once.
+    /// A quick hand means the next one already. The first entry tells what entries are for; the others cost nothing either, and are made or
+    /// raised at once.
     /// </summary>
     private void OnAtlas()
     {
         if (IsPending(TurnToNext))
             TurnToNext();
         var (atlas, hero) = (StarAtlasMgr.Instance, _curHeroEntity!);
-        if (Heroes.IsOwnHero(hero.Id) && !atlas.IsHeroActive(hero.Id) && Heroes.GetHeroInfo().Keys.Any(atlas.IsHeroActive))
+        if (atlas.IsHeroCanStarUp(hero.Id) && Heroes.GetHeroInfo().Keys.Any(atlas.IsHeroActive))
             atlasBtn.SendOnce(() => atlas.RaiseEntry(hero.Id, OnActiveOrUpBack));
         else
             AtlasActiveAndUpCtrl.Create(hero, OnActiveOrUpBack);
