@@ -3,7 +3,9 @@ namespace Sixways.Game.Welfare;
 /// <summary>The inn's kindnesses: whatever waits for those who come back, one a page.</summary>
 public sealed class WelfareBasePanelCtrl : ActivityBase
 {
-    protected override IEnumerable<int> Events =>
+    protected override IEnumerable<int> Events => Pages;
+
+    private static int[] Pages =>
     [
         WelfareEvent.MonthlySignIn,
         WelfareEvent.VipGift,
@@ -22,7 +24,13 @@ public sealed class WelfareBasePanelCtrl : ActivityBase
         return Create<WelfareBasePanelCtrl>("WelfareBasePanel", eventId);
     }
 
-    protected override bool IsRed(int eventId) => eventId switch
+    protected override bool IsRed(int eventId) => HasGift(eventId);
+
+    /// <summary>Some page has a dot.</summary>
+    [Lights(WndType.Welfare)]
+    private static bool HasGift() => Pages.Any(HasGift);
+
+    private static bool HasGift(int eventId) => eventId switch
     {
         WelfareEvent.MonthlySignIn => !SignInManager.Instance.IsMonthlySignInToday,
         WelfareEvent.VipGift => TaskManager.Instance.GetDailyTaskStateOfTaskId(DailyQuestId.VipGift) == TaskState.Complete,

@@ -137,9 +137,6 @@ public sealed class DotFollower
         }
         if (IsOn(screen) && button.ActiveInTree && Lures.CanReach(button))
             game.Player.Click(button);
-        // What he leaves goes on calling him.
-        new RoleRecord<FollowedWaysEntity>(FollowedWays.RecordName).Save(new());
-        FollowedWays.Instance.Clear();
         Wait();
     }
 

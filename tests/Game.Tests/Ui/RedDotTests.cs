@@ -32,7 +32,7 @@ public sealed class RedDotTests : IDisposable
         }
     }
 
-    /// <summary>Where the player has been and has left something for later, nothing calls him back.</summary>
+    /// <summary>Where the player has been and has left something for later, a small dot stays, and nothing calls him back.</summary>
     [Fact]
     public void WhatTakesTimeCallsOnce()
     {
@@ -44,7 +44,7 @@ public sealed class RedDotTests : IDisposable
         game.Player.Click("Sheet/heroes");
         game.App.Step(5, .1f);
         Assert.Empty(Callers(sheet));
-        Assert.DoesNotContain(sheet.All<RedDot>(), dot => dot.Object.Child("dot") is { Active: true });
+        Assert.All(sheet.All<RedDot>(), dot => Assert.True(dot.Object.Child("dot") is { Active: true }));
 
         sheet.Child("heroes")!.Get<Button>()!.Red = false;
         game.App.Step();

@@ -10,6 +10,9 @@ public sealed class HonestDotsTests : IDisposable
 {
     private const int Days = 9, MomentsADay = 3, MostSeconds = 4 * 3600;
 
+    /// <summary>Of taking what is left for another day one time of three.</summary>
+    private const int RoundsForAll = 12;
+
     private readonly TestGame game = new();
     private Random luck = new(0);
     private Promises promises = null!;
@@ -54,21 +57,31 @@ public sealed class HonestDotsTests : IDisposable
         promises.AreKept();
     }
 
+    /// <summary>The town calls for what the window of gifts would show, neither sooner nor later.</summary>
     [Fact]
-    public void GiftsForMinutesCallWhenOneWalkFetchesSeveral()
+    public void GiftsForMinutesCallAsSoonAsTheyAreReady()
     {
         game.Enter(before: "level 9");
-        Assert.Equal((true, false), After(6));
-        Assert.Equal((true, true), After(30));
-        for (var gear = 1; gear <= 3; gear++)
-            Assert.Equal(0, game.Ask(ON_GET_OPEN_SERVER_ONLINE, new() { ["gear"] = gear }).GetInt(NetStatus.SC));
-        Assert.Equal((false, false), After(10));
+        promises = new(game, luck);
+        TaskManager.Instance.ClaimDaily(DailyQuestId.VipGift);
+        LeaveNothing();
+        Assert.False(After(1));
+        Assert.True(After(6));
+        LeaveNothing();
+        Assert.False(After(1));
 
-        (bool IsReady, bool Calls) After(int minutes)
+        void LeaveNothing()
+        {
+            for (var round = 0; round < RoundsForAll; round++)
+                TakeAll();
+        }
+
+        bool After(int minutes)
         {
             game.Console($"wait {minutes * ServerCalendar.Minute}");
             game.Ask(HEART);
-            return (SignIns.IsFirstDayOnlineRed(), SignIns.FirstDayCallsToTown);
+            RedDots.Instance.TouchAll();
+            return RedDots.Instance.IsLit(WndType.Welfare);
         }
     }
 

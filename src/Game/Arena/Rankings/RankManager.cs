@@ -21,7 +21,7 @@ public sealed class RankManager : FeatureManager<RankManager>
         dailyPraiseRankInfo.Clear();
     }
 
-    /// <summary>Today's praise of a board is still to be given. That brings the player nothing, so nothing calls for it in town.</summary>
+    /// <summary>Today's praise of a board is still to be given.</summary>
     public bool GetPraiseRed(int rankType) => dailyPraiseRankInfo.TryGetValue(rankType, out var count) && count == 0
         && (rankType != RankType.SocietyRank || GotoFucManager.Instance.IsLevelFull(WndType.Guild));
 
@@ -49,6 +49,9 @@ public sealed class RankManager : FeatureManager<RankManager>
         (command["page"], command["pageNum"]) = (page, pageNum);
         command.Send();
     }
+
+    [Lights(WndType.Rank)]
+    private bool HasPraiseLeft() => dailyPraiseRankInfo.Keys.Any(GetPraiseRed);
 
     [Reads("dailyPraiseRankInfo")]
     private void UpdatePraise(JsonValue list)

@@ -98,7 +98,8 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
         selectedSword.Text = $"{(hero is null ? row.BattleSword : row.Value):N0}";
         selectedSword.PutBefore(powerSign, SignGap);
         praiseBtn.Object.Active = Board.MayPraise;
-        praiseBtn.Grey = !Ranks.GetPraiseRed(Board.Type);
+        praiseBtn.Red = Ranks.GetPraiseRed(Board.Type);
+        praiseBtn.Grey = !praiseBtn.Red;
         praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";
         if (hero is null)
             figure.Show(row.Icon);

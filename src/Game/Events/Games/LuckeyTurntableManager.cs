@@ -9,7 +9,6 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
 
     private readonly Dictionary<TurntableType, IReadOnlyList<TurntableData>> turntableData = [];
     private readonly HashSet<int> boxRecvInfo = [];
-    private readonly DailyClicks clicks = new("turntable_daily_red_");
 
     /// <summary>From this server second on, new prizes cost nothing.</summary>
     public long NextRefreshTime { get; private set; }
@@ -32,19 +31,13 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
         _ => Settings.seniorTurntableTenCost,
     };
 
-    /// <summary>A chest can be opened, or the player has the coins for a spin and has not looked at the wheels today.</summary>
-    public bool IsShowRedPoint() => HasChest()
-        || (!clicks.Has(0) && KnapsackManager.Instance.IsCostEnough(GetCost(TurntableType.Normal, ten: false)));
-
-    public void SetSeen() => clicks.Add(0);
-
-    private bool HasChest() => GetBoxes().Any(box => box.TargetScore <= DrawCount && !IsRecvBoxReward(box.Id));
+    /// <summary>A chest can be opened. The spins cost what buys other things, too.</summary>
+    public bool IsShowRedPoint() => GetBoxes().Any(box => box.TargetScore <= DrawCount && !IsRecvBoxReward(box.Id));
 
     [OnLogin]
     private void LoadTurnableInfo()
     {
         // Another player may have been here before.
-        clicks.Forget();
         turntableData.Clear();
         boxRecvInfo.Clear();
         (DrawCount, NextRefreshTime) = (0, 0);
@@ -81,5 +74,5 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
     private static EventIcon? ShowWheel() => PlayerInfo.Instance.Level < LeastLevel
         ? null
         : new($"activity_page_{ActivityManager.LuckyWheel}", LanguageTool.GetText("luck_turntable"), () => LuckeyTurntablePanel.Create())
-        { IsRed = Instance.IsShowRedPoint(), Urge = Instance.HasChest() ? Urge.Prize : Urge.News };
+        { IsRed = Instance.IsShowRedPoint(), Urge = Urge.Prize };
 }

@@ -26,7 +26,6 @@ public sealed class LuckeyTurntablePanel : UIComponent
     {
         if (UIManager.FindSeen<LuckeyTurntablePanel>() is { IsClosed: false } open)
             return open;
-        Wheels.SetSeen();
         ActivityManager.Instance.LoadWinners(ActivityManager.LuckyWheel);
         return Create<LuckeyTurntablePanel>("LuckeyTurntablePanel");
     }

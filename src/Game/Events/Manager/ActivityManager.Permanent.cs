@@ -3,8 +3,6 @@ namespace Sixways.Game.Events;
 // Gifts that are always there: for levels, minutes, logins, and for those who hold the growth fund.
 public sealed partial class ActivityManager
 {
-    private const int SecondsOfPatience = 1800;
-
     private readonly OrderedDictionary<int, ActivityReceiveState> longTimeStates = [];
     private OrderedDictionary<int, List<PermanentActivityEntity>> permentActDic = [];
 
@@ -31,17 +29,6 @@ public sealed partial class ActivityManager
     /// <summary>Whether a step of the event can be taken.</summary>
     public bool GetActivityRedById(int eventId) =>
         longTimeStates.ContainsKey(eventId) && GetPermanentActivity(eventId).Any(row => StateOf(row) == ActItemState.canReceive);
-
-    /// <summary>Gifts for minutes come one after the other. They wait until one walk fetches several.</summary>
-    /// <param name="waited">Seconds since the next one has been ready.</param>
-    internal static bool IsWorthAWalk(long waited) => waited >= SecondsOfPatience;
-
-    private bool CallsToTown(int eventId)
-    {
-        var (state, gifts) = (GetLongTimeReceiveState(eventId), GetPermanentActivity(eventId));
-        return GetActivityRedById(eventId) && (Occasion.KindOf(eventId) != EventKind.OnlineGifts
-            || IsWorthAWalk(state.CurrentValue - SecondsFor(gifts.First(gift => !state.IsReceive(gift.Gear)))));
-    }
 
     [Push(NetCall.ON_LONG_TIME_LOAD, Member = NetStatus.DATA)]
     private void RecvLongTimeInfo(JsonValue states)

@@ -21,7 +21,7 @@ public sealed class FoldingGroup : Component
         {
             IsKnown |= value;
             if (tray.Object.Active && !value)
-                Fold();
+                Object.Above<MainCtrl>()?.AwaitPopups();
             tray.Object.Active = value;
             DrawDot();
             arrow.Transform.LocalScale = new(1, value == HangsBelow ? 1 : -1, 1);
@@ -47,19 +47,10 @@ public sealed class FoldingGroup : Component
     public void DrawDot()
     {
         var calling = Members.Where(member => member.Red).MaxBy(member => member.Urge);
-        // What takes time, and has just been followed here, has no dot any more.
-        var callsInside = calling is null || (IsOpen && calling.Urge == Urge.Prize);
-        (button.Urge, button.Red) = (callsInside ? Urge.Elsewhere : calling!.Urge, calling is not null);
+        (button.Urge, button.Red) = (calling?.Urge ?? Urge.Elsewhere, calling is not null && !IsOpen);
         button.Object.GetOrAdd<HoverTip>().Text = IsOpen ? ""
             : calling?.Object.Get<HoverTip>() is { } reason ? $"{calling.Text}: {reason.Text}"
             : string.Join(", ", Members.Select(member => member.Text));
-    }
-
-    /// <summary>What the player has only looked at goes on calling.</summary>
-    private void Fold()
-    {
-        Object.Above<MainCtrl>()?.AwaitPopups();
-        button.Object.Below<RedDot>()?.CallAnew();
     }
 
     private void OnToggle()

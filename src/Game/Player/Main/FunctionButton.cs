@@ -37,7 +37,7 @@ public sealed class FunctionButton : Component, ITownWay
 
     public bool IsLit => values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
 
-    public bool Calls => values.Length == 0 && !isSecond && FollowedWays.Instance.Calls($"{function}", Urge, IsLit);
+    public bool MayLead => FollowedWays.Instance.MayLead($"{function}", Urge);
 
     /// <summary>Its lock has gone, and nobody has seen that yet.</summary>
     public bool HasOpened { get; private set; }
@@ -67,7 +67,7 @@ public sealed class FunctionButton : Component, ITownWay
 
     public void DrawDot()
     {
-        IsRed = Calls;
+        IsRed = IsLit;
         if (Object.Get<Pressable>() is { } button)
             (button.Urge, button.Red) = (Urge, IsRed);
         dot?.Get<RedDot>()?.Urge = Urge;
@@ -111,8 +111,8 @@ public sealed class FunctionButton : Component, ITownWay
     public void Go()
     {
         Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
-        if (Calls)
-            FollowedWays.Instance.Follow($"{function}", Urge);
+        if (IsLit)
+            FollowedWays.Instance.Follow($"{function}");
         if (shortCut is not null)
             shortCut();
         else if (!GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest))

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>A way out of town that can call the player.</summary>
-internal interface ITownWay
+public interface ITownWay
 {
     string Caption { get; }
 
@@ -10,11 +10,11 @@ internal interface ITownWay
 
     Urge Urge { get; }
 
-    /// <summary>Something waits there, whatever the player thinks of it.</summary>
+    /// <summary>Something waits there, and it has a dot.</summary>
     bool IsLit { get; }
 
-    /// <summary>It waits, and he has not left it for later.</summary>
-    bool Calls { get; }
+    /// <summary>The player has not left it for later.</summary>
+    bool MayLead { get; }
 
     void Go();
 }

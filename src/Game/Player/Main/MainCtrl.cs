@@ -10,9 +10,6 @@ public sealed class MainCtrl : UIComponent
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
     private const int LocksShown = 2;
 
-    /// <summary>Whoever has little to take sees all that makes him stronger, and whoever has much at least three such dots.</summary>
-    private const int MostDots = 7, MostOfOthers = 4;
-
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
     private TownStrollers strollers = null!;
@@ -68,18 +65,10 @@ public sealed class MainCtrl : UIComponent
     /// <summary>Where the player should go after this way: to a prize, or a chance that lapses today, or else on with his quest.</summary>
     /// <param name="page">To which it has led.</param>
     internal ITownWay? NextWay(ITownWay after, UIComponent page) => Object.All<ITownWay>(hidden: true)
-        .Where(way => way != after && way.Caption != "" && NextCall.IsWorthAWalk(way) && way.Calls)
+        .Where(way => way != after && way.Caption != "" && way.Urge.IsFree() && way is { IsLit: true, MayLead: true })
         .OrderByDescending(way => way.Urge)
         .ThenBy(way => BestDot.ReadingPlace(PlaceInTown(way)))
-        .FirstOrDefault() ?? (MainLineCtrl.instance is { Calls: true } quest && !quest.EndsOn(page) ? quest : null);
-
-    /// <summary>The player sees a dot on this way, or on another one to the same place.</summary>
-    internal bool IsCalling(ITownWay way)
-    {
-        var hushed = Object.All<RedDot>().Where(static dot => dot.IsHushed).Select(static dot => dot.Object.Above<ITownWay>()).ToHashSet();
-        return Object.All<ITownWay>(hidden: true).Any(other => other.Calls && !hushed.Contains(other)
-            && (other == way || (other is FunctionButton button && button.function == (way as FunctionButton)?.function)));
-    }
+        .FirstOrDefault() ?? (MainLineCtrl.instance is { IsLit: true } quest && !quest.EndsOn(page) ? quest : null);
 
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else one press takes him back to his road.
@@ -132,8 +121,6 @@ public sealed class MainCtrl : UIComponent
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
         NextCall = NextCall.Create(this);
-        var dots = Object.GetOrAdd<BestDot>();
-        (dots.HasRoom, dots.GivesWay) = (HasRoom, GivesWay);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -198,29 +185,6 @@ public sealed class MainCtrl : UIComponent
         ChatManager.GetOtherMarquee();
     }
 
-    /// <summary>An open tray hides nothing of what it holds.</summary>
-    private static bool HasRoom(RedDot dot, IReadOnlyList<RedDot> all) => dot.Object.Above<FoldingGroup>() is { IsOpen: true }
-        || (Strengthens(dot) || IsOfTheRound(dot) ? all.Count(other => other.HasPlace) < MostDots
-            : all.Count(other => other.HasPlace || Strengthens(other)) < MostDots
-                && all.Count(other => other.HasPlace && !Strengthens(other)) < MostOfOthers);
-
-    /// <summary>The day's round always has its dots. What can wait gives way, the strength for the next battle last.</summary>
-    private static RedDot? GivesWay(RedDot dot, IReadOnlyList<RedDot> all) => !IsOfTheRound(dot) ? null
-        : all.Reverse().Where(static other => other.HasPlace && !IsOfTheRound(other)).MinBy(Strengthens);
-
-    /// <summary>Quests whose rewards lie there, and what one signs every day.</summary>
-    private static bool IsOfTheRound(RedDot dot) => dot.Object.Above<FunctionButton>()?.function switch
-    {
-        WndType.DailyTask => true,
-        WndType.Guild => SocietyManager.Instance.SignInPanelShowRed(),
-        WndType.Welfare => !SignInManager.Instance.IsMonthlySignInToday,
-        _ => false,
-    };
-
-    /// <summary>Who can grow, or be called, wins the next battle. That is worth a dot beside any prize.</summary>
-    private static bool Strengthens(RedDot dot) =>
-        dot.Urge == Urge.Strength || dot.Object.Above<FunctionButton>()?.function == WndType.SummonAltar;
-
     /// <summary>What lies in a tray is reached by the tray's button.</summary>
     private static Transform PlaceInTown(ITownWay way)
     {
@@ -238,12 +202,7 @@ public sealed class MainCtrl : UIComponent
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
-    private void OnHeroPreview()
-    {
-        if (heroPreviewBtn.Red)
-            FollowedWays.Instance.Follow(heroPreviewBtn.Object.Name, heroPreviewBtn.Urge);
-        CallAltarHeroPreviewCtrl.Create();
-    }
+    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 
     /// <summary>On the first morning there is only the town, and the twin who speaks. The one hero waits in the meadow.</summary>
     private void DrawMorning()
@@ -337,9 +296,7 @@ public sealed class MainCtrl : UIComponent
         chatRed.Count = ChatManager.Instance.ChatInfoRedCounts;
         foreach (var button in buttons)
             button.DrawDot();
-        var growth = Urges.Of(WndType.StarAtlas);
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) =
-            (growth, FollowedWays.Instance.Calls(heroPreviewBtn.Object.Name, growth, StarAtlasMgr.Instance.ShowRed()));
+        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urges.Of(WndType.StarAtlas), StarAtlasMgr.Instance.ShowRed());
         foreach (var group in groups)
             group.DrawDot();
     }

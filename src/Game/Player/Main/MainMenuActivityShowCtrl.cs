@@ -17,7 +17,7 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
 
     public bool IsLit => Ask() is { IsRed: true };
 
-    public bool Calls => FollowedWays.Instance.Calls(Object.Name, Urge, IsLit);
+    public bool MayLead => FollowedWays.Instance.MayLead(Object.Name, Urge);
 
     public void Init(Func<EventIcon?> ask) => source = ask;
 
@@ -27,8 +27,8 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
         (Object.Active, EndTime) = (icon is not null, icon?.EndTime ?? 0);
         if (icon is null)
             return;
-        var (button, isRed) = (Object.Get<MenuButton>()!, FollowedWays.Instance.Calls(Object.Name, icon.Urge, icon.IsRed));
-        (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, isRed);
+        var button = Object.Get<MenuButton>()!;
+        (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, icon.IsRed);
         var hint = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
         Object.GetOrAdd<HoverTip>().Text =
             icon is { IsRed: true, Urge: Urge.Prize } ? $"{hint} {LanguageTool.GetText("event_prize_waits")}" : hint;
@@ -48,7 +48,7 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
         }
         Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
         if (icon.IsRed)
-            FollowedWays.Instance.Follow(Object.Name, icon.Urge);
+            FollowedWays.Instance.Follow(Object.Name);
         icon.Open();
     }
 

@@ -17,9 +17,6 @@ public sealed class NextCall : Component
     private ITownWay? came;
     private int framesThere;
 
-    /// <summary>Nothing has called him to where he goes, so nothing there calls with the great dot either.</summary>
-    private bool isUncalled;
-
     private Action? goOn;
 
     public static NextCall Create(MainCtrl town)
@@ -31,13 +28,10 @@ public sealed class NextCall : Component
         return made;
     }
 
-    internal static bool IsWorthAWalk(ITownWay way) => way.Urge is Urge.Today or Urge.Prize;
-
     /// <summary>The player takes a way out of town, or is back.</summary>
     internal void Leave(ITownWay? by)
     {
-        (came, framesThere) = (by is { Calls: true } && IsWorthAWalk(by) ? by : null, 0);
-        isUncalled = by is not null && !town.IsCalling(by);
+        (came, framesThere) = (by is { IsLit: true } && by.Urge.IsFree() ? by : null, 0);
         if (by is not null)
             TaskManager.Instance.LeaveTown();
     }
@@ -47,8 +41,6 @@ public sealed class NextCall : Component
     /// <summary>A screen knows which of its pages call once it has been drawn.</summary>
     protected override void OnFrame()
     {
-        if (isUncalled && Place() is { } page)
-            (page.Object.GetOrAdd<BestDot>().IsQuiet, isUncalled) = (true, false);
         if (came is not null && framesThere < FramesToDraw && Place() is { } screen && ++framesThere == FramesToDraw)
             CallingTab(screen)?.Open();
     }
@@ -77,7 +69,7 @@ public sealed class NextCall : Component
     {
         if (CallingTab(screen) is { } tab)
             Offer(tab.Text, "", tab.Open);
-        else if (!(came!.IsLit && IsWorthAWalk(came)) && town.NextWay(came, screen) is { } way)
+        else if (!(came!.IsLit && came.Urge.IsFree()) && town.NextWay(came, screen) is { } way)
             Offer(way.Caption, way.Reason, () => GoOn(way));
     }
 

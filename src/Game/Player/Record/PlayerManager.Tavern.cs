@@ -11,8 +11,6 @@ public sealed record BarTaskInfo(int taskId, long finishTime, IReadOnlyList<int>
 
 public sealed partial class PlayerManager
 {
-    private const int SecondsToWaitForOthers = 2700;
-
     private readonly List<BarTaskInfo> barTaskInfos = [];
     private OrderedDictionary<int, BarTaskEntity> barTaskDic = [];
 
@@ -42,26 +40,15 @@ public sealed partial class PlayerManager
     public void RemoveBarTask(BarTaskInfo task) =>
         barTaskInfos.RemoveAll(known => (known.taskId, known.finishTime) == (task.taskId, task.finishTime));
 
-    /// <summary>
-    /// The first to be home waits a while for those who come soon, so that one walk to the tavern is enough for all. How they follow one
-    /// another makes it no longer.
-    /// </summary>
     [Lights(WndType.Pub)]
     public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
-        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row)
-            && !(task.IsStarted && IsWaitingForOthers()));
+        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row));
 
     /// <summary>The task is done, or there are free heroes of the camps that it asks for.</summary>
     public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>
         task.IsStarted
             ? ServerClock.Now >= task.finishTime
             : row.Camps.CountBy(camp => camp).All(asked => CountFree(asked.Key) >= asked.Value);
-
-    private bool IsWaitingForOthers()
-    {
-        var ends = barTaskInfos.FindAll(task => task.IsStarted).ConvertAll(task => task.finishTime);
-        return ends.Exists(end => end > ServerClock.Now && end <= ends.Min() + SecondsToWaitForOthers);
-    }
 
     /// <summary>The heroes of a camp who are not out on a task.</summary>
     private int CountFree(int camp) => HeroManager.Instance.GetHeroInfoList()

@@ -34,7 +34,7 @@ public sealed class MainLineCtrl : Component, ITownWay
 
     public bool IsLit => state is TaskState.Complete or TaskState.Doing;
 
-    public bool Calls => IsLit;
+    public bool MayLead => true;
 
     private string Title => quest!.IsCount == 1 ? LanguageTool.GetText(quest.Title) : LanguageTool.GetText(quest.Title, "");
 

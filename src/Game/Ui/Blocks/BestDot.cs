@@ -10,14 +10,6 @@ internal sealed class BestDot : Component
 
     private readonly List<RedDot> shown = [];
 
-    /// <summary>
-    /// Whether one more of all these dots can be seen. Whichever finds no room waits until another one has gone out by itself.
-    /// </summary>
-    public Func<RedDot, IReadOnlyList<RedDot>, bool>? HasRoom { get; set; }
-
-    /// <summary>Which of all these dots makes room for one that has found none, if that can't wait.</summary>
-    public Func<RedDot, IReadOnlyList<RedDot>, RedDot?>? GivesWay { get; set; }
-
     /// <summary>Something else calls just now: all dots stay small.</summary>
     public bool IsQuiet
     {
@@ -61,29 +53,15 @@ internal sealed class BestDot : Component
     /// <summary>Lists scroll and give their rows to other things, so it looks again and again.</summary>
     private void Choose()
     {
-        List<RedDot> ranked =
-        [
-            .. shown.Where(dot => dot is { Count: 0, IsResting: false })
-                .OrderBy(dot => dot.IsSeen)
-                .ThenByDescending(dot => dot.Urge)
-                .ThenByDescending(dot => ButtonOf(dot)?.IsGolden == true)
-                .ThenBy(dot => ReadingPlace(dot.Transform)),
-        ];
-        GivePlaces(ranked);
-        var best = ranked.Find(dot => dot.HasPlace);
+        var best = shown.Where(static dot => dot is { Count: 0, IsResting: false })
+            .OrderBy(static dot => dot.IsSeen)
+            .ThenByDescending(static dot => dot.Urge)
+            .ThenByDescending(static dot => ButtonOf(dot)?.IsGolden == true)
+            .ThenBy(static dot => ReadingPlace(dot.Transform))
+            .FirstOrDefault();
         var isCalling = !IsQuiet && best is not null && !IsBesideGolden(best);
         foreach (var dot in shown)
-            (dot.IsBest, dot.IsHushed) = (dot == best && isCalling, dot is { Count: 0, HasPlace: false });
-    }
-
-    private void GivePlaces(List<RedDot> ranked)
-    {
-        foreach (var dot in ranked.Where(dot => !dot.HasPlace).ToList())
-        {
-            dot.HasPlace = HasRoom?.Invoke(dot, ranked) ?? true;
-            if (!dot.HasPlace && GivesWay?.Invoke(dot, ranked) is { } other)
-                (dot.HasPlace, other.HasPlace) = (true, false);
-        }
+            dot.IsBest = dot == best && isCalling;
     }
 
     /// <summary>A golden button leads the player already: another one doesn't outshout it.</summary>

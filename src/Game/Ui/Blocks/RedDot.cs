@@ -2,7 +2,7 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Says that something waits here, or how many things do. Of all on a screen only one is large and lively, on the best next thing
-/// (<see cref="BestDot"/>); the others are small. What takes time, and has been left for later, has none.
+/// (<see cref="BestDot"/>); the others are small.
 /// </summary>
 public sealed class RedDot : Block
 {
@@ -23,18 +23,10 @@ public sealed class RedDot : Block
     public Urge Urge { get; set => Set(ref field, value); } = Urge.Here;
 
     /// <summary>The player has followed it and left it lit, so another one may call now.</summary>
-    internal bool IsSeen { get; private set => Set(ref field, value); }
+    internal bool IsSeen { get; private set; }
 
-    /// <summary>The player knows of it and has something else in mind. A prize goes on calling.</summary>
-    internal bool IsResting => IsSeen && TakesTime;
-
-    /// <summary>There was no room for it when it came on.</summary>
-    internal bool IsHushed { get; set => Set(ref field, value); }
-
-    /// <summary>It has one of the places of its screen, until it goes out by itself.</summary>
-    internal bool HasPlace { get; set; }
-
-    internal bool TakesTime => Urge is Urge.News or Urge.Growth or Urge.Strength or Urge.Today;
+    /// <summary>The player knows of it and has something else in mind, so it stays small. A prize goes on calling.</summary>
+    internal bool IsResting => IsSeen && Urge is >= Urge.News and < Urge.Prize;
 
     internal bool IsBest
     {
@@ -73,7 +65,6 @@ public sealed class RedDot : Block
         chooser?.Remove(this);
         // A screen that covers this one does not put it out.
         IsSeen &= Object.Active;
-        HasPlace &= Object.Active;
         IsBest = false;
     }
 
@@ -83,7 +74,7 @@ public sealed class RedDot : Block
         {
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
-            else if (!IsHushed && !IsResting)
+            else
                 DrawSquare("dot", "calm_dot", 0, 0, CalmSide);
             return;
         }

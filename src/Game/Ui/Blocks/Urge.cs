@@ -24,3 +24,9 @@ public enum Urge
     /// <summary>A reward that only wants to be taken.</summary>
     Prize,
 }
+
+public static class UrgeExtensions
+{
+    /// <summary>A reward, or what today gives for nothing.</summary>
+    public static bool IsFree(this Urge urge) => urge is Urge.Today or Urge.Prize;
+}

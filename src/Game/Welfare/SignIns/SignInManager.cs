@@ -78,8 +78,6 @@ public sealed class SignInManager : FeatureManager<SignInManager>
 
     public bool IsFirstDayOnlineRed() => NextOfFirstDay is { } next && IsFirstDayOnlineReached(next);
 
-    public bool FirstDayCallsToTown => NextOfFirstDay is { } next && ActivityManager.IsWorthAWalk(totalOnlineTime - next.Time);
-
     private FirstDayOnlineRewardEntity? NextOfFirstDay =>
         IsShowFirstDayOnline() ? mFirstDayOnlineDic.Values.FirstOrDefault(row => !IsFirstDayOnlineTaken(row.Gear)) : null;
 

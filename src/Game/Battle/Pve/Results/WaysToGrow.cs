@@ -28,7 +28,6 @@ public sealed class WaysToGrow : Component
         ways.CellWidth = width;
         all.ForEach(way => way.Object.Get<Card>()!.Width = width - Gap);
         ways.Arrange();
-        FollowedWays.Instance.CallForStrength();
     }
 
     private void OnGrow(SceneObject card) => Chosen.Call(card.Get<WayToGrow>()!.Function);

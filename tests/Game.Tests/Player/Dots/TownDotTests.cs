@@ -1,0 +1,83 @@
+namespace Sixways.Game.Tests.Player.Dots;
+
+/// <summary>In town a dot stands wherever something waits, from the login on, and as long as anything is left there.</summary>
+public sealed class TownDotTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    public static TheoryData<Regular> Players => [Regular.OfDay, Regular.OfWeek, Regular.OfMonth];
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void ADotStandsAsLongAsAnythingIsLeft(Regular player)
+    {
+        game.Enter(before: "level 12");
+        player.Come(game);
+        game.Reopen().Enter();
+        var ways = Ways();
+        Assert.True(ways.Count(way => way.IsLit) > 6, "Little waits.");
+        Assert.All(ways, way => Assert.True(way.IsLit == HasDot(way), way.Caption));
+        var wrong = new List<string>();
+        foreach (var way in ways)
+        {
+            DotsBehind(way);
+            Ways();
+            if (way.IsLit != HasDot(way))
+                wrong.Add($"{way.Caption}: {way.IsLit}");
+            // The bag tells of what has come since the player last looked into it.
+            if (!way.IsLit && way is not FunctionButton { function: WndType.Knapsack } && DotsBehind(way) is [_, ..] left)
+                wrong.Add($"{way.Caption} is dark, but there is {string.Join(", ", left)}");
+        }
+        Assert.True(wrong is [], string.Join('\n', wrong));
+    }
+
+    [Fact]
+    public void WhileATrayIsOpenItsWaysCallForThemselves()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfDay.Come(game);
+        game.CloseDownTo<MainCtrl>();
+        var tray = Interface.Find("MainMenuPanel/growup")!;
+        Assert.Single(tray.All<RedDot>());
+        game.Player.Click("MainMenuPanel/growup/button");
+        game.App.Step(20, .05f);
+        Assert.True(tray.Get<FoldingGroup>()!.IsOpen);
+        Assert.All(tray.All<RedDot>(), static dot => Assert.Contains("/tray/", dot.Object.Path));
+    }
+
+    private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
+
+    /// <summary>Back in town, all that leads out of it, also from its trays.</summary>
+    private List<ITownWay> Ways()
+    {
+        game.CloseDownTo<MainCtrl>();
+        Top.OnResume();
+        game.Settle();
+        return
+        [
+            .. Top.Object.All<ITownWay>(hidden: true)
+                .Where(way => way is MainMenuActivityShowCtrl { Object.Active: true }
+                    or FunctionButton { values: [], isSecond: false, IsLocked: false })
+                .Where(way => ((Component)way).Object.Get<Pressable>() is not null),
+        ];
+    }
+
+    /// <summary>What lies in a tray calls at the tray's button.</summary>
+    private static bool HasDot(ITownWay way)
+    {
+        var button = ((Component)way).Object;
+        var door = button.Above<FoldingGroup>()?.Object.Child("button") ?? button;
+        return button.Get<Pressable>()!.Red && Lures.Dots(Top).Any(dot => Lures.OwnerOf(dot) == door);
+    }
+
+    /// <summary>What calls on the page to which the way leads, without what only leads to another place.</summary>
+    private List<string> DotsBehind(ITownWay way)
+    {
+        way.Go();
+        game.AwaitReplies();
+        game.Settle();
+        return Top is MainCtrl ? [] : [.. Lures.Dots(Top).Where(dot => dot.Urge != Urge.Aside).Select(dot => dot.Object.Path)];
+    }
+}
