@@ -13,7 +13,7 @@ public sealed class FoundOnceTests
     [InlineData("a number of better boxes costs diamonds that the question does not name", """
         open 67
         press PandoraBoxPanel/Window/mix2Btn
-        press ComNumPanel/frame/maxBtn
+        press ComNumPanel/frame/Object/maxBtn
         press ComNumPanel/frame/buyBtn
         """)]
     [InlineData("a chest of the prayers is opened again before the screen knows of the first time", """
@@ -374,7 +374,7 @@ public sealed class FoundOnceTests
         press StoryMapPanel/front/Tip/tabs/1
         press StoryMapPanel/front/bossCtrl/plate
         press ElitesStoryPanel/DialogFrame/sweepBtn
-        press SweepPanel/DialogFrame/maxBtn
+        press SweepPanel/DialogFrame/Object/maxBtn
         slow
         quick SweepPanel/DialogFrame/confirmBtn
         wait 1

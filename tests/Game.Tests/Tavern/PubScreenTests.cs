@@ -87,12 +87,11 @@ public sealed class PubScreenTests : IDisposable
         Assert.Equal(2, PlayerManager.Instance.GetBarTaskInfos().Count);
     }
 
-    /// <summary>One walk for those who come home soon after the first; but he never waits for an hour.</summary>
     [Theory]
-    [InlineData(-60, 600, false)]
-    [InlineData(-2400, 600, true)]
-    [InlineData(-60, 3600, true)]
-    public void TheTavernCallsWhenTheFirstHasWaitedLongEnough(int home, int away, bool calls)
+    [InlineData(600, 900, false)]
+    [InlineData(-60, 600, true)]
+    [InlineData(-60, -60, true)]
+    public void TheTavernCallsAsSoonAsTheFirstIsHome(int home, int away, bool calls)
     {
         var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
         game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
