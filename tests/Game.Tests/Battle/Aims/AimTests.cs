@@ -661,6 +661,19 @@ public sealed class AimTests : HeadlessTest
         Assert.All(heroes.Index(), hero => Assert.Equal(feet[hero.Index], feet.MinBy(place => Vector3.Distance(place, marks[hero.Index]))));
     }
 
+    [Fact]
+    public void AMarkCallsOnlyWhileSomebodyIsInReach()
+    {
+        Lend(Circle);
+        var mark = Scenes.Find<ReadyMark>()!;
+        Strays("40,0");
+        battle.Run(0.5f);
+        Assert.True(mark.face.Active && mark.echo.Alpha == 0);
+        Strays("3,0");
+        battle.Run(0.5f);
+        Assert.True(mark.echo.Alpha > 0);
+    }
+
     /// <summary>A hand that is on its way to a picture finds it, whoever comes to stand beside it.</summary>
     [Fact]
     public void AMarkStaysWhereItHasAppeared()

@@ -62,6 +62,10 @@ public abstract partial class JoystickBase : Component
 
     public bool HelpsAll => HelpsFriends && !IsPulled;
 
+    /// <summary>Whether somebody on whom the skill acts stands in its reach now.</summary>
+    public bool HasSomebodyInReach => TargetType == AgentType.HERO || Battle.Rules.HasStandingBoss
+        || Candidates.Any(agent => Vector3.Distance(agent.Position, attackAgent.Position) <= skillData.AttackRange);
+
     protected AgentType TargetType => CalculateManager.GetCampType(skillData.Side);
 
     /// <summary>The living of the side that the skill acts on.</summary>

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>
 /// The armed skill's picture at its caster's feet, for as long as he shines ready; overhead it would hide who walks behind. Where it would
 /// hide the face of somebody in front, it lies beside the feet, or on the belt if it must. There it stays, whoever comes or jumps about
-/// meanwhile, so that a hand finds it. To press it is to press the caster.
+/// meanwhile, so that a hand finds it. To press it is to press the caster. It calls only while a press would find somebody.
 /// </summary>
 public sealed class ReadyMark : Component
 {
@@ -16,6 +16,8 @@ public sealed class ReadyMark : Component
 
     private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.5f, AwakenedGlow = 1.8f;
 
+    private const float LookSeconds = 0.2f, CalmGlow = 0.3f;
+
     /// <summary>Before the feet, and at either side of them: all on the caster's own ground.</summary>
     private static readonly Vector3[] AtTheFeet = [new(0, -22, 0), new(-42, -8, 0), new(42, -8, 0)];
 
@@ -24,7 +26,8 @@ public sealed class ReadyMark : Component
 
     private AgentCasterController caster = null!;
     private float scale, shownSeconds;
-    private bool isLit;
+    private double lookAgainAt;
+    private bool isLit, isCalling;
     private Vector3? chosen;
 
     public SceneObject face { get; set; } = null!;
@@ -62,12 +65,15 @@ public sealed class ReadyMark : Component
         if (!face.Active)
             return;
         shownSeconds += Clock.RealStep;
-        var wave = MathF.Sin(shownSeconds * BobsPerSecond * MathF.Tau);
+        if (Clock.Real >= lookAgainAt)
+            (isCalling, lookAgainAt) = (caster.joystickScrip!.HasSomebodyInReach, Clock.Real + LookSeconds);
+        var wave = isCalling ? MathF.Sin(shownSeconds * BobsPerSecond * MathF.Tau) : 0;
         var feet = MapManger.RefreshHpPos(caster.mAgent.Position);
         Transform.LocalPosition = feet + (chosen ??= Choose(feet)) + wave * Bob * Vector3.UnitY;
         Transform.LocalScale = new(scale * (1 + PopGrowth * MathF.Sin(MathF.Min(1, shownSeconds / PopSeconds) * MathF.PI)));
         var spread = shownSeconds * BobsPerSecond % 1;
-        (echo.Transform.LocalScale, echo.Alpha) = (new(1 + EchoGrowth * spread), 1 - spread);
+        (echo.Transform.LocalScale, echo.Alpha) = (new(1 + EchoGrowth * spread), isCalling ? 1 - spread : 0);
+        glow.Alpha = isCalling ? 1 : CalmGlow;
     }
 
     private Vector3 Choose(Vector3 feet)
