@@ -247,7 +247,9 @@ public sealed class StagePictureTests : IDisposable
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
         Create("ModelPrefabs/Monster/1015").Transform.LocalScale = new(3);
         var (body, ground) = (Camera.Main!.Transform.Up * 1.5f, Camera.Main.Transform.Up * 1.5f + new Vector3(6, 0, 0));
-        var before = At(Picture(), body).Vector;
+        // Beside the middle of the glow, which is as pale as the stray.
+        var aside = new Vector3(0.45f, 0, 0);
+        var before = At(Picture(), body + aside).Vector;
         foreach (var place in (Vector3[])[body, ground])
         {
             var glow = Create("Effect/fx/rage");
@@ -255,7 +257,7 @@ public sealed class StagePictureTests : IDisposable
         }
         app.Step(20);
         var picture = Picture();
-        var (glowing, seen) = (At(picture, ground).Vector, At(picture, body).Vector);
+        var (glowing, seen) = (At(picture, ground + aside).Vector, At(picture, body + aside).Vector);
         Assert.InRange(Vector4.Distance(seen, glowing) / Vector4.Distance(before, glowing), 0.4f, 0.95f);
     }
 

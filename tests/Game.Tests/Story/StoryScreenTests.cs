@@ -51,11 +51,12 @@ public sealed class StoryScreenTests : IDisposable
     [InlineData(1, 5)]
     [InlineData(2, 3)]
     [InlineData(5, 7)]
+    [InlineData(6, 3)]
     public void TheLordCoversNoOtherLevelsPlate(int chapter, int passed)
     {
         OpenMap($"pass {chapter} {passed}");
         var feet = Interface.Find(Map)!.Below<StoryItemEffect>()!.Transform.Position.AsVector2();
-        var lord = Box.Around(feet + new Vector2(0, 50), new(76, 96));
+        var lord = Box.Around(feet + new Vector2(0, 50), new(96, 96));
         var plates = Interface.Find(Map)!.All<StoryMapChooseItem>().Where(item => item.Object.ActiveInTree)
             .Select(item => item.Object.Below<Card>()!)
             .Select(plate => Box.Around(plate.Transform.Position.AsVector2(), new(plate.Width, plate.Height))).ToList();

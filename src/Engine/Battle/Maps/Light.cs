@@ -17,7 +17,7 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
     private const float LeastBright = 0.08f;
 
     /// <summary>How far aside of it the shadow of whatever moves falls at most, for each unit that it is high.</summary>
-    private const float LongestShadow = .5f;
+    private const float LongestShadow = .2f;
 
     /// <summary>The way to the sun for whoever moves: high enough for a shadow to be seen as his, also that of one that flies.</summary>
     public Vector3 SunOnFigures => Sun with { Y = MathF.Max(Sun.Y, new Vector2(Sun.X, Sun.Z).Length() / LongestShadow) };

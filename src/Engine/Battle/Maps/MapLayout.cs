@@ -3,6 +3,9 @@ namespace Sixways.Engine.Battle;
 /// <summary>What stands where, in the stage's space: paths from their first point to their last, bases, gates and keeps.</summary>
 internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<Vector3> Bases, IReadOnlyList<Landmark> Landmarks)
 {
+    /// <summary>A gate looks along its road, and a little to the camera, which else would only see its side.</summary>
+    private const float GateTurn = 0.6f, HomeTurn = 2;
+
     private const float GateRoom = 2.2f, SamePlace = 1, CoveredStretch = 3, PathRoom = 1.2f, BaseRoom = 0.7f;
 
     /// <summary>
@@ -16,7 +19,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
     /// <summary>
     /// What the stage's camera sees of the ground: half a row's width in the middle and what each step back adds, and the last row.
     /// </summary>
-    private const float HalfRow = 16.8f, RowGrowth = 0.37f, LastRow = 16, HiddenByHeight = 1.6f;
+    private const float HalfRow = 16.8f, RowGrowth = 0.07f, LastRow = 11.5f, HiddenByHeight = 0.72f;
 
     /// <summary>
     /// Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end; sights only
@@ -32,7 +35,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
             return layout;
 
         foreach (var path in layout.Paths.Where(path => marks.TrueForAll(mark => Vector3.Distance(mark.Position, path[0]) > SamePlace)))
-            marks.Add(new("gate", path[0], Facing(path[1] - path[0]), GateRoom));
+            marks.Add(new("gate", path[0], Facing(Vector3.Normalize(path[1] - path[0]) - GateTurn * Vector3.UnitZ), GateRoom));
         // A path that leads back into itself has no end to defend.
         foreach (var path in layout.Paths.Where(path => !path[..^1].Contains(path[^1])).DistinctBy(path => path[^1]))
         {
@@ -85,7 +88,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
                where way.Z > -0.5f
                from home in Homes
                where IsInView(path[^1] + way * home.Distance, home.Room, home.Height)
-               select new Landmark(home.Part, path[^1] + way * home.Distance, Facing(-way - Vector3.UnitZ), home.Room);
+               select new Landmark(home.Part, path[^1] + way * home.Distance, Facing(-way - HomeTurn * Vector3.UnitZ), home.Room);
     }
 
     private static bool IsInView(Vector3 place, float room, float height) =>

@@ -168,11 +168,11 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
 
     /// <summary>
     /// How far a place lies below the water's edge: nothing on dry ground, half at the edge itself, 1 where it is deep. Beside piers all
-    /// is water; elsewhere it gathers in pools, but not on a road's bank.
+    /// is water; elsewhere it gathers in pools, but never on a road, which is only damp: nobody would see where it runs.
     /// </summary>
     private float Water(float x, float z, float fromPath)
     {
-        const float Shore = 0.22f, Shelving = 0.26f, PoolShelving = 2.2f, BankHeight = 0.3f;
+        const float Shore = 0.22f, Shelving = 0.26f, PoolShelving = 2.2f, BankHeight = 0.3f, Damp = 0.42f;
         if (isLake)
             return Math.Clamp(0.5f + (fromPath - Shore) * Shelving, 0, 1);
         if (pools == 0)
@@ -180,7 +180,8 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         var hollow = Noise.At(x, z + 3, fineness: 0.62f) * 0.8f + Noise.At(x, z, fineness: 2.1f) * 0.2f;
         var bank = BankHeight * (1 - Noise.Ramp(0.2f, 0.65f, MathF.Abs(fromPath - 0.1f)));
         var drain = 0.1f * Noise.Ramp(0, 1, fromPath);
-        return Math.Clamp(0.5f + (hollow - bank - drain - 1 + pools) * PoolShelving, 0, 1);
+        var most = float.Lerp(Damp, 1, Noise.Ramp(0.15f, 0.6f, fromPath));
+        return Math.Clamp(0.5f + (hollow - bank - drain - 1 + pools) * PoolShelving, 0, most);
     }
 
     private PackedVertex Vertex(float x, float z)

@@ -146,7 +146,7 @@ internal sealed class MapPicture(Square square)
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, height * strip / Strips, width, height * (strip + 1) / Strips - height * strip / Strips);
                 finish.Use().Set("toWorld", toWorld).Set("toScreen", view.Matrix).Set("eye", view.Eye).Set("haze", map.Haze);
-                finish.Set("sky", map.Light.SkyColour);
+                finish.Set("sky", map.Light.SkyColour).Set("toGround", view.ToGround);
                 SetLamps(finish, lamps);
                 finish.Reads("colours", 1, raw.Colours).Reads("depths", 2, raw.Depths);
                 square.Draw();

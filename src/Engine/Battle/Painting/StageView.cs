@@ -3,6 +3,8 @@ namespace Sixways.Engine.Battle;
 /// <summary>A look at the stage: what turns its places into places of the picture, from where, and which way is up.</summary>
 internal readonly record struct StageView(Matrix4x4 Matrix, Vector3 Eye, Vector3 ToEye, Vector3 Up)
 {
+    private const float LeastSteepness = 0.1f, LevelReach = 75;
+
     /// <summary>What a camera of the game sees between two distances.</summary>
     public static StageView Of(Camera camera, float near, float far)
     {
@@ -17,6 +19,9 @@ internal readonly record struct StageView(Matrix4x4 Matrix, Vector3 Eye, Vector3
     }
 
     public Vector3 Right => Vector3.Cross(Up, ToEye);
+
+    /// <summary>How far from the eye the ground is at which it looks; a level look, which meets none, ends somewhere.</summary>
+    public float ToGround => ToEye.Y > LeastSteepness ? Eye.Y / ToEye.Y : LevelReach;
 
     /// <summary>The same look at so many times the width.</summary>
     public StageView Wider(float times) => this with { Matrix = Matrix * Matrix4x4.CreateScale(1 / times, 1, 1) };

@@ -6,9 +6,7 @@ namespace Sixways.Engine.Battle;
 /// </summary>
 internal sealed class StillCamera
 {
-    /// <summary>The shader that hides figures behind scenery is tuned to this range of depths.</summary>
-    private const float Near = 2, Far = 150;
-    private const float RestSeconds = 0.25f, ShakeReach = 0.75f, ShakeCosine = 0.9995f;
+    private const float RestSeconds = 0.25f, ShakeReach = 0.75f, ShakeShare = 0.05f;
 
     private StageView? painted;
     private StageView last;
@@ -21,18 +19,22 @@ internal sealed class StillCamera
     /// <summary>The view to draw with, and by what share of its size the picture is shifted.</summary>
     public (StageView View, Vector2 Shift) Follow(Camera camera)
     {
-        var now = StageView.Of(camera, Near, Far);
+        var now = StageView.Of(camera, camera.Near, camera.Far);
         var zoom = camera.Orthographic ? camera.Height : camera.FieldOfView;
         if (now != last)
             (last, restingSince) = (now, Clock.Real);
         if (painted is not { } view || Clock.Real - restingSince >= RestSeconds && (zoom != paintedZoom || !IsShake(view, now)))
             (painted, view, paintedZoom) = (now, now, zoom);
-
-        var middle = view.Eye - view.ToEye * (view.ToEye.Y > 0.1f ? view.Eye.Y / view.ToEye.Y : Far / 2);
-        return (view, (now.Project(middle) - view.Project(middle)) / 2);
+        return (view, Shift(view, now));
     }
 
     /// <summary>A shake also stands still while time does, and must not be taken for a move.</summary>
     private static bool IsShake(StageView from, StageView to) =>
-        Vector3.Distance(from.Eye, to.Eye) < ShakeReach && Vector3.Dot(from.ToEye, to.ToEye) > ShakeCosine;
+        Vector3.Distance(from.Eye, to.Eye) < ShakeReach && Shift(from, to).Length() < ShakeShare;
+
+    private static Vector2 Shift(in StageView from, in StageView to)
+    {
+        var middle = from.Eye - from.ToEye * from.ToGround;
+        return (to.Project(middle) - from.Project(middle)) / 2;
+    }
 }

@@ -3,6 +3,7 @@ in vec2 spot;
 uniform sampler2D colours, depths;
 uniform mat4 toWorld, toScreen;
 uniform vec3 haze, sky, eye;
+uniform float toGround;
 uniform vec3 lamps[32], lampColours[32];
 uniform int lampCount;
 out vec4 colour;
@@ -17,9 +18,11 @@ vec3 placeAt(vec2 near) {
 // Darkens hollows: looks around on a spiral for things that rise above the surface.
 float openness(vec3 place, vec3 normal, float far) {
     float hidden = 0.0;
+    // The longer the lens, the larger a thing is seen from afar.
+    float lens = length(vec3(toScreen[0].y, toScreen[1].y, toScreen[2].y));
     vec2 size = vec2(textureSize(depths, 0));
     for (int i = 0; i < 36; i++) {
-        float angle = float(i) * 2.399963, reach = 1.6 * sqrt((float(i) + 0.5) / 36.0) / far;
+        float angle = float(i) * 2.399963, reach = 0.54 * lens * sqrt((float(i) + 0.5) / 36.0) / far;
         vec3 way = placeAt(spot + reach * vec2(cos(angle) * size.y / size.x, sin(angle))) - place;
         hidden += max(0.0, dot(way, normal) - 0.04) / (dot(way, way) + 0.12);
     }
@@ -97,7 +100,7 @@ void main() {
     tone += halos((place - eye) / far, far);
     // The ground ends 30 to either side and 34 behind the middle: nobody shall see where.
     vec2 end = smoothstep(vec2(24.0), vec2(29.5, 33.5), vec2(abs(place.x), place.z));
-    tone = mix(tone, haze, max(0.75 * smoothstep(34.0, 62.0, far), max(end.x, end.y)));
+    tone = mix(tone, haze, max(0.75 * smoothstep(5.0, 33.0, far - toGround), max(end.x, end.y)));
     vec2 corner = spot - 0.5;
     tone *= 1.0 - 0.45 * smoothstep(0.16, 0.5, dot(corner, corner));
     colour = vec4(graded(tone), sunlit);

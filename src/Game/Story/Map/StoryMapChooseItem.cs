@@ -9,7 +9,7 @@ public sealed class StoryMapChooseItem : Component
     private static readonly Vector2 PlatePlace = new(0, -30);
 
     /// <summary>What the lord and the arrow above him cover of the map, from his level on.</summary>
-    private static readonly Box Lord = new(-42, 0, 84, 126);
+    private static readonly Box Lord = new(-52, 0, 104, 130);
 
     private static readonly Vector3 FlightFrom = new(-556, -312, 0);
 

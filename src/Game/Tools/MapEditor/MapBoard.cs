@@ -6,7 +6,7 @@ namespace Sixways.Game.Tools;
 public sealed class MapBoard : Component
 {
     private const float Reach = 1.2f, SecondsUntilPainted = 1, GrassHeight = 0.45f, LineWidth = 0.16f;
-    private const float LeastView = 30, MostView = 44, ViewStep = 1, TurnStep = 5, StepSize = 0.14f;
+    private const float LeastView = 6.2f, MostView = 9.2f, ViewStep = 0.2f, TurnStep = 5, StepSize = 0.14f;
 
     private static readonly Colour[] RoadColours =
     [

@@ -7,8 +7,8 @@ namespace Sixways.Game.Tools;
 public sealed class ModelEditorController : UIComponent
 {
     private const string GUI_PATH = "ModelEditorPanel", Models = "ModelPrefabs";
-    private const float UpdateInterval = 0.5f, DegreesAUnit = 0.6f, FirstView = 14, LeastView = 8, MostView = 36,
-        ViewStep = 2, ClickRoom = 6;
+    private const float UpdateInterval = 0.5f, DegreesAUnit = 0.6f, FirstView = 2.8f, LeastView = 1.6f, MostView = 7.4f,
+        ViewStep = 0.4f, ClickRoom = 6;
 
     private const float RoadEnd = 30, FieldWide = 11, FieldDeep = 6;
     private const int More = 20;

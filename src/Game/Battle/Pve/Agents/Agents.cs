@@ -15,7 +15,7 @@ public abstract partial class Agents(AgentType type)
     /// Strays lean back for whoever looks down on them, and people face him. So on the picture their heads are so many times as high as
     /// those of upright figures.
     /// </summary>
-    private const float LeaningHeight = 1.52f, FacingHeight = 1.94f;
+    private const float LeaningHeight = 1.6f, FacingHeight = 2.14f;
 
     /// <summary>How much higher than their boxes figures are painted, with hair and hats.</summary>
     private const float WithHat = 1.15f;

@@ -7,10 +7,10 @@ public sealed partial class GameMgr : Component
     private const float SecondsPerAgent = 0.1f, BossGateFacing = 180, BossGateRoom = 3;
 
     /// <summary>
-    /// How steeply the camera looks down, in degrees. The less, the more room has a boss above the highest road. But what lies farther
-    /// below the middle of the picture than the last of them is hidden by the line-up's row.
+    /// Between which rows the middle of the picture lies. The further back, the more room has a boss above the highest road. But what lies
+    /// farther before the middle than the last of them is hidden by the line-up's row.
     /// </summary>
-    private const float LeastSteep = 56f, Steepest = 59f, AboveTheRow = 9.7f;
+    private const float Nearest = 0f, Furthest = 1.6f, BehindTheRow = 6.3f;
 
     private static GameMgr? instance;
 
@@ -174,7 +174,7 @@ public sealed partial class GameMgr : Component
         ? [.. map.Sights.Select(sight => new Landmark(sight.Part, new(sight.X, 0, sight.Z), sight.Facing, sight.Room))]
         : [];
 
-    /// <summary>Turns the camera so that milestones, roads and whoever walks there are in the picture.</summary>
+    /// <summary>Moves the camera so that milestones, roads and whoever walks there are in the picture.</summary>
     public static void LookAt(BattleMapEntity map)
     {
         if (Camera.Main?.Transform is not { } eye)
@@ -182,8 +182,8 @@ public sealed partial class GameMgr : Component
         var roads = map.PathIds.Select(static id => MonsterManager.Instance.GetLane(id, PathType.Middle));
         var ends = roads.SelectMany(static road => new[] { road[0].Z, road[^1].Z });
         var nearest = map.Bases.Select(milestone => milestone.Z).Concat(ends).Min();
-        var steepness = float.RadiansToDegrees(MathF.Atan2(eye.LocalPosition.Y, nearest - eye.LocalPosition.Z));
-        eye.LocalEuler = new(Math.Clamp(steepness - AboveTheRow, LeastSteep, Steepest), 0, 0);
+        var (place, way) = (eye.LocalPosition, eye.Forward);
+        eye.LocalPosition = place with { Z = Math.Clamp(nearest + BehindTheRow, Nearest, Furthest) + place.Y * way.Z / way.Y };
     }
 
     private void InitMapObj()

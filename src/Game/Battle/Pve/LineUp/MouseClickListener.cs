@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Presses on the map: before the fight they pick a hero up, during it they open an aim. It also dims the map for aims.</summary>
 public sealed class MouseClickListener : Component
 {
-    public const float RayLength = 100;
+    public const float RayLength = 250;
 
     private static readonly string[] Tappable = [TagType.TAG_TYPE_HERO, TagType.TAG_TYPE_ASSIST_TOWER];
 
