@@ -68,8 +68,20 @@ public sealed class RendererTests : IDisposable
         var point = new Vector3(9, 0, -5);
         var shown = Camera.Main!.WorldToScreen(point);
         Assert.InRange(shown.X, Screen.Width * 0.75f, Screen.Width);
-        var hit = Physics.Ray(Camera.Main.Ray(shown.AsVector2()), 100, "MapGround");
+        var hit = Physics.Ray(Camera.Main.Ray(shown.AsVector2()), 250, "MapGround");
         Assert.True(Vector3.Distance(point, hit!.Value.Point) < 0.01f);
+    }
+
+    /// <summary>A short lens would let towers fall outwards there.</summary>
+    [Fact]
+    public void TowersStandUprightUpToTheEdgesOfABattlefield()
+    {
+        Create("Stage/BattleStage");
+        foreach (var place in (Vector3[])[new(-15, 0, 7), new(15, 0, 7), new(-15, 0, -7), new(15, 0, -7)])
+        {
+            var (foot, top) = (Camera.Main!.WorldToScreen(place), Camera.Main.WorldToScreen(place + 5 * Vector3.UnitY));
+            Assert.InRange(MathF.Abs((top.X - foot.X) / (top.Y - foot.Y)), 0, 0.2f);
+        }
     }
 
     private static SceneObject Create(string path) => Resources.Load<Template>(path)!.Create();

@@ -125,7 +125,7 @@ public sealed class AimTests : HeadlessTest
     [InlineData(Fan, 55)]
     public void TheMarkFollowsThePointerAllOverThePicture(int skillId, float fromCaster)
     {
-        const float Near = 0.8f, Margin = 20, Step = 62, Figure = 60;
+        const float Near = 0.8f, Margin = 20, Step = 62, Figure = 90;
         var hero = Lend(skillId);
         var (feet, press) = (hero.Position.OnGround(), PointOf(hero));
         var stray = PointOf(Strays("0,3")[0]);

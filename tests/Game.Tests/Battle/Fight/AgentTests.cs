@@ -294,14 +294,15 @@ public sealed class AgentTests : HeadlessTest
     [InlineData("sky_o")]
     public void EveryHeroIsPressedFromHisKneesUp(string map)
     {
-        const float Knees = 25, Far = 100;
+        const float Knees = 25;
         BattlePlan OnMap() => TestBattle.Quiet() with { MapName = map, Towers = MonsterManager.Instance.GetBattleMap(map)!.Bases };
         var fight = new TestBattle(App, OnMap, 1, Joss, 70002, 70009, 70015, 70010, 70007, 70001, 70003);
         Assert.True(fight.Heroes.Count > 4);
         Assert.All(fight.Heroes, standing =>
         {
             var knees = MapManger.RefreshHpPos(standing.Position) + Knees * Vector3.UnitY;
-            var pressed = Physics.Ray(Camera.Main!.Ray(Interface.ToScreen(knees.AsVector2())), Far, [TagType.TAG_TYPE_HERO]);
+            var ray = Camera.Main!.Ray(Interface.ToScreen(knees.AsVector2()));
+            var pressed = Physics.Ray(ray, MouseClickListener.RayLength, [TagType.TAG_TYPE_HERO]);
             Assert.Equal(standing.gpid, pressed?.Object.Name);
         });
     }
