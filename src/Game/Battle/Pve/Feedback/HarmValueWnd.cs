@@ -19,8 +19,8 @@ public sealed class HarmValueWnd : Component
 
     private static readonly Vector3 AboveBar = new(0, 0.75f, 0);
 
-    private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
-    private static readonly Ink Bonus = Ink.Of("FF8A5C", "FF3000", "572121"), Reduced = Ink.Of("9CCBFF", "3C96FF", "023479");
+    private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "262626"), Crit = Ink.Of("FFF08A", "FF941A", "401000");
+    private static readonly Ink Bonus = Ink.Of("FFD2BE", "FF5C3C", "36080E"), Reduced = Ink.Of("9CCBFF", "3C96FF", "023479");
 
     private static readonly Ink Missed = Ink.Of("FFE7A0", "EBA642", "6A3003");
 
@@ -30,7 +30,7 @@ public sealed class HarmValueWnd : Component
         [PvpSkillActionType.Crit] = (Crit, "", "battle_hurt_crit"),
         [PvpSkillActionType.CureHp] = (Ink.Of("8AFF00", "34C900", "0F5B0D"), "+", ""),
         [PvpSkillActionType.AddAnger] = (Ink.Of("3AF8FF", "0097FF", "0046A4"), "+", ""),
-        [PvpSkillActionType.DecHp] = (Ink.Of("FF9C5A", "FF3000", "572121"), "", ""),
+        [PvpSkillActionType.DecHp] = (Bonus, "", ""),
         [PvpSkillActionType.Dodge] = (Missed, "", "battle_hurt_dodge"),
         [PvpSkillActionType.Miss] = (Missed, "", "battle_hurt_miss"),
         [PvpSkillActionType.ResistSkillHarm] = (Missed, "", "battle_hurt_resist"),
