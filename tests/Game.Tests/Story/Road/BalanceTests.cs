@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Tests.Story.Road;
 
 /// <summary>Real fights of the player whom the road has made. <c>scripts/balance</c> shows all of them.</summary>
@@ -152,6 +154,25 @@ public sealed class BalanceTests : IDisposable
         Assert.True(left.Sum(battle => battle.ByHand) > left.Sum(battle => battle.Automatic));
     }
 
+    /// <summary>The battles without a boss of the levels to which he comes on that day.</summary>
+    [Theory]
+    [InlineData(3, 3104, 3106), InlineData(7, 4104, 4107), InlineData(14, 5106, 5109), InlineData(18, 6107, 6110)]
+    public void OrdinaryBattlesAreWonByHandAndHaveAStarToLose(int day, int firstLevel, int lastLevel)
+    {
+        const int Few = 5;
+        const float Well = 0.8f;
+        var battles = StoryManager.Instance.Rows.Waves.Values
+            .Where(wave => wave.ParentId >= firstLevel && wave.ParentId <= lastLevel && !wave.ImBoss()).ToList();
+
+        var left = LeftToAHalfHourPlayer(day, [.. battles.Select(wave => wave.Key)]);
+
+        Assert.All(left, battle => Assert.True(battle.ByHand > 0));
+        Assert.InRange(left.Average(battle => battle.ByHand), Well, 1);
+        Assert.InRange(left.Count(battle => battle.Automatic >= RoadWalk.ThreeStars), 0, left.Count / 2);
+        var lord = PlayerManager.Instance.GetPlayerMainHeroInfo().GetValueByType(AttributeType.TowerHp);
+        Assert.All(battles, wave => Assert.True(Few * HarmOfAStray(wave) > (1 - RoadWalk.ThreeStars) * lord));
+    }
+
     /// <summary>Battles without a boss on Hard, Hell and Nightmare.</summary>
     [Theory]
     [InlineData(30, 620101, 620202, 330101, 330202, 140201, 140202)]
@@ -194,6 +215,16 @@ public sealed class BalanceTests : IDisposable
         var heroes = HeroWorth.Measure(game, day: 30, rounds: 6);
 
         Assert.All(heroes, worth => Assert.True(worth.OfPower < FarMore, $"{worth.Hero.heroId} deals {worth.OfPower:0.0} times his due."));
+    }
+
+    /// <summary>What each takes from the lord who gets past, leaders aside.</summary>
+    private static double HarmOfAStray(StoryChapterWaveEntity wave)
+    {
+        const float Leads = 999;
+        var strays = wave.Waves.SelectMany(round =>
+            Enumerable.Repeat(MonsterManager.Instance.GetMonsterConfigById(round.MonsterId)!, round.MonsterNum));
+        return strays.Select(stray => stray.BaseBattleProp.First(prop => prop.Attr == AttributeType.Attack).Value)
+            .Where(harm => harm < Leads).Average();
     }
 
     private DayPlayer HalfHourPlayer(int day)
