@@ -205,7 +205,7 @@ public sealed class FlowTests : HeadlessTest
     public void TheBossComesInTheLastWave(int wave, int his, int waves)
     {
         var battle = new TestBattle(App, wave, level: 1).Begin();
-        battle.State.injuryRatio = 0;
+        (battle.State.injuryRatio, battle.State.agentManager.mainHeroAgent!.isOpenShield) = (0, true);
         battle.RunUntil(() => battle.State.agentManager.Boss is not null);
         Assert.Equal((his, waves), GameMgr.Instance!.Wave);
     }
