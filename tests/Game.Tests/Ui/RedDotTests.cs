@@ -44,6 +44,7 @@ public sealed class RedDotTests : IDisposable
         game.Player.Click("Sheet/heroes");
         game.App.Step(5, .1f);
         Assert.Empty(Callers(sheet));
+        Assert.NotEmpty(sheet.All<RedDot>());
         Assert.All(sheet.All<RedDot>(), dot => Assert.True(dot.Object.Child("dot") is { Active: true }));
 
         sheet.Child("heroes")!.Get<Button>()!.Red = false;

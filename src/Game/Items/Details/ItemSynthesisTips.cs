@@ -18,7 +18,6 @@ public sealed class ItemSynthesisTips : ItemTipsBase
         stepper.Most = Math.Clamp(Owned / NeededForOne, 1, MostAtOnce);
         // Whoever has too few for one may still ask for it and learn where to get more; "1/1" would say that there is one.
         stepper.ShowsMost = Owned >= NeededForOne;
-        maxBtn.Grey = stepper.Most == 1;
         stepper.Object.Active = maxBtn.Object.Active = recipe != null;
         useBtn.Grey = recipe == null || !IsOpen(tip: false);
         resultLab.Text = GameUtil.GetItemNameHasColor(Row.SpecialParam);

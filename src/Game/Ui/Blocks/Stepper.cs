@@ -13,6 +13,7 @@ public sealed class Stepper : Block
     private int chosen = 1;
     private int heldWay;
     private int repeats;
+    private bool isAsking = true;
 
     /// <summary>The player has chosen another number.</summary>
     public event Action<int>? Changed;
@@ -62,7 +63,12 @@ public sealed class Stepper : Block
         Cancel(StepAgain);
     }
 
-    private void ShowChoice() => (choice ?? Object).Active = (Least, Most) != (1, 1);
+    /// <summary>It only undoes what it has done itself: a screen may have hidden it for a reason of its own.</summary>
+    private void ShowChoice()
+    {
+        if (isAsking != ((Least, Most) != (1, 1)))
+            (choice ?? Object).Active = isAsking = !isAsking;
+    }
 
     private Input ComposeTyping(float room)
     {

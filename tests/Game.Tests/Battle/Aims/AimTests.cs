@@ -117,6 +117,21 @@ public sealed class AimTests : HeadlessTest
         Assert.True(lost.Count == 0, string.Join('\n', lost));
     }
 
+    [Fact]
+    public void TalentsPayOnceForASkillThatHasToBeTriedAgain()
+    {
+        var paid = 0;
+        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_USE_ANGER_SKILL, _ => paid++);
+        var hero = Lend(Circle);
+        for (var tries = 0; tries < 3; tries++)
+        {
+            Assert.True(hero.Controller.CanAim);
+            hero.Controller.SpecialSkill(hero.Position + 3 * Vector3.UnitX, null, time: 0);
+            battle.Run(6, step: 1 / 30f);
+        }
+        Assert.Equal(1, paid);
+    }
+
     /// <summary>Up to the edges of the picture, and in every direction, also where a click would cast elsewhere.</summary>
     [Theory]
     [InlineData(Circle, 110)]
@@ -661,15 +676,18 @@ public sealed class AimTests : HeadlessTest
         Assert.All(heroes.Index(), hero => Assert.Equal(feet[hero.Index], feet.MinBy(place => Vector3.Distance(place, marks[hero.Index]))));
     }
 
-    [Fact]
-    public void AMarkCallsOnlyWhileSomebodyIsInReach()
+    [Theory]
+    [InlineData(Circle, "40,0", "8,0")]
+    [InlineData(40004, null, "9,0")]
+    public void AMarkCallsOnlyWhileSomebodyIsInReach(int skillId, string? outside, string inside)
     {
-        Lend(Circle);
+        Lend(skillId);
         var mark = Scenes.Find<ReadyMark>()!;
-        Strays("40,0");
+        if (outside is not null)
+            Strays(outside);
         battle.Run(0.5f);
         Assert.True(mark.face.Active && mark.echo.Alpha == 0);
-        Strays("3,0");
+        Strays(inside);
         battle.Run(0.5f);
         Assert.True(mark.echo.Alpha > 0);
     }

@@ -110,6 +110,8 @@ public sealed class ForesightTests : HeadlessTest
             var lit = JoystickBase.Current?.selectAgents ?? [];
             App.Player.Release();
             hits.Clear();
+            // Somebody falls, and the caster has rage for the next one before this one is under way.
+            hero.SetAnger(hero.skillAnger, killEnemy: false);
             foreach (var stray in strays.Where(static stray => stray.pathNodes.Count > 0))
                 stray.Transform.Position += pushed * stray.Transform.Forward;
             // The next attacks might hold or slow them.

@@ -44,6 +44,7 @@ public sealed class TownDotTests : IDisposable
         game.Player.Click("MainMenuPanel/growup/button");
         game.App.Step(20, .05f);
         Assert.True(tray.Get<FoldingGroup>()!.IsOpen);
+        Assert.NotEmpty(tray.All<RedDot>());
         Assert.All(tray.All<RedDot>(), static dot => Assert.Contains("/tray/", dot.Object.Path));
     }
 

@@ -31,7 +31,11 @@ public sealed partial class AgentHeroController
             return;
         (specailSkillReady, onUseSpecialSkill) = (false, true);
         WQMsgDispatcher.FireMsg(SceneEvent.SKILL_CAST);
-        TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
+        // What talents pay for a cast is paid once, however often it has to be tried.
+        var isFirstTry = !CastsAgain;
+        CastsAgain = false;
+        if (isFirstTry)
+            TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
         Face(targetPos);
         SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
         Hero.HasCast = true;
@@ -40,7 +44,8 @@ public sealed partial class AgentHeroController
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
         angerBar?.Spend();
         Combat(skill, targetPos, time, target);
-        WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
+        if (isFirstTry)
+            WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
     }
 
     /// <summary>For the skill editor: casts a skill at the nearest stray, whatever else is under way. False without one in reach.</summary>

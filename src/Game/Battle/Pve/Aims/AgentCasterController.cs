@@ -8,6 +8,9 @@ public abstract class AgentCasterController : AgentBaseController
     private ReadyMark? readyMark;
     private Quaternion facingBeforeAim;
 
+    /// <summary>The aim of the latest cast. Its caster may be armed anew before his wind-up is over.</summary>
+    private JoystickBase? latestAim;
+
     /// <summary>The aiming object; it is active from the press to the end of the aim.</summary>
     public SceneObject? joystick { get; private set; }
 
@@ -25,6 +28,9 @@ public abstract class AgentCasterController : AgentBaseController
     /// <summary>A skill is armed, and nothing keeps it from being cast.</summary>
     protected abstract bool IsReady { get; }
 
+    /// <summary>His latest skill has found nobody, and the next one is cast in its place.</summary>
+    protected bool CastsAgain { get; set; }
+
     /// <summary>Casts the armed skill at a point.</summary>
     /// <param name="time">The real seconds that the aim has lasted.</param>
     public abstract void SpecialSkill(Vector3 targetPos, Agents? target, float time);
@@ -40,12 +46,15 @@ public abstract class AgentCasterController : AgentBaseController
     /// <summary>A skill that has found nobody is ready again: whoever aimed it has lost nothing but time.</summary>
     public void TakeBack(SkillLevelEntity skill)
     {
+        CastsAgain = true;
         mAgent.SetAnger(skill.AngerConsume, killEnemy: false);
         // Each gain arms one skill.
         mAgent.SetAnger(0, killEnemy: false);
         if (!Battle.selfmotionBattle)
             HeroWord.Say(mAgent, "aim_kept");
     }
+
+    public void Follow(JoystickBase aim) => latestAim = aim;
 
     public void Face(Vector3 point) => Transform.Forward = (point - Transform.Position).OnGround();
 
@@ -104,7 +113,7 @@ public abstract class AgentCasterController : AgentBaseController
 
     protected override Vector3 Settle(SkillLevelEntity skill, Vector3 point)
     {
-        if (joystickScrip?.skillData != skill || joystickScrip.MeetPromised() is not { } place)
+        if (latestAim?.skillData != skill || latestAim.MeetPromised() is not { } place)
             return point;
         Face(place);
         return place;

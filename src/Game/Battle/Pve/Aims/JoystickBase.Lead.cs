@@ -73,6 +73,7 @@ public abstract partial class JoystickBase
     private void Promise()
     {
         promised = [];
+        caster.Follow(this);
         if (!IsLed)
             return;
         foreach (var stray in Selected)

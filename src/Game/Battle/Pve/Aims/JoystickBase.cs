@@ -64,7 +64,7 @@ public abstract partial class JoystickBase : Component
 
     /// <summary>Whether somebody on whom the skill acts stands in its reach now.</summary>
     public bool HasSomebodyInReach => TargetType == AgentType.HERO || Battle.Rules.HasStandingBoss
-        || Candidates.Any(agent => Vector3.Distance(agent.Position, attackAgent.Position) <= skillData.AttackRange);
+        || Candidates.Any(agent => Vector3.Distance(agent.Position, attackAgent.Position) <= FarthestBlow);
 
     protected AgentType TargetType => CalculateManager.GetCampType(skillData.Side);
 
@@ -75,6 +75,9 @@ public abstract partial class JoystickBase : Component
     protected virtual Agents? Target => null;
 
     protected virtual bool NeedsTarget => false;
+
+    /// <summary>How far from the caster somebody can be struck.</summary>
+    protected virtual float FarthestBlow => skillData.AttackRange;
 
     /// <summary>What the player should know of it while it strikes somebody.</summary>
     protected virtual string? Hint => HelpsAll ? AimWord.HelpsAll : null;

@@ -96,9 +96,10 @@ public static class Opponents
     /// <summary>That of the steady player whose heroes have as much power as the best of this one.</summary>
     public static Age AgeOf(Player player)
     {
-        const int completeTeam = 2;
+        // An even seed leaves nobody out. Always the same one, so that the measure doesn't change from day to day.
+        const int seedOfTheMeasure = 2;
         var power = player[Roster.Heroes].Select(CampTeams.PowerOf).OrderDescending().Take(Seats).Sum();
-        return Age.At(LastDay(day => Make(player.Turn, completeTeam, new(day, 1))["teamHeros"].Sum(CampTeams.PowerOf) <= power));
+        return Age.At(LastDay(day => Make(player.Turn, seedOfTheMeasure, new(day, 1))["teamHeros"].Sum(CampTeams.PowerOf) <= power));
     }
 
     /// <summary>The last day of a steady player on which something is still true of him.</summary>

@@ -13,6 +13,8 @@ public sealed class JoystickAlone : JoystickBase
 
     protected override bool NeedsTarget => true;
 
+    protected override float FarthestBlow => base.FarthestBlow + areaScale;
+
     protected override void InitSomething()
     {
         AimMarks.ShowCircle(Marks.area, joystickRadius);

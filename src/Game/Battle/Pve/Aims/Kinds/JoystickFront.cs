@@ -8,6 +8,8 @@ public abstract class JoystickFront(AreaShape shape) : JoystickBase
     /// <summary>Length and width, or radius and degrees.</summary>
     protected virtual Vector2 rangSize => new(CalculateManager.OwnReach(skillData, attackAgent), skillData.DamageRange[1]);
 
+    protected override float FarthestBlow => rangSize.X;
+
     /// <summary>Its direction shows that it is pulled long before the pointer has left the caster.</summary>
     protected override float OwnReach => 55;
 

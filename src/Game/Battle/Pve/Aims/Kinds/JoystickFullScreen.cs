@@ -5,6 +5,8 @@ public sealed class JoystickFullScreen : JoystickBase
 {
     protected override bool IsPulled => false;
 
+    protected override float FarthestBlow => float.PositiveInfinity;
+
     protected override void InitSomething() => WQMsgDispatcher.FireMsg(SceneEvent.ON_FULLSCREEN_ATTACK_SHOW, true);
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) => default;

@@ -11,6 +11,8 @@ public sealed class JoystickLine : JoystickBase
     /// <summary>It would lie far from the pointer, for all to see.</summary>
     protected override float OwnReach => 55;
 
+    protected override float FarthestBlow => float.PositiveInfinity;
+
     protected override void InitSomething() => AimMarks.Show(Marks.line, Size);
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) => Marks.line.Transform.Position = pointed with { X = 0 };

@@ -5,6 +5,8 @@ public sealed class JoystickRoundness : JoystickBase
 {
     private const float GuideSnap = 1;
 
+    protected override float FarthestBlow => base.FarthestBlow + skillData.DamageRange[0];
+
     private Vector3? GuidePoint => guideStep is { } step ? WithinReach(step.ToPos) : null;
 
     protected override void InitSomething()

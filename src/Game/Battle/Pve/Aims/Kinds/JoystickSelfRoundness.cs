@@ -7,6 +7,8 @@ public sealed class JoystickSelfRoundness : JoystickBase
 
     protected override bool IsPulled => false;
 
+    protected override float FarthestBlow => Radius;
+
     private bool IsForOneself => skillData.Side == SkillCampType.SELF;
 
     private float Radius => IsForOneself ? AroundOneself : CalculateManager.OwnReach(skillData, attackAgent);
