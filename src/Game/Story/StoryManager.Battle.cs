@@ -6,6 +6,8 @@ public sealed partial class StoryManager
     /// <summary>The first lessons end here, or at this level at the latest.</summary>
     private const int BattleAfterLessons = 110301, LastLevelOfLessons = 9;
 
+    private bool endsRoad;
+
     /// <summary>Nothing is left to win in the level of the last battle.</summary>
     public bool IsLevelWon => battleStoryChapterWaveEntity is { } last
         && Rows.WavesOf(last.ParentId).All(wave => IsPassId(wave.Key));
@@ -14,11 +16,20 @@ public sealed partial class StoryManager
     public StoryChapterWaveEntity? BattleAhead => IsToWin(DifficultyAhead) && !IsTooHigh(DifficultyAhead)
         && Standing.NextWave(DifficultyAhead) is { } next && IsInReach(next) ? next : null;
 
-    private static void AnnounceProgress(JsonValue result) => WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
+    /// <summary>The last battle was the end of a road, for the first time. The way on leads over the map.</summary>
+    public bool HasWonRoad => endsRoad && battleStoryChapterWaveEntity is { } last && IsPassId(last.Key);
+
+    private void OnSettled(JsonValue result)
+    {
+        WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
+        if (HasWonRoad)
+            GotoFucManager.Instance.EnqueueFunc(() => RoadWonCtrl.Create(Rows.Levels[battleStoryChapterWaveEntity!.ParentId]));
+    }
 
     private BattlePlan PlanOf(StoryChapterWaveEntity wave)
     {
         var next = NextAfter(wave);
+        endsRoad = Rows.IsEndOfRoad(wave) && !IsPassId(wave.Key);
         return BattlePlan.Story(wave) with
         {
             Title = wave.GetWaveTitle(),
@@ -34,8 +45,9 @@ public sealed partial class StoryManager
             IsLesson = IsLesson(wave),
             HasMore = () => GetElitesStoryCount(wave) > 0,
             Next = () => (next ?? NextLevelAfter(wave)) is { } battle && IsInReach(battle) ? () => EnterIfPossible(battle) : null,
-            Settled = AnnounceProgress,
-            Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
+            Settled = OnSettled,
+            Page = endsRoad ? new((int)WndType.Copy, wave.GetDifficult())
+                : new((int)WndType.Copy, wave.GetDifficult(), wave.GetChapterId(), wave.GetLevelId()),
             WayToRetry = (new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId(), wave.Id),
                 StoryNames.Level(wave.ParentId)),
         };
@@ -46,9 +58,11 @@ public sealed partial class StoryManager
         wave, Rows.WavesOf(wave.ParentId).Where(later => later.Id > wave.Id), row => Standing.Stars(row.ParentId, row.Id),
         GetElitesStoryCount);
 
-    /// <summary>Its first battle, if it is still to be won. The first lessons lead home, where more heroes wait.</summary>
+    /// <summary>
+    /// Its first battle, if it is still to be won. The first lessons lead home, where more heroes wait, and a new road is seen first.
+    /// </summary>
     private StoryChapterWaveEntity? NextLevelAfter(StoryChapterWaveEntity wave) =>
-        Rows.LevelAfter(wave.ParentId) is { } level && level.LevelLimit <= PlayerInfo.Instance.Level
+        !HasWonRoad && Rows.LevelAfter(wave.ParentId) is { } level && level.LevelLimit <= PlayerInfo.Instance.Level
         && Rows.Wave(level.GetParentId(), 1) is { Key: >= BattleAfterLessons } first && IsOpen(first.Key) && !IsPassId(first.Key)
             ? first : null;
 

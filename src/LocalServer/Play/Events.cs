@@ -61,6 +61,9 @@ public sealed record LevelGained(int From, int To)
 /// <summary>Somebody was called at the Hero Altar, or so many were.</summary>
 public sealed record HeroesCalled(int Draws);
 
+/// <summary>Somebody new is among the player's heroes.</summary>
+public sealed record HeroJoined(int Hero);
+
 /// <summary>A hero has reached this star.</summary>
 public sealed record StarGained(int Hero, int Stars);
 

@@ -147,8 +147,38 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         Assert.IsType<MainCtrl>(battle.Top);
 
-        battle.GoBy("MainMenuPanel/demonMonsterBtn");
+        // The town's button always has the same look and leads to the map; just now the next level is open there.
+        Assert.Equal("Adventure", game.Player.Text("MainMenuPanel/demonMonsterBtn/caption"));
+        Assert.Equal("Level 1-2", game.Player.Text("MainMenuPanel/demonMonsterBtn/chapterLab"));
+        game.Press("MainMenuPanel/demonMonsterBtn");
+        battle.GoBy("StoryWaveChoosePanel/fightBtn");
         Assert.Equal(110201, Story.battleStoryChapterWaveEntity!.Key);
+    }
+
+    [Fact]
+    public void TheEndOfARoadIsCelebratedAndLeadsToTheMapOfTheNextOne()
+    {
+        const int LastLevel = 1110;
+        game.Enter(before: ["level 8", "pass 1 9"]);
+        var waves = Story.Rows.WavesOf(LastLevel);
+        foreach (var wave in waves.SkipLast(1))
+            game.Ask(NetProtocol.ON_SERVER_BATTLE_CHECK, new() { ["console"] = 1, ["parentId"] = LastLevel, ["id"] = wave.Id });
+        var battle = new BattleDriver(game).Enter(waves[^1].Key).Fill().Start();
+        battle.State.agentManager.DecideWith(remainHp: 100);
+        battle.Finish(closePopups: false);
+        battle.RunUntil(() => battle.Top is NewHeroPanelCtrl);
+        game.Settle();
+        game.Player.Click("NewHeroPanel/maskBg");
+        battle.RunUntil(() => battle.Top is RoadWonCtrl);
+        Assert.Equal("The Drum Road", game.Player.Text("RoadWonPanel/nextCard/caption"));
+        battle.Finish();
+        var golden = Assert.Single(Golden());
+        Assert.Equal("Next Road", golden.Text);
+        game.Player.Click(golden.Object);
+        game.AwaitScene();
+        game.Settle();
+        Assert.IsType<StoryMapController>(battle.Top);
+        Assert.Contains("Lv.9", game.Player.Texts("StoryMapPanel"));
     }
 
     [Fact]

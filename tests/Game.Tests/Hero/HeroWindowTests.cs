@@ -443,6 +443,23 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(grade > 2, UIManager.Find<GrowShowController>() != null);
     }
 
+    [Fact]
+    public void APressDuringTheCheerShowsWhatTheGradeHasBroughtAndMakesNoOther()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
+        var steps = HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade is 2 or 3);
+        foreach (var rune in steps.SelectMany(row => row.HeraldryInfo))
+            game.Console($"give {rune} 1");
+        Player.Click("oneKeyInlayBtn");
+        game.AwaitReplies();
+        Assert.Equal(3, Hero.grade);
+        Assert.Null(UIManager.Find<GrowShowController>());
+        Player.Click("oneKeyInlayBtn");
+        game.AwaitReplies();
+        Assert.Equal(3, Hero.grade);
+        Assert.NotNull(UIManager.Find<GrowShowController>());
+    }
+
     /// <summary>The press was for all of them.</summary>
     [Theory]
     [InlineData(HeroPages.Stars, "upGradeBtn", ON_HERO_STEP_UPGRADE)]

@@ -252,7 +252,7 @@ public sealed class WayOnTests : IDisposable
 
     /// <summary>On whichever difficulty that is, and never one that asks for a higher level.</summary>
     [Theory]
-    [InlineData(2101, "level 60", "pass 1 10")]
+    [InlineData(2102, "level 60", "pass 2 1")]
     [InlineData(1203, "level 60", "pass 6 10", "pass 1 2 2")]
     [InlineData(1201, "level 20", "pass 3 3")]
     public void AnyBattleThatIsAskedForIsTheNextOne(int level, params string[] before)

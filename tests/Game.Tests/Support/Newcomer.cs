@@ -11,7 +11,7 @@ public sealed class Newcomer(TestGame game)
     private static readonly Type[] Popups =
     [
         typeof(PlayerLevelUpController), typeof(NewHeroPanelCtrl), typeof(UnFullstarPanel), typeof(RewardTip), typeof(GrowShowController),
-        typeof(GrowStepCtr), typeof(PrivilegeGiftCtrl),
+        typeof(GrowStepCtr), typeof(PrivilegeGiftCtrl), typeof(RoadWonCtrl),
     ];
 
     private static readonly Vector2 Beside = new(8, 360);
@@ -52,14 +52,8 @@ public sealed class Newcomer(TestGame game)
         game.AwaitScene();
     }
 
-    /// <summary>To the map, or after a reward straight to the next battle.</summary>
-    public void SetOut()
-    {
-        if (game.Player.Text($"{Town}/demonMonsterBtn/caption") == LanguageTool.GetText("battle_next"))
-            battle.GoBy($"{Town}/demonMonsterBtn");
-        else
-            Click($"{Town}/demonMonsterBtn", "map");
-    }
+    /// <summary>To the map, and after a reward to the next level on it.</summary>
+    public void SetOut() => Click($"{Town}/demonMonsterBtn", "map");
 
     public void GoHome()
     {
@@ -132,6 +126,12 @@ public sealed class Newcomer(TestGame game)
             return;
         }
         ReadPopups();
+        // The end of a road leads to the map of the next one.
+        if (battle.Top is StoryMapController)
+        {
+            Look("map-next-road");
+            return;
+        }
         Look("chooser-after");
         OpenChests();
         Click($"{Chooser}/close");

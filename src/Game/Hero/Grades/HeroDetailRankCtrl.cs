@@ -35,6 +35,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private int pickedSlot, pickedTalent;
     private TalentStudy? next;
 
+    /// <summary>Shows what the last grade has brought, while the hero still cheers. Whoever presses on sees that first.</summary>
+    private Action? news;
+
     /// <summary>With no rune at hand, what may hold some.</summary>
     private ItemEntity? unopened;
 
@@ -250,7 +253,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>With nothing to inlay or to open, the first empty slot opens and says where its rune is found.</summary>
     private void OnOneKeyInlay()
     {
-        if (!GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
+        if (TellNews() || !GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
             return;
         if (Hero.GetInlays().Count > 0)
             oneKeyInlayBtn.SendOnce(() => Heroes.GradeUp(Hero, OnRisen));
@@ -262,7 +265,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void OnBreach()
     {
-        if (!IsAtTop)
+        if (!TellNews() && !IsAtTop)
             breachBtn.SendOnce(() => Heroes.GradeUp(Hero, OnRisen));
     }
 
@@ -277,10 +280,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
         // He cheers in the middle, with room at his side.
         Window.PlayBackAnim();
         var risen = new HeroInfo(after);
-        if (risen.grade > before.grade)
-            After(CheerSeconds, Window.OrWhenClosed(() => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel)));
-        else
-            After(CheerSeconds, TellStep);
+        news = risen.grade > before.grade
+            ? Window.OrWhenClosed(() => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel))
+            : TellStep;
+        After(CheerSeconds, () => TellNews());
 
         // Beside another hero, the figures would be taken for theirs.
         void TellStep()
@@ -288,5 +291,13 @@ public sealed class HeroDetailRankCtrl : HeroPage
             if (Window.IsInSight(after))
                 GrowStepCtr.Create(before, risen);
         }
+    }
+
+    private bool TellNews()
+    {
+        var told = news;
+        news = null;
+        told.Call();
+        return told is not null;
     }
 }

@@ -7,9 +7,10 @@ public sealed class NewHeroPanelCtrl : UIComponent
     private const float GreetingDelay = .5f;
 
     private HeroView heroView = null!;
-    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!;
+    private SceneObject rewardHeroPart = null!, rewardItemPart = null!;
     private Sprite qualitySp = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, gearLab = null!, debrisDesLab = null!;
+    private Label newLab = null!, nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, gearLab = null!,
+        debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
     private SocialBtnController share = null!;
     private HeroEntity? row;
@@ -30,7 +31,8 @@ public sealed class NewHeroPanelCtrl : UIComponent
 
     private void Present(HeroEntity hero, int times)
     {
-        (doubles, newLab.Active) = (times, times == 0);
+        doubles = times;
+        newLab.Text = LanguageTool.GetText(times == 0 ? "hero_joins" : "hero_is_here");
         var quality = QualityLook.Of((int)hero.Quality);
         heroView.Show(hero);
         share.SetHeroShare(hero.Id);
@@ -39,8 +41,9 @@ public sealed class NewHeroPanelCtrl : UIComponent
         GameUtil.SetHeroOccupation(occupation, hero.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
-        traitLab.Text = HeroTraits.OnTheRoad(hero);
-        gearLab.Text = times > 0 ? "" : HeroTraits.CouldWear(hero);
+        (traitLab.Text, gearLab.Text) = times > 0
+            ? (LanguageTool.GetText("hero_brings_fragments", HeroManager.AsFragments(hero, times).Num), "")
+            : (HeroTraits.OnTheRoad(hero), HeroTraits.CouldWear(hero));
         AudioManager.Instance.PlaySound("HighTip");
         After(GreetingDelay, heroView.PlayShowAction);
     }
@@ -56,7 +59,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
         (doubles, rewardHeroPart.Active, rewardItemPart.Active) = (0, false, true);
         item.Init(fragments);
         item.HideCollider();
-        debrisDesLab.Text = LanguageTool.GetText("got_hero_to_debris", fragments.Num);
+        debrisDesLab.Text = LanguageTool.GetText("hero_fragments_come", fragments.Num, LanguageTool.GetText(row!.Name));
         // The next tap closes the page, and the fragments have not been seen yet.
         Pointer.EndClick();
     }

@@ -92,7 +92,8 @@ public sealed class PlayerLevelUpController : UIComponent
         foreach (var (index, item) in openFuns.Index())
         {
             // One card says that nothing else is to come.
-            item.Object.Active = index <= functions.Count;
+            item.Object.Active = index < functions.Count
+                || (index == functions.Count && !StoryManager.Instance.AsksForMoreThan(now));
             if (functions.At(index) is { } row)
                 item.Init(row, OnRead, told == now ? End : null);
             else

@@ -19,9 +19,6 @@ public sealed class FunctionButton : Component, ITownWay
     /// <summary>For what is no button or sign, and so has no dot or lock of its own.</summary>
     public SceneObject? dot, lockBadge;
 
-    /// <summary>In place of the function's screen, whatever the player would do there.</summary>
-    public Action? shortCut;
-
     private HoverTip? explanation;
     private bool wasLocked;
 
@@ -113,9 +110,7 @@ public sealed class FunctionButton : Component, ITownWay
         Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
         if (IsLit)
             FollowedWays.Instance.Follow($"{function}");
-        if (shortCut is not null)
-            shortCut();
-        else if (!GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest))
+        if (!GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest))
             Object.Above<MainCtrl>()?.NextCall.Leave(by: null);
     }
 }

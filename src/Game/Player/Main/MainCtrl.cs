@@ -71,7 +71,7 @@ public sealed class MainCtrl : UIComponent
         .FirstOrDefault() ?? (MainLineCtrl.instance is { IsLit: true } quest && !quest.EndsOn(page) ? quest : null);
 
     /// <summary>
-    /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else one press takes him back to his road.
+    /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else the way to the map opens his next level, too.
     /// </summary>
     internal void LeadOn()
     {
@@ -170,7 +170,7 @@ public sealed class MainCtrl : UIComponent
         if (!IsOnTop)
         {
             if (UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page)
-                (wasOutOfSight, ComesFromMap) = (true, page is StoryMapController or StoryWaveChooseController);
+                (wasOutOfSight, goesOn, ComesFromMap) = (true, false, page is StoryMapController or StoryWaveChooseController);
         }
         else if (drawnDots != RedDots.Instance.Version)
             DrawDots();
@@ -192,9 +192,10 @@ public sealed class MainCtrl : UIComponent
         return (button.Above<FoldingGroup>()?.Object ?? button).Transform;
     }
 
+    /// <summary>Whoever has the chat open reads it there.</summary>
     private void OnChatInfoAdd(object[] arguments)
     {
-        if (arguments is [ChatInfo info])
+        if (arguments is [ChatInfo info] && UIManager.FindSeen<ChatPanelCtrl>() is null)
             chatEasy.SetInfo(info);
     }
 
@@ -277,16 +278,12 @@ public sealed class MainCtrl : UIComponent
         var story = StoryManager.Instance;
         var difficulty = story.DifficultyAhead;
         var level = story.Standing.NextWave(difficulty) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
-        // A guide that points here leads to the map.
-        var ahead = goesOn && !BaseGuideDataManager.Instance.HasMoreToSay ? story.BattleAhead : null;
-        chapterLab.Text = ahead is null ? level?.GetTitle() ?? "" : StoryNames.Battle(ahead.Key);
-        adventureBtn.Text = LanguageTool.GetText(ahead is null ? "main_adventure" : "battle_next");
-        // The map's dot stands where the map is.
-        var (adventure, sign) = (adventureBtn.Object.Get<FunctionButton>()!, roadSign.Object.Get<FunctionButton>()!);
-        (adventure.isSecond, sign.isSecond) = (ahead is not null, ahead is null);
-        adventure.shortCut = ahead is null ? null : () => adventureBtn.SendOnce(() => story.EnterIfPossible(ahead));
+        chapterLab.Text = level?.GetTitle() ?? "";
         foreach (var way in buttons.Where(way => way.function == WndType.Copy))
             way.furthest = [difficulty];
+        // A guide that points here leads to the map.
+        if (goesOn && !BaseGuideDataManager.Instance.HasMoreToSay && story.BattleAhead is not null)
+            adventureBtn.Object.Get<FunctionButton>()!.furthest = StoryJumps.NextBattle;
         roadSign.Text = LanguageTool.GetText(level?.RoadKey ?? "main_menu_demonmonster");
     }
 

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Player;
 
-/// <summary>Names the function that the player's level opens next; it is gone when there is none.</summary>
+/// <summary>Names the function or the road that the player's level opens next; it is gone when there is none.</summary>
 public sealed class NextFunction : Component
 {
     private Sprite icon = null!;
@@ -10,7 +10,9 @@ public sealed class NextFunction : Component
     /// <summary>What opens from this level on, in order, without what is away until its event comes.</summary>
     public static IEnumerable<FunctionEntity> From(int level) =>
         Enumerable.Range(level, Math.Max(0, PlayerManager.Instance.playerMaxLevel - level + 1))
-            .SelectMany(GotoFucManager.Instance.GetFunctionConfigOfLv).Where(GotoFucManager.Instance.IsHere);
+            .SelectMany(GotoFucManager.Instance.GetFunctionConfigOfLv).Where(GotoFucManager.Instance.IsHere)
+            .Concat(StoryManager.Instance.LevelsToCome.Where(row => row.OpenLevel >= level))
+            .OrderBy(row => row.OpenLevel);
 
     public void Redraw()
     {

@@ -66,9 +66,11 @@ public sealed partial class StoryWaveChooseController : UIComponent
         Stale();
     }
 
-    /// <summary>Whoever has gone on into another level comes back to that one.</summary>
+    /// <summary>Whoever has gone on into another level comes back to that one, and from the end of a road to the map.</summary>
     public override void RecoveryUI()
     {
+        if (fought is not null && Story.HasWonRoad)
+            End();
         if (fought is { } battle && battle.ParentId != level.GetParentId())
             Show(Story.Rows.Levels[battle.ParentId], battle.Id);
         fought = null;

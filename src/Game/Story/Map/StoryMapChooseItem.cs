@@ -25,7 +25,7 @@ public sealed class StoryMapChooseItem : Component
 
     private Card plate = null!;
     private Paper speech = null!;
-    private Sprite icon = null!;
+    private Sprite icon = null!, starSign = null!;
     private ItemPicture bossIcon = null!;
     private Label nameLab = null!, starCount = null!, dialogLab = null!;
     private SceneObject starObj = null!, lockObj = null!, modelPos = null!;
@@ -85,8 +85,11 @@ public sealed class StoryMapChooseItem : Component
         (nameLab.Text, nameLab.Colour) = (StoryNames.Level(Key), IsAhead ? Palette.Mist : Palette.Ivory);
         nameLab.Transform.LocalPosition = new(PlateMargin - plate.Width / 2, 0, 0);
         (starObj.Active, lockObj.Active) = (!IsAhead, IsAhead);
-        starCount.Text = $"{Story.GetStartCountByParentId(Key)}/{Story.GetChapterTotalStarCount(Key)}";
-        starCount.Colour = Story.Standing.HasAllStars(Key) ? Palette.Honey : Palette.Ivory;
+        var isTooHigh = PlayerInfo.Instance.Level < config.LevelLimit;
+        starSign.SpriteName = isTooHigh ? "sign_lock" : "star_lit";
+        starCount.Text = isTooHigh ? LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, config.LevelLimit)
+            : $"{Story.GetStartCountByParentId(Key)}/{Story.GetChapterTotalStarCount(Key)}";
+        starCount.Colour = isTooHigh || Story.Standing.HasAllStars(Key) ? Palette.Honey : Palette.Ivory;
     }
 
     private void ShowVisitor(bool isPassed)

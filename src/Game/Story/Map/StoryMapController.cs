@@ -28,14 +28,14 @@ public sealed class StoryMapController : UIComponent
 
     /// <summary>
     /// Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones. Zeros stand for the
-    /// next battle: while that asks for a higher level, the map alone has others to offer.
+    /// next battle: while that asks for a higher level, the map alone has others to offer, and a new road is seen first.
     /// </summary>
     public static StoryMapController Create(IReadOnlyList<int> functionValue)
     {
         var named = Value(0, StoryKey.Normal);
         var difficulty = named > 0 ? named : Story.DifficultyAhead;
         var map = Create(difficulty);
-        if (named > 0 || !Story.IsTooHigh(difficulty))
+        if (named > 0 || !(Story.IsTooHigh(difficulty) || Story.IsAtNewRoad(difficulty)))
             map.OpenChapter(Value(1, 1), difficulty, Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
         return map;
 
@@ -101,7 +101,11 @@ public sealed class StoryMapController : UIComponent
     private void Redraw()
     {
         foreach (var (index, tab) in tabs.Tabs.Index())
+        {
             (tab.Locked, tab.Red) = (!Story.IsOpenLevel(index + 1), Story.CanGetRewardForLv(index + 1));
+            if (index + 1 > StoryKey.Normal)
+                tab.Object.GetOrAdd<HoverTip>().Text = LanguageTool.GetText("story_harder_pays");
+        }
         shceduleDescLab.Text = Story.curMaxStoryChapterWaveConfig is { } next
             ? LanguageTool.GetText(LanguageConstant.PROCESS) + StoryNames.Battle(next.Key)
             : "";

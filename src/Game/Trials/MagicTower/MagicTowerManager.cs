@@ -114,11 +114,15 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     {
         if (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) is not { } lineUp)
             return 0;
-        var heroes = lineUp.Select(HeroManager.Instance.GetOwnHero).OfType<HeroInfo>();
-        var blessings = buffProp.Select(gain => new Blessing((int)gain.Key, gain.Value)).ToList();
-        return HeroManager.Instance.PowerOf(lineUp, PvpPlayId.MagicTower) + heroes.Sum(hero => blessings.Sum(blessing =>
-            (long)Math.Round(blessing.PowerOf(hero.GetAttrValue(blessing.Raised), GlobalConfig.Instance))));
+        return HeroManager.Instance.PowerOf(lineUp, PvpPlayId.MagicTower)
+            + buffProp.Sum(gain => PowerOf(new Blessing((int)gain.Key, gain.Value)));
     }
+
+    /// <summary>The combat power that a blessing gives to the saved line-up.</summary>
+    public static long PowerOf(Blessing blessing) =>
+        (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) ?? [])
+            .Select(HeroManager.Instance.GetOwnHero).OfType<HeroInfo>()
+            .Sum(hero => (long)Math.Round(blessing.PowerOf(hero.GetAttrValue(blessing.Raised), GlobalConfig.Instance)));
 
     public void MagicTowerChallenge(int storey, int level) =>
         new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE)
@@ -126,7 +130,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
             BlockType = BlockType.BlockAndMask, ["storey"] = storey, ["level"] = level
         }.Send();
 
-    public void MagicTowerSweep() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_SWEEP).Send();
+    public void MagicTowerSweep(Action<JsonValue> done) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_SWEEP, done).Send();
 
     public void MagicTowerReset() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_RESET).Send();
 

@@ -128,7 +128,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (!Tower.CanSweep)
             WeakTipCtrl.Create(SweepReach());
         else if (!OfferBlessings())
-            sweepBtn.SendOnce(Tower.MagicTowerSweep);
+            sweepBtn.SendOnce(() => Tower.MagicTowerSweep(static _ => WeakTipCtrl.Create(SweepReach())));
     }
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower, null, false);

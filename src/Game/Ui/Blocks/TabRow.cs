@@ -10,6 +10,9 @@ public abstract class TabRow : Block
     /// <summary>The open page, if something waited there when the dots were set last.</summary>
     private int calling = None;
 
+    /// <summary>Somebody has said which page is open. Until then it is the first one that has a prize.</summary>
+    private bool isChosen;
+
     /// <summary>Another tab was opened, by a click or by <see cref="Open(int)"/>. The first choice is not reported.</summary>
     public event Action<int>? Changed;
 
@@ -28,7 +31,7 @@ public abstract class TabRow : Block
         get => index;
         set
         {
-            calling = None;
+            (calling, isChosen) = (None, true);
             Set(ref index, value);
         }
     }
@@ -75,13 +78,15 @@ public abstract class TabRow : Block
     }
 
     /// <summary>
-    /// Whoever has taken the last prize of a page is shown the next page that has some, and claims on where his hand lies. For rows whose
+    /// Whoever has taken the last prize of a page, or comes to one without any, is shown the next page that has some, and claims on where
+    /// his hand lies. For rows whose
     /// dots mean prizes; called when these have been set.
     /// </summary>
     /// <returns>Whether another page has been opened.</returns>
     public bool GoOn()
     {
-        var next = calling == Index ? NextCalling : null;
+        var next = calling == Index || !isChosen ? NextCalling : null;
+        isChosen = true;
         next?.Open();
         calling = Tabs.ElementAtOrDefault(Index) is { Red: true } ? Index : None;
         return next is not null;

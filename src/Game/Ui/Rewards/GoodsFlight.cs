@@ -35,6 +35,13 @@ internal static class GoodsFlight
         sky.Get<Panel>()!.After(longest, sky.Destroy);
     }
 
+    /// <summary>A page has come that is to be read.</summary>
+    public static void Vanish()
+    {
+        if (IsOn)
+            lastSky!.Destroy();
+    }
+
     /// <returns>When it has arrived.</returns>
     private static float Send(SceneObject sky, KnapsackItemCtr icon, SceneObject target, float delay, bool scatters)
     {

@@ -55,6 +55,7 @@ public sealed class FirstMoment : Component
     protected override void OnStarted()
     {
         Pointer.EndHabit();
+        GoodsFlight.Vanish();
         Run(GoAway());
     }
 

@@ -98,6 +98,7 @@ public static class Roster
             HeadStart.Teach(player, hero);
             player[Heroes].Add(hero);
             Reckon(player, hero);
+            player.Raise(new HeroJoined(row.Id));
             doubles--;
         }
         if (doubles == 0)

@@ -111,12 +111,11 @@ public static partial class SmallTalk
     }
 
     [Hears]
-    private static void Notice(Player player, ItemGained gained)
+    private static void Notice(Player player, HeroJoined joined)
     {
-        if (player.IsOfTheCast
-            || player.Tables.Lookup<HeroGrowth>().Heroes.GetValueOrDefault(gained.Item) is not { Quality: >= HeroQuality.Ss })
+        if (player.IsOfTheCast || player.Tables.Lookup<HeroGrowth>().Heroes[joined.Hero].Quality < HeroQuality.Ss)
             return;
-        var hero = ("hero", player.Tables.Lookup<Texts>().Hero(gained.Item));
+        var hero = ("hero", player.Tables.Lookup<Texts>().Hero(joined.Hero));
         Announcements.TellOf(player, "hero", hero);
         Remark(player, "HERO", null, hero);
     }

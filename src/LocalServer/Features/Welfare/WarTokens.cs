@@ -1,7 +1,7 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Three roads of gifts for what one does anyway: daily quests, the Camp Trial, the Star Atlas. Each grade has a luxury edition to buy,
+/// Three roads of gifts for what one does anyway: daily quests, the Time Temple, the Star Atlas. Each grade has a luxury edition to buy,
 /// and all luxury editions sold on this server bring gifts for their owners.
 /// </summary>
 public static class WarTokens

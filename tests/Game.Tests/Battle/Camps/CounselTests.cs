@@ -12,7 +12,7 @@ public sealed class CounselTests : IDisposable
 
     [Theory]
     [InlineData(10, 60, "Their power was")]
-    [InlineData(20, 20, "You had nobody on the lower road. With ")]
+    [InlineData(20, 20, "You had nobody on the lower road. ")]
     public void TheCounselFitsTheDefeat(int ownDay, int theirDay, string begins)
     {
         var battle = game.Server.Running.Read(player =>

@@ -86,7 +86,7 @@ public sealed class BattleEndWnd : UIComponent
     protected override void OnFrame()
     {
         // One big word must not shine through the other.
-        victoryPage.Alpha = UIManager.Find<PlayerLevelUpController>() is null ? 1 : 0;
+        victoryPage.Alpha = UIManager.GetInstance().PeakUIComponent() is PlayerLevelUpController or RoadWonCtrl ? 0 : 1;
         if (isToldInFull && !FirstMoment.IsOf(UIManager.GetInstance().PeakUIComponent()))
             choices.ForEach(static page => page.Alpha = MathF.Min(1, page.Alpha + Clock.RealStep / SecondsToShowChoices));
         if (!IsRevealed || !IsOnTop)

@@ -65,20 +65,22 @@ public sealed class BattleWinWnd : Component
 
     /// <summary>
     /// One button is golden: the next battle, or leaving where there is none. A quest's reward calls home once a level is won; within one,
-    /// and elsewhere, it can wait.
+    /// and elsewhere, it can wait, and so it can at the end of a road, where the next one is seen.
     /// </summary>
     private void ShowWays()
     {
         (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.NextBattle is not null);
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
-        var isCalledHome = isQuestDone && Battle.battleType == BattleType.PveInstance && StoryManager.Instance.IsLevelWon;
+        var isOnRoad = Battle.battleType == BattleType.PveInstance;
+        var hasWonRoad = isOnRoad && StoryManager.Instance.HasWonRoad;
+        var isCalledHome = isQuestDone && isOnRoad && !hasWonRoad && StoryManager.Instance.IsLevelWon;
         mainLineTip.Active = mainLineBackBtn.Object.Active = isQuestDone;
         mainLineBackBtn.Kind = isCalledHome ? ButtonKind.Main : ButtonKind.Plain;
         goOnBtn.Kind = isCalledHome ? ButtonKind.Plain : ButtonKind.Main;
         if (!goOnBtn.Object.Active)
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
-        if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)
-            quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
+        if (isOnRoad && !goOnBtn.Object.Active)
+            quitGameBtn.Text = LanguageTool.GetText(hasWonRoad ? "story_next_road" : "battle_go_on");
         ArrangeButtons(leadsHome: isCalledHome && !goOnBtn.Object.Active);
     }
 
