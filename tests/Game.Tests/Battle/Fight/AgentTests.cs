@@ -40,6 +40,14 @@ public sealed class AgentTests : HeadlessTest
     }
 
     [Fact]
+    public void NobodyInACrowdLooksLikeTheNext()
+    {
+        List<(float, Colour)> looks = [.. Enumerable.Range(0, 8).Select(_ => battle.Put(Muddle, OutOfReach).obj!.Below<Model>()!)
+            .Select(model => (model.Transform.LocalScale.X, model.Tint))];
+        Assert.All(looks.Zip(looks.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
     public void BonusesCountOnlyForTheirSkillAndAgainstTheWounded()
     {
         var monster = battle.Put(Muddle, OutOfReach, hp: 1000);

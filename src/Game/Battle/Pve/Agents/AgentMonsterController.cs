@@ -14,6 +14,15 @@ public partial class AgentMonsterController : AgentBaseController
     /// <summary>The share of its health at which a boss of the road speaks up: later its words would come with its end.</summary>
     private const float ThreatShare = 0.7f;
 
+    /// <summary>Sizes and colours of strays that follow one another.</summary>
+    private static readonly (float Size, Colour Tint)[] Looks =
+    [
+        (1, Colour.White), (0.93f, new(0.8f, 0.86f, 1)), (1.05f, new(1, 0.88f, 0.74f)), (0.96f, new(0.86f, 1, 0.84f)),
+        (1.02f, new(0.82f, 0.8f, 0.84f)),
+    ];
+
+    private static int looksGiven;
+
     private readonly HashSet<int> tricks = [];
     private float openTime, bleedTime;
     private bool hasCalled, hasThreatened;
@@ -35,8 +44,19 @@ public partial class AgentMonsterController : AgentBaseController
     {
         base.InitData(agent);
         isBoss = Monster.IsBoss;
+        LookDifferent();
         InitHpBar();
         Enter();
+    }
+
+    /// <summary>Of a crowd nobody is quite like whoever walks before or behind him.</summary>
+    private void LookDifferent()
+    {
+        if (Object.Below<Model>() is not { } model)
+            return;
+        var (size, tint) = isBoss ? (1, Colour.White) : Looks[looksGiven++ % Looks.Length];
+        model.Transform.LocalScale = new(mAgent.Stature * size);
+        model.Tint = tint;
     }
 
     public override void OnUpdate(float deltaTime)
