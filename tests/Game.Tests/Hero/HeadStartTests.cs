@@ -173,7 +173,6 @@ public sealed class HeadStartTests : IDisposable
         game.Press("gearBtn");
         var wear = Interface.Find("wearBtn")!.Get<PriceButton>()!;
         Assert.Equal((ButtonKind.Plain, $"{GameUtil.GetHeroName(giver!.heroId)} loses {hero.LossOf(giver):N0}"), (wear.Kind, wear.Price));
-        game.Press("wearBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal(promised, hero.battleSword);
         HeroDetailPanelCtrl.Create(hero);

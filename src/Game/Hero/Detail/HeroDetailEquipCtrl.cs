@@ -67,6 +67,15 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         strengthenBtn.Red = !wearBtn.Red && Hero.Worn.Any(EquipManager.Instance.CanStrength);
     }
 
+    /// <summary>Asks whether he shall take a mate's gear over; without one, whether he shall wear the bag's best.</summary>
+    internal void Offer(HeroInfo? mate)
+    {
+        if (mate != null)
+            OfferGearOf(mate);
+        else
+            WearBest();
+    }
+
     internal static void ShowNewGear(HeroInfo before, HeroInfo hero) =>
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_equip_up_success"), before, hero);
 
@@ -105,13 +114,10 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             takeOffBtn.SendOnce(() => HeroManager.Instance.TakeOffAll(Hero));
     }
 
-    private void OnWearBest()
+    private void OnWearBest() => Offer(giver);
+
+    private void WearBest()
     {
-        if (giver != null)
-        {
-            OfferGearOf(giver);
-            return;
-        }
         var (hero, pieces) = (Hero, Hero.BetterGear);
         if (pieces.Count == 0)
             TellWhyNot(hero);

@@ -405,13 +405,18 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create(Config.Id);
 
-    /// <summary>Whoever would take another's gear decides on its own page.</summary>
+    /// <summary>What takes coins or a mate's gear is asked first, on the page of gear.</summary>
     private void OnGear()
     {
-        if (mInfo is { NextGear: (null, _), GearAtHand: not null } hero)
+        if (mInfo is not { NextGear: var (giver, _) } hero)
+            return;
+        if (giver == null && hero.GearAtHand != null)
+        {
             gearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, hero.BetterGear, HeroDetailEquipCtrl.ShowNewGear));
-        else
-            GoToPage(HeroPages.Equipment);
+            return;
+        }
+        GoToPage(HeroPages.Equipment);
+        ((HeroDetailEquipCtrl)page!).Offer(giver);
     }
 
     private void OnComment() => HeroCommentCtr.Create(Config.Id);
