@@ -105,7 +105,7 @@ public sealed class AheadTests : IDisposable
             game.CloseDownTo<MainCtrl>();
             HeroDetailPanelCtrl.Create(hero, HeroPages.Grade);
             game.Settle();
-            (power, promised) = (hero.battleSword, hero.PowerOfRunes);
+            (power, promised) = (hero.battleSword, hero.GainOf(new GradeClimb(hero)));
             Assert.Contains($"Power +{promised:N0}", game.Player.Texts("oneKeyInlayBtn"));
             game.Press("oneKeyInlayBtn");
             Assert.Equal(promised, hero.battleSword - power);

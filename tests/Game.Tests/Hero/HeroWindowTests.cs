@@ -665,10 +665,24 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenTalentCountsTheLevelsAsTheListDoes()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
+        for (var grade = 0; grade < Hero.grade; grade++)
+        {
+            Press($"togs/{grade}");
+            Press("talentGrid/1/card");
+            Assert.Equal($"Grade {grade + 1}: {Player.Text("talentGrid/1/levelLab")} learned", Player.Text("learned"));
+            Assert.DoesNotContain(Player.Texts("talentGo"), text => Regex.IsMatch(text, @"level +\d"));
+        }
+    }
+
+    [Fact]
     public void AFinishedTalentIsAwakenedForOnePoint()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
         game.Change(player => Roster.Owned(player, Joss)["skillMap"][$"{GateSlam}"]["level"] = 10);
+        Assert.Equal("Gate Slam can take an awakening point now.", Player.Text("goal"));
         Press("togs/0");
         Press("talentGrid/0/card");
         Assert.StartsWith("After awakening", Player.Text("nextDescLab"));

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>The grade page: four runes fill a step, a breakthrough leads to the next, and every grade opens a skill and talents.</summary>
+/// <summary>The grade page: four runes fill a step, the last step ends the grade, and every grade opens a skill and talents.</summary>
 public sealed class HeroDetailRankCtrl : HeroPage
 {
     /// <summary>The hero has this long to show off before the result covers it.</summary>
@@ -18,8 +18,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private Label skillName = null!, effectName = null!, effect = null!;
     private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
-    private PriceButton oneKeyInlayBtn = null!;
-    private Button breachBtn = null!;
+    private PriceButton oneKeyInlayBtn = null!, breachBtn = null!;
     private SubTabs togs = null!, kinds = null!;
     private Card skillObj = null!, nextTalent = null!;
     private SkillItem skillIcon = null!, nextIcon = null!;
@@ -103,7 +102,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
         currStep.Object.Active = !IsAtTop && steps > 1;
         heroAwaken.Value = $"{Hero.awakenValue}";
         awakening.Active = HasEarnedAwakening;
-        goal.Text = awakening.Active || IsAtTop ? ""
+        goal.Text = awakening.Active ? Hero.UseOfAwakening
+            : IsAtTop ? ""
             : LanguageTool.GetText(Hero.gradeStep + 1 < steps ? "hero_rank_goal_step" : "hero_rank_goal", Hero.grade + 1);
     }
 
@@ -120,21 +120,28 @@ public sealed class HeroDetailRankCtrl : HeroPage
         }
     }
 
-    /// <summary>One of the two shows: a full step asks for the breakthrough, any other for runes.</summary>
+    /// <summary>
+    /// One of the two shows: a full step asks to be passed, any other for runes. Both name what one press brings, or with no rune at hand
+    /// what the whole step would.
+    /// </summary>
     private void DrawButtons()
     {
-        var isOpen = GotoFucManager.Instance.IsLevelFull(WndType.Rune);
+        var (isOpen, climb) = (GotoFucManager.Instance.IsLevelFull(WndType.Rune), new GradeClimb(Hero));
+        var isAtHand = climb.Moves.Count > 0;
+        var gain = LanguageTool.GetText("grow_show_power", $"{Hero.GainOf(isAtHand ? climb : new(Hero, isStepGiven: true)):N0}");
+        var rise = climb.Grade > Hero.grade ? LanguageTool.GetText("hero_rank_rise", climb.Grade) : null;
         breachBtn.Object.Active = IsAtTop || Hero.IsStepFull;
         (breachBtn.Grey, breachBtn.Red) = (IsAtTop, !IsAtTop);
-        breachBtn.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_full" : "hero_rank_breach");
+        breachBtn.Text = rise ?? LanguageTool.GetText(IsAtTop ? "hero_rank_full" : "hero_rank_breach");
+        breachBtn.Price = IsAtTop ? "" : gain;
         oneKeyInlayBtn.Object.Active = !breachBtn.Object.Active;
-        oneKeyInlayBtn.Red = isOpen && Hero.GetInlays().Count > 0;
+        oneKeyInlayBtn.Red = isOpen && isAtHand;
         unopened = isOpen && !oneKeyInlayBtn.Red ? Hero.GetUnopenedRunes() : null;
         oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red && unopened == null;
         oneKeyInlayBtn.Text = unopened == null
-            ? LanguageTool.GetText("hero_rank_one_key_inlay")
+            ? rise ?? LanguageTool.GetText("hero_rank_one_key_inlay")
             : LanguageTool.GetText("hero_rank_open", LanguageTool.GetText(unopened.Name));
-        oneKeyInlayBtn.Price = isOpen && unopened == null ? LanguageTool.GetText("grow_show_power", $"{Hero.PowerOfRunes:N0}") : "";
+        oneKeyInlayBtn.Price = isOpen && unopened == null ? gain : "";
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 
@@ -171,7 +178,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         {
             List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade)] : [];
             (tab.Red, tab.MayRise) = (open.Exists(talent => talent.IsRed), open.Exists(talent => talent.IsMaybeUp));
-            tab.Object.GetOrAdd<HoverTip>().Text = tab.MayRise && !tab.Red ? LanguageTool.GetText("hero_talent_arrow_hint") : "";
+            tab.Object.GetOrAdd<HoverTip>().Text = tab.MayRise && !tab.Red ? LanguageTool.GetText("hero_talent_missing_hint") : "";
         }
     }
 

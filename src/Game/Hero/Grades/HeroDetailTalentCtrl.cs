@@ -6,8 +6,8 @@ namespace Sixways.Game.Hero;
 public sealed class HeroDetailTalentCtrl : HeroSidePanel
 {
     private SkillItem icon = null!;
-    private Label talentName = null!, typeLab = null!, currDescLab = null!, currDesc = null!, nextDescLab = null!, nextDesc = null!;
-    private Label studyLimit = null!, maxLevelTip = null!;
+    private Label talentName = null!, typeLab = null!, currDesc = null!, nextDescLab = null!, nextDesc = null!;
+    private Label learned = null!, studyLimit = null!, maxLevelTip = null!;
     private KnapsackItemCtr[] costList = [];
     private PriceButton studyBtn = null!, skillAwakenBtn = null!;
     private Particles effObj = null!;
@@ -31,6 +31,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         talent = study;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
         talentName.Text = LanguageTool.GetText(talent.Described.Name);
+        learned.Text = LanguageTool.GetText("hero_talent_learned", talent.Grade + 1, talent.StudiedText);
         typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, null);
         DrawLevels();
 
@@ -44,20 +45,21 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         maxLevelTip.Text = LanguageTool.GetText(talent.IsAwakened ? "hero_skill_awaken_desc_2" : "already_learned");
     }
 
-    private static string Caption(string key, SkillLevelEntity? row) => LanguageTool.GetText(key) + (row == null ? "" : $"  {row.Level}");
-
-    /// <summary>The level that the hero has stands above the one that this grade, or the awakening, adds.</summary>
+    /// <summary>
+    /// The level that the hero has stands above the one that this grade, or the awakening, adds. Neither is numbered: the list counts those
+    /// of a grade, and so does this panel.
+    /// </summary>
     private void DrawLevels()
     {
         var now = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level);
         var next = talent.Next ?? SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1);
-        currDescLab.Text = Caption("skill_tips_curr_desc", now);
         var desc = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
         var was = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, risenFrom);
         currDesc.Text = Glossary.Mark(was == null ? desc : TextGains.Marked(LanguageTool.GetText(was.Desc), desc));
-        var isAwakening = next?.UnlockGrade >= HeroGrowth.AwakenedGrade;
-        nextDescLab.Text = isAwakening ? Caption("awaken_skill_lab", null)
-            : Caption(next?.Level > talent.Level + 1 ? "skill_tips_later_desc" : "skill_tips_next_desc", next);
+        nextDescLab.Text = LanguageTool.GetText(
+            next?.UnlockGrade >= HeroGrowth.AwakenedGrade ? "awaken_skill_lab"
+            : next?.Level > talent.Level + 1 ? "skill_tips_later_desc"
+            : "skill_tips_next_desc");
         nextDesc.Text = next == null
             ? LanguageTool.GetText("skill_tips_max_stady")
             : Glossary.Mark(TextGains.Marked(desc, LanguageTool.GetText(next.Desc)));
@@ -80,7 +82,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         !talent.IsOpen ? LanguageTool.GetText("skill_tips_rank_lock_text", talent.Grade + 1)
         : !GotoFucManager.Instance.IsLevelFull(talent.Function) ? GotoFucManager.Instance.WhyClosed((int)talent.Function)
         : PlayerInfo.Instance.Level < talent.Next!.UnlockLevel ? LanguageTool.GetText("need_level_tip", talent.Next.UnlockLevel)
-        : !talent.IsWithinReach ? LanguageTool.GetText("material_not_level_enough", talent.Level + 1, GradeOfNext())
+        : !talent.IsWithinReach ? LanguageTool.GetText("material_not_level_enough", GradeOfNext())
         : "";
 
     /// <summary>Where the level stands that comes first.</summary>

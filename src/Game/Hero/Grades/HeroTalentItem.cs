@@ -21,7 +21,7 @@ public sealed class HeroTalentItem : Component
         levelLab.Text = talent.StudiedText;
         levelLab.Colour = talent.Next == null ? Palette.Good : talent.Studied > 0 ? Palette.Sky : Palette.Mist;
         card.Object.GetOrAdd<HoverTip>().Text = SkillItem.HintOf(talent.Next ?? talent.Described)
-            + (talent.IsMaybeUp ? "\n" + LanguageTool.GetText("hero_talent_arrow_hint") : "");
+            + (talent.IsMaybeUp ? "\n" + LanguageTool.GetText("hero_talent_missing_hint") : "");
         (card.Chosen, card.Red, maybeUp.Active) = (isSelected, talent.IsRed, talent.IsMaybeUp);
     }
 

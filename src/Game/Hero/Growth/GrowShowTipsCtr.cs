@@ -64,7 +64,7 @@ public sealed class GrowShowTipsCtr : Component
                 + "\n"
             : "";
         return Show(
-            title, [Levels(level, higher), .. hit, .. Gains(Differences(oldInfo, info))],
+            title, [.. hit, .. Gains(Differences(oldInfo, info))],
             told: share + TextGains.Between(skillId, level, higher));
     }
 

@@ -19,7 +19,7 @@ public sealed partial class HeroInfo
     /// <summary>The greatest skill of the road to which a point of awakening can go, or 0.</summary>
     public int SkillToAwaken => greatestFirst.Take(awakenValue > 0 ? greatestFirst.Length : BringsPoint ? 1 : 0)
         .SelectMany(type => config.SkillIds.Where(skill => Skills.GetSkillConfigById(skill)?.Type == type)).Select(GetExclusiveSkillId)
-        .FirstOrDefault(skill => !IsHeroSkillAwaken(skill) && grade >= LevelOf(skill, Skills.GetSkillMaxLevelById(skill))?.UnlockGrade);
+        .FirstOrDefault(CanAwaken);
 
     /// <summary>The steps of a star that the fragments in the bag pay for together, at least one; none once all are filled.</summary>
     public int StepsAtOnce => GetStarConfig() is { CostDebrisCount: > 0 and var price }
@@ -41,23 +41,47 @@ public sealed partial class HeroInfo
     /// <summary>What the whole way to a star still brings.</summary>
     public int PowerTo(int star) => AttributesAt(star, 0).HeroPower(GlobalConfig.Instance) - battleSword;
 
-    /// <summary>What the present step of his grade still brings; with runes for a part of it, what these do.</summary>
-    public int PowerOfRunes
+    /// <summary>What a climb adds to his power, with the masteries that a new grade teaches.</summary>
+    public int GainOf(GradeClimb climb)
+    {
+        var lessons = LessonsUpTo(climb.Grade);
+        var gain = new AttributeSet().Add(climb.Gains)
+            .Add(lessons.Where(static skill => skill.Talent == TalentType.PROPERTY).SelectMany(static skill => skill.AddBattleProp));
+        return AttributesIn([.. Worn.Select(piece => piece.Progress)], gain, lessons).HeroPower(GlobalConfig.Instance) - battleSword;
+    }
+
+    /// <summary>Which talent takes the next point of awakening, and when; empty once there are no more.</summary>
+    public string UseOfAwakening
     {
         get
         {
-            var (step, atHand) = (Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep), GetInlays());
-            if (step == null)
-                return 0;
-            var gains = atHand.Count > 0 && heraldrys.Count + atHand.Count < HeroGrowth.RuneSlots
-                ? atHand.SelectMany(inlay => inlay.Rune.AddBattleProp)
-                : step.HeraldryInfo.Where((_, place) => !heraldrys.ContainsKey($"{place + 1}"))
-                    .SelectMany(rune => Heroes.GetHeraldryConfigById(rune)?.AddBattleProp ?? []).Concat(step.AddBattleProp);
-            return PowerWith(gains, lost: []) - battleSword;
+            if (awakenValue < 1)
+                return BringsPoint ? LanguageTool.GetText("hero_awaken_point_next") : "";
+            if (TalentToAwaken is not { } talent)
+                return LanguageTool.GetText("hero_awaken_point_later");
+            var (name, levels) = (LanguageTool.GetText(talent.Described.Name), LevelsToAwaken(talent));
+            return LanguageTool.GetText(levels > 0 ? "hero_awaken_point_after" : "hero_awaken_point_now", name, levels);
         }
     }
 
+    /// <summary>One that is ready, else his greatest skill, else the nearest; null while all wait for a higher grade.</summary>
+    private TalentStudy? TalentToAwaken
+    {
+        get
+        {
+            var great = SkillToAwaken;
+            return OpenTalents.Where(talent => CanAwaken(talent.SkillId))
+                .MinBy(talent => (LevelsToAwaken(talent) > 0, talent.SkillId != great, LevelsToAwaken(talent)));
+        }
+    }
+
+    private static int LevelsToAwaken(TalentStudy talent) => Skills.GetSkillMaxLevelById(talent.SkillId) - talent.Level;
+
     private bool BringsPoint => Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep)?.Awaken > 0;
+
+    /// <summary>His grade has opened all levels before it.</summary>
+    private bool CanAwaken(int skill) =>
+        !IsHeroSkillAwaken(skill) && grade >= LevelOf(skill, Skills.GetSkillMaxLevelById(skill))?.UnlockGrade;
 
     private static SkillLevelEntity? LevelOf(int skill, int level) => Skills.GetSkillLevelConfig(skill, level);
 
@@ -85,7 +109,7 @@ public sealed partial class HeroInfo
         if (levels > 0)
             way.Add(LanguageTool.GetText("hero_ahead_levels", levels));
         if (awakenValue < 1)
-            way.Add(LanguageTool.GetText(runes > 0 ? "hero_ahead_runes" : "hero_ahead_breakthrough", runes));
+            way.Add(LanguageTool.GetText(runes > 0 ? "hero_ahead_runes" : "hero_ahead_step", runes));
         return way;
     }
 

@@ -181,8 +181,10 @@ public sealed partial class HeroInfo
     private int PowerIn(List<GearProgress> gear, AttributeSet? further = null) =>
         AttributesIn(gear, further).HeroPower(GlobalConfig.Instance);
 
-    private AttributeSet AttributesIn(List<GearProgress> gear, AttributeSet? further) => new AttributeSet().Add(withoutGear)
-        .Add(further ?? new()).Add(EquipManager.Instance.Growth.OfWorn(gear, [.. LearnedSkills])).Settled();
+    /// <param name="lessons">Skills that he would have learned, too.</param>
+    private AttributeSet AttributesIn(List<GearProgress> gear, AttributeSet? further, params List<SkillLevelEntity> lessons) =>
+        new AttributeSet().Add(withoutGear).Add(further ?? new())
+            .Add(EquipManager.Instance.Growth.OfWorn(gear, [.. LearnedSkills, .. lessons])).Settled();
 
     /// <summary>
     /// Leaves off what would weaken him, one piece for a slot: a finer one that nobody has strengthened, or one that breaks a suit, may be

@@ -8,6 +8,9 @@ public sealed partial class HeroInfo
     /// <summary>All runes of the present step are inlaid, so the hero can break through.</summary>
     public bool IsStepFull => heraldrys.Count >= HeroGrowth.RuneSlots;
 
+    /// <summary>The slots of the present step that have no rune yet.</summary>
+    public List<int> EmptySlots => RuneInlay.Slots.FindAll(slot => GetHeraldrys(slot) < 1);
+
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>The talents of the grades that the hero has passed.</summary>
@@ -112,24 +115,7 @@ public sealed partial class HeroInfo
     public ItemEntity? GetUnopenedRunes() =>
         Bag.GetUnopened([.. GetCurrGradeHeraldry().Where((_, slot) => GetHeraldrys(slot + 1) < 1)]).FirstOrDefault();
 
-    /// <summary>The empty slots that the bag can fill together, each with a rune that it holds or one made of shards.</summary>
-    public List<RuneInlay> GetInlays()
-    {
-        var (inlays, taken) = (new List<RuneInlay>(), new Dictionary<int, long>());
-        foreach (var (index, runeId) in GetCurrGradeHeraldry().Index().Where(slot => GetHeraldrys(slot.Index + 1) < 1))
-        {
-            if (Heroes.GetHeraldryConfigById(runeId) is { } rune && (Take([new() { Type = runeId, Num = 1 }]) || Take(rune.CostInfo)))
-                inlays.Add(new(index + 1, rune));
-        }
-        return inlays;
-
-        bool Take(IList<CostInfo> costs)
-        {
-            if (costs.Count == 0 || costs.Any(cost => Bag.GetItemNum(cost.Type) < taken.GetValueOrDefault(cost.Type) + cost.Num))
-                return false;
-            foreach (var cost in costs)
-                taken[cost.Type] = taken.GetValueOrDefault(cost.Type) + cost.Num;
-            return true;
-        }
-    }
+    /// <summary>The empty slots of the present step that the bag can fill together.</summary>
+    public List<RuneInlay> GetInlays() =>
+        Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep) is { } step ? RuneInlay.AtHand(step, EmptySlots, []) : [];
 }

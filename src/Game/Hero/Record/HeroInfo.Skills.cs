@@ -14,6 +14,14 @@ public sealed partial class HeroInfo
     public IEnumerable<SkillLevelEntity> LearnedSkills =>
         skillMap.Values.Select(skill => Skills.GetSkillLevelConfig(skill.skillID, skill.skillLevel)).OfType<SkillLevelEntity>();
 
+    /// <summary>The skills that he learns on his way to a grade, each at its first level.</summary>
+    private List<SkillLevelEntity> LessonsUpTo(int higher) =>
+    [
+        .. config.SkillIds.Concat(Heroes.GetGradeLadder(heroId).Select(static step => step.UnlockSkillId)).Distinct()
+            .Where(skill => !skillMap.ContainsKey(skill)).Select(static skill => Skills.GetSkillLevelConfig(skill, 1))
+            .OfType<SkillLevelEntity>().Where(skill => skill.UnlockGrade <= higher),
+    ];
+
     private static SkillManager Skills => SkillManager.Instance;
 
     private List<(int Stage, SkillLevelEntity Row)> GradeMasteries => field ??=

@@ -56,20 +56,18 @@ public sealed partial class HeroManager
             : null,
         ended);
 
-    /// <summary>
-    /// Fills the slots and breaks through as far as the runes last, but no further than the next grade. Runes that the bag lacks are made
-    /// of their shards.
-    /// </summary>
-    public void GradeUp(HeroInfo hero, HeroRaised done) => Climb(hero, done, from =>
+    /// <summary>Sets runes and passes steps, as far as one press goes.</summary>
+    public void GradeUp(HeroInfo hero, HeroRaised done)
     {
-        if (hero.IsStepFull)
-            return new(NetProtocol.ON_HERO_UPGRADE_GRADE);
-        var inlays = hero.GetInlays();
-        if (inlays.Count == 0 || (hero.grade > from.grade && inlays.Count == HeroGrowth.RuneSlots))
-            return null;
-        var slots = inlays.Select(inlay => new JsonValue { ["index"] = inlay.Slot, ["heraldryId"] = inlay.Rune.HeraldryId });
-        return new(NetProtocol.ON_HERO_ONE_KEY_INLAY_HERALDRY, ("heraldryInfo", JsonValue.Array(slots)));
-    });
+        var moves = new Queue<List<RuneInlay>>(new GradeClimb(hero).Moves);
+        Climb(hero, done, _ => moves.TryDequeue(out var runes) ? StepOf(runes) : null);
+
+        static Step StepOf(List<RuneInlay> runes) => runes.Count == 0
+            ? new(NetProtocol.ON_HERO_UPGRADE_GRADE)
+            : new(NetProtocol.ON_HERO_ONE_KEY_INLAY_HERALDRY, ("heraldryInfo", JsonValue.Array(runes.Select(SlotOf))));
+
+        static JsonValue SlotOf(RuneInlay inlay) => new() { ["index"] = inlay.Slot, ["heraldryId"] = inlay.Rune.HeraldryId };
+    }
 
     public void Inlay(HeroInfo hero, RuneInlay inlay, HeroRaised done) =>
         Raise(NetProtocol.ON_HERO_INLAY_HERALDRY, hero, done, ("heraldryId", inlay.Rune.HeraldryId), ("index", inlay.Slot));

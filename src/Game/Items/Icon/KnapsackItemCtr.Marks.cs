@@ -17,8 +17,8 @@ public sealed partial class KnapsackItemCtr
     /// <summary>The light behind a rare prize.</summary>
     public void SetQualityEffect(bool shown) => Set(ref marks, marks with { Glows = shown });
 
-    /// <summary>The mark of something that can be raised.</summary>
-    public void SetMaybeEff(bool shown) => Set(ref marks, marks with { CanRise = shown });
+    /// <summary>The mark of something that is missing and can be found.</summary>
+    public void SetMaybeEff(bool shown) => Set(ref marks, marks with { CanBeFound = shown });
 
     public void HideStar() => Set(ref marks, marks with { Stars = 0 });
 
@@ -43,8 +43,8 @@ public sealed partial class KnapsackItemCtr
             Part<HeroStars>("stars", 0, Top - Width * StarShare * .8f, Width, Width * StarShare).Level = marks.Stars;
         if (marks.Camp != 0)
             DrawSquare("camp", GameUtil.GetCampSpriteName(marks.Camp), Left + side * .6f, Top - side * .6f, side);
-        if (marks.CanRise)
-            DrawSquare("rise", "sign_up", Left + side * .6f, Bottom + side * .6f, side);
+        if (marks.CanBeFound)
+            DrawSquare("find", "sign_find", Left + side * .6f, Bottom + side * .6f, side);
         if (marks.BadgeKey != null)
             Part<Badge>("badge", 0, Top - 2).Text = LanguageTool.GetText(marks.BadgeKey);
         if (marks.Named)
@@ -72,5 +72,5 @@ public sealed partial class KnapsackItemCtr
         _ => default,
     };
 
-    private readonly record struct Marks(int Stars, int Camp, string? BadgeKey, bool Named, bool Masked, bool Glows, bool CanRise);
+    private readonly record struct Marks(int Stars, int Camp, string? BadgeKey, bool Named, bool Masked, bool Glows, bool CanBeFound);
 }

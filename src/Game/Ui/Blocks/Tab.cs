@@ -14,7 +14,7 @@ public class Tab : Pressable
     /// <summary>It opens, but nobody can do anything there yet: it stands back.</summary>
     public bool Quiet { get; set => Set(ref field, value); }
 
-    /// <summary>Something behind it could rise once materials are gathered. A <see cref="SubTab"/> without a dot shows an arrow.</summary>
+    /// <summary>Something behind it could be learned, had one the book. A <see cref="SubTab"/> without a dot shows one.</summary>
     public bool MayRise { get; set => Set(ref field, value); }
 
     /// <summary>Set by the row that it stands in.</summary>
@@ -56,6 +56,6 @@ public sealed class SubTab : Tab
             Cover("ground", "ground_chosen");
         Write("caption", Text, Lettering, 0, 0, Width - 12);
         if (MayRise && !Red && !Chosen)
-            DrawSquare("mayRise", "sign_up", Right - 6, Top - 6, 20);
+            DrawSquare("mayRise", "sign_book", Right - 6, Top - 6, 18);
     }
 }
