@@ -12,7 +12,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private const int Few = 4;
 
     /// <summary>The card of the next talent, with its gap.</summary>
-    private const float NextRow = 60;
+    private const float NextRow = 54;
 
     private Label currGrade = null!, currStage = null!, goal = null!, talentTip = null!;
     private Label skillName = null!, effectName = null!, effect = null!;

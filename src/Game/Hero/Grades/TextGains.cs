@@ -14,7 +14,7 @@ public static class TextGains
 
     /// <summary>Only the sentences that change, each with its old numbers, and without what the skill looks like.</summary>
     public static string Told(string before, string after) =>
-        Compare(before, after, static (was, word) => $"{was} {Arrow} {Gain(word)}") is { } sentences
+        Compare(before, after, static (was, word) => $"{was.TrimEnd(',')} {Arrow} {Gain(word)}") is { } sentences
             ? Text(sentences.Where(static pair => pair.Was != pair.Now).Select(static pair => WithoutLook(pair.Now)))
             : after;
 
