@@ -6,7 +6,7 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>The grounds that everything else stands on.</summary>
 internal static class Grounds
 {
-    private const int Shadow = 10;
+    private const int Shadow = 10, BandFade = 100, BandRim = 14;
 
     public static IEnumerable<Tile> Tiles =>
     [
@@ -19,9 +19,10 @@ internal static class Grounds
         Plate("ground_typed", edge: 11, radius: 9, Palette.Well, Palette.Honey),
         Tile.Strip("ground_bar", edge: 6, height: 64, Shadow, Bar),
         Tile.Strip("ground_ribbon", edge: 30, height: 34, Shadow, Ribbon),
-        Tile.Strip("toast_band", edge: 100, height: 58, 0, Band),
+        new("toast_band", 2 * BandFade + 8, 2 * BandRim + 8, 0, Band, BandFade, BandRim),
         new("white", 4, 4, 0, (canvas, _) => canvas.Clear(SKColors.White)),
         new("circle", 96, 96, 1, Disc),
+        new("band_stud", 64, 22, 4, BandStud),
         new("divider", 128, 2, 0, (canvas, box) => FadingOut(canvas, box, Inks.Gold.Body.Fade(.6f), .2f)),
         new("shade", 4, 64, 0, Shade),
         new("glow", 128, 128, 0, Glow),
@@ -51,6 +52,17 @@ internal static class Grounds
             using var stud = Brush.Gem(Brush.Square(x, y, 13), 6.5f);
             canvas.Stroke(stud, width: 3, Inks.Line);
             canvas.Relief(stud, metal, soft: 1.2f);
+        }
+    }
+
+    /// <summary>Sits on the middle of a band's rim: a gem between two small ones.</summary>
+    private static void BandStud(SKCanvas canvas, SKRect box)
+    {
+        foreach (var (x, side) in new[] { (box.Left + 10, 11), (box.Right - 10, 11), (box.MidX, 22) })
+        {
+            using var stud = Brush.Gem(Brush.Square(x, box.MidY, side), side / 2f);
+            canvas.Stroke(stud, width: 3, Inks.Line);
+            canvas.Relief(stud, Inks.Gold, soft: 1.2f);
         }
     }
 
@@ -95,13 +107,26 @@ internal static class Grounds
         canvas.Fill(band, paper.Light, paper.Body);
     }
 
-    /// <summary>A dark band between two golden lines.</summary>
+    /// <summary>A window without sides, which fades out to both ends. Its rims are as thin on a high band as on a low one.</summary>
     private static void Band(SKCanvas canvas, SKRect box)
     {
-        const float Fading = .48f;
-        FadingOut(canvas, box with { Top = box.Top + 2, Bottom = box.Bottom - 2 }, Inks.Line, Fading);
-        FadingOut(canvas, box with { Bottom = box.Top + 2 }, Inks.Gold.Body, Fading);
-        FadingOut(canvas, box with { Top = box.Bottom - 2 }, Inks.Gold.Body, Fading);
+        canvas.SaveLayer();
+        using var body = Brush.Box(box);
+        canvas.Fill(body, Inks.Night.Body, Inks.Night.Shade);
+        foreach (var (rim, hairline) in new[] { (box.Top + 1, box.Top + 9), (box.Bottom - 5, box.Bottom - 10) })
+        {
+            using var metal = Brush.Box(SKRect.Create(box.Left, rim, box.Width, 4));
+            using var line = Brush.Box(SKRect.Create(box.Left, hairline, box.Width, 1));
+            canvas.Fill(metal, Inks.Gold.Light, Inks.Gold.Body, Inks.Gold.Shade);
+            canvas.Stroke(metal, width: 1.4f, Inks.Line);
+            canvas.Fill(line, Inks.Sky.Fade(.22f));
+        }
+        var fade = BandFade / box.Width;
+        SKColor[] ends = [SKColors.White.Fade(0), SKColors.White, SKColors.White, SKColors.White.Fade(0)];
+        using var across = Brush.Gradient(new(box.Left, 0), new(box.Right, 0), ends, 0, fade, 1 - fade, 1);
+        using var mask = new SKPaint { Shader = across, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawRect(box, mask);
+        canvas.Restore();
     }
 
     private static void FadingOut(SKCanvas canvas, SKRect box, SKColor colour, float ends)
