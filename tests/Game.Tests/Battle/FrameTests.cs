@@ -3,6 +3,9 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>What stands at the edges of a fight hides nobody on the road.</summary>
 public sealed class FrameTests : IDisposable
 {
+    /// <summary>The air beside somebody's hat.</summary>
+    private const float MostHidden = 0.02f;
+
     private readonly TestGame game = new();
 
     public void Dispose() => game.Dispose();
@@ -39,6 +42,30 @@ public sealed class FrameTests : IDisposable
             var model = ViewManager.Instance.GetModelConfigById(MonsterManager.Instance.GetMonsterConfigById(stray)!.ModelId)!;
             var height = model.HpOffset[1] * Agents.StatureOf(model, AgentType.MONSTER);
             return Camera.Main!.WorldToScreen(place + Vector3.UnitY * height).AsVector2();
+        }
+    }
+
+    [Fact]
+    public void PlatesFindAPlaceWhereNobodyStandsAndTheGoalOneWhereNobodyWalks()
+    {
+        new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        var panes = Interface.Find("FightWnd/hud")!.All<GlassPane>(hidden: true);
+        var checkpoints = Tables.Load<GameConfigRandomCheckpointWave>().Root.Select(wave => wave.MapName).ToHashSet();
+        var hiding = from map in Tables.Load<GameConfigBattleMap>().Root
+                     from pane in panes
+                     where pane.Object.Above<BesideRoads>() is { } plate && (plate.IsAboveRoads || checkpoints.Contains(map.Name))
+                     let hidden = HiddenBy(pane.Place, pane.Object.Above<BesideRoads>()!.IsAboveRoads, map)
+                     where hidden > pane.Place.Area * MostHidden
+                     select $"{map.Name}: {pane.Object.Name} {hidden}";
+        Assert.Equal("", string.Join('\n', hiding));
+
+        static float HiddenBy(Box plate, bool isAboveRoads, BattleMapEntity map)
+        {
+            GameMgr.LookAt(map);
+            var roads = map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle));
+            var figures = BesideRoads.FiguresOn(roads, GameUtil.GetVector3List(map.Bases).Select(stone => stone.OnGround()), isAboveRoads);
+            var place = plate.Moved(BesideRoads.WayOut(plate, figures, []));
+            return figures.Sum(figure => figure.Intersect(place).Area);
         }
     }
 

@@ -68,7 +68,8 @@ public sealed class PvpHpBar : Component
     {
         if (unit is null)
             return;
-        Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead);
+        var feet = unit.Transform.Position;
+        Transform.LocalPosition = MapManger.PlaceAbove(feet, unit.Overhead - feet);
         shown = shown > left ? MathF.Max(left, shown - TrailASecond * Clock.Step) : left;
         Stretch(trail, shown);
         health.Alpha = left < NearlyBeaten ? 0.65f + 0.35f * MathF.Sin((float)Clock.Game * Throb) : 1;
