@@ -26,6 +26,12 @@ public sealed class NextCallTests : IDisposable
         TakeGifts();
         Look();
         var next = game.Player.Text($"{Button}/caption");
+        // It takes the same place.
+        NewCombatWnd.Create(1500, 1419);
+        game.App.Until(() => !IsOffered || !NewCombatWnd.IsCounting);
+        Assert.True(NewCombatWnd.IsCounting);
+        game.App.Until(() => IsOffered);
+        Assert.False(NewCombatWnd.IsCounting);
         game.Press(Button);
         Look();
         Assert.False(Top is MainCtrl or DailyTaskCtrl);

@@ -43,6 +43,9 @@ public sealed class NextCall : Component
     {
         if (came is not null && framesThere < FramesToDraw && Place() is { } screen && ++framesThere == FramesToDraw)
             CallingTab(screen)?.Open();
+        // It counts in the title bar, too, and is soon gone.
+        if (NewCombatWnd.IsCounting && bar is not null)
+            (button.Object.Active, bar.Taken) = (false, 0);
     }
 
     /// <summary>Where the way has led to. Whoever has gone further comes back there first.</summary>
@@ -86,7 +89,7 @@ public sealed class NextCall : Component
             return frame is not null;
         }
         var (left, right) = bar.Gap;
-        if (right - left < button.Width + SideRoom)
+        if (NewCombatWnd.IsCounting || right - left < button.Width + SideRoom)
             return false;
         button.Transform.LocalPosition = new(right - SideRoom - button.Width / 2, LineHeight, 0);
         bar.Taken = button.Width + SideRoom;
