@@ -7,8 +7,8 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "CallAltarHeroPreviewPanel";
 
-    /// <summary>So long a hero is seen in his colours before the book turns to the next who waits for them.</summary>
-    private const float SecondsInColours = 1.2f;
+    /// <summary>So long a hero is seen in his colours, and his news read, before the book turns to the next who waits for them.</summary>
+    private const float SecondsInColours = 1.5f;
 
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;

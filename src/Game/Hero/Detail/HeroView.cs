@@ -54,6 +54,9 @@ public sealed class HeroView : Component
         shown = (modelId, showAction);
         if (isSame)
             return;
+        // What another hero has gained is no news of this one.
+        if (modelObj is not null)
+            GrowShowTipsCtr.HidePanel();
         modelObj?.Destroy();
         modelObj = ViewManager.Instance.CreateUIModel(modelId, stand, 1, pathName: "HeroView");
         Animator?.Play(Arrival);
