@@ -5,12 +5,19 @@ namespace Sixways.Game.Battle;
 /// <summary>A stray's picture, name and story, all that it can do, the harm that it does, and what it is armoured against.</summary>
 public sealed class MonsterItemInfoCtrl : Component
 {
+    private const int ArmourHeight = 28;
+
     private ItemPicture icon1 = null!;
     private Sprite tipIcon = null!;
     private Label nameLab = null!, desLab = null!, propLab = null!, armourLab = null!;
 
     /// <summary>The stray, until it has been in view: a list also fills the rows beyond.</summary>
     private MonsterEntity? unread;
+
+    public Label Story => desLab;
+
+    /// <summary>What is told of it; less by the line for its armour where it has none.</summary>
+    public int StoryHeight => (int)desLab.TextSize.Y - (armourLab.Text == "" ? ArmourHeight : 0);
 
     private bool IsInView => Object.Above<Panel>() is { } view
         && view.LocalRect.Contains(view.Transform.ToLocal(desLab.Centre).AsVector2());
