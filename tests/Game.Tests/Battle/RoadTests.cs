@@ -136,7 +136,10 @@ public sealed class RoadTests : IDisposable
         Win(battle);
         Assert.True(TaskManager.Instance.IsMainQuestDone());
         var quest = TaskManager.Instance.GetCurMainLineTaskId();
-        Assert.Equal("mainLineBackBtn", Assert.Single(Golden()).Object.Name);
+        var golden = Assert.Single(Golden());
+        Assert.Equal("mainLineBackBtn", golden.Object.Name);
+        // Where the next battle stands otherwise.
+        Assert.Same(golden, Interface.Find($"{Result}/btnGrid")!.All<Button>().MaxBy(button => button.Transform.Position.X));
         game.Player.Click($"{Result}/mainLineBackBtn");
         game.AwaitScene();
         game.App.Until(() => TaskManager.Instance.GetCurMainLineTaskId() != quest, 30);

@@ -81,7 +81,7 @@ public sealed class BattleWinWnd : Component
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
         if (isOnRoad && !goOnBtn.Object.Active)
             quitGameBtn.Text = LanguageTool.GetText(hasWonRoad ? "story_next_road" : "battle_go_on");
-        ArrangeButtons(leadsHome: isCalledHome && !goOnBtn.Object.Active);
+        ArrangeButtons(isCalledHome);
     }
 
     /// <summary>A fight with a boss who outlives it has ended when the boss has come through, or when nobody stands any more.</summary>
@@ -96,7 +96,7 @@ public sealed class BattleWinWnd : Component
     /// <summary>
     /// However many there are, the row ends where it always does: whoever presses there out of habit goes on, and does not fight again.
     /// </summary>
-    /// <param name="leadsHome">The reward of a quest stands there in the place of the next battle.</param>
+    /// <param name="leadsHome">The reward of a quest stands there, where the next battle does otherwise.</param>
     private void ArrangeButtons(bool leadsHome)
     {
         if (leadsHome)
