@@ -10,7 +10,7 @@ namespace Sixways.Game.Ui;
 internal sealed class GoodsCloud : Component
 {
     private const float Side = 56, Gap = 8, Step = Side + Gap;
-    private const float NamedStep = 100, NameHeight = 34;
+    private const float NamedStep = 100, NameHeight = 44;
     private const float TitleHeight = 34, TitleRoom = 40, LargeScale = 1.25f;
     private const int TitleSize = 20;
     private const float HoldSeconds = 1.3f, HoldForEach = .12f, HoldForName = .8f, HoldForTitle = .4f, FadeSeconds = .3f, Lift = 46;

@@ -14,6 +14,9 @@ internal static class ClickAnswer
     /// <summary>A bar, a chest, stars or a field are looked at more than a word, above all while they answer.</summary>
     private const int WordsInAPicture = 4;
 
+    /// <summary>What a chest or a letter holds is looked through.</summary>
+    private const int WordsInGoods = 2;
+
     /// <summary>So is a number or a title in large letters; and a sentence, as of a guide, is more than a caption.</summary>
     private const int LargeLetters = 22, LettersOfACaption = 20;
 
@@ -68,6 +71,7 @@ internal static class ClickAnswer
                    Label { Text: not "", FontSize: >= LargeLetters } => WordsInAPicture,
                    Label { Text: not "" } label => 1 + label.Text.Length / LettersOfACaption,
                    Progress or RewardBoxCtrl or Stars or HeroStars or Field => WordsInAPicture,
+                   KnapsackItemCtr => WordsInGoods,
                    _ => 0,
                }
                where words > 0 && widget.Object.Layer != Layers.Hide && widget.Object.Above<ToastBand>() is null
