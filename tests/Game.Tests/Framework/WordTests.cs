@@ -30,6 +30,10 @@ public sealed class WordTests : HeadlessTest
     [InlineData("chapters?", "a level of a road",
         "Team Chapters|^help_desc_45|^my_team_chapter|^cheat_|chapter (is )?missing|other chapters")]
     [InlineData("box(es)?", "a chest", "Pandora|^pandora|_67$|^server_error_message_2650|^checkpoint_box|_18000$|^item_name_18401")]
+    [InlineData("anger", "rage")]
+    [InlineData("great(er)? skills?", "a golden skill")]
+    [InlineData("hold (a|the) signs?|signs? at (a hero's|their|your) feet", "the ring at a hero's feet")]
+    [InlineData("drag(ging)? to aim", "to pull")]
     [InlineData("awaken(s|ed|ing)? (a|the|this) fate", "to activate a fate")]
     [InlineData("call(s|ed|ing)? (a|the|new|more) hero(es)?", "to summon a hero")]
     [InlineData("summon(s|ed|ing)? (a|the|wild|this) boss(es)?", "to call a boss")]

@@ -62,7 +62,7 @@ public sealed class FirstEveningTests : IDisposable
     public void TheScreensShowANewcomerOneStepAtATime()
     {
         var battle = new BattleDriver(game.Enter());
-        const string Place = "Click a hero, or drag", Cast = "Blue ring: click", Aim = "Drag to aim";
+        const string Place = "Click a hero, or drag", Cast = "Blue ring: click", Aim = "Pull to aim";
         const string Grow = "can grow stronger", On = "reward is waiting";
         string[] Hints() => [.. new[] { Place, Cast, Aim, Grow, On }.Where(game.Player.Sees)];
 
