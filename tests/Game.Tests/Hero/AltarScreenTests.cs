@@ -280,7 +280,7 @@ public sealed class AltarScreenTests : IDisposable
 
     /// <summary>
     /// From the coins' altar to the last one, through all halls, and never for a price: a press takes all that an altar gives for nothing.
-    /// Whatever comes and goes, the row keeps its middle, and the hand that has pressed lies on nothing that costs.
+    /// Whatever comes and goes, each line keeps its middle, and the hand that has pressed lies on nothing that costs.
     /// </summary>
     [Fact]
     public void FromOneFreeDrawAPressLeadsToTheNext()
@@ -371,10 +371,9 @@ public sealed class AltarScreenTests : IDisposable
 
     private static void AssertCentred()
     {
-        var places = Interface.Find("CallAltarRewardPanel/choices")!.Children.Where(static button => button.Active)
-            .Select(static button => button.Transform.Position.X).Order().ToList();
-        Assert.Equal(0, places.Average(), 1f);
-        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.Equal(244, pair.Second - pair.First, 1f));
+        var lines = Interface.Find("CallAltarRewardPanel/choices")!.Children.Where(static button => button.Active)
+            .GroupBy(static button => button.Transform.Position.Y, static button => button.Transform.Position.X);
+        Assert.All(lines, static places => Assert.Equal(0, places.Average(), 1f));
     }
 
     [Fact]

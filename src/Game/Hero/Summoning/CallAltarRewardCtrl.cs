@@ -46,7 +46,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private DrawCountType curDrawCountType;
     private IReadOnlyList<DrawnThing> drawn = [];
     private Routine? show, play;
-    private bool isPressed, isPlayedPreludeAni, hasMoved, isRepeated;
+    private bool isPressed, isPlayedPreludeAni, hasMoved;
     private int laidOut;
 
     /// <summary>All has been shown, and the player may go on.</summary>
@@ -92,9 +92,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
         altarScreen.ShowCounter(false);
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
-        if (!isRepeated)
-            choices.Transform.LocalPosition = choices.Transform.LocalPosition with { X = MiddleOfRow };
-        isRepeated = false;
         foreach (var cell in cells)
             cell.Object.Active = false;
         show = Run(PlayToTheEnd());
@@ -137,6 +134,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
             ? LanguageTool.GetText("altar_to_line_up")
             : LanguageTool.GetText("altar_to_new_hero", LanguageTool.GetText(toRaise.config.Name));
         nextBtn.Object.Active = NextFree is not null;
+        var aside = nextBtn.Object.Active && lineUpBtn.Object.Active ? ButtonPitch / 2 : 0;
+        foreach (var (button, x) in new[] { ((Button)nextBtn, -aside), (lineUpBtn, aside) })
+            button.Transform.LocalPosition = button.Transform.LocalPosition with { X = x };
         if (NextFree is { } next)
         {
             var (free, draws) = (LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", CallAltarManager.PageOf(next)),
@@ -225,9 +225,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
         hopeLab.Text = Hope();
     }
 
-    /// <summary>What comes and goes at one end only would draw the row to that side.</summary>
-    private float MiddleOfRow => ((NextFree is null ? 0 : 1) - (lineUpBtn.Object.Active ? 1 : 0)) * ButtonPitch / 2;
-
     /// <summary>Of the heroes whose fragments have come and who have not joined yet, the nearest one.</summary>
     private string Hope()
     {
@@ -298,7 +295,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
     {
         if (IsTooSoon)
             return;
-        isRepeated = true;
         var mayMeanAnother = (Price.Item == KnapsackType.Diamond || altarScreen.WasFree) && !hasMoved;
         if (FewScrolls is var (_, scrolls))
             altarScreen.CallForScrolls(callBtn, curDrawType, scrolls, mayMeanAnother);
@@ -311,8 +307,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
     {
         if (IsTooSoon || NextFree is not { } next)
             return;
-        // He may have thought better of paying for another one.
-        isRepeated = false;
         altarScreen.CallAllFree(nextBtn, next);
     }
 
