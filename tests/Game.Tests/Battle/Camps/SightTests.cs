@@ -44,10 +44,21 @@ public sealed class SightTests : IDisposable
                 if (!Screen.Whole.Contains(seen) || covers.Exists(seen.Overlaps))
                     faults.Add($"{frame}: {unit.Player.Player.ID} at {seen}");
             }
+            faults.AddRange(CutBars().Select(bar => $"{frame}: a bar at {bar}"));
         }
         Assert.Empty(faults);
         Assert.InRange(zooms.Average(), 1.25, 1.8);
     }
+
+    /// <summary>Over whoever stands on the screen, and be it a lord at its edge.</summary>
+    private static IEnumerable<Box> CutBars() =>
+        from player in PvpScheduler.Instance!.View.Players
+        where player is { IsDead: false, Ctrl.Object.Active: true }
+        let feet = Camera.Main!.WorldToScreen(player.Ctrl!.Transform.Position).X
+        where feet > 0 && feet < Screen.Width
+        let bar = Legibility.BoxOf(player.Ctrl!.HpBar.health).Moved(Screen.Size / 2)
+        where bar.X < 0 || bar.Right > Screen.Width
+        select bar;
 
     private static bool IsFighting(PvpActionPlayer player) => player is { IsDead: false, IsLord: false, Ctrl.Object.Active: true };
 

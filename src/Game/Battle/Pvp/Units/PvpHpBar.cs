@@ -7,6 +7,11 @@ public sealed class PvpHpBar : Component
 
     private const float TrailASecond = 0.8f, LordScale = 1.7f, HeroScale = 1.2f, ReadyPulse = 7;
 
+    /// <summary>With the signs beside it.</summary>
+    private const float HalfWidth = 44;
+
+    private const float LeavingPace = 3;
+
     /// <summary>Whoever has less than this share left may fall with the next blow, and his bar throbs.</summary>
     private const float NearlyBeaten = 0.25f, Throb = 11;
 
@@ -69,12 +74,20 @@ public sealed class PvpHpBar : Component
         if (unit is null)
             return;
         var feet = unit.Transform.Position;
-        Transform.LocalPosition = MapManger.PlaceAbove(feet, unit.Overhead - feet);
+        Transform.LocalPosition = Whole(MapManger.PlaceAbove(feet, unit.Overhead - feet));
         shown = shown > left ? MathF.Max(left, shown - TrailASecond * Clock.Step) : left;
         Stretch(trail, shown);
         health.Alpha = left < NearlyBeaten ? 0.65f + 0.35f * MathF.Sin((float)Clock.Game * Throb) : 1;
         if (isReady)
             anger.Alpha = 0.7f + 0.3f * MathF.Sin((float)Clock.Game * ReadyPulse);
+    }
+
+    /// <summary>Where all of it is seen for as long as its unit stands on the screen. It leaves with him, and faster.</summary>
+    private Vector3 Whole(Vector3 place)
+    {
+        var edge = Screen.Size.X / 2;
+        var room = edge - HalfWidth * Transform.LocalScale.X + MathF.Max(0, MathF.Abs(place.X) - edge) * LeavingPace;
+        return place with { X = Math.Clamp(place.X, -room, room) };
     }
 
     /// <summary>Unlike another fill, another scale paints nothing anew, and dozens of bars change in every frame.</summary>
