@@ -3,12 +3,15 @@ namespace Sixways.Game.Items;
 // What lies on and around the picture.
 public sealed partial class KnapsackItemCtr
 {
-    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.45f, NameHeight = 42, GlowShare = 1.9f, MaskAlpha = .55f;
+    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.45f, MostNameHeight = 42, GlowShare = 1.9f, MaskAlpha = .55f;
 
     private Marks marks;
 
     /// <summary>The item's name below the icon, in the colour of its quality.</summary>
     public void SetNameLab() => Set(ref marks, marks with { Named = true });
+
+    /// <summary>What the name takes up below the icon, in one line or more.</summary>
+    public float NameHeight => marks.Named ? Object.Find("name")!.Get<Label>()!.TextSize.Y : 0;
 
     public void SetRecommendState(bool shown) => Set(ref marks, marks with { BadgeKey = shown ? "item_recommended" : null });
 
@@ -59,7 +62,7 @@ public sealed partial class KnapsackItemCtr
             (fresh.Style, fresh.Pivot) = (Lettering.Strong(15).Style, Pivot.Top);
             (fresh.LineHeight, fresh.Overflow) = (1.15f, Overflow.Shrink);
         });
-        label.Size = new(Width * NameRoom, NameHeight);
+        label.Size = new(Width * NameRoom, MostNameHeight);
         label.FontSize = 15;
         label.Colour = QualityLook.Of(Quality).Text.Readable();
         label.Text = GameUtil.GetItemNameById(itemType);

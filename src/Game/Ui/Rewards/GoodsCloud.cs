@@ -10,7 +10,7 @@ namespace Sixways.Game.Ui;
 internal sealed class GoodsCloud : Component
 {
     private const float Side = 56, Gap = 8, Step = Side + Gap;
-    private const float NamedStep = 100, NameHeight = 44;
+    private const float NamedStep = 100;
     private const float TitleHeight = 34, TitleRoom = 40, LargeScale = 1.25f;
     private const int TitleSize = 20;
     private const float HoldSeconds = 1.3f, HoldForEach = .12f, HoldForName = .8f, HoldForTitle = .4f, FadeSeconds = .3f, Lift = 46;
@@ -72,12 +72,13 @@ internal sealed class GoodsCloud : Component
         (goods, beganAt, clicked) = (rewards, Clock.Real, Pointer.LastRelease.Place);
         Object.Time = TimeKind.Real;
         UIManager.GetInstance().CreateTopLayer(Object);
-        var count = (goods.Count + MostInRow - 1) / MostInRow;
-        var rows = goods.Chunk((goods.Count + count - 1) / count).ToList();
-        var names = goods.Count(IsNew);
-        var cell = names > 0 ? new Vector2(NamedStep, Step + NameHeight) : new(Step);
-        var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(Gap);
         var ground = SceneObject.Create("ground", Object).Add<Tip>();
+        var icons = goods.ConvertAll(CreateIcon);
+        var names = goods.Count(IsNew);
+        var cell = new Vector2(names > 0 ? NamedStep : Step, Step + icons.Max(icon => icon.NameHeight));
+        var count = (goods.Count + MostInRow - 1) / MostInRow;
+        var rows = icons.Chunk((goods.Count + count - 1) / count).ToList();
+        var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(Gap);
         var room = title == "" ? 0 : TitleHeight;
         if (title != "")
             size = Headed(title, size);
@@ -85,13 +86,8 @@ internal sealed class GoodsCloud : Component
         Transform.LocalPosition += new Vector3(ClickAnswer.Place(size * Transform.LocalScale.X, below: false), 0);
         foreach (var (y, row) in rows.Index())
         {
-            foreach (var (x, reward) in row.Index())
+            foreach (var (x, icon) in row.Index())
             {
-                var icon = KnapsackItemCtr.Create(Object, reward.Type, reward.Num);
-                icon.HideCollider();
-                icon.Size = new(Side);
-                if (IsNew(reward))
-                    icon.SetNameLab();
                 icon.Transform.LocalPosition =
                     new((x - (row.Length - 1) / 2f) * cell.X, ((rows.Count - 1) / 2f - y) * cell.Y + (cell.Y - Step - room) / 2, 0);
             }
@@ -101,6 +97,16 @@ internal sealed class GoodsCloud : Component
         left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName + (title == "" ? 0 : HoldForTitle)
             + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
         PageMessage.Watch(Object, Leave);
+    }
+
+    private KnapsackItemCtr CreateIcon(RewardInfo reward)
+    {
+        var icon = KnapsackItemCtr.Create(Object, reward.Type, reward.Num);
+        icon.HideCollider();
+        icon.Size = new(Side);
+        if (IsNew(reward))
+            icon.SetNameLab();
+        return icon;
     }
 
     private void Leave()

@@ -74,7 +74,9 @@ internal static class ClickAnswer
                    KnapsackItemCtr => WordsInGoods,
                    _ => 0,
                }
-               where words > 0 && widget.Object.Layer != Layers.Hide && widget.Object.Above<ToastBand>() is null
+               where words > 0 && widget.Object.Layer != Layers.Hide
+               // What is about to leave.
+               where widget.Object.Above<ToastBand>() is null && widget.Object.Above<GoodsCloud>() is null
                where dimmed.Count == 0 || !dimmed.Contains(widget.Object.Above<UIComponent>())
                let corners = widget.Corners
                select (Box.Between(anchor.ToLocal(corners[0]).AsVector2(), anchor.ToLocal(corners[2]).AsVector2()), words),
