@@ -114,7 +114,10 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal(first, book._curHeroEntity.Id);
 
         // Once he has been seen in his colours, it is the next one's turn.
+        Assert.True(Interface.Find("GrowShowTips")!.ActiveInTree);
         game.App.Until(() => book._curHeroEntity.Id != first);
+        // What he has gained is no news of the next one.
+        Assert.False(Interface.Find("GrowShowTips")!.ActiveInTree);
         game.Settle();
         Assert.True(Atlas.IsHeroCanStarUp(book._curHeroEntity.Id));
         Assert.Null(book.Object.Find($"{first}"));
