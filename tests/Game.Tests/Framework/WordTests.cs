@@ -33,7 +33,7 @@ public sealed class WordTests : HeadlessTest
     [InlineData("anger", "rage")]
     [InlineData("great(er)? skills?", "a golden skill")]
     [InlineData("hold (a|the) signs?|signs? at (a hero's|their|your) feet", "the ring at a hero's feet")]
-    [InlineData("drag(ging)? to aim", "to pull")]
+    [InlineData("drag(ging)? (the [a-z ]+ )?to aim", "to pull")]
     [InlineData("awaken(s|ed|ing)? (a|the|this) fate", "to activate a fate")]
     [InlineData("call(s|ed|ing)? (a|the|new|more) hero(es)?", "to summon a hero")]
     [InlineData("summon(s|ed|ing)? (a|the|wild|this) boss(es)?", "to call a boss")]
