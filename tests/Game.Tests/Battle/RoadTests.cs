@@ -74,13 +74,19 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110103).Fill().Start();
         battle.RunUntil(() => battle.State.agentManager.Boss is not null);
         var boss = battle.State.agentManager.Boss!;
+        bool IsHeard(string occasion) => game.Player.Sees(LanguageTool.GetText($"stray_{occasion}_{boss.modelEntity.Id}"));
+        BossAttackTip.Hush();
+        BossAttackTip.Threaten(boss);
         BossAttackTip.SayGoodbye(boss);
         battle.State.agentManager.Decide();
 
-        game.App.Until(() => game.Player.Sees(LanguageTool.GetText($"stray_goodbye_{boss.modelEntity.Id}")));
+        game.App.Step(10, 0.1f);
+        Assert.True(IsHeard("threat"));
+        game.App.Until(() => IsHeard("goodbye"));
         game.App.Step((int)(TimeToRead / 0.1), 0.1f);
         Assert.Null(UIManager.Find<BattleEndWnd>());
         battle.Finish();
+        Assert.False(IsHeard("goodbye"));
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed record BossMoment(float Lord, float Health, float Seconds, float L
             Math.Max(0, outcome.Killed - killed), (float)(end - fell));
     }
 
-    private static bool IsNamed(Agents boss) =>
+    /// <summary>A trick of this boss is being named.</summary>
+    public static bool IsNamed(Agents boss) =>
         Scenes.Find<BossAttackTip>()?.nameLab.Text.StartsWith($"{LanguageTool.GetText(boss.name)}: ", StringComparison.Ordinal) == true;
 }

@@ -12,6 +12,9 @@ public enum Casting
     ForGold,
     Automatic,
     ByHand,
+
+    /// <summary>Every skill is pulled onto the boss as soon as he has come.</summary>
+    AllAtTheBoss,
 }
 
 /// <summary>
@@ -109,7 +112,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
             battle.FightNowAndThen();
         else if (casting == Casting.AtBlue)
             battle.FightAtBlue();
-        else if (keepsForBoss)
+        else if (keepsForBoss || casting == Casting.AllAtTheBoss)
             battle.FightForTheBoss();
         else
             battle.Fight(byHand: casting is Casting.ByHand or Casting.ForGold);

@@ -213,6 +213,21 @@ public sealed class AimTests : HeadlessTest
         });
     }
 
+    /// <summary>But whoever pulls it there means it.</summary>
+    [Fact]
+    public void AClickKeepsASkillThatOnlyShieldsWouldFeel()
+    {
+        var (hero, stray) = (Lend(Storm), Strays("3.2,0")[0]);
+        (stray.isOpenShield, var anger) = (true, hero.CurAnger);
+
+        App.Player.Click(PointOf(hero));
+        App.Step(2);
+        Assert.Equal((anger, true, false), (hero.CurAnger, App.Player.Sees("Shielded"), hero.Controller.joystickScrip!.HasSomebodyInReach));
+
+        App.Player.Drag(PointOf(hero), PointOf(stray));
+        Assert.True(hero.CurAnger < anger);
+    }
+
     /// <summary>The shield takes the blow, but not the way back.</summary>
     [Fact]
     public void AClickSendsAShieldedBossBackWhoHasComeFar()

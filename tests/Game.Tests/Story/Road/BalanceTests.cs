@@ -93,6 +93,31 @@ public sealed class BalanceTests : IDisposable
         }
     }
 
+    /// <summary>Whoever keeps all golden skills for a boss sees what it can do, too.</summary>
+    [Fact]
+    public void NoBossOfTheFirstRoadsFallsBeforeItsFirstTrickIsNamedAndSeen()
+    {
+        const float LeastHealth = 0.25f, LeastSeconds = 2;
+        var walk = new RoadWalk(game);
+
+        foreach (var wave in walk.Battles(lastRoad: 2).Where(static wave => wave.ImBoss()))
+        {
+            var (came, named, health, fell) = (0f, 0f, 0f, 0f);
+            var left = walk.Try(wave, Casting.AllAtTheBoss, watch: boss =>
+            {
+                if (came == 0)
+                    BattleManager.Instance.agentManager.agentHeroList.ForEach(static hero => ((AgentHero)hero).ArmAll());
+                (came, fell) = (came == 0 ? walk.Seconds : came, walk.Seconds);
+                if (named == 0 && BossMoment.IsNamed(boss))
+                    (named, health) = (fell, boss.curHp / boss.GetMaxHp());
+            });
+            Assert.True(left > 0 && walk.Golden > 0, $"{wave.Key}: {left:0.00}, {walk.Golden} golden skills.");
+            Assert.True(
+                health >= LeastHealth && fell - named >= LeastSeconds,
+                $"{wave.Key}: named after {named - came:0.0} s at {health:0.00} of its health, {fell - named:0.0} s before its end.");
+        }
+    }
+
     /// <summary>The later bosses, by a half-hour player who comes there in his time and casts whenever somebody can.</summary>
     [Theory]
     [InlineData(5, 3100), InlineData(7, 4100), InlineData(14, 5100), InlineData(18, 6100)]

@@ -36,6 +36,34 @@ internal static class FightStops
         game.Picture("fight-cat-asleep", settle: false);
     }
 
+    /// <summary>What a boss still shows whom one blow would have felled.</summary>
+    [Stop]
+    private static void TheSoupBoilsOver(TestGame game)
+    {
+        const int TheSoup = 100111;
+        var battle = new TestBattle(game.App, () => TestBattle.Quiet() with { BossId = TheSoup }, level: 5, Team[..3]).Begin();
+        var soup = battle.Put(TheSoup, hp: 1500);
+        battle.Run(2, Stride);
+        soup.Hurt(1400);
+        soup.Controller.BeCombat(null, hasFallen: soup.IsDie(), default);
+        battle.Run(1.2f, Stride);
+        game.Picture("fight-soup", settle: false);
+    }
+
+    /// <summary>On the field one sees who would feel nothing now.</summary>
+    [Stop]
+    private static void StraysWithShields(TestGame game)
+    {
+        const int Gatecrasher = 100007, Capguard = 100019;
+        var battle = new TestBattle(game.App, TestBattle.Quiet, level: 1, Team[..3]).Begin();
+        var strays = ((int[])[Gatecrasher, Capguard, Capguard]).Index()
+            .Select(stray => battle.Put(stray.Item, new(stray.Index * 3 - 5, 0, 1), hp: 5000)).ToList();
+        battle.Run(1, Stride);
+        strays.Take(2).SelectMany(static stray => stray.Controller.skillTriggerList).ToList().ForEach(static trick => trick.Strike());
+        battle.Run(1, Stride);
+        game.Picture("fight-shields", settle: false);
+    }
+
     /// <summary>Whoever passes behind a hero is still found, and the hero's face stays his own.</summary>
     [Stop]
     private static void StraysBehindHeroes(TestGame game)

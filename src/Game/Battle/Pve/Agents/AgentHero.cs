@@ -127,6 +127,16 @@ public sealed class AgentHero : Agents
             Controller.CalculateAnge();
     }
 
+    /// <summary>Gives him the anger for his greatest skill. Each gain arms one.</summary>
+    public void ArmAll()
+    {
+        foreach (var needed in (int[])[skillAnger, superSkillAnger])
+        {
+            if (needed != Never)
+                SetAnger(MathF.Max(0, needed - CurAnger), killEnemy: false);
+        }
+    }
+
     /// <summary>Shows anger that somebody has given, be it a felled stray or a friend.</summary>
     public void ShowAnger(float value)
     {

@@ -183,7 +183,7 @@ public sealed class AgentMonster : Agents
     {
         if (Battle.plan.IsPreview)
             return;
-        base.DeductHp(value);
+        base.DeductHp(MathF.Min(value, Controller.MostToLose));
         ShowGoldManager.Instance.CalculateTrialHurtGold(MathF.Min(value, preHp), Position);
     }
 

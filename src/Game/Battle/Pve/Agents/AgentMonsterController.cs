@@ -23,7 +23,6 @@ public partial class AgentMonsterController : AgentBaseController
 
     private static int looksGiven;
 
-    private readonly HashSet<int> tricks = [];
     private float openTime, bleedTime;
     private bool hasCalled, hasThreatened;
 
@@ -99,8 +98,7 @@ public partial class AgentMonsterController : AgentBaseController
     public override void SkillTick(SkillLevelEntity skill)
     {
         PlayAnimator(ActionOf(skill));
-        if (isBoss && !mAgent.isWorldBoss && !isDie && tricks.Add(skill.SkillId))
-            BossAttackTip.NameTrick(mAgent, skill);
+        ShowTrick(skill);
         // The fallen have no time for a wind-up.
         if (skill.SkillReleaseTime <= 0 || isDie)
         {
@@ -165,6 +163,7 @@ public partial class AgentMonsterController : AgentBaseController
         if (enemyList.IsHit)
             Flash.Begin();
         SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
+        HoldOut();
         if (isBoss && !mAgent.isWorldBoss && !hasThreatened && mAgent.curHp < ThreatShare * mAgent.GetMaxHp())
         {
             hasThreatened = true;

@@ -62,9 +62,9 @@ public abstract partial class JoystickBase : Component
 
     public bool HelpsAll => HelpsFriends && !IsPulled;
 
-    /// <summary>Whether somebody on whom the skill acts stands in its reach now.</summary>
+    /// <summary>Whether somebody who would feel the skill stands in its reach now.</summary>
     public bool HasSomebodyInReach => TargetType == AgentType.HERO || Battle.Rules.HasStandingBoss
-        || Candidates.Any(agent => Vector3.Distance(agent.Position, attackAgent.Position) <= FarthestBlow);
+        || Candidates.Any(agent => Feels(agent) && Vector3.Distance(agent.Position, attackAgent.Position) <= FarthestBlow);
 
     protected AgentType TargetType => CalculateManager.GetCampType(skillData.Side);
 
@@ -298,9 +298,14 @@ public abstract partial class JoystickBase : Component
     }
 
     /// <summary>Whoever has most to lose by the skill would lose nothing.</summary>
-    private bool IsShielded() =>
-        !skillData.SendsBack
-        && selectAgents.Select(CalculateManager.FindAgent).MaxBy(static agent => agent?.curHp) is AgentMonster { isOpenShield: true };
+    private bool IsShielded() => !Feels(selectAgents.Select(CalculateManager.FindAgent).MaxBy(static agent => agent?.curHp));
+
+    /// <summary>A click would strike nothing but shields. Whoever means that pulls the skill there.</summary>
+    private bool IsInVain() => !isMoved && guideStep is null && selectAgents.Count > 0
+        && !selectAgents.Exists(gpid => Feels(CalculateManager.FindAgent(gpid)));
+
+    /// <summary>A shield takes all blows, but not the way back.</summary>
+    private bool Feels(Agents? agent) => skillData.SendsBack || agent is not AgentMonster { isOpenShield: true };
 
     private void ShowCount() =>
         FightWnd.Instance?.SetEnemyCount(skillData.SkillId, changeSkill ? 0 : selectAgents.Count, false);
@@ -327,8 +332,10 @@ public abstract partial class JoystickBase : Component
         var hitsNobody = selectAgents.Count == 0;
         // A player may drag a skill to where the strays will be, but not while he is taught, unless the hand leads there.
         var mayHitNobody = guideStep is not null ? isDragged && !NeedsTarget : outlook != Outlook.Nobody && !isTaught;
+        var isInVain = IsInVain();
         // A click means the one that was suggested, wherever it walks during the wind-up.
-        var (isCast, target, time) = (!changeSkill && (!hitsNobody || mayHitNobody), isDragged ? Target : Target ?? suggested, deltaTime);
+        var (target, time) = (isDragged ? Target : Target ?? suggested, deltaTime);
+        var isCast = !changeSkill && !isInVain && (!hitsNobody || mayHitNobody);
         if (isCast)
         {
             Promise();
@@ -346,7 +353,7 @@ public abstract partial class JoystickBase : Component
             LessonMoment.OnLearnt(attackAgent);
         }
         if (!isCast && !changeSkill)
-            HeroWord.Say(attackAgent, WhyKept());
+            HeroWord.Say(attackAgent, isInVain ? AimWord.Shielded : WhyKept());
     }
 
     /// <summary>What the caster says to somebody who is taught and does something else. A good aim is right, wherever it is.</summary>

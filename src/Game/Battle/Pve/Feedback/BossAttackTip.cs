@@ -2,7 +2,7 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// The line at the foot that tells of a boss: that it has come, what it does, and what it says, once hurt and when it goes. It also
-/// tells of a guest who comes to help. Each line waits until the one before has been read; only a threat gives way to news.
+/// tells of a guest who comes to help. Each line waits until the one before has been read, which for a threat is soon.
 /// </summary>
 public sealed class BossAttackTip : Component
 {
@@ -10,8 +10,9 @@ public sealed class BossAttackTip : Component
     private const float WarningSeconds = 2.4f, ThreatSeconds = 2.5f, TrickSeconds = 3, GoodbyeSeconds = 3, GuestSeconds = 4;
     private const float FadeSeconds = 0.2f;
 
-    /// <summary>The share of its time after which a line may go for the next one.</summary>
-    private const float ReadShare = 0.8f;
+    /// <summary>The share of its time after which a line may go for the next one. A threat is no news.</summary>
+    private const float ReadShare = 0.8f, HeardShare = 0.5f;
+
     private const float ShakeDecay = 0.5f, ShakeIntensity = 30;
 
     private enum News { Warning, Threat, Trick, Goodbye, Guest }
@@ -25,8 +26,7 @@ public sealed class BossAttackTip : Component
     public static bool IsShown => shown.Alive();
 
     /// <summary>A boss's last words are on the screen or still to come. The verdict would lie over them.</summary>
-    public static bool IsSayingGoodbye => shown.Alive()
-        && (shown.waiting.Exists(static line => line.News == News.Goodbye) || (shown.line.News == News.Goodbye && !shown.IsRead));
+    public static bool IsSayingGoodbye => shown.Alive() && shown.waiting.Prepend(shown.line).Any(static line => line.News == News.Goodbye);
 
     public Label nameLab { get; set; } = null!;
 
@@ -36,7 +36,7 @@ public sealed class BossAttackTip : Component
 
     public Sprite glow { get; set; } = null!;
 
-    private bool IsRead => age >= ReadShare * line.Seconds;
+    private bool IsRead => age >= (line.News == News.Threat ? HeardShare : ReadShare) * line.Seconds;
 
     public static void Create(Agents boss) => Warn(boss, LanguageConstant.BOSS_ATTACK_TIP, boss switch
     {
@@ -113,7 +113,7 @@ public sealed class BossAttackTip : Component
     /// </summary>
     private static void Show(Line line)
     {
-        if (!shown.Alive() || shown.IsRead || (shown.line.News == News.Threat && line.News != News.Guest))
+        if (!shown.Alive() || shown.IsRead)
         {
             Put(line, shown.Alive() ? shown.waiting : []);
             return;

@@ -42,6 +42,9 @@ public sealed class HpBar : HpBarBase
     /// <summary>Beside the bar of such a stray, and of such a lord.</summary>
     public SceneObject alarm { get; set; } = null!;
 
+    /// <summary>On its other side, while no blow takes any health.</summary>
+    public SceneObject shield { get; set; } = null!;
+
     /// <summary>On the screen, from its middle.</summary>
     public Box Place => Box.Around(Transform.LocalPosition.AsVector2(), hpBar.Size);
 
@@ -116,6 +119,8 @@ public sealed class HpBar : HpBarBase
             (untilLook, hasRoom) = (SecondsBetweenLooks, HasRoom());
         }
         whole.Alpha = Math.Clamp(whole.Alpha + (hasRoom ? 1 : -1) * Clock.RealStep / FadeSeconds, 0, 1);
+        shield.Active = agent.isOpenShield;
+        shield.Transform.LocalPosition = new(hpBar.Width / 2f + BesideBar, 0, 0);
         if (bjLight.Alpha > 0)
             bjLight.Alpha = MathF.Max(0, bjLight.Alpha - Clock.Step / FlashSeconds);
     }

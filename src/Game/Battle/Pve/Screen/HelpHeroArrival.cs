@@ -31,11 +31,6 @@ public sealed class HelpHeroArrival : Component
         CameraShake.Main?.Execute(ShakeDecay, ShakeIntensity, isRotate: true, hpShake: false);
         hero.Controller.ShowHero();
         hero.Controller.Box.Enabled = true;
-        // Each gain arms one skill.
-        foreach (var needed in (int[])[hero.skillAnger, hero.superSkillAnger])
-        {
-            if (needed != AgentHero.Never)
-                hero.SetAnger(MathF.Max(0, needed - hero.CurAnger), killEnemy: false);
-        }
+        hero.ArmAll();
     }
 }

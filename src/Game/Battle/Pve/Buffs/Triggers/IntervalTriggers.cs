@@ -16,10 +16,8 @@ public abstract class IntervalTrigger : TriggerBase
     {
         if (restLeft is null)
         {
-            if (!IsDue(deltaTime))
-                return;
-            restLeft = rest;
-            Strike();
+            if (IsDue(deltaTime))
+                Strike();
         }
         else if ((restLeft -= deltaTime) <= 0)
         {
@@ -28,8 +26,17 @@ public abstract class IntervalTrigger : TriggerBase
         }
     }
 
-    /// <summary>Counts on, and starts over when it answers true.</summary>
+    public sealed override void Strike()
+    {
+        restLeft = rest;
+        StartOver();
+        base.Strike();
+    }
+
+    /// <summary>Counts on.</summary>
     protected abstract bool IsDue(float deltaTime);
+
+    protected abstract void StartOver();
 }
 
 /// <summary>Strikes every so many seconds.</summary>
@@ -37,13 +44,9 @@ public sealed class TriggerIntervalTime : IntervalTrigger
 {
     private float waited;
 
-    protected override bool IsDue(float deltaTime)
-    {
-        var isDue = (waited += deltaTime) >= Threshold;
-        if (isDue)
-            waited = 0;
-        return isDue;
-    }
+    protected override bool IsDue(float deltaTime) => (waited += deltaTime) >= Threshold;
+
+    protected override void StartOver() => waited = 0;
 }
 
 /// <summary>Strikes when a monster has walked the row's first distance along its road, and again at the second.</summary>
@@ -53,13 +56,10 @@ public sealed class TriggerIntervalDistance : IntervalTrigger
 
     private int strikes;
 
-    protected override bool IsDue(float deltaTime)
-    {
-        var isDue = strikes < MostStrikes && attackAgent is AgentMonster monster && GetDistance(monster) >= ValueAt(1 + strikes);
-        if (isDue)
-            strikes++;
-        return isDue;
-    }
+    protected override bool IsDue(float deltaTime) =>
+        strikes < MostStrikes && attackAgent is AgentMonster monster && GetDistance(monster) >= ValueAt(1 + strikes);
+
+    protected override void StartOver() => strikes++;
 
     private static float GetDistance(AgentMonster monster)
     {

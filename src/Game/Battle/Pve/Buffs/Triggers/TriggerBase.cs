@@ -15,7 +15,8 @@ public abstract class TriggerBase
     /// <summary>The event of the condition has happened; for time and distance that is every frame.</summary>
     public abstract void Tick(float deltaTime);
 
-    protected void Strike() => attackAgent.agentController?.SkillTick(skillEntity);
+    /// <summary>Uses the skill, whether or not its condition is met, and counts anew from here.</summary>
+    public virtual void Strike() => attackAgent.agentController?.SkillTick(skillEntity);
 
     protected float? ValueAt(int index) =>
         index < skillEntity.TriggerConditionValues.Count ? skillEntity.TriggerConditionValues[index] : null;
@@ -36,8 +37,13 @@ public sealed class TriggerUnderBlood : TriggerBase
     {
         if (usedSkill || !(attackAgent.curHp / attackAgent.GetMaxHp() <= Threshold))
             return;
+        Strike();
+    }
+
+    public override void Strike()
+    {
         // The skill's buffs tick this trigger again.
         usedSkill = true;
-        Strike();
+        base.Strike();
     }
 }

@@ -27,8 +27,13 @@ public sealed class TriggerBeAttck : TriggerBase
         }
         else if (!awaitsShield && ++beAttackCount >= Threshold)
         {
-            (beAttackCount, awaitsShield) = (0, givesShield);
             Strike();
         }
+    }
+
+    public override void Strike()
+    {
+        (beAttackCount, awaitsShield) = (0, givesShield);
+        base.Strike();
     }
 }
