@@ -18,6 +18,7 @@ public sealed class RecipeTests : IDisposable
     [InlineData("clips.txt", "  chest.x 0 1 .5 4 1 1", "  chets.x 0 1", "no body has a bone")]
     [InlineData("effects.txt", "  sight life=.8", "  sight life=O.8", "is no number")]
     [InlineData("effects.txt", "colour=ff4838", "colour=main", "no paint 'main'")]
+    [InlineData("parts.txt", "rings=6 coat=straw", "rings=6 coat=hay", "nothing is made of 'hay'")]
     [InlineData("signatures.txt", "  solid goat.1 ", "  solid gaot.1 ", "no figure 'gaot.1'")]
     [InlineData("signatures.txt", "effect herd", "effect blast", "already")]
     [InlineData("maps.txt", "  sheep 9", "  shep 9", "no part 'shep'")]

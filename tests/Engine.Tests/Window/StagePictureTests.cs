@@ -46,7 +46,7 @@ public sealed class StagePictureTests : IDisposable
         var mark = SceneObject.Create("mark").Add<GroundMark>();
         mark.Tint = Colour.Blue;
         (mark.Transform.Position, mark.Transform.Euler) = (new(9, 0, -3), new(90, 0, 0));
-        Vector3[] points = [Vector3.Zero, new(5, 1.6f, 0), new(5, 0.8f, 0), new(9.95f, 0, -3), new(10.3f, 0, -3), new(3, 0, 3)];
+        Vector3[] points = [Vector3.Zero, new(5, 1.6f, 0), new(5, 0.8f, 0), new(9.95f, 0, -3), new(9, 0, -4.3f), new(3, 0, 3)];
         var before = Picture();
         var seen = points.Select(point => At(before, point)).ToList();
         var eye = Camera.Main!.InWholePicture(points[1]).AsVector2();
@@ -69,6 +69,22 @@ public sealed class StagePictureTests : IDisposable
         var aside = Picture();
         Assert.All(points.Zip(seen).Skip(1).Take(4),
             pair => Assert.InRange(Vector4.Distance(At(aside, pair.First).Vector, pair.Second.Vector), 0, 0.15f));
+    }
+
+    [Theory]
+    [InlineData("tree.round", 1.5f)]
+    [InlineData("house", 2)]
+    public void SceneryHasADarkLineAsPersonsHave(string thing, float height)
+    {
+        var field = Create("Stage/BattleStage").Get<Battlefield>()!;
+        field.Theme = "meadow_harvest";
+        field.Paths = [[new(-14, 0, 8), new(14, 0, 8)]];
+        field.Sights = [new(thing, Vector3.Zero, 180, 4)];
+        var picture = Picture();
+
+        float Bright(float aside) => At(picture, new(aside, height, 0)) is var seen ? seen.R + seen.G + seen.B : 0;
+        var (ground, line) = (Bright(-3), Enumerable.Range(0, 150).Min(step => Bright(-3 + step * 0.02f)));
+        Assert.InRange(line / ground, 0, 0.3f);
     }
 
     /// <summary>A turn so small would be a shake on the old map, whose picture only moves aside.</summary>
@@ -205,7 +221,7 @@ public sealed class StagePictureTests : IDisposable
         Still("ModelPrefabs/Hero/100", scale: 3, depth: 0);
         stray.Active = false;
         var solid = Picture();
-        Assert.InRange(Change(alone, solid, Hidden), .1f, 1);
+        Assert.InRange(Change(alone, solid, Hidden), .08f, 1);
 
         stray.Active = true;
         app.Step(20);

@@ -3,7 +3,7 @@ namespace Sixways.Engine.Battle;
 /// <summary>Builds meshes from parts; a part is a list of shapes, each on a bone.</summary>
 internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<string, Recipe> outlines)
 {
-    private const float BattleSides = 0.7f, CloseSides = 2.5f, UsualCrease = 80, DeepestShade = 0.66f;
+    private const float BattleSides = 0.7f, ScenerySides = 1.8f, CloseSides = 2.5f, UsualCrease = 80, DeepestShade = 0.66f;
 
     /// <summary>Near figures have a bolder dark line; a normal, which carries it, can't be longer than 1.27.</summary>
     private const float CloseLine = 1.25f;
@@ -20,7 +20,7 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
     /// <summary>The places in a shape's line: "blob bone x y z width height depth paint". A lamp has its paint after z.</summary>
     private const int BoneWord = 1, PlaceWord = 2, SizeWord = 5, PaintWord = 8, LampPaintWord = 5;
 
-    private const string ShapeOptions = "pair fine turn crease line sides rings square bend thick form edge bottom top";
+    private const string ShapeOptions = "pair fine coat turn crease line sides rings square bend thick form edge bottom top";
 
     public FigureMesh Build(Recipe asker, IEnumerable<string> names, PaintBox paints, Skeleton skeleton, Detail detail)
     {
@@ -65,10 +65,12 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
         var lineWidth = MathF.Max(LeastLine, line.Number("line", 1) * (detail == Detail.Close ? CloseLine : 1));
         var (positions, normals, triangles) = Form(line, halfSize, SidesFactor(line, detail)).Shade(line.Number("crease", UsualCrease));
         var paint = paints.Find(line[PaintWord], line);
+        if (line.Has("coat"))
+            paint = paint with { Finish = Paint.Stuff(line.Text("coat"), line) };
         var tones = Array.Empty<float>();
-        if (detail == Detail.Close && paint.Finish is Finish.Leaf or Finish.Fur)
+        if (detail != Detail.Battle && paint.Finish is Finish.Leaf or Finish.Straw or Finish.Fur)
             (positions, normals, triangles, tones) = Coat.Over(positions, normals, triangles, paint.Finish,
-                MathF.Cbrt(halfSize.X * halfSize.Y * halfSize.Z));
+                MathF.Cbrt(halfSize.X * halfSize.Y * halfSize.Z), isScenery: detail == Detail.Plain);
         var piece = new Piece(
             new(bone, line.Vector(PlaceWord), Matrix4x4.CreateScale(halfSize) * turn),
             Array.ConvertAll(positions, position => Vector3.Transform(position, place)),
@@ -93,8 +95,9 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
     private static float SidesFactor(Recipe line, Detail detail) => detail switch
     {
         Detail.Battle => BattleSides,
-        Detail.Close when !line.Has("crease") && line.Number("sides", 6) >= 6 => CloseSides,
-        _ => 1,
+        _ when line.Has("crease") || line.Number("sides", 6) < 6 => 1,
+        Detail.Close => CloseSides,
+        _ => ScenerySides,
     };
 
     private Shape Form(Recipe line, Vector3 halfSize, float sidesFactor)

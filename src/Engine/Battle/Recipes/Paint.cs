@@ -4,7 +4,7 @@ namespace Sixways.Engine.Battle;
 /// How a surface answers light; the number travels with the colour as its alpha. From near one sees what a matte one is made of:
 /// surface.glsl paints its grain, and a <see cref="Coat"/> grows on some.
 /// </summary>
-internal enum Finish : byte { Glow = 0, Metal = 128, Leaf = 200, Fur = 208, Stone = 216, Wood = 224, Cloth = 232, Matte = 255 }
+internal enum Finish : byte { Glow = 0, Metal = 128, Leaf = 200, Straw = 204, Fur = 208, Stone = 216, Wood = 224, Cloth = 232, Matte = 255 }
 
 /// <summary>A colour (0 to 1 per channel) with its finish.</summary>
 internal readonly record struct Paint(Vector3 Colour, Finish Finish = Finish.Matte)
@@ -19,13 +19,15 @@ internal readonly record struct Paint(Vector3 Colour, Finish Finish = Finish.Mat
     {
         var (colour, stuff) = text.Split(':') is [var before, var after] ? (before, after) : (text, nameof(Finish.Matte));
         var digits = colour.TrimEnd('!', '%');
-        if (digits.Length != 6 || !uint.TryParse(digits, System.Globalization.NumberStyles.HexNumber, null, out var value)
-            || !Enum.TryParse<Finish>(stuff, ignoreCase: true, out var finish))
+        if (digits.Length != 6 || !uint.TryParse(digits, System.Globalization.NumberStyles.HexNumber, null, out var value))
             throw line.Wrong($"no paint '{text}'");
 
-        finish = colour[^1] switch { '!' => Finish.Glow, '%' => Finish.Metal, _ => finish };
+        var finish = colour[^1] switch { '!' => Finish.Glow, '%' => Finish.Metal, _ => Stuff(stuff, line) };
         return new(new Vector3(value >> 16, value >> 8 & 255, value & 255) / 255, finish);
     }
+
+    public static Finish Stuff(string name, Recipe line) =>
+        Enum.TryParse<Finish>(name, ignoreCase: true, out var finish) ? finish : throw line.Wrong($"nothing is made of '{name}'");
 
     public static Paint Of(Recipe line, string option) => Parse(line.Text(option), line);
 

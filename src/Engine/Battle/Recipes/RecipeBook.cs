@@ -98,7 +98,7 @@ public sealed class RecipeBook
         PaintBox Box(Recipe owner, PaintBox behind) =>
             new(owner.Lines.FirstOrDefault() ?? throw owner.Wrong("the paints are missing"), behind);
 
-        var paints = Box(theme, Paints("base", theme));
+        var paints = Box(theme, Paints("scenery", theme));
         paints = hour == null ? paints : Box(hour, paints);
         return workshop.Build(asker, [part], paints, new(bodies["thing"]), Detail.Plain);
     }

@@ -29,6 +29,24 @@ float openness(vec3 place, vec3 normal, float far) {
     return 1.0 / (1.0 + hidden * 0.067);
 }
 
+// How far in front of the eye a texel's surface lies.
+float distanceAt(ivec2 texel) {
+    ivec2 size = textureSize(depths, 0);
+    texel = clamp(texel, ivec2(0), size - 1);
+    vec4 seen = vec4(vec3((vec2(texel) + 0.5) / vec2(size), texelFetch(depths, texel, 0).r) * 2.0 - 1.0, 1.0);
+    return 1.0 / dot(vec4(toWorld[0].w, toWorld[1].w, toWorld[2].w, toWorld[3].w), seen);
+}
+
+// The dark line around whatever stands before something else, as painted persons have it; soft to both sides.
+float outline(ivec2 middle) {
+    const ivec2 Around[8] = ivec2[](ivec2(-2, 0), ivec2(-1, 2), ivec2(0, 3), ivec2(2, 2),
+        ivec2(3, 1), ivec2(2, -1), ivec2(1, -2), ivec2(-1, -1));
+    float here = distanceAt(middle), line = 0.0;
+    for (int i = 0; i < 8; i++)
+        line += smoothstep(0.22, 0.6, abs(distanceAt(middle + Around[i]) - here));
+    return min(1.0, line / 4.0);
+}
+
 // Long, low waves, with smaller ones on their backs. They cross each other at an angle, so that no rows are seen.
 float swell(vec2 p) {
     vec2 q = vec2(p.x * 0.42, p.y), slant = vec2(0.86, 0.5);
@@ -88,13 +106,7 @@ void main() {
     float far = length(place - eye);
     vec3 normal = normalize(cross(dFdx(place), dFdy(place)));
     float open = openness(place, normal, far);
-    vec2 pixel = 1.0 / vec2(textureSize(colours, 0)) * 2.0;
-    float bend = 0.0;
-    for (int i = 0; i < 4; i++) {
-        vec2 side = i < 2 ? vec2(pixel.x, 0.0) : vec2(0.0, pixel.y);
-        bend = max(bend, length(placeAt(spot + (i % 2 == 0 ? side : -side)) - eye) - far);
-    }
-    vec3 tone = base.rgb * mix(vec3(0.42, 0.36, 0.5), vec3(1.0), open) * (1.0 - 0.5 * smoothstep(0.35, 0.9, bend));
+    vec3 tone = base.rgb * mix(vec3(0.42, 0.36, 0.5), vec3(1.0), open) * mix(vec3(1.0), vec3(0.26, 0.22, 0.32), outline(first));
     if (water > 0.0)
         tone = mix(tone, mirrored(place), 0.42 * water);
     tone += halos((place - eye) / far, far);

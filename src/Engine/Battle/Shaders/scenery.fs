@@ -39,7 +39,11 @@ void main() {
     float open = sunlight(n);
     float facing = max(dot(n, sun), 0.0);
     vec3 light = 0.72 * mix(earthColour, skyColour, n.y * 0.5 + 0.5) + sunColour * 0.72 * open * mix(facing, smoothstep(0.0, 0.4, facing), 0.5);
-    float strokes = 0.9 + 0.13 * grain(place.xz * vec2(9.0, 5.0) + place.y * 3.0) + 0.07 * grain(place.xz * 23.0 + place.y * 11.0);
+    // Stone is rough, and wood has its grain along the trunk.
+    bool stone = paint.a > 0.83 && paint.a < 0.86, wood = paint.a > 0.86 && paint.a < 0.89;
+    vec2 wide = wood ? vec2(19.0 * (place.x + place.z), 1.7 * place.y) : place.xz * vec2(9.0, 5.0) + place.y * 3.0;
+    float rough = stone || wood ? 2.4 : 1.0;
+    float strokes = 1.0 + rough * (0.13 * grain(wide) + 0.07 * grain(place.xz * 23.0 + place.y * 11.0) - 0.1);
 
     // Ground grows dark where it is damp. Water shows what lies below it, the less the deeper, and has a pale edge.
     float depth = 1.0 - dryness, water = step(0.5, depth);
