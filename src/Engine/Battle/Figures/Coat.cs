@@ -19,7 +19,7 @@ internal sealed class Coat
     private const float SceneryLength = 1.5f, SceneryLowest = -0.45f, CrownTop = 0.88f;
 
     /// <summary>What is left there of the difference between one and the next, and what facing up adds to their light.</summary>
-    private const float SceneryVariety = 0.5f, SceneryTopLight = 0.2f;
+    private const float SceneryVariety = 0.5f, SceneryTopLight = 0.25f;
 
     /// <summary>Steps that never repeat and lie everywhere alike.</summary>
     private const float StepA = 0.7548777f, StepB = 0.5698403f, StepC = 0.6180340f;
@@ -82,7 +82,7 @@ internal sealed class Coat
         length *= 0.8f + 0.5f * (chance * 3 % 1);
         var (first, middle) = (positions.Count, root + way * (length * 0.45f));
         var difference = Variety * (chance * 11 % 1 - 0.5f) * 2;
-        var tone = 1 + (isScenery ? difference * SceneryVariety + SceneryTopLight * (up.Y - 0.5f) : difference);
+        var tone = 1 + (isScenery ? difference * SceneryVariety + SceneryTopLight * up.Y : difference);
         Add(root - up * (length * 0.1f), -way, Root);
         Add(middle + side * (length * width / 2), side, 0.94f);
         Add(root + way * length, way, Tip);

@@ -42,7 +42,7 @@ void main() {
     // Stone is rough, and wood has its grain along the trunk.
     bool stone = paint.a > 0.83 && paint.a < 0.86, wood = paint.a > 0.86 && paint.a < 0.89;
     vec2 wide = wood ? vec2(19.0 * (place.x + place.z), 1.7 * place.y) : place.xz * vec2(9.0, 5.0) + place.y * 3.0;
-    float rough = stone || wood ? 2.4 : 1.0;
+    float rough = wood ? 2.4 : stone ? 1.6 : 1.0;
     float strokes = 1.0 + rough * (0.13 * grain(wide) + 0.07 * grain(place.xz * 23.0 + place.y * 11.0) - 0.1);
 
     // Ground grows dark where it is damp. Water shows what lies below it, the less the deeper, and has a pale edge.
