@@ -18,8 +18,8 @@ internal sealed class Coat
     /// <summary>How much longer they are on scenery, and how far down a place may face there and still be seen.</summary>
     private const float SceneryLength = 1.5f, SceneryLowest = -0.45f, CrownTop = 0.88f;
 
-    /// <summary>What is left there of the difference between one and the next, and what facing up adds to their light.</summary>
-    private const float SceneryVariety = 0.5f, SceneryTopLight = 0.25f;
+    /// <summary>What is left there of all differences in light, so that persons stand out, and what facing up adds.</summary>
+    private const float SceneryContrast = 0.65f, SceneryTopLight = 0.25f;
 
     /// <summary>Steps that never repeat and lie everywhere alike.</summary>
     private const float StepA = 0.7548777f, StepB = 0.5698403f, StepC = 0.6180340f;
@@ -36,7 +36,7 @@ internal sealed class Coat
 
     private Coat(Vector3[] positions, Vector3[] normals, int[] triangles, bool isScenery) =>
         (this.positions, this.normals, this.triangles, tones, this.isScenery) =
-            ([.. positions], [.. normals], [.. triangles], [.. Enumerable.Repeat(Below, positions.Length)], isScenery);
+            ([.. positions], [.. normals], [.. triangles], [.. Enumerable.Repeat(Calm(Below, isScenery), positions.Length)], isScenery);
 
     /// <summary>The surface with what grows on it, and how bright each corner is.</summary>
     /// <param name="radius">That of the body.</param>
@@ -81,8 +81,7 @@ internal sealed class Coat
         var top = Vector3.Cross(way, side);
         length *= 0.8f + 0.5f * (chance * 3 % 1);
         var (first, middle) = (positions.Count, root + way * (length * 0.45f));
-        var difference = Variety * (chance * 11 % 1 - 0.5f) * 2;
-        var tone = 1 + (isScenery ? difference * SceneryVariety + SceneryTopLight * up.Y : difference);
+        var tone = Calm(1 + Variety * (chance * 11 % 1 - 0.5f) * 2, isScenery) + (isScenery ? SceneryTopLight * up.Y : 0);
         Add(root - up * (length * 0.1f), -way, Root);
         Add(middle + side * (length * width / 2), side, 0.94f);
         Add(root + way * length, way, Tip);
@@ -106,7 +105,9 @@ internal sealed class Coat
             positions.Add(place);
             // Light falls on them as on the body, so that it keeps its shape.
             normals.Add(Vector3.Normalize(outwards * 0.7f + up) * LineWidth);
-            tones.Add(light * tone);
+            tones.Add(Calm(light, isScenery) * tone);
         }
     }
+
+    private static float Calm(float light, bool isScenery) => isScenery ? float.Lerp(1, light, SceneryContrast) : light;
 }
