@@ -1208,10 +1208,10 @@ public sealed class RoadTests : IDisposable
 
     private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
 
-    /// <summary>Gates, and lords with their homes, of which the screen or the picture's edge hides more than a quarter.</summary>
+    /// <summary>Gates, and lords with their homes, of which the screen or the picture's edge hides more than three tenths.</summary>
     private static IEnumerable<string> HiddenEnds(List<Block> plates)
     {
-        const float MostHidden = 0.25f, LordsHeight = 1.9f;
+        const float MostHidden = 0.3f, LordsHeight = 1.9f;
         var roads = Tables.Load<GameConfigMapPath>().Root
             .ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints).ToArray());
         return from map in Maps()

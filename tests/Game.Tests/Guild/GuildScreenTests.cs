@@ -189,6 +189,8 @@ public sealed class GuildScreenTests : IDisposable
             foreach (var taken in guild.Record["gifts"].SkipLast(1))
                 taken["takers"][me.Id] = me.Now;
         });
+        SocietyManager.Instance.LoadGifts();
+        game.AwaitReplies();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyGift);
         game.AwaitReplies();
         game.Player.Click("SocietyGiftPanel/list/0/takeBtn");
