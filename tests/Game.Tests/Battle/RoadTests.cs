@@ -264,8 +264,8 @@ public sealed class RoadTests : IDisposable
     /// <param name="ready">When the heroes have a skill ready.</param>
     [Theory]
     [InlineData("always", "skills waited too long")]
-    [InlineData("with nobody in reach", "It takes stronger heroes")]
-    [InlineData("never", "It takes stronger heroes")]
+    [InlineData("with nobody in reach", "Stronger heroes keep them")]
+    [InlineData("never", "Stronger heroes keep them")]
     [InlineData("always, in the automatic battle", "Cast the skills yourself")]
     public void AMissingStarTellsWhoGotPastAndWhatWasLeftUndone(string ready, string advice)
     {
