@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 internal static class Urges
 {
     /// <summary>Where the player's heroes, gear and lord get stronger.</summary>
-    public static readonly WndType[] Strengthening = [WndType.HeroList, WndType.Smithy, WndType.Suzerain, WndType.Pyx];
+    private static readonly WndType[] Strengthening = [WndType.HeroList, WndType.Smithy, WndType.Suzerain, WndType.Pyx];
 
     public static Urge Of(WndType function) => function switch
     {

@@ -79,8 +79,7 @@ public abstract class TabRow : Block
 
     /// <summary>
     /// Whoever has taken the last prize of a page, or comes to one without any, is shown the next page that has some, and claims on where
-    /// his hand lies. For rows whose
-    /// dots mean prizes; called when these have been set.
+    /// his hand lies. For rows whose dots mean prizes; called when these have been set.
     /// </summary>
     /// <returns>Whether another page has been opened.</returns>
     public bool GoOn()

@@ -48,16 +48,6 @@ public partial class AgentMonsterController : AgentBaseController
         Enter();
     }
 
-    /// <summary>Of a crowd nobody is quite like whoever walks before or behind him.</summary>
-    private void LookDifferent()
-    {
-        if (Object.Below<Model>() is not { } model)
-            return;
-        var (size, tint) = isBoss ? (1, Colour.White) : Looks[looksGiven++ % Looks.Length];
-        model.Transform.LocalScale = new(mAgent.Stature * size);
-        model.Tint = tint;
-    }
-
     public override void OnUpdate(float deltaTime)
     {
         if (isDie || deltaTime <= 0)
@@ -142,6 +132,16 @@ public partial class AgentMonsterController : AgentBaseController
 
     /// <summary>Where a transfer skill sends it.</summary>
     protected virtual void ResetPosition() => SetOut(fromNode: 1);
+
+    /// <summary>Of a crowd nobody is quite like whoever walks before or behind him.</summary>
+    private void LookDifferent()
+    {
+        if (Object.Below<Model>() is not { } model)
+            return;
+        var (size, tint) = isBoss ? (1, Colour.White) : Looks[looksGiven++ % Looks.Length];
+        model.Transform.LocalScale *= size;
+        model.Tint = tint;
+    }
 
     private void SendBuff(SkillLevelEntity skill)
     {

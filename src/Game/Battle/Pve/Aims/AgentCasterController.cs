@@ -8,9 +8,6 @@ public abstract class AgentCasterController : AgentBaseController
     private ReadyMark? readyMark;
     private Quaternion facingBeforeAim;
 
-    /// <summary>The aim of the latest cast. Its caster may be armed anew before his wind-up is over.</summary>
-    private JoystickBase? latestAim;
-
     /// <summary>The aiming object; it is active from the press to the end of the aim.</summary>
     public SceneObject? joystick { get; private set; }
 
@@ -27,6 +24,9 @@ public abstract class AgentCasterController : AgentBaseController
 
     /// <summary>A skill is armed, and nothing keeps it from being cast.</summary>
     protected abstract bool IsReady { get; }
+
+    /// <summary>The aim of the latest cast. Its caster may be armed anew before his wind-up is over.</summary>
+    internal JoystickBase? LatestAim { private get; set; }
 
     /// <summary>His latest skill has found nobody, and the next one is cast in its place.</summary>
     protected bool CastsAgain { get; set; }
@@ -53,8 +53,6 @@ public abstract class AgentCasterController : AgentBaseController
         if (!Battle.selfmotionBattle)
             HeroWord.Say(mAgent, "aim_kept");
     }
-
-    public void Follow(JoystickBase aim) => latestAim = aim;
 
     public void Face(Vector3 point) => Transform.Forward = (point - Transform.Position).OnGround();
 
@@ -113,7 +111,7 @@ public abstract class AgentCasterController : AgentBaseController
 
     protected override Vector3 Settle(SkillLevelEntity skill, Vector3 point)
     {
-        if (latestAim?.skillData != skill || latestAim.MeetPromised() is not { } place)
+        if (LatestAim?.skillData != skill || LatestAim.MeetPromised() is not { } place)
             return point;
         Face(place);
         return place;

@@ -73,7 +73,7 @@ public abstract partial class JoystickBase
     private void Promise()
     {
         promised = [];
-        caster.Follow(this);
+        caster.LatestAim = this;
         if (!IsLed)
             return;
         foreach (var stray in Selected)

@@ -37,8 +37,8 @@ public static class PvpCounsel
         battle.Info.PowerOf(OtherThan(own)) > battle.Info.PowerOf(own) * TooStrong ? null : LookBack(battle, own).Result.Better;
 
     public static string Tell(PvpOtherPlace place) => place.With == 0
-        ? LanguageTool.GetText(Roads[place.Road - 1], GameUtil.GetHeroName(place.Hero), place.InTen)
-        : LanguageTool.GetText("camp_lose_places", GameUtil.GetHeroName(place.Hero), GameUtil.GetHeroName(place.With), place.InTen);
+        ? LanguageTool.GetText(Roads[place.Road - 1], GameUtil.GetHeroName(place.Hero))
+        : LanguageTool.GetText("camp_lose_places", GameUtil.GetHeroName(place.Hero), GameUtil.GetHeroName(place.With));
 
     public static string For(PvpBattleManager battle, PvpCampType own)
     {
@@ -107,7 +107,7 @@ public static class PvpCounsel
     private static PvpCampType OtherThan(PvpCampType camp) => camp == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack;
 
     private static string WhatWins(PvpHindsight look) =>
-        look.AsItWas >= Half ? LanguageTool.GetText("camp_lose_luck", look.AsItWas)
+        look.AsItWas >= Half ? LanguageTool.GetText("camp_lose_luck")
         : look.Power is { } more ? LanguageTool.GetText("camp_lose_more", more)
         : LanguageTool.GetText("camp_lose_grow", PvpHindsight.MostPower);
 
