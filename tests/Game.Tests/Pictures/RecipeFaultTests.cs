@@ -34,6 +34,7 @@ public sealed class RecipeFaultTests : IDisposable
     [InlineData("sprites/items.txt", "item_2 bass Ball", "no palette is called 'bass'")]
     [InlineData("sprites/items.txt", "item_2 base Ball@50,x", "'x' is no number")]
     [InlineData("sprites/items.txt", "item_2 base turn=4 Ball", "a value is missing")]
+    [InlineData("sprites/items.txt", "item_2 base eyes=1,0 Ball", "a value is missing")]
     [InlineData("sprites/items.txt", "item_1 base Ball", "already stands in")]
     [InlineData("parts/things.txt", "Ball pink body O 50 50 9 9", "no colour or material is called 'pink'")]
     [InlineData("parts/things.txt", "Ball main bodily O 50 50 9 9", "'bodily' is no way")]

@@ -113,16 +113,18 @@ internal sealed class People
         }
         return runs.SelectMany(run => run.Kind.Name switch
         {
-            LayerKind.Eyes => SplitEyes(run.Kind, Paint(portrait, run.Words)),
+            LayerKind.Eyes => SplitEyes(run.Kind, Head(run.Words)),
             Mouth =>
             [
-                new(run.Kind with { Manner = Mouth }, Paint(portrait, run.Words)),
-                new(run.Kind with { Manner = Laugh }, Paint(portrait, Instead(run.Words, laughs))),
-                new(run.Kind with { Manner = Frown }, Paint(portrait, Instead(run.Words, frowns))),
-                new(run.Kind with { Manner = Gasp }, Paint(portrait, Instead(run.Words, gasps))),
+                new(run.Kind with { Manner = Mouth }, Head(run.Words)),
+                new(run.Kind with { Manner = Laugh }, Head(Instead(run.Words, laughs))),
+                new(run.Kind with { Manner = Frown }, Head(Instead(run.Words, frowns))),
+                new(run.Kind with { Manner = Gasp }, Head(Instead(run.Words, gasps))),
             ],
-            _ => (IEnumerable<Layer>)[new(run.Kind, Paint(portrait, run.Words))],
+            _ => (IEnumerable<Layer>)[new(run.Kind, Head(run.Words))],
         });
+
+        List<Piece> Head(IEnumerable<string> words) => Paint(portrait, portrait.Words.Where(EyeSet.IsWord).Concat(words));
     }
 
     /// <summary>Other mouths in the same place.</summary>

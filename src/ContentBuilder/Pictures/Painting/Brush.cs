@@ -106,6 +106,16 @@ internal static class Brush
         return builder.Detach();
     }
 
+    /// <summary>The same outline with every point moved as it is seen from that place.</summary>
+    public static SKPath Moved(SKPath path, SKMatrix place, Func<SKPoint, SKPoint> move)
+    {
+        using var straight = new SKPath(path);
+        straight.Transform(place.Invert());
+        var moved = Moved(straight, move);
+        moved.Transform(place);
+        return moved;
+    }
+
     /// <summary>The same outline with every point moved; its curves stay curves.</summary>
     public static SKPath Moved(SKPath path, Func<SKPoint, SKPoint> move) => Build(moved =>
     {

@@ -22,14 +22,8 @@ internal sealed record HeadTurn(SKPoint Way, SKPoint Gaze)
     /// <param name="head">Where the head stands.</param>
     /// <param name="depth">How far forward the shape lies; below 0 it is behind the head and goes the other way.</param>
     /// <param name="looks">Whether it is what looks around in an eye.</param>
-    public SKPath Turn(SKPath path, SKMatrix head, float depth, bool looks)
-    {
-        using var straight = new SKPath(path);
-        straight.Transform(head.Invert());
-        var turned = Brush.Moved(straight, point => Turn(point, depth) + (looks ? Gaze : SKPoint.Empty));
-        turned.Transform(head);
-        return turned;
-    }
+    public SKPath Turn(SKPath path, SKMatrix head, float depth, bool looks) =>
+        Brush.Moved(path, head, point => Turn(point, depth) + (looks ? Gaze : SKPoint.Empty));
 
     private SKPoint Turn(SKPoint point, float depth)
     {

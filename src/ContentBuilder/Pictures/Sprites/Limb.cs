@@ -41,6 +41,9 @@ internal sealed class Limb
     /// <summary>Shoulder, elbow and wrist.</summary>
     public SKPoint[] Joints { get; }
 
+    /// <summary>Where it grows out of the body: the side of its upper end that lies on the body.</summary>
+    public SKPoint Root => new(Joints[0].X + Math.Sign(Axis - Joints[0].X) * 12 * Size, Joints[0].Y - 4 * Size);
+
     public float Size => Math.Abs(width);
 
     /// <summary>Reads "x,y,x,y,x,y,width": shoulder, elbow, wrist, and how wide its parts are drawn, below 0 mirrored.</summary>

@@ -17,6 +17,9 @@ internal sealed class Piece : IDisposable
     private SKPath path;
     private readonly float size;
 
+    /// <summary>Where the upper end of an arm or a leg grows out of the body: no edge is seen there.</summary>
+    private readonly SKPoint? root;
+
     /// <param name="limb">The arm or leg with which the shape is bent.</param>
     /// <param name="fineStuff">In large pictures the name of its stuff, which decides how finely it is drawn.</param>
     public Piece(Stuff stuff, string how, string outline, SKMatrix place, Limb? limb = null, string? fineStuff = null)
@@ -32,7 +35,10 @@ internal sealed class Piece : IDisposable
         if (Rod)
             path = Thick(path, Width);
         if (limb != null)
+        {
+            root = path.Bounds.Top < 0 ? place.MapPoint(limb.Root) : null;
             path = limb.Bend(path);
+        }
         path.Transform(place);
         size = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY)) * (limb?.Size ?? 1);
     }
@@ -78,14 +84,13 @@ internal sealed class Piece : IDisposable
         if (stuff.Glows)
             Glow(canvas);
         if (Solid)
-        {
-            canvas.Soft(path, blur: 2.2f * size, Inks.Line.Fade(.45f), down: 1.8f * size);
-            canvas.Stroke(path, width: 1.7f * size, shades.Shade.Mix(Inks.Line, .5f));
-        }
+            DrawLine(canvas, shades);
         switch (how)
         {
             case "nose":
-                canvas.Relief(path, shades, soft: 1.6f * size, shine: .25f);
+                var line = shades.Shade.Mix(Inks.Line, .25f);
+                canvas.Stroke(path, width: 1.5f * size, line.Fade(0), line.Fade(0), line.Fade(.25f), line.Fade(.8f), line);
+                canvas.Relief(path, shades, soft: 1.3f * size, shine: .4f);
                 break;
             case "flat":
                 canvas.Fill(path, shades.Body);
@@ -109,9 +114,32 @@ internal sealed class Piece : IDisposable
         }
         if (FineStuff != null && (Solid || how == "flat"))
             canvas.Finish(path, FineStuff, Solid, shades, size, BackLight);
+        if (Solid && root != null)
+            canvas.Within(path, () => PaintRoot(canvas, shades.Light.Mix(shades.Body, .7f), SKBlendMode.SrcOver));
     }
 
     public void Dispose() => path.Dispose();
+
+    /// <summary>The dark line around a shape, with a gap where an arm or a leg grows out of the body.</summary>
+    private void DrawLine(SKCanvas canvas, Shades shades)
+    {
+        if (root != null)
+            canvas.SaveLayer();
+        canvas.Soft(path, blur: 2.2f * size, Inks.Line.Fade(.45f), down: 1.8f * size);
+        canvas.Stroke(path, width: 1.7f * size, shades.Shade.Mix(Inks.Line, .5f));
+        if (root == null)
+            return;
+        PaintRoot(canvas, SKColors.Black, SKBlendMode.DstOut);
+        canvas.Restore();
+    }
+
+    private void PaintRoot(SKCanvas canvas, SKColor colour, SKBlendMode mode)
+    {
+        var (x, y, reach) = (root!.Value.X, root.Value.Y, 27 * size);
+        using var shader = Brush.Halo(x, y, reach, reach, [colour, colour, colour.Fade(0)], 0, .45f, 1);
+        using var paint = new SKPaint { Shader = shader, BlendMode = mode, IsDither = true };
+        canvas.DrawOval(x, y, reach, reach, paint);
+    }
 
     private void Glow(SKCanvas canvas)
     {

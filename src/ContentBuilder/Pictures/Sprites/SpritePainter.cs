@@ -90,6 +90,7 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
     {
         var colours = Colours(palette);
         var place = SKMatrix.Identity;
+        EyeSet? eyes = null;
         HeadTurn? turn = null;
         Limb?[] limbs = [null];
         foreach (var word in words)
@@ -97,6 +98,8 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
             var (name, value) = Cut(word, '=');
             if (name == "at")
                 place = Place(value);
+            else if (name == EyeSet.Word)
+                eyes = EyeSet.Read(value);
             else if (name == HeadTurn.Word)
                 turn = HeadTurn.Read(value);
             else if (name is Limb.Word or Limb.PairWord)
@@ -104,28 +107,30 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
             else if (value != "")
                 colours[name] = Colour(colours, value);
             else
-                foreach (var piece in limbs.SelectMany(limb => Shapes(word, colours, place, limb, turn, isLarge)))
+                foreach (var piece in limbs.SelectMany(limb => Shapes(word, colours, place, limb, eyes, turn, isLarge)))
                     yield return piece;
         }
     }
 
     /// <summary>The shapes of a part; a name that no file knows is an icon of the icon package, cast in the main colour.</summary>
     private IEnumerable<Piece> Shapes(
-        string word, Dictionary<string, Stuff> colours, SKMatrix around, Limb? limb, HeadTurn? turn, bool isLarge)
+        string word, Dictionary<string, Stuff> colours, SKMatrix around, Limb? limb, EyeSet? eyes, HeadTurn? turn, bool isLarge)
     {
         var (part, own) = Cut(word, '@');
         var place = SKMatrix.Concat(around, Place(own));
         if (!parts.Contains(part))
             return [new Piece(Colour(colours, "main"), "icon", part, place)];
-        var layer = turn == null ? null : headLayers.Value.GetValueOrDefault(part);
+        var layer = eyes == null && turn == null ? null : headLayers.Value.GetValueOrDefault(part);
         return parts[part].Select(shape => shape.Follow(() =>
         {
             var piece = new Piece(Colour(colours, shape[1]), shape[2], shape[3], place, limb, isLarge ? shape[1] : null)
             {
                 BackLight = colours.TryGetValue(BackLight, out var light) ? light.Shades.Body : SKColors.White,
             };
-            if (layer != null)
-                piece.Reshape(path => turn!.Turn(path, around, layer.Depth, layer.LooksAround(shape[1], piece)));
+            if (layer != null && eyes != null)
+                piece.Reshape(path => eyes.Set(path, around, layer));
+            if (layer != null && turn != null)
+                piece.Reshape(path => turn.Turn(path, around, layer.Depth, layer.LooksAround(shape[1], piece)));
             return piece;
         }));
     }
