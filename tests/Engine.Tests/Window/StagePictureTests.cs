@@ -221,16 +221,16 @@ public sealed class StagePictureTests : IDisposable
         Still("ModelPrefabs/Hero/100", scale: 3, depth: 0);
         stray.Active = false;
         var solid = Picture();
-        Assert.InRange(Change(alone, solid, Hidden), .08f, 1);
+        Assert.InRange(Change(alone, solid, Hidden), .04f, 1);
 
         stray.Active = true;
         app.Step(20);
         var glassy = Picture();
-        Assert.InRange(Change(alone, glassy, Hidden), 0, .03f);
-        Assert.InRange(LeftOfHero(glassy), .4f, .8f);
+        Assert.InRange(Change(alone, glassy, Hidden), 0, .01f);
+        Assert.InRange(LeftOfHero(glassy), .4f, .75f);
         stray.Transform.Position = new(0, 0, -.5f);
         app.Step(20);
-        Assert.InRange(LeftOfHero(Picture()), .82f, 1.2f);
+        Assert.InRange(LeftOfHero(Picture()), .75f, 1.35f);
 
         float LeftOfHero(Texture picture) => Change(alone, picture, Hair) / Change(alone, solid, Hair);
 

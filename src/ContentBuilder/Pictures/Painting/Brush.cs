@@ -106,6 +106,22 @@ internal static class Brush
         return builder.Detach();
     }
 
+    /// <summary>All that lies within the outline, also where it crosses itself, as that of a wide arm does inside the elbow.</summary>
+    public static SKPath WithoutHoles(SKPath path)
+    {
+        using var simple = path.Simplify();
+        using var measure = new SKPathMeasure(simple, forceClosed: true);
+        var whole = new SKPath();
+        do
+        {
+            using var before = whole;
+            using var contour = Build(part => measure.GetSegment(0, measure.Length, part, startWithMoveTo: true));
+            whole = before.Op(contour, SKPathOp.Union);
+        }
+        while (measure.NextContour());
+        return whole;
+    }
+
     /// <summary>The same outline with every point moved as it is seen from that place.</summary>
     public static SKPath Moved(SKPath path, SKMatrix place, Func<SKPoint, SKPoint> move)
     {

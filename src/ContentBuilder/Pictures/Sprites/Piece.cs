@@ -37,7 +37,7 @@ internal sealed class Piece : IDisposable
         if (limb != null)
         {
             root = path.Bounds.Top < 0 ? place.MapPoint(limb.Root) : null;
-            path = limb.Bend(path);
+            path = IsLine ? limb.Bend(path) : Brush.WithoutHoles(limb.Bend(path));
         }
         path.Transform(place);
         size = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY)) * (limb?.Size ?? 1);
