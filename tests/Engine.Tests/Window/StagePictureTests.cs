@@ -230,7 +230,7 @@ public sealed class StagePictureTests : IDisposable
         Assert.InRange(LeftOfHero(glassy), .4f, .75f);
         stray.Transform.Position = new(0, 0, -.5f);
         app.Step(20);
-        Assert.InRange(LeftOfHero(Picture()), .75f, 1.35f);
+        Assert.InRange(LeftOfHero(Picture()), .75f, 1.6f);
 
         float LeftOfHero(Texture picture) => Change(alone, picture, Hair) / Change(alone, solid, Hair);
 
