@@ -37,7 +37,7 @@ public sealed class RedDotTests : IDisposable
     public void WhatTakesTimeCallsOnce()
     {
         var sheet = TestTemplate.Sheet("""
-            <Button name="heroes" box="100,100,160,50" red="true" urge="Growth"/>
+            <Button name="heroes" box="100,100,160,50" red="true" urge="Today"/>
             <Button name="trials" box="100,300,160,50" red="true" urge="Today"/>
             """);
         game.Player.Click("Sheet/trials");
@@ -52,6 +52,22 @@ public sealed class RedDotTests : IDisposable
         sheet.Child("heroes")!.Get<Button>()!.Red = true;
         game.App.Step(5, .1f);
         Assert.Equal(["heroes"], Callers(sheet));
+    }
+
+    /// <summary>Nor does it take the call from what is to be had for nothing.</summary>
+    [Theory]
+    [InlineData("Aside"), InlineData("News"), InlineData("Growth"), InlineData("Strength")]
+    public void WhatCanWaitIsPaleAndNeverCalls(string urge)
+    {
+        var sheet = TestTemplate.Sheet($"""
+            <Button name="waits" box="100,100,160,50" red="true" urge="{urge}"/>
+            <Button name="gift" box="100,300,160,50" red="true"/>
+            """);
+        game.App.Step(5, .1f);
+        Assert.Equal(["gift"], Callers(sheet));
+        sheet.Child("gift")!.Get<Button>()!.Red = false;
+        game.App.Step(5, .1f);
+        Assert.Equal("pale_dot", Assert.Single(sheet.All<RedDot>()).Object.Child("dot")!.Get<Sprite>()!.SpriteName);
     }
 
     private static IEnumerable<string> Callers(SceneObject sheet) => sheet.All<RedDot>()

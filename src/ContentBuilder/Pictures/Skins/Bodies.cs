@@ -44,6 +44,7 @@ internal static class Bodies
         .. Tile.Squares("knob_off", [30], .2f, (canvas, box) => Knob(canvas, box, Palette.Silver)),
         new("red_dot", 22, 22, SmallShadow, Call),
         new("calm_dot", 11, 11, SmallShadow, CalmDot),
+        new("pale_dot", 9, 9, SmallShadow, PaleDot),
         Tile.Strip("red_count", edge: 9, height: 20, SmallShadow, RedDot),
     ];
 
@@ -125,5 +126,12 @@ internal static class Bodies
         canvas.Soft(dot, blur: 2, Inks.Line.Fade(.8f), down: 1);
         canvas.Relief(dot, Alarm, soft: 1.5f);
         canvas.Stroke(dot, width: 1.2f, Inks.Ivory);
+    }
+
+    private static void PaleDot(SKCanvas canvas, SKRect box)
+    {
+        using var dot = Brush.Box(box, box.Height / 2);
+        canvas.Fill(dot, Palette.Mist.Ink());
+        canvas.Stroke(dot, width: 1.5f, Inks.Line);
     }
 }

@@ -4,7 +4,10 @@ namespace Sixways.Game.Player;
 internal static class Urges
 {
     /// <summary>Where the player's heroes, gear and lord get stronger.</summary>
-    private static readonly WndType[] Strengthening = [WndType.HeroList, WndType.Smithy, WndType.Suzerain, WndType.Pyx];
+    private static readonly WndType[] Strengthening = 
+    [
+        WndType.HeroList, WndType.Hero, WndType.Artifact, WndType.Smithy, WndType.Suzerain, WndType.Pyx,
+    ];
 
     public static Urge Of(WndType function) => function switch
     {
@@ -16,12 +19,12 @@ internal static class Urges
             || RedDots.Instance.IsLit(WndType.Pandora) => Urge.Prize,
         WndType.Guild when SocietyManager.Instance.HasPrize() => Urge.Prize,
         WndType.TrialLand when TrialLandManager.Instance.HasPrize() => Urge.Prize,
-        WndType.TrialLand or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Mine => Urge.Today,
+        WndType.TrialLand or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Mine or WndType.Rank => Urge.Today,
         WndType.Pyx when HallowsManager.Instance.OnlyPurifies => Urge.Growth,
         _ when Strengthening.Contains(function) => Urge.Strength,
         WndType.Knapsack or WndType.StarAtlas or WndType.DaduruCode => Urge.Growth,
         // Each message is new, and calls until it is read.
-        WndType.Chat => Urge.Here,
+        WndType.Chat or WndType.Mail => Urge.Here,
         _ => Urge.News,
     };
 }

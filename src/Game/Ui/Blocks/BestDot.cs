@@ -23,6 +23,9 @@ internal sealed class BestDot : Component
         }
     }
 
+    /// <summary>The page is there to raise something, or the one below the dialog is.</summary>
+    public bool IsForGrowth { get; private set; }
+
     /// <summary>The chooser of the screen that a dot stands on; none for a dot without a screen.</summary>
     public static BestDot? Over(RedDot dot)
     {
@@ -35,6 +38,13 @@ internal sealed class BestDot : Component
     /// <summary>Line by line, from the left.</summary>
     public static (float Line, float Column) ReadingPlace(Transform place) =>
         (-MathF.Round(place.Position.Y / LineHeight), place.Position.X);
+
+    protected override void OnCreated()
+    {
+        var screen = Object.Get<UIComponent>()!;
+        var page = screen.isWithMask ? UIManager.GetInstance().TopPage : screen;
+        IsForGrowth = page is not null && Urges.Of(page.wndType).IsGrowth();
+    }
 
     public void Add(RedDot dot)
     {
@@ -53,7 +63,7 @@ internal sealed class BestDot : Component
     /// <summary>Lists scroll and give their rows to other things, so it looks again and again.</summary>
     private void Choose()
     {
-        var best = shown.Where(static dot => dot is { Count: 0, IsResting: false })
+        var best = shown.Where(static dot => dot is { Count: 0, IsResting: false, IsPale: false })
             .OrderBy(static dot => dot.IsSeen)
             .ThenByDescending(static dot => dot.Urge)
             .ThenByDescending(static dot => ButtonOf(dot)?.IsGolden == true)

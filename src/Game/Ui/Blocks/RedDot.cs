@@ -1,15 +1,15 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Says that something waits here, or how many things do. Of all on a screen only one is large and lively, on the best next thing
-/// (<see cref="BestDot"/>); the others are small.
+/// Says that something waits here, or how many things do. It is red where something is to be had for nothing, or only today, and of these
+/// only one on a screen is large and lively, on the best next thing (<see cref="BestDot"/>). What can wait has a pale one.
 /// </summary>
 public sealed class RedDot : Block
 {
     /// <summary>Of the one that calls.</summary>
     public const int DotSide = 22;
 
-    private const int CalmSide = 11, CountHeight = 20, DigitWidth = 7, MostShown = 99;
+    private const int CalmSide = 11, PaleSide = 9, CountHeight = 20, DigitWidth = 7, MostShown = 99;
     private const float SecondsBetweenHops = 2.6f, RiseSeconds = .14f, FallSeconds = .45f, HopScale = 1.35f;
 
     private ClickListener? owner;
@@ -25,8 +25,11 @@ public sealed class RedDot : Block
     /// <summary>The player has followed it and left it lit, so another one may call now.</summary>
     internal bool IsSeen { get; private set; }
 
+    /// <summary>It tells of what can wait, and so do all dots of a page on which things are raised, but for those of gifts.</summary>
+    internal bool IsPale => Urge.CanWait() || (chooser is { IsForGrowth: true } && !Urge.IsFree());
+
     /// <summary>The player knows of it and has something else in mind, so it stays small. A prize goes on calling.</summary>
-    internal bool IsResting => IsSeen && Urge is >= Urge.News and < Urge.Prize;
+    internal bool IsResting => IsSeen && Urge == Urge.Today;
 
     internal bool IsBest
     {
@@ -56,6 +59,7 @@ public sealed class RedDot : Block
         chooser = BestDot.Over(this);
         chooser?.Add(this);
         IsBest = chooser is null;
+        Refresh();
     }
 
     protected override void OnDeactivated()
@@ -74,6 +78,8 @@ public sealed class RedDot : Block
         {
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
+            else if (IsPale)
+                DrawSquare("dot", "pale_dot", 0, 0, PaleSide);
             else
                 DrawSquare("dot", "calm_dot", 0, 0, CalmSide);
             return;

@@ -29,4 +29,10 @@ public static class UrgeExtensions
 {
     /// <summary>A reward, or what today gives for nothing.</summary>
     public static bool IsFree(this Urge urge) => urge is Urge.Today or Urge.Prize;
+
+    /// <summary>What could be raised, which something nearly always can.</summary>
+    public static bool IsGrowth(this Urge urge) => urge is Urge.Growth or Urge.Strength;
+
+    /// <summary>Nothing is lost to whoever comes another day.</summary>
+    public static bool CanWait(this Urge urge) => urge is Urge.Aside or Urge.News || urge.IsGrowth();
 }

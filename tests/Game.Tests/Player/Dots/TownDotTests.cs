@@ -48,6 +48,31 @@ public sealed class TownDotTests : IDisposable
         Assert.All(tray.All<RedDot>(), static dot => Assert.Contains("/tray/", dot.Object.Path));
     }
 
+    /// <summary>There is nearly always something to raise, so neither the town nor the pages behind it make a noise about it.</summary>
+    [Fact]
+    public void OnlyWhatIsToBeHadForNothingOrTodayIsRed()
+    {
+        WndType[] growth = [WndType.HeroList, WndType.Hero, WndType.Suzerain, WndType.Smithy, WndType.Knapsack, WndType.Pyx];
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        var ways = Ways();
+        Assert.All(ways.Where(static way => way.IsLit && ((Component)way).Object.Above<FoldingGroup>() is null),
+            way => Assert.Equal(way.Urge is Urge.Here || way.Urge.IsFree(), IsRed(((Component)way).Object.Below<RedDot>()!)));
+        var seen = 0;
+        foreach (var page in growth)
+        {
+            Ways();
+            Assert.True(GotoFucManager.Instance.GotoFunctionOfId(page));
+            game.AwaitReplies();
+            game.Settle();
+            seen += Lures.Dots(Top).Count();
+            Assert.DoesNotContain(Lures.Dots(Top), IsRed);
+        }
+        Assert.True(seen > 10, $"Only {seen} dots.");
+    }
+
+    private static bool IsRed(RedDot dot) => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName != "pale_dot";
+
     private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
 
     /// <summary>Back in town, all that leads out of it, also from its trays.</summary>
