@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Sixways.Engine.Battle;
 using static Sixways.Game.Tests.Support.BattleDriver;
 
@@ -263,7 +264,7 @@ public sealed class RoadTests : IDisposable
     /// <summary>Whoever had nothing to cast at could not have played better, however long his skills were ready.</summary>
     /// <param name="ready">When the heroes have a skill ready.</param>
     [Theory]
-    [InlineData("always", "skills waited too long")]
+    [InlineData("always", "skill waited too long: 4 strays walked by")]
     [InlineData("with nobody in reach", "Stronger heroes keep them")]
     [InlineData("never", "Stronger heroes keep them")]
     [InlineData("always, in the automatic battle", "Cast the skills yourself")]
@@ -284,13 +285,72 @@ public sealed class RoadTests : IDisposable
         battle.Finish(closePopups: false);
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
         Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
-        Assert.True(game.Player.Sees(advice));
-        // Whoever only had to click sooner isn't sent away to grow.
+        Assert.Contains(advice, game.Player.Text("UnFullstarPanel/tipLab"));
+        // Whoever only had to play otherwise isn't sent away to grow.
         game.App.Step(3);
-        Assert.Equal(!advice.Contains("too long"), Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().Any());
+        Assert.Equal(advice.StartsWith("Stronger"), Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().Any());
 
         bool IsSomebodyNear(AgentHero hero) => fighters.agentMonsterList.Exists(stray =>
             Vector3.Distance(stray.Position, hero.Position) < hero.Controller.specailSkill!.AttackRange + 2);
+    }
+
+    /// <summary>Whoever does as he is told isn't told again.</summary>
+    [Fact]
+    public void AMissingStarNamesTwoWhoWouldReachMoreOfTheRoadInEachOthersPlaces()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110702).Fill();
+        var names = Regex.Match(AdviceOnceSomebodyIsPast(), "Let (.+) and (.+) change places").Groups.Values.Skip(1)
+            .Select(static name => name.Value).ToList();
+        Assert.Equal(2, names.Count);
+        battle.State.agentManager.DecideWith(0);
+        battle.Finish();
+        battle.Leave();
+
+        battle.Enter();
+        var places = battle.LineUp.Index().Where(hero => hero.Item != 0 && names.Contains(GameUtil.GetHeroName(hero.Item))).ToList();
+        battle.Move(places[0].Index, places[1].Index);
+        Assert.DoesNotContain($"{names[0]} and {names[1]}", AdviceOnceSomebodyIsPast());
+
+        string AdviceOnceSomebodyIsPast()
+        {
+            battle.Start();
+            var fighters = battle.State.agentManager;
+            battle.State.injuryRatio = 0;
+            battle.RunUntil(() =>
+            {
+                fighters.agentHeroList.ForEach(static hero => ((AgentHero)hero).InitAnger(0));
+                return fighters.Arrived.Count > 0;
+            });
+            return Advice();
+        }
+    }
+
+    /// <summary>One who has struck three at once could have done so again.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(1, false)]
+    public void AMissingStarTellsOfSkillsForSingleStraysOnlyWhereACrowdCouldBeStruck(int most, bool isTold)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        var fighters = battle.State.agentManager;
+        battle.State.injuryRatio = 0;
+        battle.RunUntil(() => fighters.Arrived.Count > 0);
+        fighters.agentHeroList.ForEach(static hero => ((AgentHero)hero).HasCast = true);
+        var hasty = (AgentHero)fighters.agentHeroList[0];
+        hasty.Casts = 1;
+        for (var struck = 0; struck < most; struck++)
+            hasty.CountStruck(fighters.Arrived[0]);
+        hasty.Casts = 3;
+        Assert.Equal(isTold, Advice().StartsWith($"2 of {GameUtil.GetHeroName(hasty.id)}'s 3 skills struck one stray or none."));
+    }
+
+    private string Advice()
+    {
+        var panel = UnFullstarPanel.Create(2);
+        game.Settle();
+        var advice = game.Player.Text("UnFullstarPanel/tipLab");
+        panel.CloseImmediately();
+        return advice;
     }
 
     /// <summary>Nor does it matter that a small skill grows into a great one.</summary>

@@ -8,6 +8,12 @@ public sealed class AgentHero : Agents
 {
     private const float EnergyEffectSeconds = 0.8f, AboveBase = 0.1f;
 
+    /// <summary>Whom he could have struck and didn't; and whether that would have been with his greatest skill.</summary>
+    private readonly Dictionary<Agents, bool> letBy = [];
+
+    /// <summary>How many strays each of his casts has struck.</summary>
+    private readonly Dictionary<int, int> struck = [];
+
     private int readyChances, fullChances;
 
     public AgentHero(HeroEntity row, bool isAssist) : base(AgentType.HERO)
@@ -52,6 +58,9 @@ public sealed class AgentHero : Agents
 
     /// <summary>How often his greatest lay ready then, as nothing is gained by waiting longer; or any, if he has never cast.</summary>
     public int ChancesMissed => HasCast ? fullChances : readyChances;
+
+    /// <summary>The casts that have struck one stray or none, while others have struck several.</summary>
+    public int LoneCasts => struck.Values.Any(static strays => strays > 2) ? Casts - struck.Values.Count(static strays => strays > 1) : 0;
 
     /// <summary>From his feet to the top of his hat, where nobody stands close behind him.</summary>
     public float PaintedHeight =>
@@ -150,8 +159,20 @@ public sealed class AgentHero : Agents
 
     public bool HasGreatest => CanUseSpecialSkill() && CurAnger >= GreatestAnger;
 
-    public void CountChance()
+    /// <summary>The stray has walked by while a skill lay ready for it. Whoever casts at all may wait for his greatest.</summary>
+    public bool HasLetBy(Agents stray) => letBy.TryGetValue(stray, out var wasGreatest) && (wasGreatest || !HasCast);
+
+    /// <summary>One of his skills strikes a stray for the first time.</summary>
+    public void CountStruck(Agents stray)
     {
+        letBy.Remove(stray);
+        struck[Casts] = struck.GetValueOrDefault(Casts) + 1;
+    }
+
+    public void CountChance(List<AgentMonster> inReach)
+    {
+        if (CanUseSpecialSkill())
+            inReach.ForEach(stray => letBy[stray] = HasGreatest || letBy.GetValueOrDefault(stray));
         Chances++;
         readyChances += CanUseSpecialSkill() ? 1 : 0;
         fullChances += HasGreatest ? 1 : 0;

@@ -123,7 +123,7 @@ public sealed partial class AgentHeroController : AgentCasterController
             return;
         onUseSpecialSkill = changeNormalSkill = false;
         if (HasChance())
-            Hero.CountChance();
+            Hero.CountChance(candidates);
         // An armed skill without anybody in its reach does not keep the hero from shooting.
         if (!SelfmotionReady() || !CastBySelf())
             NormalAttack();

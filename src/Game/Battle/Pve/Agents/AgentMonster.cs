@@ -173,6 +173,8 @@ public sealed class AgentMonster : Agents
             if (attackAgent is AgentHero hero)
             {
                 var isLost = isOpenShield && !skill.SendsBack;
+                if (!skillsFelt.ContainsKey((hero.gpid, hero.Casts)))
+                    hero.CountStruck(this);
                 skillsFelt[(hero.gpid, hero.Casts)] = skillsFelt.GetValueOrDefault((hero.gpid, hero.Casts)) + (isLost ? -1 : 1);
             }
         }

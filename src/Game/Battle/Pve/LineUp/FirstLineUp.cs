@@ -91,7 +91,7 @@ internal static class FirstLineUp
     private static float ReachOf(int hero) => BattleManager.Instance.agentManager.GetRosterAgent(hero)?.Reach ?? 0;
 
     /// <summary>How much of all roads lies so near to a place.</summary>
-    private static int RoadWithin(float reach, Vector3 place)
+    public static int RoadWithin(float reach, Vector3 place)
     {
         var steps = 0;
         foreach (var road in GameMgr.Instance!.Field.Paths)

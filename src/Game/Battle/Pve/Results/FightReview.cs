@@ -48,6 +48,7 @@ internal static class FightReview
             return LeftUndone("battle_lose_empty", "battle_lose_uncast") is { } missed ? missed
                 : (Victor ?? Fight.Boss) is { } boss && WhyItStood(boss) is { } reason ? reason
                 : plan.Advice != "" ? plan.Advice
+                : Victor is null && BetterNextTime is { } better ? better
                 : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
         }
     }
@@ -59,21 +60,18 @@ internal static class FightReview
         {
             if (LeftUndone("full_star_empty", "full_star_uncast") is { } missed)
                 return (missed, false);
-            var worst = KindsPast.FirstOrDefault();
-            return (worst?.First() as AgentMonster)?.monsterEntity.GetArmour() switch
-            {
-                Armour.Physical when ShouldBring(magic: true) => (LanguageTool.GetText("full_star_physical", worst!.Key), false),
-                Armour.Magic when ShouldBring(magic: false) => (LanguageTool.GetText("full_star_magic", worst!.Key), false),
-                _ when GameMgr.Instance != null && FightCreatHeroControl.HasFreeBase => (LanguageTool.GetText("full_star_bend"), false),
-                // The same heroes can do it.
-                _ when Fight.mainHeroAgent is { } lord && lord.curHp >= NearlyEnough * lord.GetMaxHp() =>
-                    (LanguageTool.GetText("full_star_close"), false),
-                _ => (LanguageTool.GetText(BattleManager.Instance.selfmotionBattle ? "full_star_byhand" : "full_star_grow"), true),
-            };
+            if (BetterNextTime is { } better)
+                return (better, false);
+            var isClose = Fight.mainHeroAgent is { } lord && lord.curHp >= NearlyEnough * lord.GetMaxHp();
+            return BattleManager.Instance.selfmotionBattle ? (LanguageTool.GetText("full_star_byhand"), false)
+                : isClose ? (LanguageTool.GetText("full_star_close"), false)
+                : (LanguageTool.GetText("full_star_grow"), true);
         }
     }
 
     private static AgentManager Fight => BattleManager.Instance.agentManager;
+
+    private static IEnumerable<AgentHero> Heroes => Fight.agentHeroList.OfType<AgentHero>();
 
     /// <summary>Whoever has felled the lord with a single blow.</summary>
     private static AgentMonster? Victor => Fight.mainHeroAgent is { attackAgent: AgentMonster stray } lord
@@ -81,27 +79,60 @@ internal static class FightReview
 
     /// <summary>Those who have reached the lord, by name and the worst first.</summary>
     private static IEnumerable<IGrouping<string, Agents>> KindsPast => Fight.Arrived
-        .GroupBy(static stray => LanguageTool.GetText(stray.name)).OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack()));
+        .GroupBy(NameOf).OrderByDescending(static kind => kind.Sum(stray => stray.GetAttack()));
 
     /// <summary>Most have never cast their greatest skill, or not again.</summary>
     private static bool AreKept
     {
         get
         {
-            var heroes = Fight.agentHeroList.OfType<AgentHero>().ToList();
+            var heroes = Heroes.ToList();
             return heroes.Count(static hero => hero.HasGreatest) > heroes.Count / 2;
         }
     }
 
-    private static int Casts => Fight.agentHeroList.OfType<AgentHero>().Sum(static hero => hero.Casts);
+    private static int Casts => Heroes.Sum(static hero => hero.Casts);
 
     /// <summary>In how many of their chances to cast a skill the heroes stood there with one ready, as a share of them all.</summary>
     private static float ChancesMissed
     {
         get
         {
-            var heroes = Fight.agentHeroList.OfType<AgentHero>().ToList();
+            var heroes = Heroes.ToList();
             return heroes.Sum(static hero => hero.ChancesMissed) / MathF.Max(1, heroes.Sum(static hero => hero.Chances));
+        }
+    }
+
+    /// <summary>What the same player can do better with the heroes that he has; null if nothing.</summary>
+    private static string? BetterNextTime
+    {
+        get
+        {
+            if (GameMgr.Instance is null || Fight.Arrived.Count == 0)
+                return null;
+            var (worst, hasty) = (KindsPast.First(), Heroes.MaxBy(static hero => hero.LoneCasts));
+            return (worst.First() as AgentMonster)?.monsterEntity.GetArmour() switch
+            {
+                Armour.Physical when ShouldBring(magic: true) => LanguageTool.GetText("full_star_physical", worst.Key),
+                Armour.Magic when ShouldBring(magic: false) => LanguageTool.GetText("full_star_magic", worst.Key),
+                _ when WastesSkills(hasty) => LanguageTool.GetText("full_star_lone", NameOf(hasty!), hasty!.LoneCasts, hasty.Casts),
+                _ => BetterPlaces.Advice,
+            };
+        }
+    }
+
+    /// <summary>Where a boss comes, a skill for him alone is well spent.</summary>
+    private static bool WastesSkills(AgentHero? hero) =>
+        !BattleManager.Instance.selfmotionBattle && !BattleManager.Instance.plan.HasBoss && hero?.LoneCasts > hero?.Casts / 2;
+
+    /// <summary>He by whom most of those have walked who got past, while his skill lay ready; null if these were few.</summary>
+    private static string? WhoLetThemBy
+    {
+        get
+        {
+            var (hero, count) = Heroes.Select(static hero => (Hero: hero, Count: Fight.Arrived.Count(hero.HasLetBy)))
+                .OrderByDescending(static hero => hero.Count).FirstOrDefault();
+            return count > Fight.Arrived.Count * ManyChances ? LanguageTool.GetText("battle_advice_let_by", NameOf(hero), count) : null;
         }
     }
 
@@ -115,18 +146,21 @@ internal static class FightReview
             return LanguageTool.GetText(empty, free);
         // Whoever was told to keep his skills has done well to wait, but not until the end.
         var mayWait = battle.plan.SavesSkills && !AreKept;
-        return !battle.selfmotionBattle && !mayWait && ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null;
+        return battle.selfmotionBattle || mayWait ? null
+            : WhoLetThemBy ?? (ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null);
     }
 
+    private static string NameOf(Agents who) => LanguageTool.GetText(who.name);
+
     private static string TellOf(string key, Agents stray, float left) =>
-        LanguageTool.GetText(key, LanguageTool.GetText(stray.name), $"{MathF.Max(1, left * 100 / stray.GetMaxHp()):0}");
+        LanguageTool.GetText(key, NameOf(stray), $"{MathF.Max(1, left * 100 / stray.GetMaxHp()):0}");
 
     /// <summary>What has become of the player's skills in this fight; null if the boss has felt most of them.</summary>
     private static string? WhyItStood(AgentMonster boss)
     {
         var (struck, vain) = boss.SkillsTaken;
         var mended = boss.Mended / boss.GetMaxHp();
-        var name = LanguageTool.GetText(boss.name);
+        var name = NameOf(boss);
         return struck < Casts * FewStruck ? LanguageTool.GetText("battle_lose_elsewhere", name, struck, Casts)
             : vain > 0 && vain >= struck * MuchInVain ? LanguageTool.GetText("battle_lose_vain", name, vain, struck)
             : mended >= MuchMended ? LanguageTool.GetText("battle_lose_mended", name, $"{mended * 100:0}")
