@@ -178,7 +178,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         if (Hero.GetStrengthening() is { Count: > 0 } plan)
             strengthenBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else
-            WeakTipCtrl.CreateTip("hero_equip_smithystreng_no_full");
+            WeakTipCtrl.CreateTip(EquipManager.Instance.WhyNoHigher([.. Hero.Worn]));
     }
 
     private void OnStrengthened(HeroInfo before, HeroInfo hero) =>

@@ -21,6 +21,20 @@ public sealed partial class EquipManager
         PlayerInfo.Instance.Level,
         Growth.Levels.Keys.Where(key => key.Slot == type && key.Quality == quality).Select(key => key.Level).DefaultIfEmpty().Max());
 
+    /// <summary>The piece has no higher level, or none that a player can ever reach.</summary>
+    public bool IsAtEnd(EquipInfo piece) =>
+        piece.intensifyLv >= PlayerManager.Instance.playerMaxLevel || GetNextEquipStrengt(piece) == null;
+
+    /// <summary>The piece has to wait for the player's next level, if it can rise at all.</summary>
+    public bool IsAtLimit(EquipInfo piece) => piece.intensifyLv >= PlayerInfo.Instance.Level || IsAtEnd(piece);
+
+    /// <summary>The key of what keeps all of these from another level.</summary>
+    public string WhyNoHigher(params List<EquipInfo> pieces) =>
+        pieces.Count == 0 ? "hero_equip_smithystreng_no_full"
+        : pieces.TrueForAll(IsAtEnd) ? "reach_max_level"
+        : pieces.TrueForAll(IsAtLimit) ? "dialog_equip_strengthen_max"
+        : StatusCode.TextKey(Refused.NotEnoughCoins);
+
     /// <summary>
     /// Only worn pieces count, here and for the stars: these are the smithy's red dots. A single level more is worth no walk, nor is a star
     /// that the whetstones don't reach.

@@ -13,19 +13,19 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
 
     private static int PlayerLevel => PlayerInfo.Instance.Level;
 
-    private bool IsAtLimit => Piece.intensifyLv >= PlayerLevel || Gear.GetNextEquipStrengt(Piece) == null;
+    private bool IsAtLimit => Gear.IsAtLimit(Piece);
 
     public override bool CanRaise(EquipInfo piece) => Gear.CanPayNextLevel(piece);
 
     protected override void Draw()
     {
-        var isAtEnd = Piece.intensifyLv >= PlayerManager.Instance.playerMaxLevel || Gear.GetNextEquipStrengt(Piece) == null;
+        var isAtEnd = Gear.IsAtEnd(Piece);
         step.Active = !isAtEnd;
         (currLevel.Text, nextLevel.Text) = ($"{Piece.intensifyLv}/{PlayerLevel}", $"{Piece.intensifyLv + 1}/{PlayerLevel}");
         nextLevel.Colour = IsAtLimit ? Palette.Bad : Palette.Good;
         lastLevel.Text = isAtEnd ? currLevel.Text : "";
         rows.Show(SmithyPropItem.OfStrengthening(Piece, isAtEnd));
-        limitLab.Text = IsAtLimit ? LanguageTool.GetText(isAtEnd ? "reach_max_level" : "dialog_equip_strengthen_max") : "";
+        limitLab.Text = IsAtLimit ? LanguageTool.GetText(Gear.WhyNoHigher(Piece)) : "";
         var (price, levels, total) = Gear.GetCostAndCountForCurStrengthenEquip(Piece);
         Offer(strengThen, price, levels > 0);
         Offer(oneKeyStrengThen, Math.Max(price, total), levels > 0);
@@ -68,7 +68,7 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
         if (levels > 0)
             button.SendOnce(() => Gear.Strengthen(Piece, levels, StrengthenOver));
         else
-            WeakTipCtrl.CreateTip(IsAtLimit ? "dialog_equip_strengthen_max" : whenShort);
+            WeakTipCtrl.CreateTip(IsAtLimit ? Gear.WhyNoHigher(Piece) : whenShort);
     }
 
     private void StrengthenOver(EquipInfo before, EquipInfo piece)
