@@ -148,22 +148,18 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal((true, false), (Atlas.IsHeroActive(hero), Atlas.IsHeroCanStarUp(hero)));
     }
 
-    /// <summary>After a month two dozen wait. Nobody has to look for the next one, nor for the button.</summary>
+    /// <summary>After a month two dozen wait. The first entry is confirmed where it tells what entries are for.</summary>
     [Fact]
-    public void ManyEntriesAreMadeWithoutMovingTheHand()
+    public void ManyEntriesAreMadeWithOnePress()
     {
         game.Enter(advanced: true);
         CallAltarHeroPreviewCtrl.Create();
-        game.Settle();
-        var (waiting, hand) = (HeroManager.Instance.GetHeroInfo().Keys.Count(Atlas.IsHeroCanStarUp), game.Player.PointOf("atlasBtn"));
-        Assert.InRange(waiting, 3, 60);
-        // The first entry is confirmed where it tells what entries are for.
-        for (var press = 0; press < waiting + 1; press++)
-        {
-            game.Player.Click(hand);
-            game.AwaitReplies();
-            game.App.Step(12, .05f);
-        }
+        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        game.App.Step(40, .05f);
+        Assert.InRange(Atlas.WaitingHeroes.Count, 3, 60);
+        Assert.Equal($"Update All {Atlas.WaitingHeroes.Count}", game.Player.Text("CallAltarHeroPreviewPanel/atlasBtn"));
+        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         Assert.False(Atlas.IsCallAtlasRed());
     }
 

@@ -3,6 +3,18 @@ namespace Sixways.Game.Hero;
 // What the player does with the atlases. The records have changed by the time of the callback.
 public sealed partial class StarAtlasMgr
 {
+    /// <summary>The heroes whose entries can be made or raised.</summary>
+    public List<int> WaitingHeroes => [.. HeroManager.Instance.GetHeroInfo().Keys.Where(IsHeroCanStarUp)];
+
+    /// <summary>The same for all of these, one after the other.</summary>
+    public void RaiseEntries(List<int> heroes, Action done)
+    {
+        if (heroes is [var first, .. { } others])
+            RaiseEntry(first, () => RaiseEntries(others, done));
+        else
+            done.Call();
+    }
+
     /// <summary>
     /// Raises a hero's entry in the book to the hero's stars, and makes it first if there is none. Whoever closes the book between the two
     /// gets both.

@@ -70,7 +70,7 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     public bool IsStarAtlasRed() => litStars.Keys.Any(IsStarAtlasRedById);
 
     /// <summary>Some hero's entry can be made or raised.</summary>
-    public bool IsCallAtlasRed() => HeroManager.Instance.GetHeroInfo().Keys.Any(IsHeroCanStarUp);
+    public bool IsCallAtlasRed() => WaitingHeroes.Count > 0;
 
     /// <summary>The book has something to do. Its entries are open to everybody, its stars only later.</summary>
     public bool ShowRed() => IsCallAtlasRed() || RedDots.Instance.IsLit(WndType.StarAtlas);

@@ -32,6 +32,9 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 
     private static HeroManager Heroes => HeroManager.Instance;
 
+    /// <summary>The first entry tells what entries are for.</summary>
+    private static bool KnowsEntries => Heroes.GetHeroInfo().Keys.Any(StarAtlasMgr.Instance.IsHeroActive);
+
     private int Place => _heroConfigList.FindIndex(row => row.Id == _curHeroEntity?.Id);
 
     /// <param name="heroId">Where the book opens; 0 is its first page.</param>
@@ -133,8 +136,10 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
         // His likeness stays dark until then, though he is here.
         waitActiveLab.Object.Active = atlasBtn.Object.Active && level == null;
-        atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
+        atlasBtn.Text = atlasBtn.Red && KnowsEntries && StarAtlasMgr.Instance.WaitingHeroes.Count is > 1 and var waiting
+            ? LanguageTool.GetText("atlas_update_all", waiting)
+            : level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Kind = atlasBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
         totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";
         starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
@@ -167,16 +172,15 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
 
     /// <summary>
-    /// A quick hand means the next one already. The first entry tells what entries are for; the others cost nothing either, and are made or
-    /// raised at once.
+    /// A quick hand means the next one already. All entries but the first are made or raised at once, and together, as none costs anything.
     /// </summary>
     private void OnAtlas()
     {
         if (IsPending(TurnToNext))
             TurnToNext();
         var (atlas, hero) = (StarAtlasMgr.Instance, _curHeroEntity!);
-        if (atlas.IsHeroCanStarUp(hero.Id) && Heroes.GetHeroInfo().Keys.Any(atlas.IsHeroActive))
-            atlasBtn.SendOnce(() => atlas.RaiseEntry(hero.Id, OnActiveOrUpBack));
+        if (atlas.IsHeroCanStarUp(hero.Id) && KnowsEntries)
+            atlasBtn.SendOnce(() => atlas.RaiseEntries(atlas.WaitingHeroes, OnActiveOrUpBack));
         else
             AtlasActiveAndUpCtrl.Create(hero, OnActiveOrUpBack);
     }
