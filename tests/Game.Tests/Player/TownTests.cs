@@ -4,6 +4,20 @@ namespace Sixways.Game.Tests.Player;
 
 public sealed class TownTests : IDisposable
 {
+    /// <summary>A guide lights up the whole place, which must not cut through what is written beside it.</summary>
+    [Fact]
+    public void NoPlaceLiesBehindTheQuest()
+    {
+        game.Enter();
+        var quest = Interface.Find("MainMenuPanel/mainLine")!.Get<Widget>()!;
+        var places = Interface.Find("MainMenuPanel")!.All<FunctionButton>(hidden: true)
+            .Where(static way => way.Object.Get<Pressable>() is null && way.Object.Parent!.Name == "MainMenuPanel").ToList();
+        Assert.True(places.Count > 4);
+        Assert.All(places, place => Assert.False(BoxOf(place.Object.Get<Widget>()!).Overlaps(BoxOf(quest)), place.Object.Name));
+
+        static Box BoxOf(Widget widget) => Box.Around(widget.Transform.Position.AsVector2(), widget.Size);
+    }
+
     private readonly TestGame game = new();
 
     private static UIManager Stack => UIManager.GetInstance();

@@ -48,14 +48,19 @@ public class Tab : Pressable
 /// <summary>A tab without a picture, for the pages inside a window.</summary>
 public sealed class SubTab : Tab
 {
+    private float captionWidth;
+
     public SubTab() => Sound = "smallTab";
+
+    /// <summary>At the end of the words: only the chosen one has a ground whose corner could be seen.</summary>
+    protected override Vector2 RedCorner => new(Math.Min(Right - 6, captionWidth / 2 + 8), 10);
 
     protected override void ComposeBody()
     {
         if (Chosen)
             Cover("ground", "ground_chosen");
-        Write("caption", Text, Lettering, 0, 0, Width - 12);
+        captionWidth = Write("caption", Text, Lettering, 0, 0, Width - 12).Width;
         if (MayRise && !Red && !Chosen)
-            DrawSquare("mayRise", "sign_book", Right - 6, Top - 6, 18);
+            DrawSquare("mayRise", "sign_book", RedCorner.X, RedCorner.Y, 18);
     }
 }
