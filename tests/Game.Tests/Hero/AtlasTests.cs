@@ -158,7 +158,7 @@ public sealed class AtlasTests : IDisposable
         game.Press("AtlasActiveAndUpPanel/confirmBtn");
         game.App.Step(40, .05f);
         Assert.InRange(Atlas.WaitingHeroes.Count, 3, 60);
-        Assert.Equal($"Update All {Atlas.WaitingHeroes.Count}", game.Player.Text("CallAltarHeroPreviewPanel/atlasBtn"));
+        Assert.Equal($"Add All {Atlas.WaitingHeroes.Count}", game.Player.Text("CallAltarHeroPreviewPanel/atlasBtn"));
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         Assert.False(Atlas.IsCallAtlasRed());
     }

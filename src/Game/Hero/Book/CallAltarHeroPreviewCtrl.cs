@@ -137,8 +137,8 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         // His likeness stays dark until then, though he is here.
         waitActiveLab.Object.Active = atlasBtn.Object.Active && level == null;
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
-        atlasBtn.Text = atlasBtn.Red && KnowsEntries && StarAtlasMgr.Instance.WaitingHeroes.Count is > 1 and var waiting
-            ? LanguageTool.GetText("atlas_update_all", waiting)
+        atlasBtn.Text = atlasBtn.Red && KnowsEntries && StarAtlasMgr.Instance.WaitingHeroes is { Count: > 1 } waiting
+            ? LanguageTool.GetText(waiting.Exists(StarAtlasMgr.Instance.IsHeroActive) ? "atlas_update_all" : "atlas_add_all", waiting.Count)
             : level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Kind = atlasBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
         totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";

@@ -53,7 +53,7 @@ public sealed class SubTab : Tab
     public SubTab() => Sound = "smallTab";
 
     /// <summary>At the end of the words: only the chosen one has a ground whose corner could be seen.</summary>
-    protected override Vector2 RedCorner => new(Math.Min(Right - 6, captionWidth / 2 + 8), 10);
+    protected override Vector2 RedCorner => new(Math.Min(Right - 6, captionWidth / 2 + 13), 8);
 
     protected override void ComposeBody()
     {
