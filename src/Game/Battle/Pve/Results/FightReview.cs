@@ -62,9 +62,11 @@ internal static class FightReview
                 return (missed, false);
             if (BetterNextTime is { } better)
                 return (better, false);
-            var isClose = Fight.mainHeroAgent is { } lord && lord.curHp >= NearlyEnough * lord.GetMaxHp();
-            return BattleManager.Instance.selfmotionBattle ? (LanguageTool.GetText("full_star_byhand"), false)
-                : isClose ? (LanguageTool.GetText("full_star_close"), false)
+            var (battle, lord) = (BattleManager.Instance, Fight.mainHeroAgent);
+            // Where little was missing, the same heroes can do it.
+            return battle.selfmotionBattle ? (LanguageTool.GetText("full_star_byhand"), false)
+                : lord?.curHp >= NearlyEnough * lord?.GetMaxHp()
+                    ? (battle.plan.Advice != "" ? battle.plan.Advice : LanguageTool.GetText("full_star_close"), false)
                 : (LanguageTool.GetText("full_star_grow"), true);
         }
     }
