@@ -72,7 +72,8 @@ internal sealed class RunningEffect(EffectKind kind)
         var dice = Random.Shared;
         // Solid pieces stand in order: a wall has no gaps.
         var inOrder = emitter.Lasting || (emitter.Solid != null && emitter.Rate == 0);
-        var alike = inOrder || emitter is { Count: 1, Rate: 0 };
+        // What walks along the ground in a row keeps its distances.
+        var alike = inOrder || emitter is { Count: 1, Rate: 0 } or { Flat: true, Follows: true, Spread: 0, Speed: > 0 };
         var vary = alike ? 1 : float.Lerp(1 - Variety, 1 + Variety, dice.NextSingle());
         var place = inOrder ? number : emitter.PlaceOf(number, age) ?? dice.NextSingle() * emitter.Count - 0.5f;
         var angle = float.DegreesToRadians(emitter.AngleAt(place));

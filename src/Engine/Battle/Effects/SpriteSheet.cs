@@ -54,6 +54,8 @@ internal static class SpriteSheet
         new("shield", (x, y, r, a) => Share((0.7f - MathF.Abs(x) - Share(-y) * Share(-y) * 0.85f) * 14) * Share((0.75f - y) * 14)),
         new("arrow", (x, y, r, a) => Share((0.22f - MathF.Abs(y - 0.35f + MathF.Abs(x))) * 14) * Share((0.75f - MathF.Abs(x)) * 14)),
         new("down", (x, y, r, a) => Share((0.22f - MathF.Abs(y + 0.35f - MathF.Abs(x))) * 14) * Share((0.75f - MathF.Abs(x)) * 14)),
+        // Its dark rim lets it be read on a road of any colour.
+        new("way", (x, y, r, a) => Chevron(x, y, 0.3f), (x, y, r, a) => 0.35f * Chevron(x, y, 0.06f) + Chevron(x, y, 0.19f) - 1),
         new("sight", (x, y, r, a) => Line(r - 0.62f, 11) * 1.5f + Line(MathF.Min(MathF.Abs(x), MathF.Abs(y)), 12) * Line(r - 0.62f, 3) * 3),
         new("dome", (x, y, r, a) =>
             Share((0.95f - r) * 25) * (0.14f + r * r * r * r * r) + Line(new Vector2(x + 0.35f, y - 0.45f).Length(), 4)),
@@ -95,6 +97,10 @@ internal static class SpriteSheet
     private static float Share(float value) => Math.Clamp(value, 0, 1);
 
     private static float Line(float distance, float sharpness) => Share(1 - MathF.Abs(distance) * sharpness);
+
+    /// <summary>A bend that points upwards, so wide to both sides of its line.</summary>
+    private static float Chevron(float x, float y, float width) =>
+        Share((width - MathF.Abs(y - 0.3f + MathF.Abs(x))) * 14) * Share((0.5f + width - MathF.Abs(x)) * 14);
 
     /// <summary>The light on a ball that the sun meets from above on the left.</summary>
     private static float Ball(float x, float y, float r) =>
