@@ -258,6 +258,34 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverAimsSeesAStrayOfWhomAHeroHidesAPart()
+    {
+        var field = Create("Stage/BattleStage").Get<Battlefield>()!;
+        field.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var (hero, stray) = (Create("ModelPrefabs/Hero/100"), Create("ModelPrefabs/Monster/1015"));
+        foreach (var one in (SceneObject[])[hero, stray])
+            (one.Transform.LocalScale, one.Get<Animator>()!.Speed) = (new(3), 0);
+        stray.Transform.Position = new(1.4f, 0, 0.5f);
+        Assert.InRange(HiddenShare(), 0.7f, 1.3f);
+        field.Dimmed = true;
+        Assert.InRange(HiddenShare(), 0, 0.1f);
+
+        // Where both are, how far from the stray's own colour the picture is, as a share of the hero's distance from it.
+        float HiddenShare()
+        {
+            var (both, alone, without) = (Seen(true, true), Seen(false, true), Seen(true, false));
+            return Vector4.Distance(both, alone) / Vector4.Distance(without, alone);
+        }
+
+        Vector4 Seen(bool hasHero, bool hasStray)
+        {
+            (hero.Active, stray.Active) = (hasHero, hasStray);
+            app.Step(20);
+            return At(Picture(), Camera.Main!.Transform.Up * 1.5f + new Vector3(1.2f, 0, 0)).Vector;
+        }
+    }
+
+    [Fact]
     public void WhatGlowsBuriesNoStray()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];

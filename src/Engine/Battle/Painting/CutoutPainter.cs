@@ -18,6 +18,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// </summary>
     private const float HiddenLittle = .5f, HiddenMuch = .75f;
 
+    /// <summary>Whoever aims wants to see everybody: so much is enough then, even of a crowd.</summary>
+    private const float HiddenFromAim = .08f;
+
     /// <summary>A stray hides one that it is so many times as high as, and a person from this height on.</summary>
     private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;
 
@@ -39,7 +42,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     private int frame, maskedIn, maskTurn;
 
     /// <summary>Paints them side by side, at the size at which they are seen.</summary>
-    public void Paint(List<PaintedPerson> all, in StageView view, Pixels area)
+    /// <param name="isAimed">The player looks for whom to hit.</param>
+    public void Paint(List<PaintedPerson> all, in StageView view, Pixels area, bool isAimed)
     {
         var turns = FrameSurface.OnProcessors ? sheets.Length : 1;
         var turn = ++frame % turns;
@@ -63,7 +67,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         foreach (var cutout in seen)
             cutout.Settle();
         for (var i = 0; i < seen.Count; i++)
-            Clear(i);
+            Clear(i, isAimed);
     }
 
     /// <summary>Finds out where one sees strays, in a picture of the area whose red is theirs.</summary>
@@ -174,7 +178,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     }
 
     /// <summary>Lets somebody grow glassy before those whom he hides.</summary>
-    private void Clear(int before)
+    private void Clear(int before, bool isAimed)
     {
         var (most, all) = (0f, 0f);
         for (var behind = 0; behind < before; behind++)
@@ -184,7 +188,10 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             var (ofHim, ofBefore) = seen[behind].HiddenBy(seen[before]);
             (most, all) = (MathF.Max(most, MathF.Max(ofHim, ofBefore)), all + ofHim);
         }
-        seen[before].Clear(Math.Clamp((most - HiddenLittle) / (HiddenMuch - HiddenLittle), 0, 1), all);
+        if (isAimed)
+            seen[before].Clear(most > HiddenFromAim ? 1 : 0, hidden: 0);
+        else
+            seen[before].Clear(Math.Clamp((most - HiddenLittle) / (HiddenMuch - HiddenLittle), 0, 1), all);
     }
 
     /// <summary>Whether he stands before somebody who would be missed, and between which two points of the screen.</summary>

@@ -62,7 +62,7 @@ internal sealed class StagePainter
             ? scanner.Draw(contents.Figures, look)
             : DrawOnCard(contents.Figures, look);
 
-        cutouts.Paint(contents.Persons, cropped, area);
+        cutouts.Paint(contents.Persons, cropped, area, isAimed: dim > 0);
         // Only what glows asks for them.
         var strays = contents.Effects.Count + contents.Strokes.Count > 0 ? cutouts.FindStrays(area) : 0;
         FrameSurface.Target(area);
