@@ -14,6 +14,12 @@ internal sealed class BattleMap
     /// <summary>On a darker road nobody would be seen on a dim screen.</summary>
     private const float LeastBrightness = 0.27f;
 
+    /// <summary>The road is so many times as bright as the ground, or the other way round: it is read first.</summary>
+    private const float LeastContrast = 1.2f;
+
+    /// <summary>What moves is paid for in each frame. Where there is more of it, the rest stands still.</summary>
+    private const int MostMoving = 16;
+
     private readonly List<Vector3> taken = [];
     private readonly MapLayout layout;
     private readonly Terrain terrain;
@@ -59,6 +65,8 @@ internal sealed class BattleMap
             book.Thing(part, theme, theme);
         foreach (var line in theme.Lines.Skip(1))
             _ = (book.Thing(line[0], theme, line), new Scattering(line));
+        if (Paint.Of(theme, "grass").Finish != Finish.Glow && Contrast(theme) is < LeastContrast and > 1 / LeastContrast)
+            throw theme.Wrong("the ground is as bright as the road");
     }
 
     /// <summary>The same for what an hour adds to a theme.</summary>
@@ -77,6 +85,13 @@ internal sealed class BattleMap
     {
         var rule = new Scattering(line);
         if (rule.Across)
+    /// <summary>How many times as bright the road is as what lies beside it.</summary>
+    private static float Contrast(Recipe theme)
+    {
+        var (light, ground) = (Light.Of(theme), (Paint.Of(theme, "grass").Colour + Paint.Of(theme, "dry").Colour) / 2);
+        return light.BrightnessOf(Paint.Of(theme, "path").Colour) / light.BrightnessOf(ground);
+    }
+
         {
             foreach (var (place, facing) in terrain.Across(rule.Gap))
                 Put(mesh, place, facing, 1);

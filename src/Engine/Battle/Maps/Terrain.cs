@@ -172,7 +172,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// </summary>
     private float Water(float x, float z, float fromPath)
     {
-        const float Shore = 0.22f, Shelving = 0.26f, PoolShelving = 2.2f, BankHeight = 0.3f, Damp = 0.42f;
+        const float Shore = 0.22f, Shelving = 0.26f, PoolShelving = 2.2f, BankHeight = 0.3f, Damp = 0.37f;
         if (isLake)
             return Math.Clamp(0.5f + (fromPath - Shore) * Shelving, 0, 1);
         if (pools == 0)

@@ -59,7 +59,7 @@ float swell(vec2 p) {
 vec3 mirrored(vec3 place) {
     vec2 wave = (vec2(swell(place.xz + vec2(0.1, 0.0)), swell(place.xz + vec2(0.0, 0.1))) - swell(place.xz)) * 10.0;
     vec3 way = reflect(normalize(place - eye), normalize(vec3(wave.x * 0.04, 1.0, wave.y * 0.04)));
-    vec3 above = sky * vec3(0.78, 1.0, 1.2) * (0.8 + 0.14 * wave.y + 0.3 * swell(place.xz * 0.3));
+    vec3 above = sky * vec3(0.78, 1.0, 1.2) * (0.74 + 0.1 * wave.y + 0.24 * swell(place.xz * 0.3));
     for (float along = 0.1; along < 6.0; along *= 1.2) {
         vec4 seen = toScreen * vec4(place + way * along, 1.0);
         vec3 at = seen.xyz / seen.w * 0.5 + 0.5;
