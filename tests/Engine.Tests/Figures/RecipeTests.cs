@@ -23,6 +23,8 @@ public sealed class RecipeTests : IDisposable
     [InlineData("signatures.txt", "effect herd", "effect blast", "already")]
     [InlineData("maps.txt", "  sheep 9", "  shep 9", "no part 'shep'")]
     [InlineData("maps.txt", "sunlight=94c8e4", "sunlight=0c1018", "nobody is seen on the road")]
+    [InlineData("maps.txt", "path=dcb680", "path=98b84c", "the ground is as bright as the road")]
+    [InlineData("parts.txt", "duck.swimming swims", "duck.swimming swins", "nothing moves as 'swins'")]
     public void AWrongLineIsNamedWithItsFileAndNumber(string name, string right, string wrong, string problem)
     {
         using (Application.Headless())

@@ -15,6 +15,13 @@ internal sealed record FigureMesh(
 
     public Lamp[] Lamps { get; init; } = [];
 
+    /// <summary>What moves on it by itself.</summary>
+    public MovingPart[] Moving { get; init; } = [];
+
+    /// <summary>Those of what moves on it, too, as it stands at rest.</summary>
+    public IEnumerable<Vector3> AllPositions =>
+        Positions.Concat(Moving.SelectMany(part => part.Mesh.AllPositions.Select(corner => corner + part.Place)));
+
     /// <summary>For each corner, where the grain of its surface is read. Only meshes for a near look have them.</summary>
     public uint[] Spots { get; init; } = [];
 

@@ -17,8 +17,11 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
     /// <summary>Neighbours smaller than this share of a piece, such as eyes on a face, take no light from it.</summary>
     private const float LeastNeighbour = 0.4f;
 
-    /// <summary>The places in a shape's line: "blob bone x y z width height depth paint". A lamp has its paint after z.</summary>
-    private const int BoneWord = 1, PlaceWord = 2, SizeWord = 5, PaintWord = 8, LampPaintWord = 5;
+    /// <summary>
+    /// The places in a shape's line: "blob bone x y z width height depth paint". A lamp has its paint after z, and what moves has its part
+    /// there, and then its motion.
+    /// </summary>
+    private const int BoneWord = 1, PlaceWord = 2, SizeWord = 5, PaintWord = 8, LampPaintWord = 5, MovingPartWord = 5, MotionWord = 6;
 
     private const string ShapeOptions = "pair fine coat turn crease line sides rings square bend thick form edge bottom top";
 
@@ -26,8 +29,8 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
     {
         var lines = names.SelectMany(name => asker.Named(parts, name, "part").Lines)
             .Where(line => detail != Detail.Battle || !line.Has("fine"))
-            .ToLookup(line => line[0] == "lamp");
-        var pieces = lines[false].SelectMany(line => Cut(line, paints, skeleton, detail)).OrderBy(piece => piece.Lump.Bone).ToArray();
+            .ToLookup(line => line[0] is "lamp" or "moving" ? line[0] : "");
+        var pieces = lines[""].SelectMany(line => Cut(line, paints, skeleton, detail)).OrderBy(piece => piece.Lump.Bone).ToArray();
         List<(int Bone, int Start, int End)> runs = [];
         List<ushort> triangles = [];
         var start = 0;
@@ -51,8 +54,17 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
         {
             Spots = detail != Detail.Close ? [] :
                 [.. pieces.SelectMany(piece => piece.Positions.Select(at => PackedVertex.SpotOf(at + skeleton.Rest(piece.Lump.Bone))))],
-            Lamps = [.. lines[true].Select(line => new Lamp(line.Vector(PlaceWord), paints.Find(line[LampPaintWord], line).Colour))],
+            Lamps = [.. lines["lamp"].Select(line => new Lamp(line.Vector(PlaceWord), paints.Find(line[LampPaintWord], line).Colour))],
+            Moving = [.. lines["moving"].Select(line => Move(line, paints, skeleton))],
         };
+    }
+
+    private MovingPart Move(Recipe line, PaintBox paints, Skeleton skeleton)
+    {
+        line.Allow(MotionWord + 1, "");
+        if (!Enum.TryParse<Motion>(line[MotionWord], ignoreCase: true, out var motion))
+            throw line.Wrong($"nothing moves as '{line[MotionWord]}'");
+        return new(Build(line, [line[MovingPartWord]], paints, skeleton, Detail.Battle), line.Vector(PlaceWord), motion);
     }
 
     private IEnumerable<Piece> Cut(Recipe line, PaintBox paints, Skeleton skeleton, Detail detail)

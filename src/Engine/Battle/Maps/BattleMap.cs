@@ -1,6 +1,6 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>A battlefield made from a theme and a layout: ground, landmarks and scattered scenery, all of it still.</summary>
+/// <summary>A battlefield made from a theme and a layout: ground, landmarks and scattered scenery.</summary>
 internal sealed class BattleMap
 {
     private const int Seed = 7, MostTries = 20_000;
@@ -53,20 +53,24 @@ internal sealed class BattleMap
     /// <summary>How much of their colours all things lose in little light.</summary>
     public float Dullness { get; }
     public float LowestGround => terrain.Lowest;
+    public bool HasWater => terrain.HasWater;
     public VertexPages Pages { get; } = new();
     public List<Lamp> Lamps { get; } = [];
+
+    /// <summary>What is drawn anew in each frame.</summary>
+    public List<MovingThing> Moving { get; } = [];
 
     /// <summary>Reads all of a theme without laying out any ground.</summary>
     public static void Check(Recipe theme, RecipeBook book)
     {
         theme.Allow(2, "sun sunlight rim sky earth haze grass dry path bank base rise hills veins pools lake");
         _ = (Light.Of(theme), Paint.Of(theme, "haze"), new Terrain(new([], [], []), theme));
+        if (Paint.Of(theme, "grass").Finish != Finish.Glow && Contrast(theme) is < LeastContrast and > 1 / LeastContrast)
+            throw theme.Wrong("the ground is as bright as the road");
         foreach (var part in (string[])[theme.Text("base"), "gate", "keep", "lookout", "hearthstone"])
             book.Thing(part, theme, theme);
         foreach (var line in theme.Lines.Skip(1))
             _ = (book.Thing(line[0], theme, line), new Scattering(line));
-        if (Paint.Of(theme, "grass").Finish != Finish.Glow && Contrast(theme) is < LeastContrast and > 1 / LeastContrast)
-            throw theme.Wrong("the ground is as bright as the road");
     }
 
     /// <summary>The same for what an hour adds to a theme.</summary>
@@ -81,10 +85,6 @@ internal sealed class BattleMap
             _ = (book.Thing(line[0], theme, line, hour), new Scattering(line));
     }
 
-    private void Scatter(Recipe line, FigureMesh mesh, Random random)
-    {
-        var rule = new Scattering(line);
-        if (rule.Across)
     /// <summary>How many times as bright the road is as what lies beside it.</summary>
     private static float Contrast(Recipe theme)
     {
@@ -92,12 +92,17 @@ internal sealed class BattleMap
         return light.BrightnessOf(Paint.Of(theme, "path").Colour) / light.BrightnessOf(ground);
     }
 
+    private void Scatter(Recipe line, FigureMesh mesh, Random random)
+    {
+        var rule = new Scattering(line);
+        if (rule.Across)
         {
             foreach (var (place, facing) in terrain.Across(rule.Gap))
                 Put(mesh, place, facing, 1);
             return;
         }
-        var height = mesh.Positions.Max(corner => corner.Y);
+        var height = mesh.AllPositions.Max(corner => corner.Y);
+        var swims = Array.Exists(mesh.Moving, part => part.Motion == Motion.Swims);
         for (int tries = 0, left = rule.Count; left > 0 && tries < MostTries; tries++)
         {
             var x = float.Lerp(Terrain.Left, Terrain.Right, random.NextSingle());
@@ -109,7 +114,7 @@ internal sealed class BattleMap
             var place = new Vector3(x, terrain.Height(x, z), z);
             var scale = float.Lerp(rule.Size.From, rule.Size.To, random.NextSingle());
             var isCrowded = rule.Gap > 0 && taken.Exists(other => Vector3.Distance(other, place) < rule.Gap);
-            if (isCrowded || IsInTheWay(x, z, height * scale, rule))
+            if (isCrowded || IsInTheWay(x, z, height * scale, rule) || (swims && !terrain.IsWater(x, z, MovingThing.Reach + scale / 2)))
                 continue;
 
             if (rule.Gap > 0)
@@ -135,6 +140,13 @@ internal sealed class BattleMap
     {
         var placement = Matrix4x4.CreateScale(scale) * Skeleton.Turn(new(0, facing, 0)) * Matrix4x4.CreateTranslation(position);
         new Figure(mesh, FigureMesh.Rigid, placement).Write(Pages);
+        foreach (var thing in mesh.Moving.Select(part => new MovingThing(part, placement)))
+        {
+            if (Moving.Count < MostMoving)
+                Moving.Add(thing);
+            else
+                (thing.At(0) with { Dims = false }).Write(Pages);
+        }
         Lamps.AddRange(mesh.Lamps.Select(lamp => lamp with { Position = Vector3.Transform(lamp.Position, placement) }));
     }
 

@@ -13,6 +13,8 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// <summary>How near to the field's edge a gate leads out of it, and how far its road then goes on behind it.</summary>
     private const float EdgeRoom = 5, WayOut = 16;
 
+    private const float WaterEdge = 0.5f;
+
     private const int PatchCells = 64, PatchSide = PatchCells + 1;
 
     private readonly Paint grass = Paint.Of(theme, "grass");
@@ -26,6 +28,8 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
 
     /// <summary>Beside piers and ledges water or embers lie lower than the paths.</summary>
     public float Lowest => MathF.Min(0, rise) - BumpHeight / 2;
+
+    public bool HasWater => isLake || pools > 0;
 
     /// <summary>Distance to the edge of the nearest path; negative on the path itself.</summary>
     public float PathDistance(float x, float z)
@@ -85,6 +89,10 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     }
 
     public float Height(float x, float z) => Height(x, z, PathDistance(x, z));
+
+    /// <summary>Whether there is water so far to either side.</summary>
+    public bool IsWater(float x, float z, float aside) =>
+        ((float[])[x - aside, x, x + aside]).All(place => Water(place, z, PathDistance(place, z)) > WaterEdge);
 
     /// <summary>Adds the ground in square patches.</summary>
     public void Write(VertexPages pages)
@@ -174,14 +182,14 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     {
         const float Shore = 0.22f, Shelving = 0.26f, PoolShelving = 2.2f, BankHeight = 0.3f, Damp = 0.37f;
         if (isLake)
-            return Math.Clamp(0.5f + (fromPath - Shore) * Shelving, 0, 1);
+            return Math.Clamp(WaterEdge + (fromPath - Shore) * Shelving, 0, 1);
         if (pools == 0)
             return 0;
         var hollow = Noise.At(x, z + 3, fineness: 0.62f) * 0.8f + Noise.At(x, z, fineness: 2.1f) * 0.2f;
         var bank = BankHeight * (1 - Noise.Ramp(0.2f, 0.65f, MathF.Abs(fromPath - 0.1f)));
         var drain = 0.1f * Noise.Ramp(0, 1, fromPath);
         var most = float.Lerp(Damp, 1, Noise.Ramp(0.15f, 0.6f, fromPath));
-        return Math.Clamp(0.5f + (hollow - bank - drain - 1 + pools) * PoolShelving, 0, most);
+        return Math.Clamp(WaterEdge + (hollow - bank - drain - 1 + pools) * PoolShelving, 0, most);
     }
 
     private PackedVertex Vertex(float x, float z)

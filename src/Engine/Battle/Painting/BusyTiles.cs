@@ -53,7 +53,8 @@ internal sealed class BusyTiles
             (leastShaded, mostShaded) = (Vector2.Min(leastShaded, shadow), Vector2.Max(mostShaded, shadow));
         }
         // A shadow also falls on what stands between the figure and the lowest ground.
-        Mark(Vector2.Min(least, leastShaded), Vector2.Max(most, mostShaded), ShadowRoom, Kind.Shaded);
+        if (figure.CastsShadow)
+            Mark(Vector2.Min(least, leastShaded), Vector2.Max(most, mostShaded), ShadowRoom, Kind.Shaded);
         if (!figure.IsPainted)
             Mark(least, most, OutlineRoom, Kind.Busy);
     }

@@ -27,7 +27,9 @@ internal sealed class MapPicture(Square square)
     private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
     private readonly Brush finish = new("screen.vs", "finish.fs"), showCalm = new("picture.vs", "calm.fs");
     private readonly Brush showShaded = new("picture.vs", "picture.fs"), showBusy = new("picture.vs", "picture.fs", "FIGURES");
+    private readonly MovingWater water = new(square);
     private Canvas? picture;
+    private uint colours;
     private (BattleMap? Map, StageView View, int Width, int Height) drawn, underWay;
     private IEnumerator<float>? painting;
     private (int Width, int Height) asked;
@@ -70,10 +72,13 @@ internal sealed class MapPicture(Square square)
         return isThere ? 1 : painting.Current;
     }
 
+    /// <summary>Lets it show what moves in it at this time.</summary>
+    public void Move(float seconds) => colours = water.Stir(picture!, seconds);
+
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
     public void Show(FigureShadows shadows, FigurePicture figures, BusyTiles tiles, PictureCrop crop, float dim)
     {
-        Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim).Reads("picture", 1, picture!.Colours);
+        Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim).Reads("picture", 1, colours);
         Brush Shade(Brush brush) =>
             Show(brush).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);
 
@@ -153,6 +158,10 @@ internal sealed class MapPicture(Square square)
                 Rlgl.DisableScissorTest();
                 yield return 1 - (Strips - strip) / steps;
             }
+            if (map.HasWater)
+                water.Find(raw);
+            else
+                water.Forget();
             // From here on the old one is what is thrown away.
             (made, picture) = (picture, made);
             toShadow = FromPicture * toWorld * FigureShadows.Fall(map.Light.SunOnFigures);

@@ -53,6 +53,11 @@ internal sealed class StagePainter
         var mapCrop = crop.OnPixels(area.Width, area.Height).OutOf((float)MapWidth(area, beside) / area.Width);
         shadows ??= new(sprites);
         Prepare(map, view, beside, area, atOnce: true);
+        picture!.Move(Seconds);
+        // Persons stand before what moves on the map by itself.
+        var hasThings = contents.Figures.Exists(static figure => !figure.IsPainted);
+        foreach (var thing in map.Moving)
+            contents.Figures.Add(thing.At(Seconds));
         shadows.Draw(contents.Figures, map.Light.SunOnFigures);
         FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
@@ -67,7 +72,7 @@ internal sealed class StagePainter
         var strays = contents.Effects.Count + contents.Strokes.Count > 0 ? cutouts.FindStrays(area) : 0;
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.SunOnFigures, map.LowestGround);
-        picture!.Show(shadows, figures, tiles, mapCrop, dim);
+        picture.Show(shadows, figures, tiles, mapCrop, dim);
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
         var cover = picture.Cover(figures, area, mapCrop) with { Strays = strays };
@@ -78,7 +83,7 @@ internal sealed class StagePainter
         if (strays != 0)
             FinishedWork.Hold();
         sprites.Draw(cropped.Matrix, cover with { Things = figures.Colours });
-        var things = contents.Figures.Exists(static figure => !figure.IsPainted) ? figures.Colours : 0;
+        var things = hasThings ? figures.Colours : 0;
         cutouts.Show(area, look, cover, things, standOut: false);
         DrawGlowing(contents, cropped, cover);
         Layering.Over();

@@ -18,7 +18,7 @@ public static class PackagedRecipes
         {
             var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(mark.Facing));
             var corners = Find("theme", theme,
-                book => book.Theme(theme) is { } recipe ? book.Thing(mark.Part, recipe, recipe) : null)?.Positions;
+                book => book.Theme(theme) is { } recipe ? book.Thing(mark.Part, recipe, recipe) : null)?.AllPositions;
             yield return (mark.Part, [.. (corners ?? []).Select(corner =>
                 StageSpace.Mirror(Vector3.Transform(corner, turn) + mark.Position))]);
         }
