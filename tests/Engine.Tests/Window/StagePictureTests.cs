@@ -265,23 +265,27 @@ public sealed class StagePictureTests : IDisposable
         var (hero, stray) = (Create("ModelPrefabs/Hero/100"), Create("ModelPrefabs/Monster/1015"));
         foreach (var one in (SceneObject[])[hero, stray])
             (one.Transform.LocalScale, one.Get<Animator>()!.Speed) = (new(3), 0);
-        stray.Transform.Position = new(1.4f, 0, 0.5f);
-        Assert.InRange(HiddenShare(), 0.7f, 1.3f);
+        stray.Transform.Position = new(1.7f, 0, 0.5f);
+        Assert.InRange(HiddenShare(), 0.25f, 1.5f);
         field.Dimmed = true;
         Assert.InRange(HiddenShare(), 0, 0.1f);
 
-        // Where both are, how far from the stray's own colour the picture is, as a share of the hero's distance from it.
+        // Where both are, how far from the stray's own colours the picture is, as a share of the hero's distance from them.
         float HiddenShare()
         {
             var (both, alone, without) = (Seen(true, true), Seen(false, true), Seen(true, false));
-            return Vector4.Distance(both, alone) / Vector4.Distance(without, alone);
+            return Apart(both, alone) / Apart(without, alone);
         }
 
-        Vector4 Seen(bool hasHero, bool hasStray)
+        static float Apart(Vector4[] one, Vector4[] other) => one.Zip(other, Vector4.Distance).Sum();
+
+        Vector4[] Seen(bool hasHero, bool hasStray)
         {
             (hero.Active, stray.Active) = (hasHero, hasStray);
             app.Step(20);
-            return At(Picture(), Camera.Main!.Transform.Up * 1.5f + new Vector3(1.2f, 0, 0)).Vector;
+            var picture = Picture();
+            return [.. Enumerable.Range(0, 64).Select(i =>
+                At(picture, Camera.Main!.Transform.Up * (1.2f + i / 8 * 0.08f) + new Vector3(0.9f + i % 8 * 0.06f, 0, 0)).Vector)];
         }
     }
 

@@ -17,8 +17,8 @@ internal sealed class BattleMap
     /// <summary>The road is so many times as bright as the ground, or the other way round: it is read first.</summary>
     private const float LeastContrast = 1.2f;
 
-    /// <summary>What moves is paid for in each frame. Where there is more of it, the rest stands still.</summary>
-    private const int MostMoving = 16;
+    /// <summary>What moves is paid for in each frame. Where there is more of it, the rest stands still, as does what is far away.</summary>
+    private const int MostMoving = 12;
 
     private readonly List<Vector3> taken = [];
     private readonly MapLayout layout;
@@ -142,10 +142,10 @@ internal sealed class BattleMap
         new Figure(mesh, FigureMesh.Rigid, placement).Write(Pages);
         foreach (var thing in mesh.Moving.Select(part => new MovingThing(part, placement)))
         {
-            if (Moving.Count < MostMoving)
+            if (Moving.Count < MostMoving && !Terrain.IsOutside(position))
                 Moving.Add(thing);
             else
-                (thing.At(0) with { Dims = false }).Write(Pages);
+                thing.At(0).Write(Pages);
         }
         Lamps.AddRange(mesh.Lamps.Select(lamp => lamp with { Position = Vector3.Transform(lamp.Position, placement) }));
     }

@@ -54,7 +54,7 @@ internal readonly record struct MovingThing(MovingPart Part, Matrix4x4 Stand)
             _ => Skeleton.Turn(new(2 * MathF.Sin(0.9f * time), 0, 4 * MathF.Sin(1.3f * time)))
                 * Matrix4x4.CreateTranslation(0, 0.04f * MathF.Sin(1.7f * time), 0) * Place,
         };
-        return new(Part.Mesh, FigureMesh.Rigid, moved) { Dims = true, CastsShadow = Part.Motion is Motion.Swims or Motion.Bobs };
+        return new(Part.Mesh, FigureMesh.Rigid, moved) { CastsShadow = Part.Motion is Motion.Swims or Motion.Bobs };
     }
 
     private static Matrix4x4 Flickering(float time)
@@ -73,7 +73,7 @@ internal readonly record struct MovingThing(MovingPart Part, Matrix4x4 Stand)
     {
         var (along, way) = MathF.SinCos(Pace * time);
         var turned = 180 - Aside * Math.Clamp(way * 3, -1, 1);
-        return Upright(new(0, turned, 3 * MathF.Sin(1.9f * time)))
+        return Matrix4x4.CreateTranslation(Part.Place) * Upright(new(0, turned, 3 * MathF.Sin(1.9f * time)))
             * Matrix4x4.CreateRotationX(Lean)
             * Matrix4x4.CreateTranslation(Stand.Translation + new Vector3(Reach * along, 0.03f * MathF.Sin(2.3f * time), 0));
     }

@@ -31,6 +31,9 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
 
     public bool HasWater => isLake || pools > 0;
 
+    /// <summary>Whether a place lies beyond the field, where one hardly sees it.</summary>
+    public static bool IsOutside(Vector3 place) => MathF.Abs(place.X) > FieldHalfWidth || MathF.Abs(place.Z) > FieldHalfDepth;
+
     /// <summary>Distance to the edge of the nearest path; negative on the path itself.</summary>
     public float PathDistance(float x, float z)
     {
@@ -117,8 +120,6 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         var outwards = Vector3.Normalize(gate - next);
         return IsOutside(gate + outwards * EdgeRoom) ? gate + outwards * WayOut : gate;
     }
-
-    private static bool IsOutside(Vector3 place) => MathF.Abs(place.X) > FieldHalfWidth || MathF.Abs(place.Z) > FieldHalfDepth;
 
     private static ushort[] PatchTriangles()
     {

@@ -9,6 +9,9 @@ namespace Sixways.Engine.Battle;
 /// </summary>
 internal sealed class MapPicture(Square square)
 {
+    /// <summary>What an aim takes of the map's colours.</summary>
+    public static readonly Vector3 Darkness = new(1.08f, 1.04f, 0.8f);
+
     private const int ShadowSize = 2048, LampLimit = 32;
     private const float ResizeSeconds = 0.3f;
 
@@ -78,7 +81,7 @@ internal sealed class MapPicture(Square square)
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
     public void Show(FigureShadows shadows, FigurePicture figures, BusyTiles tiles, PictureCrop crop, float dim)
     {
-        Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim).Reads("picture", 1, colours);
+        Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim * Darkness).Reads("picture", 1, colours);
         Brush Shade(Brush brush) =>
             Show(brush).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);
 

@@ -57,7 +57,7 @@ internal sealed class StagePainter
         // Persons stand before what moves on the map by itself.
         var hasThings = contents.Figures.Exists(static figure => !figure.IsPainted);
         foreach (var thing in map.Moving)
-            contents.Figures.Add(thing.At(Seconds));
+            contents.Figures.Add(thing.At(Seconds) with { Tint = Vector3.One - dim * MapPicture.Darkness });
         shadows.Draw(contents.Figures, map.Light.SunOnFigures);
         FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
