@@ -290,6 +290,36 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
+    public void WaterMovesUnderARoadThatStandsStill()
+    {
+        var field = Create("Stage/BattleStage").Get<Battlefield>()!;
+        (field.Theme, field.Paths) = ("mere", [[new(-14, 0, 0), new(14, 0, 0)]]);
+        var before = Picture();
+        app.Step(20);
+        var now = Picture();
+        var (road, water) = (Difference(before, now), Difference(before, now, row: Screen.Height / 4));
+        Assert.InRange(water, 0.01f, 0.2f);
+        Assert.InRange(road / water, 0, 0.3f);
+    }
+
+    [Theory]
+    [InlineData("ember_cats", "embers")]
+    [InlineData("desert", "")]
+    [InlineData("night", "")]
+    public void TheArrowsOfTheStraysAreReadOnARoadOfAnyColour(string theme, string hour)
+    {
+        var field = Create("Stage/BattleStage").Get<Battlefield>()!;
+        (field.Theme, field.Hour, field.Paths) = (theme, hour, [[new(-14, 0, 0), new(14, 0, 0)]]);
+        Create("Effect/other/jiantou_effect").Transform.Euler = new(0, 90, 0);
+        app.Step(20, 0.1f);
+        var picture = Picture();
+
+        // Their own rim is dark, and their middle bright.
+        var seen = Enumerable.Range(0, 150).Select(step => At(picture, new(1 + step * 0.02f, 0, 0))).ToList();
+        Assert.InRange(seen.Max(spot => spot.G) - seen.Min(spot => spot.G), 0.7f, 1);
+    }
+
+    [Fact]
     public void WhatGlowsBuriesNoStray()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
