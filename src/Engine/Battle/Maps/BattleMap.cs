@@ -114,7 +114,7 @@ internal sealed class BattleMap
             var place = new Vector3(x, terrain.Height(x, z), z);
             var scale = float.Lerp(rule.Size.From, rule.Size.To, random.NextSingle());
             var isCrowded = rule.Gap > 0 && taken.Exists(other => Vector3.Distance(other, place) < rule.Gap);
-            if (isCrowded || IsInTheWay(x, z, height * scale, rule) || (swims && !terrain.IsWater(x, z, MovingThing.Reach + scale / 2)))
+            if (isCrowded || IsInTheWay(x, z, height * scale, rule) || (swims && !CanSwim(x, z)))
                 continue;
 
             if (rule.Gap > 0)
@@ -122,6 +122,14 @@ internal sealed class BattleMap
             Put(mesh, place, rule.Along ? terrain.TowardsPath(x, z) : random.Next(360), scale);
             left--;
         }
+    }
+
+    /// <summary>Whether there is water all along its way, and no building on it or before it.</summary>
+    private bool CanSwim(float x, float z)
+    {
+        const float Room = 0.5f, Before = 2.4f;
+        return terrain.IsWater(x, z, MovingThing.Reach + Room)
+            && terrain.Free(x, z, MovingThing.Reach) && terrain.Free(x, z - Before, MovingThing.Reach);
     }
 
     private bool IsInTheWay(float x, float z, float height, Scattering rule)
