@@ -16,7 +16,9 @@ public sealed class CampTrialCtrl : UIRootComponent
     private readonly List<CampTrialItem> chapterList = [];
     private Scenery bgTexture = null!;
     private RewardBoxCtrl boxAni = null!;
-    private Fact todayLab = null!;
+    private Fact todayLab = null!, hostPower = null!, ownPower = null!;
+    private SceneObject hostPlate = null!;
+    private UIEndlessList hosts = null!;
     private RewardRow rewards = null!;
     private Button battleBtn = null!;
     private int mType;
@@ -51,6 +53,17 @@ public sealed class CampTrialCtrl : UIRootComponent
         rewards.Show(Temple.BoxOf(mType)?.RewardInfo ?? []);
         todayLab.Value = $"{Temple.timeTemplePassedWave}/{GlobalConfig.Instance.timeTempleMaxBattleCount}";
         battleBtn.Grey = Temple.WhyNot(mType) is not null;
+        ShowHost();
+    }
+
+    private void ShowHost()
+    {
+        hostPlate.Active = Temple.WhyNot(mType) is null;
+        hosts.Show(Temple.HostTeam, static (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
+        var own = TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.CampTrial) is { } lineUp
+            ? HeroManager.Instance.PowerOf(lineUp, PvpPlayId.CampTrial)
+            : 0;
+        (hostPower.Value, ownPower.Value) = ($"{Temple.HostPower:N0}", $"{own:N0}");
     }
 
     private void OpenBox()

@@ -9,6 +9,11 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     private OrderedDictionary<int, TimeCultivationEntity> lessons = [];
     private int currTrial, foughtIn, lesson;
 
+    /// <summary>The combat power of those who wait in the house that is open.</summary>
+    public long HostPower { get; private set; }
+
+    public IReadOnlyList<IconData> HostTeam { get; private set; } = [];
+
     /// <summary>The waves passed today.</summary>
     public int timeTemplePassedWave { get; private set; }
 
@@ -40,7 +45,7 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     public override void Clear()
     {
         (temples, lessons, currTrial, foughtIn, lesson) = ([], [], 0, 0, 0);
-        (timeTemplePassedWave, RefreshCount, CultivationCount) = (0, 0, 0);
+        (timeTemplePassedWave, RefreshCount, CultivationCount, HostPower, HostTeam) = (0, 0, 0, 0, []);
         waves = Array.Empty<TimeTempleWaveEntity>().ToLookup(row => row.TrialType);
         trials.Clear();
     }
@@ -91,10 +96,11 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     [Reads("timeTempleInfo", "timeTemplePassedWave", "timeCultivationInfo")]
     private void Load(JsonValue document)
     {
-        if (document.HasKey("timeTempleInfo"))
+        if (document["timeTempleInfo"] is var temple && !temple.IsNull())
         {
-            currTrial = document["timeTempleInfo"].GetInt("currTrial");
-            foreach (var trial in document["timeTempleInfo"]["trialInfo"])
+            (currTrial, HostPower, HostTeam) =
+                (temple.GetInt("currTrial"), temple.GetLong("hostPower"), [.. temple["hostTeam"].Select(IconData.Read)]);
+            foreach (var trial in temple["trialInfo"])
                 trials[trial.GetInt("trialType")] = new(trial.GetInt("passedWave"), trial.GetInt("currWave"), trial.GetInt("receivedWave"));
         }
         if (document.HasKey("timeTemplePassedWave"))

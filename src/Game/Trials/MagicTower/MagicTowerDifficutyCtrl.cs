@@ -7,6 +7,7 @@ public sealed class MagicTowerDifficutyCtrl : UIComponent
     private DialogFrame title = null!;
     private Label bossEff = null!;
     private Fact ownPower = null!;
+    private UIEndlessList hosts = null!;
     private int mission;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
@@ -17,6 +18,7 @@ public sealed class MagicTowerDifficutyCtrl : UIComponent
     {
         var rows = Tower.GetMagicTowerConfigList(mission);
         (title.Text, bossEff.Text) = (LanguageTool.GetText("storey_mission", mission), LanguageTool.GetText(rows[0].MonsterEfDesc));
+        hosts.Show(Tower.HostTeam, static (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
         var power = Tower.OwnPower();
         ownPower.Value = $"{power:N0}";
         // The most stars that can be had without luck.

@@ -46,6 +46,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
             row.Level, SocietyManager.Instance.GetTechnologyProp(societyTechnologyProp.strongEnemyAttack)))),
     ];
 
+    /// <summary>The heroes of whoever keeps it, the same at each difficulty.</summary>
+    public IReadOnlyList<IconData> HostTeam { get; private set; } = [];
+
     /// <summary>The blessings that are offered, storey by storey.</summary>
     public IReadOnlyList<StoreyChooseBuff> chooseBuff { get; private set; } = [];
 
@@ -89,7 +92,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     {
         (mMagicTowerDic, mMagicTowerBuffDic) = ([], []);
         (curStorey, curStars, stars, maxStorey, fullStarStorey, status) = (1, 0, 0, 0, 0, MagicTowerState.None);
-        (chooseBuff, hostPower, magicTowerResetCount) = ([], 0, 0);
+        (chooseBuff, HostTeam, hostPower, magicTowerResetCount) = ([], [], 0, 0);
         storeyInfosDic.Clear();
         buffProp.Clear();
         firstWinRecvInfo.Clear();
@@ -148,7 +151,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
         (maxStorey, fullStarStorey, status) =
             (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
-        hostPower = state.GetLong("hostPower");
+        (hostPower, HostTeam) = (state.GetLong("hostPower"), [.. state["hostTeam"].Select(IconData.Read)]);
         storeyInfosDic.Clear();
         foreach (var (storey, won) in state["storeyInfo"].Members)
             storeyInfosDic[int.Parse(storey)] = won.GetInt();

@@ -57,6 +57,7 @@ public static class CampTrials
         {
             Pass(player, house);
         }
+        TellHost(player);
         battle.Move("temple", wave - 1, house.GetInt("passedWave"));
     }
 
@@ -118,6 +119,17 @@ public static class CampTrials
             House(player, house.Id);
         if (player[Lessons].GetInt("id") == 0)
             DrawLesson(player);
+        TellHost(player);
+    }
+
+    [Hears]
+    private static void TellHost(Player player, LevelGained _) => TellHost(player);
+
+    private static void TellHost(Player player)
+    {
+        if (player.HasOpen(WndType.TimeTemple) && !player.IsOfTheCast && OpenHouse(player) is var house)
+            CampBattles.TellHost(player.Turn, PvpPlayId.CampTrial, player[State],
+                Wave(player, house, house.GetInt("currWave")) is { } wave ? EnemyOf(player, wave) : null);
     }
 
     private static void DrawLesson(Player player)
@@ -133,6 +145,7 @@ public static class CampTrials
         var (house, wave) = (OpenHouse(player), args.Int("waveId"));
         Refusal.If(Wave(player, house, wave) is null, Refused.BadArguments);
         (house["currWave"], house["passedWave"]) = (wave, wave - 1);
+        TellHost(player);
     }
 
     private static JsonValue OpenHouse(Player player) => House(player, player[State].GetInt("currTrial"));

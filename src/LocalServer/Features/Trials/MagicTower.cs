@@ -192,7 +192,7 @@ public static class MagicTower
             state["chooseBuff"].Add(new JsonValue { ["storey"] = row.Storey, ["buffs"] = JsonValue.Array(DrawBlessings(player)) });
     }
 
-    /// <summary>How strong the keeper of the next storey is, so that the player can choose a difficulty.</summary>
+    /// <summary>Who keeps the next storey, and how strong he is, so that the player can choose a difficulty.</summary>
     [Hears]
     private static void TellHosts(Player player, LoggingIn _) => TellHostsOnceOpen(player);
 
@@ -208,9 +208,8 @@ public static class MagicTower
     private static void TellHosts(Player player)
     {
         var state = player[State];
-        state["hostPower"] = Row(player, state.GetInt("curStorey"), 1) is { } row
-            ? GiftedHostOf(player, row, keepers.Value[row.Storey - 1]).GetLong("battleSword")
-            : 0;
+        CampBattles.TellHost(player.Turn, PvpPlayId.MagicTower, state,
+            Row(player, state.GetInt("curStorey"), 1) is { } row ? GiftedHostOf(player, row, keepers.Value[row.Storey - 1]) : null);
         // Who comes late or has grown much need not fight his way past hosts who can do nothing to him.
         var own = CampTeams.Of(player, PvpPlayId.MagicTower);
         while (Row(player, state.GetInt("fullStarStorey") + 1, MostStars) is { } next && CampTeams.Outmatch(own, HostOf(player, next)))

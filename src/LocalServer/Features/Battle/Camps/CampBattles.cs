@@ -50,10 +50,25 @@ public static class CampBattles
         JsonValue Camp(IEnumerable<JsonValue> teams)
         {
             var list = teams.ToList();
-            if (!hasLords)
-                list.ForEach(team => CampTeams.ShareOneRoad(team, row.MaxHeroNum / row.MaxTeamNum));
+            list.ForEach(team => Enter(row, team));
             return new() { ["playerList"] = JsonValue.Array(list), ["areaId"] = Lobby.AreaId };
         }
+    }
+
+    /// <summary>Tells the client, in a mode's state, whom the player will meet, and how strong they are together.</summary>
+    /// <param name="team">Null when nobody is left.</param>
+    internal static void TellHost(Turn turn, int play, JsonValue state, JsonValue? team)
+    {
+        if (team is not null)
+            Enter(turn.Tables.Lookup<PvpTables>().Plays[play], team);
+        (state["hostPower"], state["hostTeam"]) =
+            (team?.GetLong("battleSword") ?? 0, team is null ? JsonValue.Array() : PlayerCards.LineUpOf(team));
+    }
+
+    private static void Enter(PvpBattleFunctionEntity play, JsonValue team)
+    {
+        if (!LineUps.HasLords(play))
+            CampTeams.ShareOneRoad(team, play.MaxHeroNum / play.MaxTeamNum);
     }
 
     /// <summary>The battle as every client will see it. For one that nobody looks at, this is all it takes.</summary>
