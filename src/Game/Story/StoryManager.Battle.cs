@@ -34,7 +34,7 @@ public sealed partial class StoryManager
         {
             Title = wave.GetWaveTitle(),
             Advice = LanguageManager.GetInstance().FindText($"chapter_wave_{wave.Key}_advice") ?? "",
-            Costs = IsCost(wave) ? wave.CostInfo : [],
+            Costs = PriceOf(wave),
             CostsAgain = wave.CostInfo,
             Stock = KnapsackType.Power,
             Names = [("id", wave.Id), ("parentId", wave.ParentId)],
@@ -44,7 +44,9 @@ public sealed partial class StoryManager
             Again = () => EnterIfPossible(wave),
             IsLesson = IsLesson(wave),
             HasMore = () => GetElitesStoryCount(wave) > 0,
-            Next = () => (next ?? NextLevelAfter(wave)) is { } battle && IsInReach(battle) ? () => EnterIfPossible(battle) : null,
+            Next = () => (next ?? NextLevelAfter(wave)) is { } battle && IsInReach(battle)
+                ? new(() => EnterIfPossible(battle)) { Costs = PriceOf(battle), CostsAgain = battle.CostInfo }
+                : null,
             Settled = OnSettled,
             Page = endsRoad ? new((int)WndType.Copy, wave.GetDifficult())
                 : new((int)WndType.Copy, wave.GetDifficult(), wave.GetChapterId(), wave.GetLevelId()),
@@ -65,6 +67,9 @@ public sealed partial class StoryManager
         !HasWonRoad && Rows.LevelAfter(wave.ParentId) is { } level && level.LevelLimit <= PlayerInfo.Instance.Level
         && Rows.Wave(level.GetParentId(), 1) is { Key: >= BattleAfterLessons } first && IsOpen(first.Key) && !IsPassId(first.Key)
             ? first : null;
+
+    /// <summary>What the next fight takes; nothing while it is free.</summary>
+    public IReadOnlyList<BaseEntity.Types.CostInfo> PriceOf(StoryChapterWaveEntity wave) => IsCost(wave) ? wave.CostInfo : [];
 
     /// <summary>A boss asks for no tickets until it is beaten.</summary>
     private bool IsInReach(StoryChapterWaveEntity wave) => !IsCost(wave) || KnapsackManager.Instance.IsInReach(wave.CostInfo);

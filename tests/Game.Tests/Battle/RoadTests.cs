@@ -202,6 +202,36 @@ public sealed class RoadTests : IDisposable
         Assert.True(golden.Transform.Position.X > Interface.Find($"{Result}/mainLineBackBtn")!.Transform.Position.X);
     }
 
+    [Fact]
+    public void WhoeverComesHomeForAllThatHisQuestsPayGoesOnWhereHeWas()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 30", "pass 2 8", "setMainlineId 35"])).Enter(210901);
+        Win(battle);
+        Assert.True(TaskManager.Instance.IsMainQuestDone());
+        game.Player.Click($"{Result}/mainLineBackBtn");
+        game.AwaitScene();
+        game.App.Until(static () => UIManager.GetInstance().PeakUIComponent() is StoryWaveChooseController, 30);
+        Assert.False(TaskManager.Instance.IsMainQuestDone());
+        game.Press("StoryWaveChoosePanel/fightBtn");
+        Assert.Equal(210902, Story.battleStoryChapterWaveEntity!.Key);
+    }
+
+    /// <summary>Before the way in, at the start, and after the victory that leads there.</summary>
+    [Fact]
+    public void ABossWhoIsFreeUntilHeIsBeatenSaysSoAtEachButton()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 30", "pass 2 4"])).Enter(210501);
+        Assert.Equal("6", Price($"{Hud}/startBtn"));
+        Win(battle);
+        Assert.Equal("6", Price($"{Result}/btnGrid/restartBtn"));
+        Win(battle.Next());
+        Assert.Equal("Free", Price($"{Result}/btnGrid/goOnBtn"));
+        battle.Next();
+        Assert.Equal("Free", Price($"{Hud}/startBtn"));
+
+        static string Price(string button) => Interface.Find(button)!.Get<PriceButton>()!.Price;
+    }
+
     private static void Win(BattleDriver battle)
     {
         battle.Fill().Start();

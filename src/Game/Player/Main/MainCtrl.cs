@@ -31,6 +31,7 @@ public sealed class MainCtrl : UIComponent
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
     private bool wasOutOfSight, isMorning, goesOn;
+    private GotoPageInfo? wayBack;
     private double twinSpeaksBy;
 
     public NextCall NextCall { get; private set; } = null!;
@@ -73,9 +74,10 @@ public sealed class MainCtrl : UIComponent
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else the way to the map opens his next level, too.
     /// </summary>
-    internal void LeadOn()
+    /// <param name="wayBack">Where he has come from for it, and goes on when nobody speaks.</param>
+    internal void LeadOn(GotoPageInfo? wayBack)
     {
-        goesOn = true;
+        (goesOn, this.wayBack) = (true, wayBack);
         Redraw();
         ChooseGuide();
     }
@@ -354,6 +356,16 @@ public sealed class MainCtrl : UIComponent
         if (this.IsWaiting() || Pointer.Held || Received.IsOnItsWay)
             FrameTimer.Add(Object, ChooseGuide, 1, 1);
         else if (IsOnTop && !GotoFucManager.Instance.HasWaitingPopups)
+        {
             GuideInterface.Instance.Choose();
+            GoBackToWork();
+        }
+    }
+
+    private void GoBackToWork()
+    {
+        if (wayBack is { } page && !GuideManager.Instance.IsGuiding() && !BaseGuideDataManager.Instance.HasMoreToSay)
+            GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
+        wayBack = null;
     }
 }

@@ -24,6 +24,9 @@ public sealed class MainLineCtrl : Component, ITownWay
     private MainLineTaskEntity? quest;
     private TaskState state = TaskState.None;
 
+    /// <summary>Where the player was when he came for his reward.</summary>
+    private GotoPageInfo? wayBack;
+
     public static MainLineCtrl? instance { get; private set; }
 
     public string Caption => quest is null ? "" : Title;
@@ -36,6 +39,12 @@ public sealed class MainLineCtrl : Component, ITownWay
 
     public bool MayLead => true;
 
+    /// <summary>A hand leads the newcomer through it, while no guide plays.</summary>
+    private bool IsYoung => quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id)
+        && !GuideManager.Instance.IsGuiding();
+
+    private bool IsOnRoad => quest?.FunctionId == (int)WndType.Copy && state == TaskState.Doing;
+
     private string Title => quest!.IsCount == 1 ? LanguageTool.GetText(quest.Title) : LanguageTool.GetText(quest.Title, "");
 
     private string Content => LanguageTool.GetText(quest!.Content, quest.TargetValue).Replace("\\n", "\n");
@@ -43,10 +52,14 @@ public sealed class MainLineCtrl : Component, ITownWay
     private static TaskManager Tasks => TaskManager.Instance;
 
     /// <summary>Whoever comes to town for his reward gets it, unless a guide has just shown him how to take it.</summary>
-    public static void PayOnArrival() => GotoFucManager.Instance.EnqueueFunc(() =>
+    /// <param name="wayBack">Where he goes on once he has seen it, unless somebody speaks to him, or a hand points elsewhere.</param>
+    public static void PayOnArrival(GotoPageInfo? wayBack = null) => GotoFucManager.Instance.EnqueueFunc(() =>
     {
         if (instance is { state: TaskState.Complete } bar)
+        {
+            bar.wayBack = wayBack;
             bar.TakeReward();
+        }
         GotoFucManager.Instance.DequeueFunc();
     });
 
@@ -76,9 +89,7 @@ public sealed class MainLineCtrl : Component, ITownWay
     /// <summary>For the first quests a hand points here, or at the way to the road, while no guide plays.</summary>
     public void SetWeakGuide()
     {
-        var isYoung = quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id)
-            && !GuideManager.Instance.IsGuiding();
-        var isOnRoad = quest?.FunctionId == (int)WndType.Copy && state == TaskState.Doing;
+        var (isYoung, isOnRoad) = (IsYoung, IsOnRoad);
         if (isYoung && !isOnRoad)
             ShowWeakGuideObj();
         else
@@ -141,7 +152,14 @@ public sealed class MainLineCtrl : Component, ITownWay
     private void OnPaid()
     {
         RefreshInfo();
-        Object.Above<MainCtrl>()?.LeadOn();
+        // Whoever has come for his reward goes on with nothing left to claim.
+        if (wayBack is not null && state == TaskState.Complete)
+        {
+            TakeReward();
+            return;
+        }
+        Object.Above<MainCtrl>()?.LeadOn(IsYoung && !IsOnRoad ? null : wayBack);
+        wayBack = null;
     }
 
     private void OnClick_Bg()

@@ -41,9 +41,7 @@ public sealed class ElitesStoryCtrl : UIComponent
         sweepBtn.Show(config.CostInfo);
         fightBtn.Grey = !hasFights && Story.GetElitesResetCount(config) < 1;
         fightBtn.Text = LanguageTool.GetText(hasFights ? "challenge_lab" : "reset_label");
-        fightBtn.Show(hasFights ? config.CostInfo : []);
-        if (hasFights && !Story.IsCost(config))
-            fightBtn.ShowFree(fightBtn.Coin);
+        fightBtn.ShowFight(hasFights ? Story.PriceOf(config) : [], hasFights ? config.CostInfo : []);
     }
 
     protected override void OnDestroyed()

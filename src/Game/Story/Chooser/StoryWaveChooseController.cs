@@ -186,7 +186,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private void ShowActions()
     {
-        var (hasFights, costs) = (FightsLeft > 0, Story.IsCost(wave));
+        var hasFights = FightsLeft > 0;
         Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item);
         var forSweeps = Story.CanSweep(wave) ? owned : _ => long.MaxValue;
         (fightBtn.Object.Active, fightBtn.Grey) = (hasFights, PlayerInfo.Instance.Level < level.LevelLimit);
@@ -195,13 +195,11 @@ public sealed partial class StoryWaveChooseController : UIComponent
         sweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
         allSweepBtn.Object.Active = sweepBtn.Object.Active && FightsLeft > 1;
         getRewardBtn.Object.Active = !hasFights;
-        freeLab.Object.Active = !costs;
+        freeLab.Object.Active = !Story.IsCost(next ?? wave);
         sweepBtn.Grey = allSweepBtn.Grey = !Story.CanSweep(wave);
         sweepBtn.Show(wave.CostInfo, 1, forSweeps);
         allSweepBtn.Show(wave.CostInfo, Math.Max(FightsLeft, 1), forSweeps);
-        fightBtn.Show((next ?? wave).CostInfo, 1, owned);
-        if (!costs)
-            fightBtn.ShowFree(fightBtn.Coin);
+        fightBtn.ShowFight(Story.PriceOf(next ?? wave), (next ?? wave).CostInfo);
         (getRewardBtn.Text, getRewardBtn.Kind) = Story.IsRevChapterReward(wave)
             ? (LanguageTool.GetText("reset_label"), ButtonKind.Main)
             : (LanguageTool.GetText("get_reward"), ButtonKind.Claim);

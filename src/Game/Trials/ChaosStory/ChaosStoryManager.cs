@@ -108,7 +108,9 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
             Again = () => StartChaosBattle(wave),
             HasMore = () => GetChaosStoryFightCount(wave) > 0,
             RetriesDefeats = true,
-            Next = () => next is null || !KnapsackManager.Instance.IsInReach(next.CostInfo) ? null : () => StartChaosBattle(next),
+            Next = () => next is null || !KnapsackManager.Instance.IsInReach(next.CostInfo)
+                ? null
+                : new(() => StartChaosBattle(next)) { Costs = next.CostInfo },
             Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty),
         };
     }

@@ -131,7 +131,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         // The night may take waves back before the player begins.
         StartFields = [("wave", wave)],
         Again = EnterBattle,
-        Next = () => IsAtTop || !IsOpenTime(showTip: false) ? null : EnterBattle,
+        Next = () => IsAtTop || !IsOpenTime(showTip: false) ? null : new(EnterBattle),
         IsRecord = wave > HighWave,
         Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
         Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())

@@ -80,6 +80,16 @@ public sealed class PriceButton : Button
             : default;
     }
 
+    /// <summary>Shows what a fight takes, or that it is free just now.</summary>
+    /// <param name="usual">What it takes at other times.</param>
+    public void ShowFight(IReadOnlyList<CostInfo> costs, IReadOnlyList<CostInfo> usual)
+    {
+        if (costs.Count == 0 && usual.Count > 0)
+            ShowFree(usual[0].Type);
+        else
+            Show(costs);
+    }
+
     /// <summary>Shows the word for nothing in the price's place.</summary>
     /// <param name="coin">What is paid at other times.</param>
     public void ShowFree(int coin = 0) =>

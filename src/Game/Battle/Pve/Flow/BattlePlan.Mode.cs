@@ -76,7 +76,7 @@ public sealed partial record BattlePlan
     /// <summary>
     /// The battle to which a victory leads, looked for once the result is known; it is asked for as <see cref="Again"/> is.
     /// </summary>
-    public Func<Action?> Next { get; init; } = static () => null;
+    public Func<FollowingBattle?> Next { get; init; } = static () => null;
 
     /// <summary>Gets the data of the result, before the player sees it.</summary>
     public Action<JsonValue>? Settled { get; init; }

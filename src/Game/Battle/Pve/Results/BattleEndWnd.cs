@@ -126,7 +126,7 @@ public sealed class BattleEndWnd : UIComponent
         if (GuideManager.Instance.IsGuiding())
             return;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
-        MainLineCtrl.PayOnArrival();
+        MainLineCtrl.PayOnArrival(wayBack: Battle.plan.Page);
         Battle.LeaveForTown();
     }
 

@@ -7,7 +7,7 @@ public sealed partial class BattleManager
     public bool CanFightAgain => plan is { Again: not null, HasMore: { } hasMore } && hasMore();
 
     /// <summary>Asks for the battle to which the victory leads; null when there is none.</summary>
-    public Action? NextBattle => plan.Next();
+    public FollowingBattle? NextBattle => plan.Next();
 
     /// <summary>The player has come here straight from the victory before.</summary>
     public bool IsGoingOn { get; private set; }
@@ -83,7 +83,7 @@ public sealed partial class BattleManager
             return;
         }
         IsGoingOn = true;
-        next();
+        next.Enter();
     }
 
     private static void ClearScreens()

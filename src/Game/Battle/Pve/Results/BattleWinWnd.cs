@@ -9,8 +9,8 @@ public sealed class BattleWinWnd : Component
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
         mainLineTip = null!, likeBtn = null!;
-    private Button quitGameBtn = null!, goOnBtn = null!, mainLineBackBtn = null!;
-    private PriceButton restartBtn = null!;
+    private Button quitGameBtn = null!, mainLineBackBtn = null!;
+    private PriceButton restartBtn = null!, goOnBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!,
         topKingHeroHurtValue = null!;
@@ -115,7 +115,12 @@ public sealed class BattleWinWnd : Component
     }
 
     /// <summary>What another fight takes; the player may have bought what he lacked.</summary>
-    public void ShowPrice() => restartBtn.Show(Battle.plan.CostsAgain);
+    public void ShowPrice()
+    {
+        restartBtn.Show(Battle.plan.CostsAgain);
+        if (Battle.NextBattle is { } next)
+            goOnBtn.ShowFight(next.Costs, next.CostsAgain);
+    }
 
     private void SetStar(JsonValue data)
     {

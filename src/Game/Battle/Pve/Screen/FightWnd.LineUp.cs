@@ -145,10 +145,11 @@ public sealed partial class FightWnd
         hints.ShowLineUp(isComplete: RoomForMore() == 0, placed);
     }
 
-    /// <summary>What the mode asks of the line-up, and below each hero what the rule sees in it.</summary>
+    /// <summary>What the mode asks of the line-up and of the player, and below each hero what the rule sees in it.</summary>
     private void ShowRule()
     {
-        ruleLab.Text = Plan.Rule?.Text ?? Plan.Goal;
+        var isAutoMissed = Battle.Rules.IsByHand && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
+        ruleLab.Text = $"{Plan.Rule?.Text ?? Plan.Goal} {(isAutoMissed ? LanguageTool.GetText("battle_by_hand") : "")}".Trim();
         ruleTip.Width = (int)ruleLab.TextSize.X + 2 * BesideRule;
         if (Plan.Rule is not { } rule)
             return;

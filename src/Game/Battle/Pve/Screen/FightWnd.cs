@@ -91,11 +91,8 @@ public sealed partial class FightWnd : UIComponent
             hints.StandBelow(last);
         foreach (var (place, item) in Plan.Costs.Select(cost => cost.Type).Append(Plan.Stock).Distinct().Where(item => item > 0).Index())
             ConsumablesCtrl.Create(powerObj, item).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
-        if (Plan.Costs.Count > 0)
-        {
-            RedrawOn(ShowCost, [.. Plan.Costs.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);
-            ShowCost();
-        }
+        RedrawOn(ShowCost, [.. Plan.Costs.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);
+        ShowCost();
         SetUpFight();
         RedrawOn(hints.OnCast, SceneEvent.SKILL_CAST);
         RedrawOn(Stale, SceneEvent.LIVE_CHAT_SWITCHED);
@@ -135,7 +132,7 @@ public sealed partial class FightWnd : UIComponent
     private void PlaceLiveChat(bool isFight) =>
         (liveChatSky, liveChatLanes) = isFight && !Battle.Rules.IsEndless ? (SkyBesideBoss, 2) : (SkyAboveRow, 1);
 
-    private void ShowCost() => startBtn.Show(Plan.Costs, 1);
+    private void ShowCost() => startBtn.ShowFight(Plan.Costs, Plan.CostsAgain);
 
     private void OnGameStart()
     {
