@@ -32,6 +32,7 @@ public sealed class WordTests : HeadlessTest
     [InlineData("box(es)?", "a chest", "Pandora|^pandora|_67$|^server_error_message_2650|^checkpoint_box|_18000$|^item_name_18401")]
     [InlineData("anger", "rage")]
     [InlineData("great(er)? skills?", "a golden skill")]
+    [InlineData("blades?", "physical damage, as heroes and strays have it", "both blades")]
     [InlineData("hold (a|the) signs?|signs? at (a hero's|their|your) feet", "the ring at a hero's feet")]
     [InlineData("drag(ging)? (the [a-z ]+ )?to aim", "to pull")]
     [InlineData("awaken(s|ed|ing)? (a|the|this) fate", "to activate a fate")]
