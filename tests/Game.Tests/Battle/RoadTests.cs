@@ -1275,8 +1275,12 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(0, battle.LineUp[^1]);
         battle.Start().RunUntil(() => Scenes.Find<BossAttackTip>()?.nameLab.Text == "Fenna, The Green Captain");
         Assert.False(guest.ActiveSelf);
+        Assert.True(IsClockShown());
         battle.RunUntil(() => guest.ActiveSelf);
+        Assert.False(IsClockShown());
         Assert.True(guest.useSuperSkill && guest.Controller.Box.Enabled);
+
+        static bool IsClockShown() => GameMgr.Instance!.Object.Children.Any(static child => child.Name.StartsWith("guestBase"));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Builds the battle of the current plan on the map, starts its waves, and takes its objects away again.</summary>
 public sealed partial class GameMgr : Component
 {
-    private const string EntryArrow = "Effect/other/jiantou_effect", GuestSign = "GUI/Fight/guestBase";
+    private const string EntryArrow = "Effect/other/jiantou_effect";
     private const float SecondsPerAgent = 0.1f, BossGateFacing = 180, BossGateRoom = 3;
 
     /// <summary>
@@ -225,7 +225,7 @@ public sealed partial class GameMgr : Component
             return;
         bottom.Object.Active = false;
         Battle.SetAssistHeroForInstance(bottom);
-        PveResources.Load(GuestSign)!.Create(signs!).Transform.Position = position;
+        HelpHeroArrival.MarkBase(position, signs!);
     }
 
     private void LoadEmbattleInfo(JsonValue? startData)
