@@ -3,7 +3,7 @@ namespace Sixways.Game.Arena;
 /// <summary>Somebody whom the player may challenge.</summary>
 public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, int Icon, int Level, int VipLevel, long BattleSword)
 {
-    /// <summary>The heroes by their pits, counted from 0: five on each road, the front first.</summary>
+    /// <inheritdoc cref="IconData.ReadTeam"/>
     public IReadOnlyDictionary<int, IconData> Team { get; private init; } = new Dictionary<int, IconData>();
 
     /// <summary>He has beaten the player, who has not met him since.</summary>
@@ -18,7 +18,7 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
         json.GetInt("vipLevel"),
         json.GetLong("battleSword"))
     {
-        Team = json["teamInfo"].ToDictionary(hero => hero.GetInt("index"), IconData.Read),
+        Team = IconData.ReadTeam(json["teamInfo"]),
         HasWon = json.GetInt("hasWon") == 1,
     };
 }

@@ -29,7 +29,7 @@ public sealed class MagicTowerTests : IDisposable
             Assert.True(Tower.HostPowers is [var easy, var normal, var hard] && easy < normal && normal < hard,
                 $"Nobody knows who keeps storey {storey}.");
             game.Press("MagicTowerPanel/battleBtn");
-            var (team, power) = (Tower.HostTeam, Tower.HostPowers[^1]);
+            var (team, power) = (Tower.HostTeam.Values, Tower.HostPowers[^1]);
             Assert.True(camp.Fight<MagicTowerPanelCtrl>("MagicTowerDifficulty/3/challengeBtn"), $"Lost on storey {storey}.");
             CampDriver.AssertMeets(team, power);
             Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));

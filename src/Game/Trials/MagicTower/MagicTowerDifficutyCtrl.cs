@@ -18,7 +18,7 @@ public sealed class MagicTowerDifficutyCtrl : UIComponent
     {
         var rows = Tower.GetMagicTowerConfigList(mission);
         (title.Text, bossEff.Text) = (LanguageTool.GetText("storey_mission", mission), LanguageTool.GetText(rows[0].MonsterEfDesc));
-        hosts.Show(Tower.HostTeam, static (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
+        hosts.Show([.. Tower.HostTeam.Values], static (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
         var power = Tower.OwnPower();
         ownPower.Value = $"{power:N0}";
         // The most stars that can be had without luck.

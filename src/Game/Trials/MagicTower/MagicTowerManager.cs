@@ -46,8 +46,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
             row.Level, SocietyManager.Instance.GetTechnologyProp(societyTechnologyProp.strongEnemyAttack)))),
     ];
 
-    /// <summary>The heroes of whoever keeps it, the same at each difficulty.</summary>
-    public IReadOnlyList<IconData> HostTeam { get; private set; } = [];
+    /// <summary>The heroes of whoever keeps it, by their pits, counted from 0. They are the same at each difficulty.</summary>
+    public IReadOnlyDictionary<int, IconData> HostTeam { get; private set; } = new Dictionary<int, IconData>();
 
     /// <summary>The blessings that are offered, storey by storey.</summary>
     public IReadOnlyList<StoreyChooseBuff> chooseBuff { get; private set; } = [];
@@ -92,7 +92,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     {
         (mMagicTowerDic, mMagicTowerBuffDic) = ([], []);
         (curStorey, curStars, stars, maxStorey, fullStarStorey, status) = (1, 0, 0, 0, 0, MagicTowerState.None);
-        (chooseBuff, HostTeam, hostPower, magicTowerResetCount) = ([], [], 0, 0);
+        (chooseBuff, HostTeam, hostPower, magicTowerResetCount) = ([], new Dictionary<int, IconData>(), 0, 0);
         storeyInfosDic.Clear();
         buffProp.Clear();
         firstWinRecvInfo.Clear();
@@ -151,7 +151,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
         (maxStorey, fullStarStorey, status) =
             (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
-        (hostPower, HostTeam) = (state.GetLong("hostPower"), [.. state["hostTeam"].Select(IconData.Read)]);
+        (hostPower, HostTeam) = (state.GetLong("hostPower"), IconData.ReadTeam(state["hostTeam"]));
         storeyInfosDic.Clear();
         foreach (var (storey, won) in state["storeyInfo"].Members)
             storeyInfosDic[int.Parse(storey)] = won.GetInt();

@@ -31,8 +31,18 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (Tower.IsAtTop)
             WeakTipCtrl.CreateTip("mirror_max_store");
         else
+        {
             TeamChapterManager.Instance.FightWithLineUp(
                 PvpPlayId.MagicTower, () => MagicTowerDifficutyCtrl.Create(Tower.curStorey));
+            ShowHost(UIManager.Find<TeamEmbattleController>());
+        }
+    }
+
+    /// <summary>Whoever sets his team sees against whom, with the power that the easiest fight has.</summary>
+    private static void ShowHost(TeamEmbattleController? lineUp)
+    {
+        if (!Tower.IsAtTop)
+            lineUp?.ShowRivals(LanguageTool.GetText("storey_format_1", Tower.curStorey), Tower.HostPowers[0], Tower.HostTeam);
     }
 
     protected override void DrawState()
@@ -131,7 +141,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             sweepBtn.SendOnce(() => Tower.MagicTowerSweep(static _ => WeakTipCtrl.Create(SweepReach())));
     }
 
-    private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower, null, false);
+    private void OnEmbattle() => ShowHost(TeamEmbattleController.Create(PvpPlayId.MagicTower));
 
     private void OnBattle() => battleBtn.SendOnce(Climb);
 }
