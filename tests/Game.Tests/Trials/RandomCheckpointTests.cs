@@ -53,6 +53,12 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.Equal(0, levels[0]);
         Assert.True(levels[1] > 10 && levels[2] > levels[1] + 10, string.Join(' ', levels));
         Assert.Equal(1, Checkpoint.Difficulty);
+
+        // The next login reckons the heroes anew, and the strays of the road that has waited with them.
+        var road = Checkpoint.curWaveId;
+        game.Reopen();
+        game.Enter();
+        Assert.Equal((road, PlayerInfo.Instance.Level), (Checkpoint.curWaveId, Checkpoint.MonsterDeltaLevel));
     }
 
     /// <summary>Some strays may get by: what the screen calls a victory is one.</summary>

@@ -104,7 +104,10 @@ public static class RandomCheckpoints
             player[SmallChips] = 1;
         }
         if (player[Chest].GetInt() != 0)
+        {
+            MatchHeroes(player);
             return;
+        }
         DrawRoad(player, 0);
         DrawChest(player);
     }
@@ -117,6 +120,7 @@ public static class RandomCheckpoints
             return;
         player.FillUp(KnapsackType.Vitality, player.Settings.randomCheckpointUpperLimitEnergy);
         Regrow(player);
+        MatchHeroes(player);
     }
 
     [Hears]
@@ -146,16 +150,24 @@ public static class RandomCheckpoints
     private static void DrawRoad(Player player, int change)
     {
         var others = Rows(player).Where(row => row.Id != player[Road].GetInt("id")).ToList();
-        var luck = player[Road].HasKey("difficulty") ? (player[Road].GetInt("difficulty") - Percent) / PercentPerLevel : 0;
-        var delta = Math.Clamp(luck + change, -MostDelta, MostDelta);
+        var delta = Math.Clamp(Luck(player) + change, -MostDelta, MostDelta);
         player[Road] = new JsonValue
         {
             ["id"] = others[player.Random.Next(others.Count)].Id,
             ["difficulty"] = Percent + PercentPerLevel * delta,
-            // Heroes still grow when the player's level has ended.
-            ["monsterDeltaLevel"] = delta + Opponents.AgeOf(player)["checkpoint"],
         };
+        MatchHeroes(player);
     }
+
+    private static int Luck(Player player) =>
+        player[Road].HasKey("difficulty") ? (player[Road].GetInt("difficulty") - Percent) / PercentPerLevel : 0;
+
+    /// <summary>
+    /// Heroes still grow when the player's level has ended. A road may have waited for weeks: its strays would else be no match, and those
+    /// of the next one far too strong.
+    /// </summary>
+    private static void MatchHeroes(Player player) =>
+        player[Road]["monsterDeltaLevel"] = Luck(player) + Opponents.AgeOf(player)[Mode];
 
     /// <param name="other">Behind an opened chest the same may stand once more. Whoever has paid for another one gets another one.</param>
     private static void DrawChest(Player player, bool other = false)

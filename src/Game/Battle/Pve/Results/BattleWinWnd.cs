@@ -78,9 +78,10 @@ public sealed class BattleWinWnd : Component
         mainLineBackBtn.Kind = isCalledHome ? ButtonKind.Main : ButtonKind.Plain;
         goOnBtn.Kind = isCalledHome ? ButtonKind.Plain : ButtonKind.Main;
         if (!goOnBtn.Object.Active)
+        {
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
-        if (isOnRoad && !goOnBtn.Object.Active)
             quitGameBtn.Text = LanguageTool.GetText(hasWonRoad ? "story_next_road" : "battle_go_on");
+        }
         ArrangeButtons(isCalledHome);
     }
 

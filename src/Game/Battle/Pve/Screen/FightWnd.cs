@@ -132,7 +132,12 @@ public sealed partial class FightWnd : UIComponent
     private void PlaceLiveChat(bool isFight) =>
         (liveChatSky, liveChatLanes) = isFight && !Battle.Rules.IsEndless ? (SkyBesideBoss, 2) : (SkyAboveRow, 1);
 
-    private void ShowCost() => startBtn.ShowFight(Plan.Costs, Plan.CostsAgain);
+    private void ShowCost()
+    {
+        startBtn.ShowFight(Plan.Costs, Plan.CostsAgain);
+        if (startBtn.Price == "")
+            startBtn.ShowFree();
+    }
 
     private void OnGameStart()
     {
