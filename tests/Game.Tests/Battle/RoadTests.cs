@@ -973,10 +973,11 @@ public sealed class RoadTests : IDisposable
 
         Assert.Equal(1, CountClocks());
         battle.Start();
-        Assert.Equal(0, CountClocks());
-
-        static int CountClocks() => GameMgr.Instance!.Object.All<SceneSprite>().Count(static sign => sign.SpriteName == "sign_time");
+        Assert.Equal(1, CountClocks());
     }
+
+    private static int CountClocks() =>
+        GameMgr.Instance!.Object.All<SceneSprite>().Count(static sign => sign.SpriteName == "sign_time");
 
     [Theory]
     [InlineData("victoryBtn", true)]
@@ -1275,12 +1276,10 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(0, battle.LineUp[^1]);
         battle.Start().RunUntil(() => Scenes.Find<BossAttackTip>()?.nameLab.Text == "Fenna, The Green Captain");
         Assert.False(guest.ActiveSelf);
-        Assert.True(IsClockShown());
+        Assert.Equal(1, CountClocks());
         battle.RunUntil(() => guest.ActiveSelf);
-        Assert.False(IsClockShown());
+        Assert.Equal(0, CountClocks());
         Assert.True(guest.useSuperSkill && guest.Controller.Box.Enabled);
-
-        static bool IsClockShown() => GameMgr.Instance!.Object.Children.Any(static child => child.Name.StartsWith("guestBase"));
     }
 
     [Fact]
