@@ -172,7 +172,11 @@ public sealed class MainCtrl : UIComponent
         if (!IsOnTop)
         {
             if (UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page)
+            {
                 (wasOutOfSight, goesOn, ComesFromMap) = (true, false, page is StoryMapController or StoryWaveChooseController);
+                // He has found something else to do.
+                wayBack = null;
+            }
         }
         else if (drawnDots != RedDots.Instance.Version)
             DrawDots();
