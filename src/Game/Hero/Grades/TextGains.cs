@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>Shows at a glance what a skill's next level changes.</summary>
-public static class TextGains
+public static partial class TextGains
 {
     private const string Arrow = "→";
 
@@ -17,6 +19,9 @@ public static class TextGains
         Compare(before, after, static (was, word) => $"{was.TrimEnd(',')} {Arrow} {Gain(word)}") is { } sentences
             ? Text(sentences.Where(static pair => pair.Was != pair.Now).Select(static pair => WithoutLook(pair.Now)))
             : after;
+
+    /// <summary>What a skill does, without what it looks like and without limits.</summary>
+    public static string Briefly(string description) => Text(SentencesOf(Limits().Replace(description, "")).Select(WithoutLook));
 
     /// <summary>What a higher level of a skill changes, in a line.</summary>
     public static string Between(int skillId, int level, int higher) => Told(DescriptionAt(skillId, level), DescriptionAt(skillId, higher));
@@ -53,6 +58,9 @@ public static class TextGains
 
         string Compared(string was, string word) => word == was ? word : write(was, word);
     }
+
+    [GeneratedRegex(@" \([^)]*\)")]
+    private static partial Regex Limits();
 
     private static string[] WordsOf(string sentence) => sentence.Split(' ');
 

@@ -61,6 +61,13 @@ public sealed class AimScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverAimsReadsWhichSkillItIsAndWhatItDoes()
+    {
+        Assert.Equal("Erratum", game.Player.Text("FightWnd/aimedSkillLab"));
+        Assert.Matches(@"^\d+% of attack plus \d+ to every enemy, .*\. They take \d+% more", game.Player.Text("FightWnd/aimedEffectLab"));
+    }
+
+    [Fact]
     public void WhoeverAimsASkillThatHelpsReadsWhom()
     {
         const int Tea = 340003;

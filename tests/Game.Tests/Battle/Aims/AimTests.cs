@@ -134,13 +134,13 @@ public sealed class AimTests : HeadlessTest
 
     /// <summary>Up to the edges of the picture, and in every direction, also where a click would cast elsewhere.</summary>
     [Theory]
-    [InlineData(Circle, 110)]
-    [InlineData(110003, 55)]
-    [InlineData(Strip, 55)]
-    [InlineData(Fan, 55)]
-    public void TheMarkFollowsThePointerAllOverThePicture(int skillId, float fromCaster)
+    [InlineData(Circle)]
+    [InlineData(110003)]
+    [InlineData(Strip)]
+    [InlineData(Fan)]
+    public void TheMarkFollowsThePointerAllOverThePicture(int skillId)
     {
-        const float Near = 0.8f, Margin = 20, Step = 62, Figure = 90;
+        const float Near = 0.8f, Margin = 20, Step = 62, Figure = 90, Pull = 64;
         var hero = Lend(skillId);
         var (feet, press) = (hero.Position.OnGround(), PointOf(hero));
         var stray = PointOf(Strays("0,3")[0]);
@@ -151,7 +151,7 @@ public sealed class AimTests : HeadlessTest
             {
                 var pointer = new Vector2(x, y);
                 // Whoever points at a stray means him, and not the ground behind.
-                if (Vector2.Distance(pointer, press) <= fromCaster || Vector2.Distance(pointer, stray) <= Figure)
+                if (Vector2.Distance(pointer, press) <= Pull || Vector2.Distance(pointer, stray) <= Figure)
                     continue;
                 aiming.Hold(hero, pointer);
                 App.Step(1);
@@ -323,8 +323,9 @@ public sealed class AimTests : HeadlessTest
         Strays("3,0");
         var crowd = Strays("0,-3 0.5,-5");
         var hit = HitsOf(Strip);
+        // The hand may slip.
         App.Player.Press(PointOf(hero));
-        App.Player.MoveTo(Pointer.Position + new Vector2(9, 6));
+        App.Player.MoveTo(Pointer.Position + new Vector2(30, 25));
         App.Player.Release();
         battle.Run(2);
 
@@ -366,27 +367,50 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal([left.gpid], hit.Distinct());
     }
 
-    /// <summary>Whoever pulls corrects a good aim instead of beginning with none.</summary>
+    /// <summary>Whoever pulls corrects a good aim instead of beginning with none, and feels his hand at once.</summary>
     [Theory]
     [InlineData(Circle)]
     [InlineData(Strip)]
+    [InlineData(Fan)]
     [InlineData(Single)]
-    public void ADragBeginsAtThePlaceOfAClickAndEndsWhereTheHandGoes(int skillId)
+    [InlineData(110003)]
+    public void APullBringsTheMarkFromThePlaceOfAClickToTheHandWithoutAJump(int skillId)
     {
+        const int Pixels = 3, Steps = 27;
+        const float Jump = 1.4f;
         var hero = Lend(skillId);
         var (near, other) = (Strays("3,0")[0], Strays("3,-3 3.4,-3.2"));
         App.Player.Press(PointOf(hero));
-        var (clicked, at) = (Aim.selectAgents, Aim.targetPoint);
+        var (clicked, places) = (Aim.selectAgents, new List<Vector3> { Aim.targetPoint });
 
-        App.Player.MoveTo(Pointer.Position + new Vector2(-40, -20));
-        Assert.Equal(at, Aim.targetPoint);
-        Assert.Equal(clicked, Aim.selectAgents);
+        var (press, way) = (Pointer.Position, -Vector2.Normalize(new(2, 1)));
+        for (var step = 1; step <= Steps; step++)
+        {
+            App.Player.MoveTo(press + way * Pixels * step);
+            places.Add(Aim.targetPoint);
+        }
+        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, Jump));
+        Assert.NotEqual(places[0], places[Steps / 2]);
         Assert.True(JoystickBase.HoldsScreen);
 
         var meant = clicked.Contains(near.gpid) ? other[^1] : near;
         App.Player.MoveTo(PointOf(meant));
         Assert.Contains(meant.gpid, Aim.selectAgents);
-        Assert.NotEqual(at, Aim.targetPoint);
+    }
+
+    /// <summary>He stands so near that the pointer has hardly left the hero.</summary>
+    [Theory]
+    [InlineData(Circle)]
+    [InlineData(Strip)]
+    [InlineData(Fan)]
+    [InlineData(Single)]
+    public void WhoeverPullsToANearStrayStrikesHimAndNotTheCrowd(int skillId)
+    {
+        var hero = Lend(skillId);
+        Strays("-3,-3 -3.4,-3.2 -3.2,-3");
+        var near = Strays("1.3,0")[0];
+        aiming.Hold(hero, PointOf(near));
+        Assert.Equal([near.gpid], Aim.selectAgents);
     }
 
     /// <summary>Somebody just beyond its edge is struck, too, but nobody is given up for another.</summary>

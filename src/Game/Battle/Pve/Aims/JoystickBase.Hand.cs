@@ -4,7 +4,13 @@ namespace Sixways.Game.Battle;
 public abstract partial class JoystickBase
 {
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
-    private const float ClickReach = 24, LeastMove = 5;
+    private const float ClickReach = 12, LeastMove = 3;
+
+    /// <summary>So far from the press the mark has come all the way from the place of a click to the pointer.</summary>
+    private const float FullPull = 64;
+
+    /// <summary>On this way the one whom a click would mean stays meant until the mark has left him.</summary>
+    private const float StillHis = 0.7f;
 
     /// <summary>Half of a stray's height on the screen, as a share of it.</summary>
     private const float FigureShare = 0.06f;
@@ -19,8 +25,8 @@ public abstract partial class JoystickBase
 
     private Vector2 prePosition;
 
-    /// <summary>So far from the press the mark lies under the pointer, whatever is there.</summary>
-    protected virtual float OwnReach => 110;
+    /// <summary>How much of the aim is the hand's. The rest is still the place of a click.</summary>
+    private float pulled;
 
     /// <summary>The mark helps whoever aims at strays, but not where a lesson wants to see him do it.</summary>
     private bool IsHelped => IsPulled && TargetType == AgentType.MONSTER && guideStep is null && !isTaught;
@@ -34,29 +40,34 @@ public abstract partial class JoystickBase
     }
 
     /// <summary>
-    /// A drag begins at the place of a click, which is a good one. The pointer takes the mark over as soon as it rests on somebody, has
-    /// found a place as good, or has left the caster. From then on it keeps it.
+    /// A drag begins at the place of a click, which is a good one, and brings the mark from there to the pointer: wholly as soon as that
+    /// rests on somebody or has left the caster. From then on it keeps it.
     /// </summary>
-    private bool TakesOver(Ray ray, Vector3 ground)
+    private void Pull(Ray ray, Vector3 ground)
     {
-        if (isDragged)
-            return true;
-        if (IsHelped && suggested is not null && Pointer.Total.Length() < OwnReach && Seen(ray) is null
-            && !IsAsGood(ground, suggested))
-            return false;
         (isDragged, prospect) = (true, IsPulled ? null : prospect);
-        return true;
+        if (suggested is null || !IsPulled || isTaught || (Seen(ray) is { } seen && seen != attackAgent))
+            pulled = 1;
+        pulled = MathF.Max(pulled, Math.Clamp((Pointer.Total.Length() - ClickReach) / (FullPull - ClickReach), 0, 1));
+        if (pulled == 1)
+        {
+            PointAt(ground, Pick(ray));
+            return;
+        }
+        var from = suggested!.Position.OnGround();
+        var place = Between(from, ground.OnGround(), pulled);
+        PointAt(place, Vector3.Distance(place, from) < StillHis ? suggested : null);
     }
 
-    private bool IsAsGood(Vector3 ground, Agents proposed)
+    /// <summary>The hand has slipped, and has never left the caster.</summary>
+    private void TakeAsClick()
     {
-        var most = Gain();
-        Select(ground, null);
-        if (Gain() >= most)
-            return true;
-        Select(MiddleOf(proposed), proposed);
-        return false;
+        (isMoved, isDragged) = (false, false);
+        Propose();
     }
+
+    /// <summary>A point on the mark's way from one place to another.</summary>
+    protected virtual Vector3 Between(Vector3 from, Vector3 to, float share) => Vector3.Lerp(from, to, share);
 
     /// <summary>Whom the pointer rests on, of the side that the skill acts on, hidden or not.</summary>
     private Agents? Pick(Ray ray) => Seen(ray) ?? Beside(Pointer.Position);

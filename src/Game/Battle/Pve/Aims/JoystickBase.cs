@@ -173,7 +173,7 @@ public abstract partial class JoystickBase : Component
     private void OnMouseButtonDown()
     {
         (Current, startedAt, prePosition) = (this, Clock.Real, Pointer.Position);
-        (isMoved, isDragged, changeSkill, isOpen, isTooFar) = (false, false, false, false, false);
+        (isMoved, isDragged, changeSkill, isOpen, isTooFar, pulled) = (false, false, false, false, false, 0);
         Clock.Scale = 0;
         (isTaught, guideStep) = (GuideViewSkillDrag.IsAsked, GuideViewSkillDrag.Shown);
         TakePlace();
@@ -227,11 +227,10 @@ public abstract partial class JoystickBase : Component
             Open();
         if (hasMoved && Camera.Main?.Ray(Pointer.Position) is { } ray)
         {
-            if (Physics.Ray(ray, MouseClickListener.RayLength, Ground) is { } hit && TakesOver(ray, hit.Point))
+            if (Physics.Ray(ray, MouseClickListener.RayLength, Ground) is { } hit)
             {
-                var agent = Pick(ray);
-                PointAt(hit.Point, agent);
-                isTooFar = selectAgents.Count == 0 && IsBeyondReach(hit.Point.OnGround(), agent);
+                Pull(ray, hit.Point);
+                isTooFar = selectAgents.Count == 0 && IsBeyondReach(hit.Point.OnGround(), Pick(ray));
                 Lead();
             }
             IsCancelSkill();
@@ -248,8 +247,11 @@ public abstract partial class JoystickBase : Component
             ShowSelection();
         }
         ShowOutlook();
-        if (!Pointer.Held)
-            Release();
+        if (Pointer.Held)
+            return;
+        if (isDragged && pulled < 1 && deltaTime < ClickSeconds)
+            TakeAsClick();
+        Release();
     }
 
     /// <summary>Whether the player means somebody who stands farther than the skill reaches. Whoever is in reach has been found.</summary>
@@ -286,7 +288,7 @@ public abstract partial class JoystickBase : Component
             : !isDragged || NeedsTarget || TargetType != AgentType.MONSTER ? Outlook.Nobody
             : foresight.Look(WindUpLeft, targetPoint);
         Marks.Fade(changeSkill || outlook == Outlook.Nobody);
-        Marks.Word.Show(!isDragged || changeSkill || guideStep is not null ? null
+        Marks.Word.Show(!isDragged || changeSkill || guideStep is not null || (hitsNobody && pulled < 1) ? null
             : !hitsNobody ? IsShielded() ? AimWord.Shielded : Hint
             : HelpsFriends && !isTooFar ? AimWord.ForAFriend
             : outlook switch

@@ -11,6 +11,7 @@ public sealed partial class FightWnd
     private IconButton speedBtn = null!, selfmotionBattleBtn = null!;
     private Grid fightButtons = null!;
     private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
+    private Label aimedSkillLab = null!, aimedEffectLab = null!;
     private SceneObject goldItem = null!;
     private Label goldNumLab = null!;
     private Sprite goldIcon = null!;
@@ -34,11 +35,16 @@ public sealed partial class FightWnd
         speedBtn.Text = speed > 1 ? $"x{speed}" : LanguageTool.GetText("battle_button_speedup");
     }
 
-    /// <summary>During an aim, the places where it is given up stand in for the buttons.</summary>
+    /// <summary>During an aim, the places where it is given up stand in for the buttons, and the skill is named.</summary>
     public void ChangeSkill(bool show)
     {
         (changeSkillContainer.Active, stateContainer.Active) = (show, !show && Battle.gameStart);
         ShowChangeSkillTip(open: false, "");
+        if (show && JoystickBase.Current?.skillData is { } skill)
+        {
+            aimedSkillLab.Text = LanguageTool.GetText(skill.Name);
+            aimedEffectLab.Text = TextGains.Briefly(LanguageTool.GetText(skill.Desc));
+        }
     }
 
     /// <param name="name">That of the place which the pointer is over.</param>

@@ -10,9 +10,6 @@ public abstract class JoystickFront(AreaShape shape) : JoystickBase
 
     protected override float FarthestBlow => rangSize.X;
 
-    /// <summary>Its direction shows that it is pulled long before the pointer has left the caster.</summary>
-    protected override float OwnReach => 55;
-
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {
         Marks.direction.Forward = pointed - Origin;
@@ -22,6 +19,16 @@ public abstract class JoystickFront(AreaShape shape) : JoystickBase
     protected override bool Strikes(Vector3 place) => Strikes(place, rangSize);
 
     protected override bool IsMeant(Vector3 place, Vector3 pointed) => Strikes(place, rangSize with { X = AcrossTheField });
+
+    /// <summary>It turns, and doesn't cross the caster.</summary>
+    protected override Vector3 Between(Vector3 from, Vector3 to, float share)
+    {
+        var (begin, way) = (AngleOf(from), MathF.IEEERemainder(AngleOf(to) - AngleOf(from), MathF.Tau));
+        var far = float.Lerp(Vector3.Distance(from, Origin), Vector3.Distance(to, Origin), share);
+        return Origin + far * new Vector3(MathF.Sin(begin + way * share), 0, MathF.Cos(begin + way * share));
+
+        float AngleOf(Vector3 place) => MathF.Atan2(place.X - Origin.X, place.Z - Origin.Z);
+    }
 
     /// <summary>It turns after him, however far away the pointer is.</summary>
     protected override Vector3 Follow(Vector3 pointed, Vector3 from, Vector3 to) =>

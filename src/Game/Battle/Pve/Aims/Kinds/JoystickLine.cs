@@ -8,9 +8,6 @@ public sealed class JoystickLine : JoystickBase
     /// <summary>Nobody shall try to turn it.</summary>
     protected override string? Hint => AimWord.CrossesField;
 
-    /// <summary>It would lie far from the pointer, for all to see.</summary>
-    protected override float OwnReach => 55;
-
     protected override float FarthestBlow => float.PositiveInfinity;
 
     protected override void InitSomething() => AimMarks.Show(Marks.line, Size);
