@@ -101,23 +101,20 @@ public sealed class AltarScreenTests : IDisposable
     [InlineData(100)]
     [InlineData(185)]
     [InlineData(260)]
-    public void SkippingShowsEverythingWithinTwoSeconds(int frames)
+    public void SkippingPassesOverAllButNewHeroes(int frames)
     {
         Open("give 10012 19", "seed 5");
         Player.Click("heroAltar/reelTenCallBtn");
         game.AwaitReplies();
         game.App.Step(frames, Frame);
         if (!IsOver)
-            Player.Click("skipBtn");
-        game.App.Step(30, Frame);
-        Assert.True(IsOver);
+            game.SkipDraw();
         Assert.Equal(10, Interface.Find("rewardParent")!.Children.Count(cell => cell.Active));
 
         Player.Click("callBtn");
         game.AwaitReplies();
         Assert.Equal(0, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
-        Player.Click("skipBtn");
-        game.App.Step(30, Frame);
+        Assert.InRange(game.SkipDraw(), 1, 9);
         Player.Click("sureBtn");
         game.Settle();
         Player.Click("heroAltar/freeBtn");
@@ -227,8 +224,7 @@ public sealed class AltarScreenTests : IDisposable
         void Finish()
         {
             if (!IsOver)
-                Player.Click("skipBtn");
-            game.App.Step(60, Frame);
+                game.SkipDraw();
             Assert.True(IsOver);
         }
 
@@ -247,8 +243,7 @@ public sealed class AltarScreenTests : IDisposable
         Open("seed 5", "give 10012 10");
         Player.Click("heroAltar/reelTenCallBtn");
         game.AwaitReplies();
-        Player.Click("skipBtn");
-        game.App.Step(30, Frame);
+        game.SkipDraw();
         Player.Click("CallAltarRewardPanel/buttons/shareBtn");
         game.App.Until(() => UIManager.Find<SocialShareCtrl>() != null, within: 5);
         var choices = Interface.Find("CallAltarRewardPanel/choices")!;
@@ -266,8 +261,7 @@ public sealed class AltarScreenTests : IDisposable
         Open("seed 5", "give 10012 10");
         Player.Click("heroAltar/reelTenCallBtn");
         game.AwaitReplies();
-        Player.Click("skipBtn");
-        game.App.Step(30, Frame);
+        game.SkipDraw();
         NewCombatWnd.Create(200, 100);
         var power = Interface.Find("NewCombatWnd")!;
         var watch = power.Add<LayerWatch>();
@@ -307,8 +301,7 @@ public sealed class AltarScreenTests : IDisposable
         {
             game.AwaitReplies();
             game.App.Step(10, Frame);
-            Player.Click("skipBtn");
-            game.App.Step(60, Frame);
+            game.SkipDraw();
             Assert.True(IsOver);
         }
     }
@@ -319,15 +312,13 @@ public sealed class AltarScreenTests : IDisposable
         Open();
         Player.Click("coinAltar/freeBtn");
         game.AwaitReplies();
-        UIManager.Find<CallAltarRewardCtrl>()!.BackEnd();
-        game.App.Step(60, Frame);
+        game.SkipDraw(keepsPointer: true);
         var answer = game.Server.Faults.AnswerLate(ON_CALL_ALTAR);
         Player.Click("CallAltarRewardPanel/nextBtn");
         game.Server.Faults.AnswerWithStatus(ON_CALL_ALTAR, Refused.NotOpen);
         answer();
         game.AwaitReplies();
-        UIManager.Find<CallAltarRewardCtrl>()!.BackEnd();
-        game.App.Step(60, Frame);
+        game.SkipDraw(keepsPointer: true);
         Assert.Single(Drawn);
         Assert.Equal(3, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
     }
@@ -363,8 +354,7 @@ public sealed class AltarScreenTests : IDisposable
             game.AwaitReplies();
             game.App.Step(10, Frame);
             // The pointer stays where it is.
-            UIManager.Find<CallAltarRewardCtrl>()!.BackEnd();
-            game.App.Step(60, Frame);
+            game.SkipDraw(keepsPointer: true);
             Assert.True(IsOver);
         }
     }
@@ -386,8 +376,7 @@ public sealed class AltarScreenTests : IDisposable
         answer();
         game.AwaitReplies();
         Assert.Single(game.Server.Faults.Heard(ON_CALL_ALTAR));
-        Player.Click("skipBtn");
-        game.App.Step(30, Frame);
+        game.SkipDraw();
         Player.Click("sureBtn");
         game.Settle();
 
@@ -434,8 +423,7 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal("Besh", Player.Text("CallAltarRewardPanel/nameLab"));
         Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
 
-        Player.Click("skipBtn");
-        game.App.Step(60, Frame);
+        game.SkipDraw();
         Player.Click("sureBtn");
         game.Settle();
         game.Press("coinAltar/freeBtn");
@@ -449,8 +437,7 @@ public sealed class AltarScreenTests : IDisposable
         Open("level 30");
         Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        Player.Click("skipBtn");
-        game.App.Step(60, Frame);
+        game.SkipDraw();
         Assert.True(IsOver);
 
         GotoFucManager.Instance.GotoFunctionOfId(WndType.EquipCall);
@@ -487,8 +474,7 @@ public sealed class AltarScreenTests : IDisposable
     {
         Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        Player.Click("skipBtn");
-        game.App.Step(60, Frame);
+        game.SkipDraw();
         Player.Click("lineUpBtn");
         game.Settle();
     }

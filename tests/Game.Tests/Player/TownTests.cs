@@ -357,7 +357,7 @@ public sealed class TownTests : IDisposable
         Assert.True(PlayerInfo.Instance.battleSword > before);
         Assert.False(NewCombatWnd.IsCounting);
 
-        game.Player.Click("skipBtn");
+        game.SkipDraw();
         AwaitGain(PlayerInfo.Instance.battleSword - before);
     }
 

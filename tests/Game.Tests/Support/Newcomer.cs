@@ -82,8 +82,7 @@ public sealed class Newcomer(TestGame game)
         Click($"{Town}/summonAltarBtn", "altar");
         game.Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        game.Player.Click("skipBtn");
-        game.App.Step(30, 0.1f);
+        game.SkipDraw();
         Click("sureBtn");
         Click("CallAltarPanel/close");
     }

@@ -88,6 +88,24 @@ public sealed partial class TestGame : IDisposable
     /// <summary>A prize is told just now, by a popup or by what flies to its place.</summary>
     public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null || Interface.Find("GoodsCloud") != null;
 
+    /// <summary>Skips what an altar shows, and greets those who are new. They are counted.</summary>
+    public int SkipDraw(bool keepsPointer = false)
+    {
+        const int FramesToAHero = 90;
+        const float Frame = 1 / 60f;
+        var (result, greeted) = (UIManager.Find<CallAltarRewardCtrl>()!, -1);
+        while (!result.IsOver)
+        {
+            if (keepsPointer)
+                result.BackEnd();
+            else
+                Player.Click("skipBtn");
+            App.Step(FramesToAHero, Frame);
+            greeted++;
+        }
+        return greeted;
+    }
+
     /// <summary>Puts away the popup of what has just been handed over, if that was worth one.</summary>
     public void TakeRewards()
     {

@@ -46,7 +46,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private DrawCountType curDrawCountType;
     private IReadOnlyList<DrawnThing> drawn = [];
     private Routine? show, play;
-    private bool isPressed, isPlayedPreludeAni, hasMoved;
+    private bool isPressed, isSkipped, isPlayedPreludeAni, hasMoved;
     private int laidOut;
 
     /// <summary>All has been shown, and the player may go on.</summary>
@@ -88,7 +88,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
             isPlayedPreludeAni = false;
         }
         (curDrawType, curDrawCountType) = (altar, count);
-        (drawn, laidOut) = (things, 0);
+        (drawn, laidOut, isSkipped) = (things, 0, false);
         altarScreen.ShowCounter(false);
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
@@ -181,7 +181,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         }
         foreach (var thing in drawn)
         {
-            if (thing.Hero is { } hero)
+            if (thing.Hero is { } hero && (thing.IsNew || !isSkipped))
             {
                 RewardPart.Active = false;
                 scene.ShowLight(thing.Quality);
@@ -200,13 +200,16 @@ public sealed class CallAltarRewardCtrl : UIComponent
                     yield return Beat(FragmentsAfter - PressGuard);
                     scene.RemoveHero();
                     heroPart.ShowFragments(thing);
-                    yield return Beat(KnownHeroSeconds - FragmentsAfter);
+                    if (!isSkipped)
+                        yield return Beat(KnownHeroSeconds - FragmentsAfter);
                 }
                 heroPart.Hide();
                 MakeRoom();
             }
             RewardPart.Active = true;
             LayOutNext();
+            if (isSkipped)
+                continue;
             AudioManager.Instance.PlaySound("reward_tip");
             yield return Beat(drawn.Count == 1 ? SingleStepSeconds : StepSeconds);
         }
@@ -284,8 +287,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private void OnPress() => isPressed = true;
 
-    /// <summary>Ends the show at any point.</summary>
-    private void Skip() => play?.Stop();
+    /// <summary>Passes over all but the heroes who are new: each of them has his moment, and a press ends it.</summary>
+    private void Skip() => isSkipped = isPressed = true;
 
     /// <summary>
     /// Whoever has not moved since the show may have meant to go on, or to draw for free once more. That spends nothing unasked; only coins

@@ -27,7 +27,7 @@ internal static class AltarStops
         game.Player.Click("coinAltar/freeBtn");
         game.AwaitReplies();
         game.App.Step(30, 1 / 30f);
-        game.Player.Click("skipBtn");
+        game.SkipDraw();
         game.Picture("altar-free");
         game.Player.Click("sureBtn");
         game.Settle();
@@ -63,7 +63,7 @@ internal static class AltarStops
             game.Player.Click(draw == 0 ? "heroAltar/reelTenCallBtn" : "callBtn");
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
-            game.Player.Click("skipBtn");
+            game.SkipDraw();
             game.Picture($"altar-ten-{draw}");
         }
         game.Press("CallAltarRewardPanel/buttons/shareBtn");
@@ -85,7 +85,7 @@ internal static class AltarStops
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
             game.Picture($"altar-{name}-works", settle: false);
-            game.Player.Click("skipBtn");
+            game.SkipDraw();
             game.Picture($"altar-{name}-ten");
             game.Player.Click("sureBtn");
             game.Player.Click($"{altar}/chancesBtn");
