@@ -9,6 +9,9 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
     /// <summary>On a field the first skill is a blow among many, and no show; and who rests there looks out for what comes.</summary>
     private const string FirstSkill = "Skill_1", Blow = "Strike", Wait = "Wait";
 
+    /// <summary>The inner ends of somebody's brows who suffers.</summary>
+    private const float Sorrow = 2.6f;
+
     private Puppet? puppet;
     private int statesSeen;
 
@@ -52,6 +55,8 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
         (Look, Gaze, Lids, Brows) = (Move("look"), Move("gaze"), Move("lids"), Move("brows"));
         var mouth = Move("mouth");
         (Laughs, Frowns, Gasps) = (mouth.Y > .5f, mouth.Y < -.5f, mouth.X > .5f);
+        if (animator.Suffers)
+            (Laughs, Frowns, Brows) = (false, true, new(Sorrow, 0));
         (Wind, Light, Sparks) = (Move("wind").X, Move("light").Y, Move("spark").Y);
     }
 

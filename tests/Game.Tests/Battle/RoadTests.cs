@@ -839,10 +839,10 @@ public sealed class RoadTests : IDisposable
         Assert.False(edges.Active);
         lord.curHp = lord.GetMaxHp() * 0.31f;
         game.App.Step();
-        Assert.True(edges.Active);
+        Assert.True(edges.Active && lord.agentController!.agentAnimator.Suffers);
         lord.curHp = lord.GetMaxHp();
         game.App.Step();
-        Assert.False(edges.Active);
+        Assert.False(edges.Active || lord.agentController.agentAnimator.Suffers);
         // Great harm is told of however well he is, and his bars still say that he is well.
         fighters.agentMonsterList[0].IncAttack(0.35f * lord.GetMaxHp());
         game.App.Step();

@@ -43,6 +43,9 @@ public sealed class Animator : Component
     /// <summary>A state that it plays now and then while it rests; empty for none.</summary>
     public string Pastime { get; set; } = "";
 
+    /// <summary>Whatever it does, a painted face tells that it goes badly.</summary>
+    public bool Suffers { get; set; }
+
     /// <summary>The time that it follows instead of its object's.</summary>
     public TimeKind? Time { get; set; }
 

@@ -14,13 +14,17 @@ public sealed class PvpScheduler : Component
     private const int GuidedLevel = 10, AnyEnd = 3;
 
     private const float WindUpPace = 0.4f, WindUpSeconds = 0.5f;
+
+    /// <summary>What is left of a decided battle takes no longer, unless nobody could follow it.</summary>
+    private const float LastStandSeconds = 3, FastestPace = 5;
+
     private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f;
 
     private static PvpScheduler? instance;
 
     private readonly PvpCameraman cameraman = new();
     private readonly PvpStaging staging = new();
-    private float intervalTime;
+    private float intervalTime, leastPace;
 
     /// <summary>Null outside such a battle.</summary>
     public static PvpScheduler? Instance => instance.Alive() ? instance : null;
@@ -36,7 +40,11 @@ public sealed class PvpScheduler : Component
     public float CurTimeScale
     {
         get;
-        set => Clock.Scale = field = value;
+        set
+        {
+            field = value;
+            GoOn();
+        }
     } = 1;
 
     /// <summary>The guides of one level have a battle between camps of their own, however it ends.</summary>
@@ -79,6 +87,7 @@ public sealed class PvpScheduler : Component
     public void PlayGame()
     {
         Battle.IsPlay = BattleManager.Instance.HpParent.Active = true;
+        leastPace = 0;
         cameraman.Reset();
         View.RePlay(Battle.RoundQueue);
     }
@@ -98,9 +107,20 @@ public sealed class PvpScheduler : Component
     /// <summary>The battle holds its breath while somebody gathers strength for a rage skill.</summary>
     public void ShowWindUp()
     {
+        if (leastPace > 0)
+            return;
         Clock.Scale = CurTimeScale * WindUpPace;
         Cancel(GoOn);
         After(WindUpSeconds / CurTimeScale, GoOn, TimeKind.Real);
+    }
+
+    /// <summary>Nobody waits for an end that is certain.</summary>
+    /// <param name="seconds">Those of the battle until its last blow.</param>
+    public void Hurry(float seconds)
+    {
+        Cancel(GoOn);
+        leastPace = Math.Clamp(seconds / LastStandSeconds, 1, FastestPace);
+        GoOn();
     }
 
     /// <summary>Time nearly stands, and everything else is dark.</summary>
@@ -110,7 +130,7 @@ public sealed class PvpScheduler : Component
         if (fallen.Ctrl is { } ctrl)
             CalculateManager.LoadEntity(CommonEffects.Triumph, ctrl.Transform.Position)?.Lasts(2);
         CameraShake.Main?.Execute(LastBlowDecay, LastBlowShake, isRotate: false, hpShake: false);
-        Clock.Scale = LastBlowPace;
+        (leastPace, Clock.Scale) = (0, LastBlowPace);
         Cancel(GoOn);
         After(LastBlowSeconds, GoOn, TimeKind.Real);
     }
@@ -119,7 +139,7 @@ public sealed class PvpScheduler : Component
     public void OnShowResult()
     {
         Cancel(GoOn);
-        CurTimeScale = 1;
+        (leastPace, CurTimeScale) = (0, 1);
         View.Light.Clear();
         BattleManager.Instance.HpParent.Active = false;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, GuidedResult);
@@ -149,7 +169,7 @@ public sealed class PvpScheduler : Component
 
     private void PlayMusic() => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(Field.Theme));
 
-    private void GoOn() => Clock.Scale = CurTimeScale;
+    private void GoOn() => Clock.Scale = MathF.Max(CurTimeScale, leastPace);
 
     protected override void OnCreated() => instance = this;
 

@@ -13,7 +13,7 @@ public sealed class PvpViewBattleManager
     private readonly PvpScheduler scheduler;
     private readonly Queue<PvpRoundFrame> roundQueue = [];
     private readonly PvpActionCamp attackCamp, defendCamp;
-    private bool isShowResult, isDecided;
+    private bool isShowResult, isDecided, isHurried;
     private int cheered, sinceDecided;
     private float curUseTime;
 
@@ -39,6 +39,8 @@ public sealed class PvpViewBattleManager
     public PvpActionCamp? Winners =>
         cheered == 0 ? null : GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Attack : PvpCampType.Defend);
 
+    private PvpActionCamp Losers => GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Defend : PvpCampType.Attack);
+
     public PvpHurtManager Hurts { get; } = new();
 
     public PvpSpotlight Light { get; }
@@ -55,7 +57,8 @@ public sealed class PvpViewBattleManager
         Clear();
         foreach (var entry in queue)
             roundQueue.Enqueue(entry);
-        (isShowResult, isDecided, GameStop, curUseTime, FrameIndex, EndsIn, cheered, sinceDecided) = (false, false, false, 0, 0, 0, 0, 0);
+        (isShowResult, isDecided, isHurried, GameStop) = (false, false, false, false);
+        (curUseTime, FrameIndex, EndsIn, cheered, sinceDecided) = (0, 0, 0, 0, 0);
     }
 
     public void OnUpdate()
@@ -84,6 +87,7 @@ public sealed class PvpViewBattleManager
         // Whoever falls has been struck before one's eyes, whichever camp acts first.
         attackCamp.Settle();
         defendCamp.Settle();
+        HurryToTheEnd();
         curUseTime += scheduler.Battle.Field.FrameTime;
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_LEFT_TIME, curUseTime);
         // Both sides come at once, and nobody stands before an empty one.
@@ -188,6 +192,17 @@ public sealed class PvpViewBattleManager
             PvpBattleController.Instance?.CallFall(player);
         }
         scheduler.ShowLastBlow(player);
+    }
+
+    /// <summary>A lord who will lose without a hero left has only to be struck down.</summary>
+    private void HurryToTheEnd()
+    {
+        if (isHurried || isDecided || Losers.LoneLord is not { IsDead: false } lord
+            || roundQueue.Any(static entry => entry.ActionFrameList.Count > 0))
+            return;
+        isHurried = true;
+        var ticks = lord.Player.FellIn > 0 ? lord.Player.FellIn - FrameIndex : roundQueue.Count;
+        scheduler.Hurry(ticks * scheduler.Battle.Field.FrameTime);
     }
 
     /// <summary>Without lords, a round in which the last two fall together goes on until its time is up, with nothing to see.</summary>

@@ -139,6 +139,29 @@ public sealed class ReplayTests : IDisposable
         Assert.InRange(empty * Stride, Stride, 8);
     }
 
+    /// <summary>He falls at the end of the battle, but nobody has to wait for what is certain.</summary>
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(5000)]
+    public void ALordWithoutHeroesFallsSoon(int rank)
+    {
+        const float Frame = 1 / 30f, MostSeconds = 4.5f;
+        game.Console($"camp 10110101 {rank}");
+        game.App.Until(() => PvpScheduler.Instance?.View.Players.Any() == true);
+        var loser = View.GetActionCamp(PvpScheduler.Instance!.Battle.IsAttackWin ? PvpCampType.Defend : PvpCampType.Attack);
+        Play(() => loser.LoneLord is not null);
+        Assert.InRange(Play(() => loser.Lord!.IsDead) * Frame, 1, MostSeconds);
+        Assert.True(loser.Lord!.Ctrl!.Animator.Suffers);
+
+        int Play(Func<bool> until)
+        {
+            var frames = 0;
+            for (; frames < MostFrames && !until(); frames++)
+                game.App.Step(1, Frame);
+            return frames;
+        }
+    }
+
     [Fact]
     public void ADeveloperWatchesABattleThatHeHasAsAFile()
     {

@@ -27,6 +27,17 @@ internal static class CampStops
         AwaitResult(game, "camp-defeat");
     }
 
+    /// <summary>A lord whose heroes have all fallen.</summary>
+    [Stop]
+    private static void LastStand(TestGame game)
+    {
+        Begin(game.Enter(advanced: true), 10110101, rank: 300);
+        var own = PvpScheduler.Instance!.View.GetActionCamp(PvpCampType.Attack);
+        for (var frame = 0; frame < MostFrames && own.LoneLord is null; frame++)
+            game.App.Step(1, Stride);
+        Film(game, "camp-last-stand", 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 5);
+    }
+
     /// <summary>Two who should have stood in each other's places.</summary>
     [Stop]
     private static void Counsel(TestGame game)

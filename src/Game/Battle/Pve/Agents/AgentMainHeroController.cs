@@ -20,6 +20,7 @@ public sealed class AgentMainHeroController : AgentBaseController
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
         var (harm, grave) = (HarmAtTheDoor(), GlobalConfig.Instance.mainHeroDyingRatio * mAgent.GetMaxHp());
         Warn(harm >= grave || (harm > 0 && mAgent.curHp - harm <= grave));
+        agentAnimator.Suffers = IsInDanger || mAgent.curHp <= mAgent.GetMaxHp() / 2;
     }
 
     public override void BeCombat(SkillLevelEntity? skill, bool isDie, EnemyList enemyList)
@@ -61,6 +62,7 @@ public sealed class AgentMainHeroController : AgentBaseController
     {
         base.OnBattleEnd();
         Warn(false);
+        agentAnimator.Suffers = mAgent.IsDie();
     }
 
     protected override void OnBattleStart(object[] arguments)

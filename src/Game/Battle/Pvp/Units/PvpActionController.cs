@@ -248,6 +248,7 @@ public sealed class PvpActionController : Component
         Object.Active = true;
         Recover();
         flash.End();
+        Animator.Suffers = false;
         body?.Object.Layer = Layers.Default;
         body?.Object.Transform.LocalRotation = Quaternion.Identity;
         body?.Contour = Colour.Clear;
@@ -278,6 +279,7 @@ public sealed class PvpActionController : Component
         body?.Object.Transform.Forward = Transform.Forward + ToWhoeverWatches;
         flash.Update(step);
         Worn.Update(step);
+        Animator.Suffers = Player.IsHardPressed && !isCheering;
         if (isCheering && Animator.State == Animator.Rest)
             Animator.Play(Cheer);
         if (isDown)

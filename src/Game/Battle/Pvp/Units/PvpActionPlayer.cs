@@ -44,6 +44,9 @@ public sealed class PvpActionPlayer
 
     public bool IsLord => Player is PvpLogicLord;
 
+    /// <summary>A lord who has lost half of his health, or all of his heroes.</summary>
+    public bool IsHardPressed => IsLord && (hp <= MaxHp / 2 || view.GetActionCamp(Player.CampType).LoneLord == this);
+
     /// <summary>A stray that leads heroes, or a hero who waits for the others. Either has the large bar.</summary>
     public bool IsBoss { get; }
 
