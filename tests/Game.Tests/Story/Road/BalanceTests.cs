@@ -97,7 +97,7 @@ public sealed class BalanceTests : IDisposable
     [Fact]
     public void NoBossOfTheFirstRoadsFallsBeforeItsFirstTrickIsNamedAndSeen()
     {
-        const float LeastHealth = 0.25f, LeastSeconds = 2;
+        const float LeastHealth = 0.25f, LeastSeconds = 2, ShortestFight = 10;
         var walk = new RoadWalk(game);
 
         foreach (var wave in walk.Battles(lastRoad: 2).Where(static wave => wave.ImBoss()))
@@ -115,6 +115,7 @@ public sealed class BalanceTests : IDisposable
             Assert.True(
                 health >= LeastHealth && fell - named >= LeastSeconds,
                 $"{wave.Key}: named after {named - came:0.0} s at {health:0.00} of its health, {fell - named:0.0} s before its end.");
+            Assert.True(fell - came >= ShortestFight, $"{wave.Key} is over after {fell - came:0.0} s.");
         }
     }
 
