@@ -355,24 +355,67 @@ public sealed class RoadTests : IDisposable
         }
     }
 
-    /// <summary>One who has struck three at once could have done so again.</summary>
-    [Theory]
-    [InlineData(3, true)]
-    [InlineData(1, false)]
-    public void AMissingStarTellsOfSkillsForSingleStraysOnlyWhereACrowdCouldBeStruck(int most, bool isTold)
+    /// <summary>No skill strikes all who walk in its reach, and not all whom it strikes fall.</summary>
+    [Fact]
+    public void WhoeverCastsAtOnceIsNotToldToClickSooner()
     {
+        const float Reaction = 1, Recovery = 6;
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110702).Fill().Start();
+        var fighters = battle.State.agentManager;
+        var since = fighters.agentHeroList.ToDictionary(static hero => (AgentHero)hero, static _ => 0f);
+        var casts = 0;
+        battle.State.injuryRatio = 0.001f;
+        battle.RunUntil(() =>
+        {
+            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
+            foreach (var (hero, begun) in since.ToList())
+            {
+                var (isReady, waited) = (hero.Controller.CanAim, battle.Seconds - begun);
+                if (isReady ? hero.Controller.joystickScrip!.HasSomebodyInReach && waited < Reaction : waited < Recovery)
+                    continue;
+                since[hero] = battle.Seconds;
+                if (!isReady)
+                    hero.ArmAll();
+                else if (hero.Controller.joystickScrip!.HasSomebodyInReach)
+                    hero.Controller.SpecialSkill(TargetOf(hero).Position, TargetOf(hero), time: 0);
+                casts += hero.Controller.CanAim ? 0 : 1;
+            }
+            return fighters.Arrived.Count >= 12;
+        });
+        Assert.True(casts > 12);
+        Assert.DoesNotContain("waited too long", Advice());
+
+        Agents TargetOf(AgentHero hero) => fighters.agentMonsterList.MinBy(stray => Vector3.Distance(stray.Position, hero.Position))!;
+    }
+
+    /// <summary>A skill that has struck three at once could have done so again; one for a single enemy could not.</summary>
+    /// <param name="casts">The type of each skill that Besh has cast, and how many it has struck.</param>
+    [Theory]
+    [InlineData("4:3 4:1 4:0", true)]
+    [InlineData("4:1 4:1 4:0", false)]
+    [InlineData("3:1 3:1 3:1 4:3", false)]
+    [InlineData("3:1 4:3 3:1 4:1 3:1 4:0", true)]
+    public void AMissingStarTellsOfSkillsForSingleStraysOnlyWhereACrowdCouldBeStruck(string casts, bool isTold)
+    {
+        const int Besh = 10_0000;
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
         var fighters = battle.State.agentManager;
         battle.State.injuryRatio = 0;
         battle.RunUntil(() => fighters.Arrived.Count > 0);
-        fighters.agentHeroList.ForEach(static hero => ((AgentHero)hero).HasCast = true);
-        var hasty = (AgentHero)fighters.agentHeroList[0];
-        hasty.Casts = 1;
-        for (var struck = 0; struck < most; struck++)
-            hasty.CountStruck(fighters.Arrived[0]);
-        hasty.Casts = 3;
-        Assert.Equal(isTold, Advice().StartsWith($"2 of {GameUtil.GetHeroName(hasty.id)}'s 3 skills struck one stray or none."));
+        fighters.agentHeroList.ForEach(static hero => Cast((AgentHero)hero));
+        var besh = Aiming.Lend(Besh + 3);
+        foreach (var cast in casts.Split(' '))
+        {
+            Aiming.Arm(besh, Besh + cast[0] - '0').Controller.SpecialSkill(besh.Position, null, time: 0);
+            for (var struck = '0'; struck < cast[2]; struck++)
+                besh.CountStruck(fighters.Arrived[0]);
+        }
+        var advice = Advice();
+        Assert.Equal(isTold, advice.StartsWith("2 of Besh's 3 casts of Buys It Back struck one stray or none."));
+        Assert.Equal(isTold, advice.Contains("Wait for a crowd"));
     }
+
+    private static void Cast(AgentHero hero) => hero.CountCast(hero.Controller.specailSkill!, inReach: []);
 
     private string Advice()
     {
@@ -404,7 +447,7 @@ public sealed class RoadTests : IDisposable
         });
         foreach (var hero in heroes)
         {
-            (hero.Casts, hero.HasCast) = (hero.Casts + 1, true);
+            Cast(hero);
             hero.InitAnger(areCast ? 0 : hero.CurAnger);
         }
         fighters.DecideWith(0);
@@ -811,10 +854,11 @@ public sealed class RoadTests : IDisposable
         var road = MonsterManager.Instance.GetBattleMap(battle.State.plan.MapName)!.PathIds[0];
         var cat = AgentMonster.Of(TheCat, road, default, hpRatio: 9)!;
         GameMgr.Instance!.CreatObj(cat);
-        hero.Casts = elsewhere;
+        for (var cast = 0; cast < elsewhere; cast++)
+            Cast(hero);
         for (var cast = 0; cast < struck; cast++)
         {
-            hero.Casts++;
+            Cast(hero);
             cat.isOpenShield = cast < vain;
             new AttackHit([cat.gpid], 1, hero.SkillOf(BaseEntity.Types.SkillTypeEnum.TowerSmallSkill), hero.gpid).Fire();
         }

@@ -11,8 +11,8 @@ public sealed class AgentHero : Agents
     /// <summary>Whom he could have struck and didn't; and whether that would have been with his greatest skill.</summary>
     private readonly Dictionary<Agents, bool> letBy = [];
 
-    /// <summary>How many strays each of his casts has struck.</summary>
-    private readonly Dictionary<int, int> struck = [];
+    /// <summary>The skill of each of his casts at strays, and how many it has struck.</summary>
+    private readonly List<(int Skill, int Struck)> casts = [];
 
     private int readyChances, fullChances;
 
@@ -59,8 +59,11 @@ public sealed class AgentHero : Agents
     /// <summary>How often his greatest lay ready then, as nothing is gained by waiting longer; or any, if he has never cast.</summary>
     public int ChancesMissed => HasCast ? fullChances : readyChances;
 
-    /// <summary>The casts that have struck one stray or none, while others have struck several.</summary>
-    public int LoneCasts => struck.Values.Any(static strays => strays > 2) ? Casts - struck.Values.Count(static strays => strays > 1) : 0;
+    /// <summary>Of a skill that has struck several strays at once: how many casts have struck one or none.</summary>
+    public (int Skill, int Lone, int Casts) Wasted => casts.GroupBy(static cast => cast.Skill)
+        .Where(static skill => skill.Any(static cast => cast.Struck > 2))
+        .Select(static skill => (skill.Key, Lone: skill.Count(static cast => cast.Struck < 2), skill.Count()))
+        .OrderByDescending(static skill => skill.Lone).FirstOrDefault();
 
     /// <summary>From his feet to the top of his hat, where nobody stands close behind him.</summary>
     public float PaintedHeight =>
@@ -104,10 +107,10 @@ public sealed class AgentHero : Agents
     }
 
     /// <summary>How many skills he has cast at strays.</summary>
-    public int Casts { get; set; }
+    public int Casts => casts.Count;
 
     /// <summary>Also one that only helps friends.</summary>
-    public bool HasCast { get; set; }
+    public bool HasCast { get; private set; }
 
     public void InitAnger(float anger) => CurAnger = anger;
 
@@ -166,7 +169,17 @@ public sealed class AgentHero : Agents
     public void CountStruck(Agents stray)
     {
         letBy.Remove(stray);
-        struck[Casts] = struck.GetValueOrDefault(Casts) + 1;
+        if (casts is [.., var (skill, struck)])
+            casts[^1] = (skill, struck + 1);
+    }
+
+    /// <param name="inReach">They haven't walked by yet, whether this skill strikes them or not.</param>
+    public void CountCast(SkillLevelEntity skill, List<AgentMonster> inReach)
+    {
+        HasCast = true;
+        inReach.ForEach(stray => letBy.Remove(stray));
+        if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
+            casts.Add((skill.SkillId, 0));
     }
 
     public void CountChance(List<AgentMonster> inReach)

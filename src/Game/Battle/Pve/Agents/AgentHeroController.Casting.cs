@@ -38,9 +38,8 @@ public sealed partial class AgentHeroController
             TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
         Face(targetPos);
         SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
-        Hero.HasCast = true;
-        if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
-            Hero.Casts++;
+        FindCandidates(specailSkill!);
+        Hero.CountCast(skill, candidates);
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
         angerBar?.Spend();
         Combat(skill, targetPos, time, target);

@@ -112,20 +112,29 @@ internal static class FightReview
         {
             if (GameMgr.Instance is null || Fight.Arrived.Count == 0)
                 return null;
-            var (worst, hasty) = (KindsPast.First(), Heroes.MaxBy(static hero => hero.LoneCasts));
+            var worst = KindsPast.First();
             return (worst.First() as AgentMonster)?.monsterEntity.GetArmour() switch
             {
                 Armour.Physical when ShouldBring(magic: true) => LanguageTool.GetText("full_star_physical", worst.Key),
                 Armour.Magic when ShouldBring(magic: false) => LanguageTool.GetText("full_star_magic", worst.Key),
-                _ when WastesSkills(hasty) => LanguageTool.GetText("full_star_lone", NameOf(hasty!), hasty!.LoneCasts, hasty.Casts),
-                _ => BetterPlaces.Advice,
+                _ => WhoWastesSkills ?? BetterPlaces.Advice,
             };
         }
     }
 
     /// <summary>Where a boss comes, a skill for him alone is well spent.</summary>
-    private static bool WastesSkills(AgentHero? hero) =>
-        !BattleManager.Instance.selfmotionBattle && !BattleManager.Instance.plan.HasBoss && hero?.LoneCasts > hero?.Casts / 2;
+    private static string? WhoWastesSkills
+    {
+        get
+        {
+            var (hero, (skill, lone, casts)) = Heroes.Select(static hero => (hero, hero.Wasted))
+                .OrderByDescending(static hasty => hasty.Wasted.Lone).FirstOrDefault();
+            if (BattleManager.Instance is not { selfmotionBattle: false, plan.HasBoss: false } || lone <= casts / 2)
+                return null;
+            var name = LanguageTool.GetText(SkillManager.Instance.GetSkillConfigById(skill)!.Name);
+            return LanguageTool.GetText("full_star_lone", NameOf(hero), lone, casts, name);
+        }
+    }
 
     /// <summary>He by whom most of those have walked who got past, while his skill lay ready; null if these were few.</summary>
     private static string? WhoLetThemBy
