@@ -332,6 +332,22 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal(crowd.Select(stray => stray.gpid), hit.Distinct());
     }
 
+    /// <summary>The one whom it meant falls just then, and somebody else is about to come.</summary>
+    [Fact]
+    public void AClickWithASlippedHandIsKeptWhereItFindsNobody()
+    {
+        var (hero, stray) = (Lend(Circle), Strays("3,0")[0]);
+        App.Player.Press(PointOf(hero));
+        App.Player.MoveTo(Pointer.Position + new Vector2(30, 25));
+        for (var frame = 0; frame < 9; frame++)
+            battle.State.AddMonsterQueue(AgentMonster.Of(Muddle, stray.pathId, default, 1)!);
+        new AttackHit([stray.gpid], 10 * Tough, new(), hero.gpid).Fire();
+        App.Player.Release();
+
+        AssertOver();
+        Assert.True(hero.Controller.CanAim);
+    }
+
     /// <summary>The press itself is too short for anybody to see where the skill goes.</summary>
     [Theory]
     [InlineData(Circle)]
@@ -376,26 +392,30 @@ public sealed class AimTests : HeadlessTest
     [InlineData(110003)]
     public void APullBringsTheMarkFromThePlaceOfAClickToTheHandWithoutAJump(int skillId)
     {
-        const int Pixels = 3, Steps = 27;
-        const float Jump = 1.4f;
         var hero = Lend(skillId);
         var (near, other) = (Strays("3,0")[0], Strays("3,-3 3.4,-3.2"));
         App.Player.Press(PointOf(hero));
-        var (clicked, places) = (Aim.selectAgents, new List<Vector3> { Aim.targetPoint });
-
-        var (press, way) = (Pointer.Position, -Vector2.Normalize(new(2, 1)));
-        for (var step = 1; step <= Steps; step++)
-        {
-            App.Player.MoveTo(press + way * Pixels * step);
-            places.Add(Aim.targetPoint);
-        }
-        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, Jump));
-        Assert.NotEqual(places[0], places[Steps / 2]);
-        Assert.True(JoystickBase.HoldsScreen);
+        var clicked = Aim.selectAgents;
+        AssertFollows();
 
         var meant = clicked.Contains(near.gpid) ? other[^1] : near;
         App.Player.MoveTo(PointOf(meant));
         Assert.Contains(meant.gpid, Aim.selectAgents);
+    }
+
+    /// <summary>A click shows where the blows will find him, which is far ahead of him.</summary>
+    [Theory]
+    [InlineData(Storm)]
+    [InlineData(Circle)]
+    [InlineData(230004)]
+    [InlineData(Single)]
+    public void APullLeavesAWalkerWithoutAJump(int skillId)
+    {
+        const int Cat = 100129;
+        var (stray, hero) = (battle.Put(Cat, hp: 1000 * Tough), Lend(skillId));
+        battle.RunUntil(() => stray.Position.X >= hero.Position.X);
+        App.Player.Press(PointOf(Arm(hero, skillId)));
+        AssertFollows();
     }
 
     /// <summary>He stands so near that the pointer has hardly left the hero.</summary>
@@ -907,6 +927,22 @@ public sealed class AimTests : HeadlessTest
         App.Player.Release();
 
         Assert.True(hero.Controller.onUseSpecialSkill);
+    }
+
+    /// <summary>Pulls away from the pressed hero, and looks at every step of the mark.</summary>
+    private void AssertFollows()
+    {
+        const int Pixels = 3, Steps = 27;
+        const float Jump = 1.4f;
+        var (press, way, places) = (Pointer.Position, -Vector2.Normalize(new(2, 1)), new List<Vector3> { Aim.targetPoint });
+        for (var step = 1; step <= Steps; step++)
+        {
+            App.Player.MoveTo(press + way * Pixels * step);
+            places.Add(Aim.targetPoint);
+        }
+        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, Jump));
+        Assert.NotEqual(places[0], places[Steps / 2]);
+        Assert.True(JoystickBase.HoldsScreen);
     }
 
     private List<string> MissesAt(AgentMonster stray, int place, params int[] skills)

@@ -45,16 +45,18 @@ public abstract partial class JoystickBase
     /// </summary>
     private void Pull(Ray ray, Vector3 ground)
     {
-        (isDragged, prospect) = (true, IsPulled ? null : prospect);
+        isDragged = true;
         if (suggested is null || !IsPulled || isTaught || (Seen(ray) is { } seen && seen != attackAgent))
             pulled = 1;
         pulled = MathF.Max(pulled, Math.Clamp((Pointer.Total.Length() - ClickReach) / (FullPull - ClickReach), 0, 1));
+        if (IsPulled)
+            prospect = pulled == 1 || NeedsTarget ? null : LookAhead();
         if (pulled == 1)
         {
             PointAt(ground, Pick(ray));
             return;
         }
-        var from = suggested!.Position.OnGround();
+        var from = MiddleOf(suggested!).OnGround();
         var place = Between(from, ground.OnGround(), pulled);
         PointAt(place, Vector3.Distance(place, from) < StillHis ? suggested : null);
     }
@@ -62,7 +64,7 @@ public abstract partial class JoystickBase
     /// <summary>The hand has slipped, and has never left the caster.</summary>
     private void TakeAsClick()
     {
-        (isMoved, isDragged) = (false, false);
+        (isMoved, isDragged, pulled) = (false, false, 0);
         Propose();
     }
 
@@ -101,9 +103,9 @@ public abstract partial class JoystickBase
             && (selectAgents.Count == 0 || (guideStep is null && agent.agentController is { isBoss: true })))
         {
             var there = Worth();
-            Select(agent.Position, agent);
+            Select(MiddleOf(agent), agent);
             if (Worth() >= there)
-                place = agent.Position;
+                place = MiddleOf(agent);
             else
                 Select(ground, agent);
         }
@@ -116,7 +118,7 @@ public abstract partial class JoystickBase
     {
         var (best, most) = (pointed, Worth());
         var room = MathF.Min(MostWay, Vector3.Distance(pointed, Origin) * WayShare);
-        var missed = Candidates.Where(agent => !selectAgents.Contains(agent.gpid)).Select(static agent => agent.Position.OnGround())
+        var missed = Candidates.Where(agent => !selectAgents.Contains(agent.gpid)).Select(agent => MiddleOf(agent).OnGround())
             .OrderBy(place => Vector3.DistanceSquared(place, pointed)).ToList();
         foreach (var place in missed)
         {

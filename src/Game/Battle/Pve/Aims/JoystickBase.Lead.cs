@@ -46,7 +46,7 @@ public abstract partial class JoystickBase
             return;
         var pointed = targetPoint;
         (castPoint, selectAgents) = Meet(
-            pointed, [.. Selected.Select(static stray => (stray, stray.Position))], proposedFor);
+            pointed, [.. Selected.Select(stray => (stray, MiddleOf(stray)))], proposedFor);
         targetPoint = Aim(pointed, null);
     }
 

@@ -67,5 +67,9 @@ public abstract partial class JoystickBase
     /// <summary>Where most of the skill's blows find him.</summary>
     private Vector3 MiddleOf(Agents agent) => PlacesOf(agent) is { Length: > 0 } places ? places[places.Length / 2] : agent.Position;
 
-    private Vector3[] PlacesOf(Agents agent) => prospect?.PlacesOf(agent) ?? [agent.Position];
+    /// <summary>A click finds somebody where he will be; the more the aim is the hand's, the nearer to where he is seen.</summary>
+    private Vector3[] PlacesOf(Agents agent) =>
+        prospect is null ? [agent.Position]
+        : pulled == 0 || !IsPulled ? prospect.PlacesOf(agent)
+        : [.. prospect.PlacesOf(agent).Select(place => Vector3.Lerp(place, agent.Position, pulled))];
 }

@@ -246,12 +246,11 @@ public abstract partial class JoystickBase : Component
                 Propose();
             ShowSelection();
         }
-        ShowOutlook();
-        if (Pointer.Held)
-            return;
-        if (isDragged && pulled < 1 && deltaTime < ClickSeconds)
+        if (!Pointer.Held && isDragged && pulled < 1 && deltaTime < ClickSeconds)
             TakeAsClick();
-        Release();
+        ShowOutlook();
+        if (!Pointer.Held)
+            Release();
     }
 
     /// <summary>Whether the player means somebody who stands farther than the skill reaches. Whoever is in reach has been found.</summary>
