@@ -123,6 +123,15 @@ public sealed class PvpScheduler : Component
         GoOn();
     }
 
+    /// <summary>The end has come, and may be seen.</summary>
+    public void Calm()
+    {
+        if (leastPace == 0)
+            return;
+        leastPace = 0;
+        GoOn();
+    }
+
     /// <summary>Time nearly stands, and everything else is dark.</summary>
     public void ShowLastBlow(PvpActionPlayer fallen)
     {

@@ -273,6 +273,7 @@ public sealed class PvpViewBattleManager
             .ToLookup(Winners!.Players.Contains, player => player.Ctrl!);
         var winners = standing[true].ToList();
         Hurts.Clear();
+        scheduler.Calm();
         winners.ForEach(winner => winner.Rejoice());
         foreach (var loser in standing[false])
             loser.Grieve();

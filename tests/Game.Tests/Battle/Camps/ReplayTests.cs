@@ -162,6 +162,27 @@ public sealed class ReplayTests : IDisposable
         }
     }
 
+    /// <summary>Where he holds out until time is up, no last blow ends the hurry.</summary>
+    [Fact]
+    public void WinnersCheerAtTheBattlesOwnPace()
+    {
+        const double Unfellable = 1e6;
+        var document = game.Server.Running.Read(player => CampBattles.Document(
+            player.Turn, PvpPlayId.Arena, [Opponents.OnLadder(player.Turn, 5000)], [Opponents.OnLadder(player.Turn, 1)]));
+        var lord = document["attack"]["playerList"][0]["mainHero"]["battleProp"];
+        lord.Single(static entry => entry.GetInt("attr") == (int)AttributeType.MaxHp)["value"] = Unfellable * Unfellable;
+        PvpBattleLogManager.Instance.Replay(document);
+        game.AwaitScene();
+        var fastest = 0f;
+        for (var frame = 0; frame < MostFrames && View.Winners is null; frame++)
+        {
+            fastest = MathF.Max(fastest, Clock.Scale);
+            game.App.Step(1, 1 / 30f);
+        }
+        Assert.True(fastest > 1 && View.GetActionCamp(PvpCampType.Attack).Lord is { IsDead: false });
+        Assert.Equal(1, Clock.Scale);
+    }
+
     [Fact]
     public void ADeveloperWatchesABattleThatHeHasAsAFile()
     {
