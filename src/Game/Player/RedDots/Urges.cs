@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 internal static class Urges
 {
     /// <summary>Where the player's heroes, gear and lord get stronger.</summary>
-    private static readonly WndType[] Strengthening = 
+    private static readonly WndType[] Strengthening =
     [
         WndType.HeroList, WndType.Hero, WndType.Artifact, WndType.Smithy, WndType.Suzerain, WndType.Pyx,
     ];

@@ -25,8 +25,6 @@ public sealed class FightCreatHeroControl
     /// <summary>The bases that take a hero of the player's.</summary>
     public static IEnumerable<TowerBottom> Bases => Builder.towerBottomDic.Values.Where(bottom => bottom.Object.Active);
 
-    public static bool HasFreeBase => Bases.Any(static bottom => bottom.curHeroGpId is null);
-
     /// <summary>The ids of the player's own heroes who stand. Whoever is lent may bear the name of one who doesn't.</summary>
     public static List<int> PlacedHeroes =>
         [.. LineUp().Where(static stone => stone is { HeroId: not 0, IsLent: false }).Select(static stone => stone.HeroId)];
