@@ -406,7 +406,7 @@ public sealed class EventWindowTests : IDisposable
         game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
         game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
         game.Press("ElevenMallPanel/orderBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
         Assert.Equal((diamonds - 350, scrolls + 2), (Bag.GetItemNum(KnapsackType.Diamond), Bag.GetItemNum(10012)));
     }
 

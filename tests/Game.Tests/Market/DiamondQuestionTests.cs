@@ -1,11 +1,17 @@
 namespace Sixways.Game.Tests.Market;
 
-/// <summary>Diamonds are saved up for weeks: no single press takes them, behind whatever door it is found.</summary>
+/// <summary>
+/// Diamonds are saved up for weeks: no single press takes them, behind whatever door it is found, and the question says what they are for.
+/// </summary>
 public sealed class DiamondQuestionTests : IDisposable
 {
     private readonly TestGame game = new();
 
     private static long Diamonds => KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+
+    /// <summary>The question has no words but those that stand in for missing ones.</summary>
+    private bool IsAskedForNothing => UIManager.Find<CostConfirmDlg>() is { IsClosed: false }
+        && game.Player.Text("CostConfirmDlg/content") == LanguageTool.GetText("cost_tip");
 
     public void Dispose() => game.Dispose();
 
@@ -71,6 +77,7 @@ public sealed class DiamondQuestionTests : IDisposable
         var owned = Diamonds;
         game.Press(button);
         Assert.Equal(owned, Diamonds);
+        Assert.False(IsAskedForNothing);
         game.Press("CostConfirmDlg/confirmBtn");
         Assert.True(Diamonds < owned);
     }
@@ -96,6 +103,8 @@ public sealed class DiamondQuestionTests : IDisposable
                     pressed++;
                     if (Diamonds < owned)
                         taken.Add($"{name}: {path} took {price}");
+                    if (IsAskedForNothing)
+                        taken.Add($"{name}: {path} asks for {price} and doesn't say what for");
                 }
             }
         }

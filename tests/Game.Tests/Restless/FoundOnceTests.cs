@@ -35,7 +35,7 @@ public sealed class FoundOnceTests
         slow
         press ElevenMallPanel/Paper/orderBtn
         wait 5
-        press ConfirmDlgTwo/frame/confirmBtn
+        press CostConfirmDlg/frame/buttons/confirmBtn
         wait 5
         press ElevenMallPanel/TitleBar/close
         wait 5
@@ -47,7 +47,7 @@ public sealed class FoundOnceTests
         answer
         wait 10
         press ElevenMallPanel/Paper/orderBtn
-        press ConfirmDlgTwo/frame/confirmBtn
+        press CostConfirmDlg/frame/buttons/confirmBtn
         """)]
     [InlineData("a team is left again by a question that was asked before the first answer", """
         open 45

@@ -70,7 +70,7 @@ public sealed class HeroTrialTests : IDisposable
         game.Press($"HeroTrialPanel/heroes/{place}/icon");
         Assert.Null(list.GetItemObj(0));
         game.Press("HeroTrialPanel/activateBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
         game.AwaitReplies();
         game.Settle();
         Assert.Equal(hero, Trial.Heroes()[0].Id);
@@ -88,7 +88,7 @@ public sealed class HeroTrialTests : IDisposable
         Assert.True(game.Player.Sees("Activate a hero first."));
         var heroes = Trial.Heroes().Take(7).Select(hero => hero.Id).ToList();
         game.Press("HeroTrialPanel/activateBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
         game.AwaitReplies();
         Assert.True(Trial.SecondsOf(heroes[0]) > 100);
         heroes.Skip(1).ToList().ForEach(Trial.Activate);
@@ -238,7 +238,7 @@ public sealed class HeroTrialTests : IDisposable
         game.AwaitReplies();
         game.Settle();
         game.Press("HeroTrialPanel/activateBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
         return battle;
     }
 }

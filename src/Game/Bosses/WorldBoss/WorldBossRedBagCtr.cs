@@ -95,7 +95,8 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
         if (Shown is not { Envelope: { isOpen: false, id: var id } })
             return;
         if (button.Get<PriceButton>() is { } dear)
-            dear.Order(Send);
+            dear.Order(LanguageTool.GetText(
+                "world_boss_red_bag_question", EnvelopeShare.Kinds[type].Renown, EnvelopeShare.Kinds[type].Diamonds), Send);
         else
             button.SendOnce(Send);
 

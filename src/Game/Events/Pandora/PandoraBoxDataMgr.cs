@@ -14,7 +14,7 @@ public sealed class PandoraBoxDataMgr : ISingletonManager<PandoraBoxDataMgr>
     public bool IsReady => IsOpening && ServerClock.Now >= CurBoxRemainTime;
 
     /// <summary>How many steps of haste would make it ready at once.</summary>
-    public int GetSpeedUpTimes() => PandoraHaste.Steps(GlobalConfig.Instance, CurBoxRemainTime - ServerClock.Now);
+    public int GetSpeedUpTimes() => PandoraBox.Steps(GlobalConfig.Instance, CurBoxRemainTime - ServerClock.Now);
 
     [Reads("pandoraTime", "pandoraId")]
     private void Load(JsonValue data) =>

@@ -10,6 +10,7 @@ public sealed class PandoraBoxPanel : UIComponent
     private UIEndlessList boxGrid = null!;
     private PriceUnit mixCostUnit = null!;
     private PriceButton mixBtn = null!, mix2Btn = null!;
+    private KnapsackItemCtr mixMakes = null!, mix2Makes = null!;
     private Button openBoxBtn = null!;
     private Countdown remainTimeLab = null!;
     private SceneObject light = null!;
@@ -52,6 +53,8 @@ public sealed class PandoraBoxPanel : UIComponent
         mixCostUnit.SetPriceShow(cost.Type, cost.Num, isShowBg: true);
         mixBtn.Show(Settings.pandoraBoxComposeCost, 1);
         mix2Btn.Show(Settings.pandoraSeniorCost, 1);
+        mixMakes.Init(PandoraBox.Kinds[0]);
+        mix2Makes.Init(PandoraBox.Kinds[1]);
     }
 
     private void Choose(int item)
@@ -75,9 +78,10 @@ public sealed class PandoraBoxPanel : UIComponent
 
     private void AskForHaste()
     {
-        var price = Settings.pandoraBoxFastTimeInfo[1];
-        var words = LanguageTool.GetText("pandora_speed_up_dialog_desc", price);
-        AskForNumber(Box.GetSpeedUpTimes, "speed_up", words, [new() { Type = KnapsackType.Diamond, Num = price }], asked =>
+        var (step, price) = (Settings.pandoraBoxFastTimeInfo[0], Settings.pandoraBoxFastTimeInfo[1]);
+        var words = LanguageTool.GetText("pandora_speed_up_dialog_desc", price, TimeUtility.GetTimeText(step));
+        var question = LanguageTool.GetText("pandora_speed_up_dialog_content");
+        AskForNumber(Box.GetSpeedUpTimes, "speed_up", question, words, [new() { Type = KnapsackType.Diamond, Num = price }], asked =>
         {
             // Time has passed while the dialog was open.
             var count = Math.Min(asked, Box.GetSpeedUpTimes());
@@ -94,11 +98,13 @@ public sealed class PandoraBoxPanel : UIComponent
     {
         if (!Bag.IsItemEnoughWithTip(cost))
             return;
+        var box = PandoraBox.Kinds[kind];
+        var question = LanguageTool.GetText("pandora_mix_dialog_content", GameUtil.GetItemNameById(box));
         var words = LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}", [.. cost.Select(part => $"{part.Num}")]);
         if (Most() == 1)
-            button.Order(() => Send(1));
+            button.Order([new() { Type = box, Num = 1 }], () => Send(1));
         else
-            AskForNumber(Most, "mix", words, cost, count =>
+            AskForNumber(Most, "mix", question, words, cost, count =>
             {
                 if (Bag.IsItemEnoughWithTip(cost, times: count))
                     button.SendOnce(() => Send(count));
@@ -110,11 +116,12 @@ public sealed class PandoraBoxPanel : UIComponent
         int Most() => Math.Min(MostAtOnce, cost.Min(part => Bag.GetItemNum(part.Type) / part.Num));
     }
 
-    private static void AskForNumber(Func<int> most, string what, string words, IReadOnlyList<CostInfo> price, Action<int> then)
+    private static void AskForNumber(
+        Func<int> most, string what, string question, string words, IReadOnlyList<CostInfo> price, Action<int> then)
     {
         var dialog = ConfirmNumDlg.CreateNumPanel(most(), most, then);
         dialog.RefreshUI(
-            LanguageTool.GetText($"pandora_{what}_dialog_title"), LanguageTool.GetText($"pandora_{what}_dialog_content"), words,
+            LanguageTool.GetText($"pandora_{what}_dialog_title"), question, words,
             LanguageTool.GetText("cancel"), LanguageTool.GetText("sure"));
         dialog.SetPrice(price);
     }

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Framework;
 
 public static partial class GameUtil
@@ -33,6 +35,8 @@ public static partial class GameUtil
     /// <summary>Items with their numbers in one line, such as a price or what a chest holds.</summary>
     public static string GetItemList(IEnumerable<(int Type, int Num)> items) =>
         string.Join(", ", items.Select(item => $"{GetItemNameById(item.Type)} x{item.Num:N0}"));
+
+    public static string GetItemList(IEnumerable<RewardInfo> rewards) => GetItemList(rewards.Select(reward => (reward.Type, reward.Num)));
 
     public static string GetItemDesById(int id) => ShownRows.Item(id) is { } item ? LanguageTool.GetText(item.Desc) : "null";
 

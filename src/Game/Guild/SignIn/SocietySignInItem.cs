@@ -27,6 +27,8 @@ public sealed class SocietySignInItem : Component
         if (SocietyManager.Instance.IsSignIn())
             WeakTipCtrl.Refuse(Refused.NoneLeftToday);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(row.CostInfo))
-            button.Order(() => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
+            button.Order(
+                LanguageTool.GetText("society_sign_in_question", GameUtil.GetItemList(row.RewardInfo)),
+                () => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
     }
 }

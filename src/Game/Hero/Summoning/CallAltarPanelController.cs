@@ -96,7 +96,7 @@ public sealed class CallAltarPanelController : UIRootComponent
         var price = CallAltarManager.Instance.GetPrice(altar, count);
         var isNewlyDear = CallAltarManager.Instance.IsNewlyDear(altar, count);
         if ((isNewlyDear || mayMeanAnother) && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
-            Ask(price, isNewlyDear ? "altar_diamonds_question" : "altar_again_question", CallIt);
+            Ask(button, price, isNewlyDear ? "altar_diamonds_question" : "altar_again_question", CallIt);
         else
             CallIt();
 
@@ -107,7 +107,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     internal void CallForScrolls(Button button, CallAltarType altar, AltarPrice price, bool mayMeanAnother)
     {
         if (mayMeanAnother)
-            Ask(price, "altar_again_question", CallThem);
+            Ask(button, price, "altar_again_question", CallThem);
         else
             CallThem();
 
@@ -181,8 +181,9 @@ public sealed class CallAltarPanelController : UIRootComponent
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 
-    private static void Ask(AltarPrice price, string question, Action agreed) =>
-        CostConfirmDlg.Create(price.Item, price.Count, agreed, context: LanguageTool.GetText(question));
+    /// <param name="button">Says how many of what would come.</param>
+    private static void Ask(Button button, AltarPrice price, string question, Action agreed) =>
+        CostConfirmDlg.Create(price.Item, price.Count, agreed, title: button.Text, context: LanguageTool.GetText(question));
 
     private void OnDrawn(List<DrawnThing>? drawn, CallAltarType altar, DrawCountType count)
     {

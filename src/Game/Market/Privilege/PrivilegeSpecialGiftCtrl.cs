@@ -31,6 +31,6 @@ public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
     {
         // The page may show another pack by the time that the player has decided.
         var chosen = gift!;
-        buyBtn.Order(() => PrivilegeGiftMgr.Instance.Buy(chosen, 1));
+        buyBtn.Order(chosen.rewardInfo, () => PrivilegeGiftMgr.Instance.Buy(chosen, 1));
     }
 }

@@ -106,9 +106,10 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
         if (!GetPathTips.IsEnough(KnapsackType.HeroToken, Trial.CostOf(chosen)))
             return;
         var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
-        ConfirmDlg.CreateTwo(
-            () => activateBtn.SendOnce(() => Trial.Activate(hero.heroId)), null, LanguageTool.GetText("notice"),
-            LanguageTool.GetText("hero_trial_activation_get_time", nameLab.Text, TimeOf(hero)));
+        CostConfirmDlg.Create(
+            KnapsackType.HeroToken, Trial.CostOf(chosen), () => activateBtn.SendOnce(() => Trial.Activate(hero.heroId)),
+            title: LanguageTool.GetText("notice"),
+            tipString: LanguageTool.GetText("hero_trial_activation_get_time", nameLab.Text, TimeOf(hero)));
     }
 
     private void OnGroupRank() => HeroTrialRankRewardCtrl.Create(0);

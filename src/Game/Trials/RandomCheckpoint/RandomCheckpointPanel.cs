@@ -112,13 +112,13 @@ public sealed class RandomCheckpointPanel : UIRootComponent
     private void OnExchangeBox()
     {
         if (CanPay(Settings.randomCheckpointRefreshConsumption))
-            exchangeBoxBtn.Order(Checkpoint.ExchangeBox);
+            exchangeBoxBtn.Order(LanguageTool.GetText("exchange_box_question"), Checkpoint.ExchangeBox);
     }
 
     private void OnRefreshMap()
     {
         if (CanPay(Settings.randomCheckpointRefreshCost))
-            refreshBtn.Order(Checkpoint.RefreshMap);
+            refreshBtn.Order(LanguageTool.GetText("other_strays_question"), Checkpoint.RefreshMap);
     }
 
     private void OnAddVitality(SceneObject button)

@@ -45,13 +45,17 @@ public sealed class PriceButton : Button
     }
 
     /// <summary>Sends the order. No single press takes diamonds: where they are the price, the player is asked first.</summary>
-    public void Order(Action send)
+    /// <param name="question">Says what comes for them.</param>
+    public void Order(string question, Action send)
     {
         if (diamonds > 0)
-            CostConfirmDlg.Create(KnapsackType.Diamond, diamonds, () => this.SendOnce(send), title: Text);
+            CostConfirmDlg.Create(KnapsackType.Diamond, diamonds, () => this.SendOnce(send), title: Text, tipString: question);
         else
             this.SendOnce(send);
     }
+
+    /// <summary>Buys goods, which the question lists.</summary>
+    public void Order(IEnumerable<RewardInfo> goods, Action send) => Order(CostConfirmDlg.AskFor(goods), send);
 
     /// <summary>
     /// Shows a price in play money; the window shows how much of that there is. What the platform's store does not know has no price, and

@@ -77,7 +77,7 @@ public sealed class ScoreTrack : CaptionedBlock
             chest.Init(LookOf(place), place, $"{Marks[place]:N0}");
         chest.SetDel(_ => OnChest(place));
         chest.Object.GetOrAdd<HoverTip>().Text = place >= boxes.Count ? "" : GameUtil.GetItemList(
-            boxes[place].RewardInfo.Select(HeroManager.Instance.Promised).Select(reward => (reward.Type, reward.Num)));
+            boxes[place].RewardInfo.Select(HeroManager.Instance.Promised));
     }
 
     private void OnChest(int place)

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Welfare;
 
 /// <summary>One goal of the first week, or a bargain of its store.</summary>
@@ -37,6 +39,8 @@ public sealed class SAContentItemCtrl : Component
         getedObj.Active = state == TaskState.GetedReward;
     }
 
+    private static RewardInfo GoodsOf(StoreGoodEntity good) => new() { Type = good.RewardType, Num = good.RewardNum };
+
     private void ShowGood(StoreGoodEntity good, TaskState state)
     {
         var isForCard = good.SubType == NeedsMonthCard;
@@ -45,7 +49,7 @@ public sealed class SAContentItemCtrl : Component
         buyBtn.Kind = isForCard ? ButtonKind.Plain : ButtonKind.Main;
         progress.Text = "";
         oldPrice.Text = state == TaskState.GetedReward ? "" : $"{good.OriginCostNum:N0}";
-        rewards.Show([new() { Type = good.RewardType, Num = good.RewardNum }]);
+        rewards.Show([GoodsOf(good)]);
         buyBtn.Show(good.CostType, good.CostNum);
     }
 
@@ -82,7 +86,7 @@ public sealed class SAContentItemCtrl : Component
         }
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(good.CostType, good.CostNum))
         {
-            buyBtn.Order(() => WeekGoalManager.SendSevenAchieveMsg(id));
+            buyBtn.Order([GoodsOf(good)], () => WeekGoalManager.SendSevenAchieveMsg(id));
         }
     }
 

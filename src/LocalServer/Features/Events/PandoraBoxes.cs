@@ -5,8 +5,6 @@ public static class PandoraBoxes
 {
     private const int Plain = 0, Gilded = 1;
 
-    private static readonly int[] boxes = [10060, 18000];
-
     /// <summary>When the box that lies open is ready; 0 without one.</summary>
     private static readonly Section ReadyAt = new("pandoraTime", "0");
     private static readonly Section Opening = new("pandoraId", "0");
@@ -17,13 +15,14 @@ public static class PandoraBoxes
         var (kind, count) = (args.Int("type", Plain, Gilded), args.Count("count", 99));
         player.RequireOpen(WndType.Pandora);
         player.Spend(kind == Plain ? player.Settings.pandoraBoxComposeCost : player.Settings.pandoraSeniorCost, count);
-        player.Give(boxes[kind], count, shown: true);
+        player.Give(PandoraBox.Kinds[kind], count, shown: true);
     }
 
     [Command(NetProtocol.ON_PANDORA_FRAGMENT_OPEN)]
     private static void Open(Player player, Arguments args)
     {
-        var box = player.Tables.Load<GameConfigItem>().Root.FirstOrDefault(row => boxes.Contains(row.Id) && row.Id == args.Int("boxId"));
+        var box = player.Tables.Load<GameConfigItem>().Root
+            .FirstOrDefault(row => PandoraBox.Kinds.Contains(row.Id) && row.Id == args.Int("boxId"));
         Refusal.If(box == null || player[ReadyAt].GetLong() > 0, Refused.BadArguments);
         player.RequireOpen(WndType.Pandora);
         player.Spend(box.Id, 1);
@@ -36,7 +35,7 @@ public static class PandoraBoxes
         var (ready, step) = (player[ReadyAt].GetLong(), player.Settings.pandoraBoxFastTimeInfo);
         Refusal.If(ready == 0, Refused.BadArguments);
         // The client's clock may be a second behind. Nobody pays for a step that is no longer needed.
-        var count = Math.Min(args.Count("count"), PandoraHaste.Steps(player.Settings, ready - player.Now));
+        var count = Math.Min(args.Count("count"), PandoraBox.Steps(player.Settings, ready - player.Now));
         player.Spend(KnapsackType.Diamond, (long)count * step[1]);
         player[ReadyAt] = Math.Max(player.Now, ready - (long)count * step[0]);
     }
