@@ -136,7 +136,7 @@ public sealed class LineUpTests : IDisposable
     [Fact]
     public void AfterTheMissingFormationTheTowerAsksHowHardTheFightShallBe()
     {
-        SaveTheMissingFormation(WndType.MagicTower, "MagicTowerPanel/battleBtn");
+        SaveTheMissingFormation(WndType.MagicTower, "MagicTowerPanel/battleBtn", leadsTo: "Choose a Difficulty");
         Assert.IsType<MagicTowerDifficutyCtrl>(UIManager.GetInstance().PeakUIComponent());
         Assert.False(SVSceneManager.GetInstance().IsLoadingScene());
 
@@ -147,13 +147,13 @@ public sealed class LineUpTests : IDisposable
     }
 
     /// <summary>Presses a page's "Fight" without a line-up, and saves the one that is suggested.</summary>
-    private void SaveTheMissingFormation(WndType page, string fight)
+    private void SaveTheMissingFormation(WndType page, string fight, string leadsTo = "Fight")
     {
         GotoFucManager.Instance.GotoFunctionOfId(page);
         game.AwaitReplies();
         game.Settle();
         game.Press(fight);
-        Assert.Equal("Fight", game.Player.Text($"{Screen}/saveEmbattleBtn"));
+        Assert.Equal(leadsTo, game.Player.Text($"{Screen}/saveEmbattleBtn"));
         Press("saveEmbattleBtn");
     }
 

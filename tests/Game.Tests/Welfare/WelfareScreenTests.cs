@@ -146,6 +146,16 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal(LanguageTool.GetText("act_no_end"), Scenes.Find<WeakTipCtrl>()!.Object.Below<ToastBand>()!.Text);
     }
 
+    [Fact]
+    public void WhoeverHasAPlaceIsToldWhenItPays()
+    {
+        game.Enter(before: "level 12");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenDayRank);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(game.Player.Sees("Yours at 00:00"));
+    }
+
     /// <summary>Such a race was written down before the tower's board counted stars.</summary>
     [Fact]
     public void AnOldRaceInTheTowerStillTellsItsStoreys()
@@ -281,6 +291,20 @@ public sealed class WelfareScreenTests : IDisposable
         game.AwaitReplies();
         Assert.True(game.Player.Sees(LanguageTool.GetText("opens_on_day", 2)));
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
+    }
+
+    [Fact]
+    public void WhoeverHasWonTheHeroOfTheGoalsIsNotAskedToWinHim()
+    {
+        game.Enter(before: "level 12");
+        SevenAchievePanelCtrl.Create();
+        game.Settle();
+        Assert.StartsWith("Finish the goals", game.Player.Text("SevenAchievePanel/heroTitle"));
+
+        var last = WeekGoalManager.Instance.GetAchieveWeekBoxList()[^1].Id;
+        game.Change(player => player[new LocalServer.Section("weekAchieveBoxes", "[]")] = JsonValue.Array(last));
+        game.Settle();
+        Assert.StartsWith("You have won", game.Player.Text("SevenAchievePanel/heroTitle"));
     }
 
     [Fact]

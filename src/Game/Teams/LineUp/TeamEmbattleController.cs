@@ -99,10 +99,11 @@ public class TeamEmbattleController : EmbattleBase
     /// <summary>
     /// The player has asked for a fight, and only his line-up was missing: the screen closes when it is saved, and he fights.
     /// </summary>
-    public void FightOnceSaved(Action fight)
+    /// <param name="next">The key of the golden button's words.</param>
+    public void FightOnceSaved(Action fight, string next = LanguageConstant.EMBATTLE_FIGHT)
     {
         this.fight = fight;
-        saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
+        saveEmbattleBtn.Text = LanguageTool.GetText(next);
     }
 
     /// <summary>

@@ -136,7 +136,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
         Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())
             + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : "")
-            + (run.currWave > wave ? " " + LanguageTool.GetText("cloister_fled", run.currWave) : ""),
+            + (run.currWave > wave && !IsAtTop ? " " + LanguageTool.GetText("cloister_fled", run.currWave + 1) : ""),
         Page = new((int)WndType.LostCloister),
     };
 

@@ -33,7 +33,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         else
         {
             TeamChapterManager.Instance.FightWithLineUp(
-                PvpPlayId.MagicTower, () => MagicTowerDifficutyCtrl.Create(Tower.curStorey));
+                PvpPlayId.MagicTower, () => MagicTowerDifficutyCtrl.Create(Tower.curStorey), LanguageConstant.SELECT_DIFFICULTY);
             ShowHost(UIManager.Find<TeamEmbattleController>());
         }
     }

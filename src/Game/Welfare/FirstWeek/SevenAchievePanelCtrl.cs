@@ -19,6 +19,9 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 
     private static int Hero => GlobalConfig.Instance.achieveWeekSendHero[0];
 
+    /// <summary>The last chest has been opened.</summary>
+    private static bool IsWon => Manager.IsWeekBoxTaken(Manager.GetAchieveWeekBoxList()[^1].Id);
+
     private int Day => days.Index + 1;
 
     /// <summary>The pages of the chosen day.</summary>
@@ -40,7 +43,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 
     protected override void DrawState()
     {
-        heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", Prize());
+        heroTitle.Text = LanguageTool.GetText(IsWon ? "seven_achieve_won" : "seven_achieve_title_8", Prize());
         foreach (var (place, tab) in days.Tabs.Index())
         {
             // The next day can be looked at, the others not yet.
@@ -76,8 +79,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
     {
         var name = GameUtil.GetItemNameById(Hero);
         // Whoever has opened it has him from there.
-        return HeroManager.Instance.IsOwnHero(Hero) && ShownRows.Hero(Hero) is { } hero
-            && !Manager.IsWeekBoxTaken(Manager.GetAchieveWeekBoxList()[^1].Id)
+        return !IsWon && HeroManager.Instance.IsOwnHero(Hero) && ShownRows.Hero(Hero) is { } hero
             ? LanguageTool.GetText("hero_as_fragments", HeroManager.AsFragments(hero).Num, name)
             : name;
     }

@@ -69,7 +69,10 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         for (var place = tabs.Tabs.Count; place < races.Count; place++)
             tabs.Add($"{place + 1}. {LanguageTool.GetText($"seven_rank_{races[place].RankType}")}", $"rank_{races[place].RankType}");
         foreach (var (place, race) in races.Index())
+        {
             (tabs[place].Locked, tabs[place].Red) = (race.Status == SevenRankData.LOCK_STATUS, Manager.GetTabRed(race.RankType));
+            tabs[place].Urge = Manager.GetTabCanReceive(race.RankType) ? Urge.Elsewhere : Urge.News;
+        }
         if (tabs.Index < 0 && races is [{ Status: not SevenRankData.LOCK_STATUS }, ..])
             Look(0);
     }
@@ -120,15 +123,18 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
 public sealed class SevenRanItemCtrl : Component
 {
     private RankingRewardItem band = null!;
-    private Button getBtn = null!;
-    private SceneObject noBtn = null!, getedObj = null!;
+    private Button getBtn = null!, noBtn = null!;
+    private SceneObject getedObj = null!;
     private int rankType;
 
     public void Show(SevenRankData race, RankRewardEntity row)
     {
         rankType = race.RankType;
         band.SetInfo(row, race.MyRank);
-        noBtn.Active = race.Status != SevenRankData.END_STATUS;
+        noBtn.Object.Active = race.Status != SevenRankData.END_STATUS;
+        noBtn.Text = race.IsIn(row)
+            ? LanguageTool.GetText("rank_pays_at", TimeUtility.GetClockText(race.EndTime))
+            : LanguageTool.GetText(LanguageConstant.NO_REACH);
         getBtn.Object.Active = race.IsWaiting(row);
         getedObj.Active = race.Received && race.IsIn(row);
     }
