@@ -24,6 +24,7 @@ public class HeroItemCtrl : Block
 
     public int mStarLevel { get; private set; }
 
+    /// <summary>There is something for the hero to do here, which can wait.</summary>
     public bool Red { get; set => Set(ref field, value); }
 
     public static HeroItemCtrl Create(SceneObject? parent) =>
@@ -79,7 +80,7 @@ public class HeroItemCtrl : Block
         var hasLevel = shows.Level && mLevel > 0 && Width >= LeastForLevel;
         var face = Part<ItemPicture>("face", 0, 0, Width, Height);
         face.Show(mHeroId == 0 ? "" : GameUtil.GetHeroIcon(mHeroId), mGrade);
-        (face.Grey, face.Selected, face.Red, face.Shaded) = (isGrey, isSelected, Red, hasLevel);
+        (face.Grey, face.Selected, face.Red, face.Urge, face.Shaded) = (isGrey, isSelected, Red, Urge.Growth, hasLevel);
         if (shows.Quality && HeroManager.Instance.GetHeroConfigById(mHeroId) is { } row)
             ComposeLetters(QualityLook.Of((int)row.Quality));
         var star = Width * StarShare;

@@ -22,7 +22,7 @@ public sealed class HeroListItem : Component
     private static HeroManager Heroes => HeroManager.Instance;
 
     /// <param name="isNext">The first of those who call.</param>
-    /// <param name="calls">Something large can be done for him.</param>
+    /// <param name="calls">Something can be done for him, and he counts.</param>
     /// <param name="substitute"><see cref="HeroManager.Substitute"/>.</param>
     /// <param name="visited">Gets the hero's id when the card opens its window.</param>
     public void Init(HeroEntity config, bool isNext, bool calls, (HeroInfo, HeroInfo)? substitute, Action<int> visited)

@@ -107,8 +107,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
         var substitute = Heroes.Substitute;
         endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(
-            row, isNext: row == next, calls: calling.Contains(row) && Heroes.GetOwnHero(row.Id)?.HasLargeStep != false,
-            substitute, Follow));
+            row, isNext: row == next, calls: calling.Contains(row), substitute, Follow));
     }
 
     private void ScrollTo(int? heroId)
