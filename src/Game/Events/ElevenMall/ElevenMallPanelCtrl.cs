@@ -89,7 +89,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
         var chosen = Mall.GetGoods().Where(good => basket.ContainsKey(good.goodId))
             .Select(good => new RewardInfo { Type = good.itemType, Num = good.itemNum * basket[good.goodId] });
         CostConfirmDlg.Create(
-            KnapsackType.Diamond, Total - Saved, Order, context: CostConfirmDlg.AskFor(chosen),
+            KnapsackType.Diamond, Total - Saved, Order, title: orderBtn.Text, context: CostConfirmDlg.AskFor(chosen),
             tipString: LanguageTool.GetText(question, $"{Saved:N0}", $"{next?.offLevel - Total:N0}"));
     }
 

@@ -172,6 +172,7 @@ internal static class EventsStops
         for (var good = 0; good < 3; good++)
             game.Press($"ElevenMallPanel/goodsGrid/{good}/buyObj/more");
         game.Picture("great-sale");
+        game.PressAndPicture("ElevenMallPanel/orderBtn", "great-sale-asks");
         game.CloseDownTo<MainCtrl>();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Pandora);
         game.Console("give 10060 2");
@@ -181,6 +182,8 @@ internal static class EventsStops
         game.CloseDownTo<PandoraBoxPanel>();
         game.Press("PandoraBoxPanel/openBoxBtn");
         game.Picture("pandora-opens");
+        game.PressAndPicture("PandoraBoxPanel/openBoxBtn", "pandora-hurries");
+        game.CloseDownTo<PandoraBoxPanel>();
         game.Console("wait 4000");
         game.Picture("pandora-ready");
     }
