@@ -112,6 +112,7 @@ public sealed class FighterTests : IDisposable
         var next = hero.NextTalent!;
         var level = next.Level;
         Assert.True(next.HelpsOnTheRoad);
+        game.Press("views/road");
         Assert.Contains(" → ", game.Player.Text("nextGain"));
         game.Press("nextTalent");
         game.Press("studyBtn");
@@ -125,6 +126,7 @@ public sealed class FighterTests : IDisposable
         game.Change(static player => player.Spend(Book, player.Count(Book)));
         var window = HeroDetailPanelCtrl.Create(Heroes.GetOwnHero(Joss)!, HeroPages.Grade);
         game.Settle();
+        game.Press("views/road");
         game.Press("nextTalent");
         var place = KnapsackManager.Instance.PlaceOf(Book);
         Assert.EndsWith(place, game.Player.Text("studyLimit"));

@@ -37,10 +37,14 @@ public sealed class HeroTextTests : IDisposable
                 window.GoToPage(page);
                 Read();
             }
-            for (var grade = 0; grade <= Grade; grade++)
+            foreach (var view in new[] { "road", "duels" })
             {
-                Interface.Find("HeroDetailRank/togs")!.Get<SubTabs>()!.Open(grade);
-                Read();
+                game.Player.Click($"views/{view}");
+                for (var grade = 0; grade <= Grade; grade++)
+                {
+                    Interface.Find("HeroDetailRank/togs")!.Get<SubTabs>()!.Open(grade);
+                    Read();
+                }
             }
 
             void Read()

@@ -34,6 +34,7 @@ public sealed class HeroWindowTests : IDisposable
         Press("oneKeyInlayBtn");
         CloseResult();
         Assert.Equal("Grade 1", Player.Text("currGrade"));
+        Press("views/road");
         Press("talentGrid/0/card");
         Press("studyBtn");
         Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
@@ -191,13 +192,16 @@ public sealed class HeroWindowTests : IDisposable
     [Theory]
     [InlineData(HeroPages.Attributes, "skillGrid/3")]
     [InlineData(HeroPages.Grade, "heraldrys/2")]
-    [InlineData(HeroPages.Grade, "talentGrid/0/card")]
+    [InlineData(HeroPages.Grade, "gift")]
+    [InlineData(HeroPages.Grade, "talentGrid/0/card", "views/road")]
     [InlineData(HeroPages.Equipment, "slots/3/bg")]
-    public void TheArrowsLeadToTheSameThingOfTheNextHero(int page, string thing)
+    public void TheArrowsLeadToTheSameThingOfTheNextHero(int page, string thing, string? view = null)
     {
         var window = Open(page, $"give {Bramble} 1", "give 20231 2", $"grade {Joss} 1", $"grade {Bramble} 1");
         HeroManager.Instance.Wear(Hero, Hero.BetterGear, (_, _) => { });
         game.AwaitReplies();
+        if (view != null)
+            Press(view);
         foreach (var arrow in (string[])["nextPage", "nextPage", "lastPage"])
         {
             var before = window.mInfo;
@@ -530,7 +534,7 @@ public sealed class HeroWindowTests : IDisposable
         OpenWithAStepFilled();
         Assert.Equal((2, 0, true), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
 
-        Press("talentGrid/0/card");
+        Press("heraldrys/1");
         Press("breachBtn");
         game.App.Until(() => Player.Sees(StepDone));
         // A step is no feast that has to be clicked away first.
@@ -542,11 +546,11 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     /// <summary>
-    /// He cheers for a second. Whoever has turned to somebody else by then would take the figures for theirs, and beside a talent there is
+    /// He cheers for a second. Whoever has turned to somebody else by then would take the figures for theirs, and beside a rune there is
     /// no room for them.
     /// </summary>
     [Theory]
-    [InlineData("talentGrid/0/card")]
+    [InlineData("heraldrys/1")]
     [InlineData("HeroDetailPanel/nextPage")]
     [InlineData("HeroDetailPanel/heroPreviewBtn")]
     [InlineData("HeroDetailPanel/WndPanel/close")]
@@ -620,7 +624,7 @@ public sealed class HeroWindowTests : IDisposable
         var window = Open(0, "level 60");
         game.Console($"grade {Joss} {HeroManager.Instance.GetGradeLadder(Joss)[^1].Grade}");
         window.GoToPage(HeroPages.Grade);
-        game.Settle();
+        Press("views/road");
         Assert.NotEmpty(Interface.Find("talentGrid")!.Get<UIEndlessList>()!.Rows);
     }
 
@@ -648,6 +652,7 @@ public sealed class HeroWindowTests : IDisposable
             game.Change(player => player.Spend(book, player.Count(book)));
         HeroDetailPanelCtrl.Create(Hero, HeroPages.Grade);
         game.Settle();
+        Press("views/road");
 
         var toggles = Interface.Find("togs")!.Get<SubTabs>()!;
         Assert.Equal((false, true, false), (toggles[0].Red, toggles[0].MayRise, toggles[2].MayRise));
@@ -657,6 +662,7 @@ public sealed class HeroWindowTests : IDisposable
     public void WhatEveryGradeWillTeachCanBeLookedAtFromTheFirstDayOn()
     {
         Open(HeroPages.Grade);
+        Press("views/road");
         var last = Interface.Find("togs")!.Get<SubTabs>()!.Tabs.Count - 1;
         Press($"togs/{last}");
         Assert.Equal((0, $"Unlocks at grade {last + 1}"), (Hero.grade, Player.Text("talentTip")));
@@ -668,6 +674,7 @@ public sealed class HeroWindowTests : IDisposable
     public void AnOpenTalentCountsTheLevelsAsTheListDoes()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
+        Press("views/road");
         for (var grade = 0; grade < Hero.grade; grade++)
         {
             Press($"togs/{grade}");
@@ -682,7 +689,8 @@ public sealed class HeroWindowTests : IDisposable
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
         game.Change(player => Roster.Owned(player, Joss)["skillMap"][$"{GateSlam}"]["level"] = 10);
-        Assert.Equal("Gate Slam can take an awakening point now.", Player.Text("goal"));
+        Press("views/road");
+        Assert.Equal("Gate Slam can take an awakening point now.", Player.Text("useOfAwakening"));
         Press("togs/0");
         Press("talentGrid/0/card");
         Assert.StartsWith("After awakening", Player.Text("nextDescLab"));

@@ -2,32 +2,35 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>The grade page: four runes fill a step, the last step ends the grade, and every grade opens a skill and talents.</summary>
+/// <summary>
+/// The grade page: four runes fill a step, the last step ends the grade, and every grade opens a skill and talents. It opens on the runes;
+/// talents have views of their own.
+/// </summary>
 public sealed class HeroDetailRankCtrl : HeroPage
 {
     /// <summary>The hero has this long to show off before the result covers it.</summary>
     private const float CheerSeconds = 1;
 
-    /// <summary>Below no more talents there is room to say what the grade's skill does.</summary>
-    private const int Few = 4;
-
     /// <summary>The card of the next talent, with its gap.</summary>
-    private const float NextRow = 54;
+    private const float NextRow = 72;
 
-    private Label currGrade = null!, currStage = null!, goal = null!, talentTip = null!;
-    private Label skillName = null!, effectName = null!, effect = null!;
+    /// <summary>The views, in the order of their tabs. The last two show talents.</summary>
+    private const int Runes = 0, Road = 1, Duels = 2;
+
+    private Label currGrade = null!, currStage = null!, goal = null!, useOfAwakening = null!;
+    private Label giftTitle = null!, giftName = null!, giftText = null!, skillName = null!, talentTip = null!;
     private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
     private PriceButton oneKeyInlayBtn = null!, breachBtn = null!;
-    private SubTabs togs = null!, kinds = null!;
-    private Card skillObj = null!, nextTalent = null!;
-    private SkillItem skillIcon = null!, nextIcon = null!;
+    private SubTabs views = null!, togs = null!;
+    private Card gift = null!, skillObj = null!, nextTalent = null!;
+    private SkillItem giftIcon = null!, skillIcon = null!, nextIcon = null!;
     private Label nextName = null!, nextGain = null!;
     private UIEndlessList talentGrid = null!;
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private SceneObject dialog = null!, skillEffect = null!, awakening = null!, talents = null!;
+    private SceneObject dialog = null!, runes = null!, studies = null!, awakening = null!, talents = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
@@ -54,13 +57,18 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     public override void Draw()
     {
+        (runes.Active, studies.Active) = (views.Index == Runes, views.Index != Runes);
+        next = Hero.NextTalent;
         DrawStep();
         DrawRunes();
         DrawButtons();
+        DrawGift();
         DrawNext();
         DrawToggles();
-        DrawUnlockSkill(Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, togs.Index, 0)?.UnlockSkillId ?? 0);
-        DrawTalents([.. Hero.GetTalents(togs.Index)]);
+        DrawUnlockSkill();
+        DrawSkillTips();
+        DrawTalents([.. Hero.GetTalents(togs.Index).Where(IsInView).OrderBy(TypeOf)]);
+        DrawViews();
         // Whoever has filled a step has understood.
         HeroDetailPanelCtrl.isShowDialog &= !Hero.IsStepFull;
         dialog.Active = HeroDetailPanelCtrl.isShowDialog;
@@ -71,7 +79,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>Opens a talent among the others of its grade.</summary>
     public void Show(TalentStudy talent)
     {
-        (togs.Index, kinds.Index) = (talent.Grade, KindOf(talent) ?? kinds.Index);
+        (togs.Index, views.Index) = (talent.Grade, ViewOf(talent) ?? Math.Max(Road, views.Index));
         TalentClickDel(talent.SkillId);
     }
 
@@ -94,17 +102,17 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void DrawStep()
     {
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
-        currStage.Text = GotoFucManager.Instance.LockOf(WndType.Rune) is { Length: > 0 } level
-            ? level
-            : Heroes.GetStage(Hero.heroId) is > 0 and var stage ? LanguageTool.GetText("hero_rank_curr_stage_value", stage) : "";
+        currStage.Text = !GotoFucManager.Instance.IsLevelFull(WndType.Rune)
+            ? LanguageTool.GetText("player_level_up_openlevel", GotoFucManager.Instance.GetFunctionConfigOfId((int)WndType.Rune)?.OpenLevel)
+            : Heroes.GetStage(Hero.heroId) is > 0 and var stage
+                ? LanguageTool.GetText("hero_rank_curr_stage_value", stage, Ladder.Count - 1)
+                : "";
         var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
         currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
         currStep.Object.Active = !IsAtTop && steps > 1;
-        heroAwaken.Value = $"{Hero.awakenValue}";
-        awakening.Active = HasEarnedAwakening;
-        goal.Text = awakening.Active ? Hero.UseOfAwakening
-            : IsAtTop ? ""
-            : LanguageTool.GetText(Hero.gradeStep + 1 < steps ? "hero_rank_goal_step" : "hero_rank_goal", Hero.grade + 1);
+        goal.Text = LanguageTool.GetText(
+            IsAtTop ? "hero_rank_goal_none" : Hero.gradeStep + 1 < steps ? "hero_rank_goal_step" : "hero_rank_goal", Hero.grade + 1);
+        (heroAwaken.Value, useOfAwakening.Text, awakening.Active) = ($"{Hero.awakenValue}", Hero.UseOfAwakening, HasEarnedAwakening);
     }
 
     /// <summary>At the top the last runes stay in their slots.</summary>
@@ -145,20 +153,35 @@ public sealed class HeroDetailRankCtrl : HeroPage
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 
-    /// <summary>Of fifty talents, the one to learn next, and what it gives.</summary>
+    /// <summary>What the next grade teaches. After the last one, talents lead on.</summary>
+    private void DrawGift()
+    {
+        var skillId = IsAtTop ? next?.SkillId ?? 0 : SkillOf(Hero.grade);
+        gift.Object.Active = giftTitle.Object.Active = SkillManager.Instance.Contains(skillId);
+        if (!gift.Object.Active)
+            return;
+        giftIcon.SetInfo(skillId, isOutType: false, null, -1, Hero.heroId);
+        giftTitle.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_after_all" : "hero_rank_teaches", Hero.grade + 1);
+        giftName.Text = IsAtTop ? TitleOf(next!) : giftIcon.Text;
+        giftText.Text = IsAtTop ? next!.GainText : EffectOf(giftIcon);
+        gift.Chosen = skillTips.IsOpen;
+    }
+
+    /// <summary>Of fifty talents, the one to learn next, and what it gives. It stands above its own kind.</summary>
     private void DrawNext()
     {
-        next = Hero.NextTalent;
-        nextTalent.Object.Active = next != null;
-        talents.Transform.LocalPosition = new(0, next == null ? NextRow : 0, 0);
+        nextTalent.Object.Active = next != null && IsInView(next);
+        talents.Transform.LocalPosition = new(0, nextTalent.Object.Active ? 0 : NextRow, 0);
         if (next == null)
             return;
         nextIcon.SetInfo(next.SkillId, isOutType: false, null, -1, Hero.heroId);
-        nextName.Text = LanguageTool.GetText(
-            next.IsRed ? "hero_next_talent" : "hero_next_talent_later", LanguageTool.GetText(next.Described.Name));
+        nextName.Text = TitleOf(next);
         nextGain.Text = next.GainText;
         (nextTalent.Red, nextTalent.Chosen) = (next.IsRed, talentGo.IsOpen && (togs.Index, pickedTalent) == (next.Grade, next.SkillId));
     }
+
+    private static string TitleOf(TalentStudy next) =>
+        LanguageTool.GetText(next.IsRed ? "hero_next_talent" : "hero_next_talent_later", LanguageTool.GetText(next.Described.Name));
 
     /// <summary>
     /// Toggle g is called after grade g + 1: it shows what passing grade g opens. The last one that has opened talents comes first.
@@ -176,40 +199,47 @@ public sealed class HeroDetailRankCtrl : HeroPage
         }
         foreach (var (grade, tab) in togs.Tabs.Index())
         {
-            List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade)] : [];
+            List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade).Where(IsInView)] : [];
             (tab.Red, tab.MayRise) = (open.Exists(talent => talent.IsRed), open.Exists(talent => talent.IsMaybeUp));
             tab.Object.GetOrAdd<HoverTip>().Text = tab.MayRise && !tab.Red ? LanguageTool.GetText("hero_talent_missing_hint") : "";
         }
     }
 
-    private void DrawUnlockSkill(int skillId)
+    private void DrawUnlockSkill()
     {
+        var skillId = SkillOf(togs.Index);
         skillObj.Object.Active = SkillManager.Instance.Contains(skillId);
         if (!skillObj.Object.Active)
-        {
-            if (skillTips.IsOpen)
-                Window.PlayBackAnim();
             return;
-        }
         skillIcon.SetInfo(skillId, isOutType: false, null, Hero.grade, Hero.heroId);
         skillName.Text = skillIcon.Text;
         var isOpen = togs.Index < Hero.grade;
         talentTip.Text = LanguageTool.GetText(isOpen ? "hero_rank_skill_learned" : "skill_tips_rank_lock_text", togs.Index + 1);
         talentTip.Colour = isOpen ? Palette.Mist : Palette.Bad;
-        var row = SkillManager.Instance.GetSkillLevelConfig(skillIcon.skillId, Math.Max(1, skillIcon.tipsLevel));
-        (effectName.Text, effect.Text) = (skillName.Text, Glossary.Mark(LanguageTool.GetText(row?.Desc ?? "")));
         skillObj.Chosen = skillTips.IsOpen;
-        if (skillTips.IsOpen)
-            skillTips.SetInfo(Hero.heroId, skillId, skillIcon.tipsLevel);
+    }
+
+    private void DrawSkillTips()
+    {
+        if (!skillTips.IsOpen)
+            return;
+        var (card, icon) = runes.Active ? (gift, giftIcon) : (skillObj, skillIcon);
+        if (card.Object.Active)
+            skillTips.SetInfo(Hero.heroId, icon.skillId, icon.tipsLevel);
+        else
+            Window.PlayBackAnim();
+    }
+
+    private void DrawViews()
+    {
+        List<TalentStudy> red = [.. Enumerable.Range(0, Hero.grade).SelectMany(Hero.GetTalents).Where(static talent => talent.IsRed)];
+        views[Runes].Red = oneKeyInlayBtn is { Red: true, Object.Active: true } || breachBtn is { Red: true, Object.Active: true };
+        views[Road].Red = red.Exists(static talent => ViewOf(talent) != Duels);
+        views[Duels].Red = red.Exists(static talent => ViewOf(talent) == Duels);
     }
 
     private void DrawTalents(List<TalentStudy> talents)
     {
-        foreach (var (kind, tab) in kinds.Tabs.Index())
-            tab.Red = talents.Exists(talent => talent.IsRed && KindOf(talent) == kind);
-        kinds.Object.Active = talents.Count > 0;
-        talents = [.. talents.Where(talent => (KindOf(talent) ?? kinds.Index) == kinds.Index).OrderBy(TypeOf)];
-        skillEffect.Active = skillObj.Object.Active && talents.Count <= Few;
         // Another grade or another hero shows what can be learned there.
         if (!talents.Exists(talent => talent.SkillId == pickedTalent))
             pickedTalent = (talents.Find(talent => talent.IsRed) ?? talents.FirstOrDefault())?.SkillId ?? 0;
@@ -223,15 +253,32 @@ public sealed class HeroDetailRankCtrl : HeroPage
             Window.PlayBackAnim();
     }
 
-    /// <summary>0 for what helps on the road, 1 for duels; null for both.</summary>
-    private static int? KindOf(TalentStudy talent) => TypeOf(talent) switch
+    /// <summary>
+    /// A hero's skills of the road and those of duels may have one name, so they don't stand together. Null for what helps in both.
+    /// </summary>
+    private static int? ViewOf(TalentStudy talent) => TypeOf(talent) switch
     {
-        <= SkillTypeEnum.TowerTalentSkill => 0,
-        <= SkillTypeEnum.BattleMonsterSkill => 1,
+        <= SkillTypeEnum.TowerTalentSkill => Road,
+        <= SkillTypeEnum.BattleMonsterSkill => Duels,
         _ => null,
     };
 
+    private bool IsInView(TalentStudy talent) => ViewOf(talent) is not { } view || view == Math.Max(Road, views.Index);
+
     private static SkillTypeEnum TypeOf(TalentStudy talent) => SkillManager.Instance.TypeOf(talent.Described);
+
+    /// <summary>The skill that passing a grade teaches.</summary>
+    private int SkillOf(int grade) => Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, grade, 0)?.UnlockSkillId ?? 0;
+
+    private static string EffectOf(SkillItem icon) => Glossary.Mark(LanguageTool.GetText(
+        SkillManager.Instance.GetSkillLevelConfig(icon.skillId, Math.Max(1, icon.tipsLevel))?.Desc ?? ""));
+
+    /// <summary>What was open beside another view would have no place there.</summary>
+    private void OnView()
+    {
+        Window.PlayBackAnim();
+        OnTog();
+    }
 
     private void OnTog()
     {
@@ -254,6 +301,14 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void OnNextTalent() => Show(next!);
 
     private void OnSkill() => skillTips.Open();
+
+    private void OnGift()
+    {
+        if (IsAtTop)
+            Show(next!);
+        else
+            skillTips.Open();
+    }
 
     private void OnAwakenHelp() => HelpController.Create("help_desc_hero_awkaken");
 

@@ -20,9 +20,13 @@ internal static class HeroStops
 
         game.Player.Click("HeroDetailPanel/tabs/2");
         game.Picture("hero-grade");
+        game.Player.Click("views/road");
+        game.Settle();
         game.Player.Click("togs/5");
         game.Picture("hero-grade-ahead");
         game.Player.Click("togs/0");
+        game.Player.Click("views/runes");
+        game.Settle();
         game.Player.Click("heraldrys/1");
         game.Picture("hero-rune");
         Press(game, "heraldryGo/confirmBtn", "hero-rune-inlaid");
@@ -32,6 +36,8 @@ internal static class HeroStops
         Press(game, "oneKeyInlayBtn", "hero-grade-up");
         game.Picture("hero-new-grade");
         CloseResult(game);
+        game.Player.Click("views/road");
+        game.Settle();
         game.Player.Click("talentGrid/0/card");
         game.Picture("hero-talent");
         Press(game, "studyBtn", "hero-talent-studied");
@@ -85,6 +91,8 @@ internal static class HeroStops
         game.Change(player => player.Spend(31016, player.Count(31016)));
         game.Player.Click("heraldrys/1");
         game.Picture("hero-rune-craft");
+        game.Player.Click("views/road");
+        game.Settle();
         game.Player.Click("talentGrid/4/card");
         game.Picture("hero-talent-out-of-reach");
         foreach (var book in Hero.GetTalents(0).First().Next!.CostInfo.Where(cost => cost.Type != KnapsackType.Coin))
