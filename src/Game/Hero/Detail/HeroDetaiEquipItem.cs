@@ -55,7 +55,8 @@ public sealed class HeroDetaiEquipItem : Component
         var types = piece.config.BaseBattleProp.Concat(piece.starConfig?.ExtraBattleProp ?? []).Select(bonus => bonus.Attr).Distinct();
         var values = types.Where(type => piece.GetAttrDicByType(type) > 0)
             .Select(type => Line(GameUtil.GetAttributeText(type), GearTexts.Value(type, piece.GetAttrDicByType(type), 0)));
-        attributes.Text = string.Join('\n', values.Append(Line(LanguageTool.GetText("equip_weight"), $"{piece.weight}")));
+        // Weight matters for all pieces together, and stands back.
+        attributes.Text = string.Join('\n', values.Append($"{LanguageTool.GetText("equip_weight")} {piece.weight}"));
         devourLevelLab.Text = GearTexts.DevourLevel(piece);
     }
 
