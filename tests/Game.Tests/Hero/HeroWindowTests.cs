@@ -628,6 +628,18 @@ public sealed class HeroWindowTests : IDisposable
         Assert.NotEmpty(Interface.Find("talentGrid")!.Get<UIEndlessList>()!.Rows);
     }
 
+    [Fact]
+    public void AfterTheLastGradeTheNextTalentLeadsOn()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 6", "give 10001 900000", "give 13001 9");
+        var next = Hero.NextTalent!;
+        var level = next.Level;
+        Press("gift");
+        Press("studyBtn");
+        Assert.Equal(level + 1, Hero.GetSkillLevel(next.SkillId));
+        Assert.False(Interface.Find("HeroDetailRank/runes")!.ActiveInTree);
+    }
+
     [Theory]
     [InlineData(HeroPages.Grade, "heraldrys/1", "oneKeyInlayBtn")]
     [InlineData(HeroPages.Equipment, "slots/1", "wearBtn")]

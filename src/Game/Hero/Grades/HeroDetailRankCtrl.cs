@@ -164,7 +164,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         giftTitle.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_after_all" : "hero_rank_teaches", Hero.grade + 1);
         giftName.Text = IsAtTop ? TitleOf(next!) : giftIcon.Text;
         giftText.Text = IsAtTop ? next!.GainText : EffectOf(giftIcon);
-        gift.Chosen = skillTips.IsOpen;
+        (gift.Red, gift.Chosen) = (IsAtTop && next!.IsRed, skillTips.IsOpen);
     }
 
     /// <summary>Of fifty talents, the one to learn next, and what it gives. It stands above its own kind.</summary>
