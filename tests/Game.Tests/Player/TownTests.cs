@@ -4,6 +4,12 @@ namespace Sixways.Game.Tests.Player;
 
 public sealed class TownTests : IDisposable
 {
+    private readonly TestGame game = new();
+
+    private static UIManager Stack => UIManager.GetInstance();
+
+    public void Dispose() => game.Dispose();
+
     /// <summary>A guide lights up the whole place, which must not cut through what is written beside it.</summary>
     [Fact]
     public void NoPlaceLiesBehindTheQuest()
@@ -17,12 +23,6 @@ public sealed class TownTests : IDisposable
 
         static Box BoxOf(Widget widget) => Box.Around(widget.Transform.Position.AsVector2(), widget.Size);
     }
-
-    private readonly TestGame game = new();
-
-    private static UIManager Stack => UIManager.GetInstance();
-
-    public void Dispose() => game.Dispose();
 
     [Fact]
     public void GoingBackFoldsAnOpenTrayFirst()

@@ -91,19 +91,19 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Skips what an altar shows, and greets those who are new. They are counted.</summary>
     public int SkipDraw(bool keepsPointer = false)
     {
-        const int FramesToAHero = 90;
+        const int FramesToAHero = 90, MostPresses = 12;
         const float Frame = 1 / 60f;
-        var (result, greeted) = (UIManager.Find<CallAltarRewardCtrl>()!, -1);
+        var (result, presses) = (UIManager.Find<CallAltarRewardCtrl>()!, 0);
         while (!result.IsOver)
         {
+            Assert.True(presses++ < MostPresses, $"The altar still shows something after {MostPresses} presses of Skip.");
             if (keepsPointer)
                 result.BackEnd();
             else
                 Player.Click("skipBtn");
             App.Step(FramesToAHero, Frame);
-            greeted++;
         }
-        return greeted;
+        return presses - 1;
     }
 
     /// <summary>Puts away the popup of what has just been handed over, if that was worth one.</summary>
