@@ -9,6 +9,7 @@ public sealed class RoadTests : IDisposable
 {
     private const int Muddle = 100001;
     private const double TimeToRead = 1.5;
+    private const float Patience = 30;
 
     private readonly TestGame game = new();
 
@@ -205,15 +206,59 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void WhoeverComesHomeForAllThatHisQuestsPayGoesOnWhereHeWas()
     {
-        var battle = new BattleDriver(game.Enter(before: ["level 30", "pass 2 8", "setMainlineId 35"])).Enter(210901);
-        Win(battle);
-        Assert.True(TaskManager.Instance.IsMainQuestDone());
-        game.Player.Click($"{Result}/mainLineBackBtn");
-        game.AwaitScene();
-        game.App.Until(static () => UIManager.GetInstance().PeakUIComponent() is StoryWaveChooseController, 30);
+        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
+        TakeTheReward();
+        Await<StoryWaveChooseController>();
         Assert.False(TaskManager.Instance.IsMainQuestDone());
         game.Press("StoryWaveChoosePanel/fightBtn");
         Assert.Equal(210902, Story.battleStoryChapterWaveEntity!.Key);
+    }
+
+    /// <summary>At the end of a road the quest pays much, and a pack of the new level shows itself.</summary>
+    [Fact]
+    public void WhoeverIsPaidForHisQuestGoesOnWhereHeWasOnceHeHasSeenAllThatOpensByItself()
+    {
+        WinForAQuest(210101, "level 10", "pass 1 10", "setMainlineId 30");
+        GotoFucManager.Instance.EnqueueForTown(static () => PrivilegeGiftCtrl.Create());
+        TakeTheReward();
+        Await<RewardTip>().End();
+        Await<PrivilegeGiftCtrl>().End();
+        Await<StoryWaveChooseController>();
+    }
+
+    [Theory]
+    [InlineData("MainMenuPanel/growup/button")]
+    [InlineData("MainMenuPanel/taskBtn")]
+    public void WhoeverFindsSomethingElseToDoInTownStaysThere(string button)
+    {
+        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
+        TakeTheReward();
+        game.App.Until(static () => Received.IsOnItsWay, Patience);
+        game.Player.Click(button);
+        game.Settle();
+        game.CloseDownTo<MainCtrl>();
+        game.Player.Click(Vector2.Zero);
+        game.App.Step(60, .1f);
+        Assert.True(UIManager.GetInstance().IsBasePanel());
+    }
+
+    private void WinForAQuest(int wave, params string[] before)
+    {
+        Win(new BattleDriver(game.Enter(before: before)).Enter(wave));
+        Assert.True(TaskManager.Instance.IsMainQuestDone());
+    }
+
+    private void TakeTheReward()
+    {
+        game.Player.Click($"{Result}/mainLineBackBtn");
+        game.AwaitScene();
+    }
+
+    private T Await<T>() where T : UIComponent
+    {
+        game.App.Until(static () => UIManager.GetInstance().PeakUIComponent() is T, Patience);
+        game.Settle();
+        return UIManager.Find<T>()!;
     }
 
     /// <summary>Before the way in, at the start, and after the victory that leads there.</summary>

@@ -31,16 +31,23 @@ public sealed class MainCtrl : UIComponent
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
     private bool wasOutOfSight, isMorning, goesOn;
-    private GotoPageInfo? wayBack;
     private double twinSpeaksBy;
 
     public NextCall NextCall { get; private set; } = null!;
+
+    /// <summary>Where the player has come from for a reward. He goes on there when nobody speaks and nothing else calls him.</summary>
+    internal GotoPageInfo? WayBack { get; set; }
 
     /// <summary>The map was the last page that has covered the town.</summary>
     public bool ComesFromMap { get; private set; }
 
     /// <summary>Between the player's plate and the stocks.</summary>
     public override (float Left, float Right) TopGap => (-272, 26);
+
+    /// <summary>The player has pressed something in town, or gone on from what had opened by itself.</summary>
+    private bool HasOtherPlans => IsOnTop
+        ? Pointer.Pressed && Interface.At(Pointer.Position)?.Get<PressLook>() is not null
+        : UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page && !FirstMoment.HasBegun(page);
 
     /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
     private static bool IsNight =>
@@ -74,10 +81,9 @@ public sealed class MainCtrl : UIComponent
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else the way to the map opens his next level, too.
     /// </summary>
-    /// <param name="wayBack">Where he has come from for it, and goes on when nobody speaks.</param>
-    internal void LeadOn(GotoPageInfo? wayBack)
+    internal void LeadOn()
     {
-        (goesOn, this.wayBack) = (true, wayBack);
+        goesOn = true;
         Redraw();
         ChooseGuide();
     }
@@ -169,14 +175,12 @@ public sealed class MainCtrl : UIComponent
     protected override void OnFrame()
     {
         DrawMorning();
+        if (WayBack is not null && HasOtherPlans)
+            WayBack = null;
         if (!IsOnTop)
         {
             if (UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page)
-            {
                 (wasOutOfSight, goesOn, ComesFromMap) = (true, false, page is StoryMapController or StoryWaveChooseController);
-                // He has found something else to do.
-                wayBack = null;
-            }
         }
         else if (drawnDots != RedDots.Instance.Version)
             DrawDots();
@@ -340,6 +344,7 @@ public sealed class MainCtrl : UIComponent
         else if (GuideManager.Instance.IsGuiding())
         {
             navigation.OverQueue();
+            WayBack = null;
         }
         else if (IsOnTop && !Array.Exists(groups, group => group.IsOpen))
         {
@@ -347,7 +352,7 @@ public sealed class MainCtrl : UIComponent
             var waited = navigation.HasWaitingPopups;
             navigation.DequeueFunc();
             // Popups that had nothing to show have closed no screen, and a guide may have waited for them.
-            if (waited)
+            if (waited || WayBack is not null)
                 ChooseGuide();
         }
     }
@@ -368,8 +373,8 @@ public sealed class MainCtrl : UIComponent
 
     private void GoBackToWork()
     {
-        if (wayBack is { } page && !GuideManager.Instance.IsGuiding() && !BaseGuideDataManager.Instance.HasMoreToSay)
+        if (WayBack is { } page && !GuideManager.Instance.IsGuiding() && !BaseGuideDataManager.Instance.HasMoreToSay)
             GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
-        wayBack = null;
+        WayBack = null;
     }
 }

@@ -24,9 +24,6 @@ public sealed class MainLineCtrl : Component, ITownWay
     private MainLineTaskEntity? quest;
     private TaskState state = TaskState.None;
 
-    /// <summary>Where the player was when he came for his reward.</summary>
-    private GotoPageInfo? wayBack;
-
     public static MainLineCtrl? instance { get; private set; }
 
     public string Caption => quest is null ? "" : Title;
@@ -49,6 +46,8 @@ public sealed class MainLineCtrl : Component, ITownWay
 
     private string Content => LanguageTool.GetText(quest!.Content, quest.TargetValue).Replace("\\n", "\n");
 
+    private MainCtrl? Town => Object.Above<MainCtrl>();
+
     private static TaskManager Tasks => TaskManager.Instance;
 
     /// <summary>Whoever comes to town for his reward gets it, unless a guide has just shown him how to take it.</summary>
@@ -57,7 +56,7 @@ public sealed class MainLineCtrl : Component, ITownWay
     {
         if (instance is { state: TaskState.Complete } bar)
         {
-            bar.wayBack = wayBack;
+            bar.Town?.WayBack = wayBack;
             bar.TakeReward();
         }
         GotoFucManager.Instance.DequeueFunc();
@@ -94,7 +93,7 @@ public sealed class MainLineCtrl : Component, ITownWay
             ShowWeakGuideObj();
         else
             HideWeakGuideObj();
-        Object.Above<MainCtrl>()?.ShowHand(toRoad: isYoung && isOnRoad, isElsewhere: isYoung || state == TaskState.Complete);
+        Town?.ShowHand(toRoad: isYoung && isOnRoad, isElsewhere: isYoung || state == TaskState.Complete);
     }
 
     public void HideWeakGuideObj()
@@ -153,13 +152,14 @@ public sealed class MainLineCtrl : Component, ITownWay
     {
         RefreshInfo();
         // Whoever has come for his reward goes on with nothing left to claim.
-        if (wayBack is not null && state == TaskState.Complete)
+        if (Town?.WayBack is not null && state == TaskState.Complete)
         {
             TakeReward();
             return;
         }
-        Object.Above<MainCtrl>()?.LeadOn(IsYoung && !IsOnRoad ? null : wayBack);
-        wayBack = null;
+        if (IsYoung && !IsOnRoad)
+            Town?.WayBack = null;
+        Town?.LeadOn();
     }
 
     private void OnClick_Bg()

@@ -47,6 +47,9 @@ public sealed class FirstMoment : Component
     /// <summary>A key, too, was meant for what the player saw before.</summary>
     public static bool IsOf(UIComponent? screen) => screen?.Object.Below<FirstMoment>() is not null;
 
+    /// <summary>Whether the screen has opened by itself, however long ago.</summary>
+    public static bool HasBegun(UIComponent screen) => screen.Object.All<FirstMoment>(hidden: true).Count > 0;
+
     /// <summary>The latest click fell where the screen had its moment. What lies below it there was not meant.</summary>
     internal static bool WasUnderHand(UIComponent screen) => screen.Object.All<FirstMoment>(hidden: true)
         .SelectMany(moment => moment.Object.All<HitBox>(hidden: true))
