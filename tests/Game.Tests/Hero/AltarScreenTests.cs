@@ -121,6 +121,20 @@ public sealed class AltarScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverSkipsWaitsForTheEntranceOfTheFirstNewHeroAlone()
+    {
+        Open("give 10012 10", "seed 5");
+        Player.Click("heroAltar/reelTenCallBtn");
+        game.AwaitReplies();
+        Player.Click("skipBtn");
+        game.App.Step(90, Frame);
+        var first = Player.Text("CallAltarRewardPanel/nameLab");
+        Player.Click("skipBtn");
+        game.App.Step(4, Frame);
+        Assert.NotEqual(first, Player.Text("CallAltarRewardPanel/nameLab"));
+    }
+
+    [Fact]
     public void APressThatMeantToGoOnSpendsNothing()
     {
         Open("give 10000 5000");
@@ -302,6 +316,22 @@ public sealed class AltarScreenTests : IDisposable
             game.App.Step(10, Frame);
             game.SkipDraw();
         }
+    }
+
+    /// <summary>The names of what comes would else be written across it.</summary>
+    [Fact]
+    public void TheTrunkMakesRoomAlsoWhereItHasOpenedBefore()
+    {
+        Open("seed 5");
+        Player.Click("coinAltar/freeBtn");
+        game.AwaitReplies();
+        game.SkipDraw();
+        Player.Click("CallAltarRewardPanel/nextBtn");
+        game.AwaitReplies();
+        game.App.Step(20, Frame);
+        Assert.False(IsOver);
+        Assert.False(Scenes.Find<CallAltarSceneManager>()!.Object.All<Animator>(hidden: true)
+            .Single(static part => part.Object.Name == "box").Object.Active);
     }
 
     [Fact]

@@ -179,6 +179,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
                     MakeRoom();
             }
         }
+        else
+            MakeRoom();
+        var hasGreeted = false;
         foreach (var thing in drawn)
         {
             if (thing.Hero is { } hero && (thing.IsNew || !isSkipped))
@@ -186,7 +189,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
                 RewardPart.Active = false;
                 scene.ShowLight(thing.Quality);
                 AudioManager.Instance.PlaySound(thing.Quality >= RareQuality ? "altar_hero_rare" : "altar_hero");
-                yield return Beat(LightSeconds);
+                // Whoever skips waits for nobody's entrance but the first.
+                if (!(isSkipped && hasGreeted))
+                    yield return Beat(LightSeconds);
                 scene.ShowHero(hero);
                 heroPart.Show(thing);
                 Speak(hero);
@@ -194,6 +199,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
                 if (thing.IsNew)
                 {
                     yield return Press();
+                    hasGreeted = true;
                 }
                 else
                 {
