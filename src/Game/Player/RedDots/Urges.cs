@@ -3,12 +3,6 @@ namespace Sixways.Game.Player;
 /// <summary>What the red dot of a function mostly tells of: the town lets only the most urgent one call.</summary>
 internal static class Urges
 {
-    /// <summary>Where the player's heroes, gear and lord get stronger.</summary>
-    private static readonly WndType[] Strengthening =
-    [
-        WndType.HeroList, WndType.Hero, WndType.Artifact, WndType.Smithy, WndType.Suzerain, WndType.Pyx,
-    ];
-
     public static Urge Of(WndType function) => function switch
     {
         WndType.Mail when MailManager.Instance.HasGoods() => Urge.Prize,
@@ -21,8 +15,8 @@ internal static class Urges
         WndType.TrialLand when TrialLandManager.Instance.HasPrize() => Urge.Prize,
         WndType.TrialLand or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Mine or WndType.Rank => Urge.Today,
         WndType.Pyx when HallowsManager.Instance.OnlyPurifies => Urge.Growth,
-        _ when Strengthening.Contains(function) => Urge.Strength,
-        WndType.Knapsack or WndType.StarAtlas or WndType.DaduruCode => Urge.Growth,
+        _ when function.Strengthens() => Urge.Strength,
+        _ when function.IsForGrowth() => Urge.Growth,
         // Each message is new, and calls until it is read.
         WndType.Chat or WndType.Mail => Urge.Here,
         _ => Urge.News,

@@ -43,7 +43,7 @@ internal sealed class BestDot : Component
     {
         var screen = Object.Get<UIComponent>()!;
         var page = screen.isWithMask ? UIManager.GetInstance().TopPage : screen;
-        IsForGrowth = page is not null && Urges.Of(page.wndType).IsGrowth();
+        IsForGrowth = page?.wndType.IsForGrowth() == true;
     }
 
     public void Add(RedDot dot)

@@ -35,4 +35,12 @@ public static class UrgeExtensions
 
     /// <summary>Nothing is lost to whoever comes another day.</summary>
     public static bool CanWait(this Urge urge) => urge is Urge.Aside or Urge.News || urge.IsGrowth();
+
+    /// <summary>Where the player's heroes, gear and lord get stronger.</summary>
+    public static bool Strengthens(this WndType page) => page is WndType.HeroList or WndType.Hero or WndType.Artifact
+        or WndType.Smithy or WndType.Suzerain or WndType.Pyx;
+
+    /// <summary>The page is there to raise something.</summary>
+    public static bool IsForGrowth(this WndType page) =>
+        page.Strengthens() || page is WndType.Knapsack or WndType.StarAtlas or WndType.DaduruCode;
 }

@@ -61,7 +61,7 @@ internal static class BattleStops
     [Stop]
     private static void GrownTeam(TestGame game)
     {
-        var battle = new BattleDriver(game.Enter(advanced: true, "pass 3 10")).Enter(310102).Fill();
+        var battle = new BattleDriver(game.Enter(advanced: true, "pass 2 10")).Enter(210102).Fill();
         game.Picture("battle-line-up");
         game.Player.Press(BattleDriver.PointOf(0, height: 1));
         game.Player.MoveTo(game.Player.PointOf($"{Hud}/moveBackIcon"));

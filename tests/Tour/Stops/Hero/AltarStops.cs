@@ -107,8 +107,7 @@ internal static class AltarStops
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
             game.Picture($"altar-round-{round}-works", settle: false);
-            if (UIManager.Find<CallAltarRewardCtrl>() is { IsOver: false } show)
-                show.BackEnd();
+            game.SkipDraw(keepsPointer: true);
             game.Picture($"altar-round-{round}");
             if (round < 6)
                 game.Player.Click("nextBtn");
