@@ -50,15 +50,15 @@ internal static class Legibility
     }
 
     /// <summary>What can't be read while a message lies on it.</summary>
-    public static IReadOnlyList<string> TextsBelow(ToastBand message)
+    public static IReadOnlyList<string> TextsBelow(Widget ground, SceneObject? message = null)
     {
         var drawn = UIManager.GetInstance().Object.All<Widget>().Where(widget => widget.Object.Layer != Layers.Hide).ToList();
         return
         [
             .. from label in drawn.OfType<Label>()
-               where !label.Object.IsWithin(message.Object) && IsSeen(label)
-               where !IsHidden(label, InkOf(label), [.. drawn.Where(other => other != message)])
-               let shared = InkOf(label).Intersect(BoxOf(message))
+               where !label.Object.IsWithin(message ?? ground.Object) && IsSeen(label)
+               where !IsHidden(label, InkOf(label), [.. drawn.Where(other => other != ground)])
+               let shared = InkOf(label).Intersect(BoxOf(ground))
                where shared.Width > MostAcross && shared.Height > MostUp
                select Name(label),
         ];

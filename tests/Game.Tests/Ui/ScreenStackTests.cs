@@ -234,7 +234,7 @@ public sealed class ScreenStackTests : IDisposable
     {
         var label = SceneObject.Create("words", Open().Object).Add<Label>();
         (label.Overflow, label.Size, label.Text) = (Overflow.Clamp, new(400, 200), "What the page below says");
-        label.Transform.LocalPosition = new(0, -120, 0);
+        label.Transform.LocalPosition = new(0, -60, 0);
         Open(screen => screen.isHideUnderPanel = isHidden);
         game.Player.Click(Screen.Size / 2);
 

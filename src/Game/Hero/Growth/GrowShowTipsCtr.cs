@@ -188,7 +188,7 @@ public sealed class GrowShowTipsCtr : Component
         title.Size = new(bg.Width - Rim, title.Height);
         var place = beside ?? stage?.FeaturePlace + new Vector2(0, bg.Height / 2) ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
         var lowest = (stage?.GrowthFloor ?? IShowsGrowth.ScreenFloor) + bg.Height / 2;
-        Transform.LocalPosition = new(place.X, Math.Max(place.Y, lowest), Transform.LocalPosition.Z);
+        PassingMessage.Begin(Object, Transform, bg.Size, [new(place.X, Math.Max(place.Y, lowest))], Fold);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 
@@ -209,7 +209,12 @@ public sealed class GrowShowTipsCtr : Component
         playSound.Play();
         showing = Motion.Sequence(
             Motion.Scale(Object, Vector3.One, PopSeconds).Ease(Ease.OutBack),
-            Motion.Pause(hold),
-            Motion.Scale(Object, Folded, FoldSeconds)).Then(HidePanel);
+            Motion.Pause(hold)).Then(Fold);
+    }
+
+    private void Fold()
+    {
+        showing?.Stop();
+        showing = Motion.Scale(Object, Folded, FoldSeconds).Then(HidePanel);
     }
 }

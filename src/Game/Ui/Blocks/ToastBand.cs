@@ -3,11 +3,14 @@ namespace Sixways.Game.Ui;
 /// <summary>A passing notice, no larger than it needs. What is too long for one line takes more.</summary>
 public sealed class ToastBand : CaptionedBlock
 {
-    private const int LeastHeight = 42, QuietHeight = 34, SideRoom = 18, BellSide = 24, Rim = 16, MostWidth = 560;
+    private const int LeastHeight = 42, QuietHeight = 34, SideRoom = 18, BellSide = 24, Rim = 16;
     private const int FaceSide = 46, FaceGap = 10, MostNoteWidth = 330;
 
     /// <summary>Explains something instead of calling: without the bell, and in smaller letters.</summary>
     public bool IsQuiet { get; set => Set(ref field, value); }
+
+    /// <summary>What is longer takes more lines.</summary>
+    public int LongestLine { get; set => Set(ref field, value); } = 560;
 
     /// <summary>Stands below the text.</summary>
     public TipNote? Note { get; set => Set(ref field, value); }
@@ -17,7 +20,7 @@ public sealed class ToastBand : CaptionedBlock
     protected override void Compose()
     {
         var ground = Cover("ground", "ground_tip");
-        var text = WriteLines("caption", Text, BellRoom / 2, MostWidth);
+        var text = WriteLines("caption", Text, BellRoom / 2, LongestLine);
         var (width, height) = (text.Width, Text == "" ? 0 : text.Height);
         if (Note is { } note)
         {

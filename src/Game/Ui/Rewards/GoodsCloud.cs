@@ -24,12 +24,13 @@ internal sealed class GoodsCloud : Component
     /// <summary>What comes so soon after was earned by the same press.</summary>
     private const float JoinSeconds = .3f;
 
-    /// <summary>Narrower than any window, so that a long row takes no more than its middle.</summary>
-    private const int MostInRow = 10;
+    /// <summary>Narrower than any window, and shorter where there is no place for that.</summary>
+    private static readonly int[] LongestRows = [10, 4, 3];
 
     private static GoodsCloud? last;
 
     private List<RewardInfo> goods = [];
+    private Tip ground = null!;
     private double beganAt;
     private Vector2 clicked;
     private float left;
@@ -72,31 +73,17 @@ internal sealed class GoodsCloud : Component
         (goods, beganAt, clicked) = (rewards, Clock.Real, Pointer.LastRelease.Place);
         Object.Time = TimeKind.Real;
         UIManager.GetInstance().CreateTopLayer(Object);
-        var ground = SceneObject.Create("ground", Object).Add<Tip>();
+        ground = SceneObject.Create("ground", Object).Add<Tip>();
         var icons = goods.ConvertAll(CreateIcon);
         var names = goods.Count(IsNew);
-        var cell = new Vector2(names > 0 ? NamedStep : Step, Step + icons.Max(icon => icon.NameHeight));
-        var count = (goods.Count + MostInRow - 1) / MostInRow;
-        var rows = icons.Chunk((goods.Count + count - 1) / count).ToList();
-        var size = new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(Gap);
-        var room = title == "" ? 0 : TitleHeight;
-        if (title != "")
-            size = Headed(title, size);
-        ground.Size = size;
-        Transform.LocalPosition += new Vector3(ClickAnswer.Place(size * Transform.LocalScale.X, below: false), 0);
-        foreach (var (y, row) in rows.Index())
-        {
-            foreach (var (x, icon) in row.Index())
-            {
-                icon.Transform.LocalPosition =
-                    new((x - (row.Length - 1) / 2f) * cell.X, ((rows.Count - 1) / 2f - y) * cell.Y + (cell.Y - Step - room) / 2, 0);
-            }
-        }
+        var heading = title == "" ? null : CreateHeading(title);
+        PassingMessage.Fit(LongestRows, longest => PassingMessage.Begin(
+            Object, Transform, Arrange(icons, longest, heading) * Transform.LocalScale.X,
+            PassingMessage.BesideTheClick(ground.Size * Transform.LocalScale.X, below: false), Leave));
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
         AudioManager.Instance.PlaySound("reward_tip");
         left = HoldSeconds + goods.Count * HoldForEach + names * HoldForName + (title == "" ? 0 : HoldForTitle)
             + (Dissolve.IsUnderWay ? ArrivalSeconds : 0);
-        PageMessage.Watch(Object, Leave);
     }
 
     private KnapsackItemCtr CreateIcon(RewardInfo reward)
@@ -115,14 +102,35 @@ internal sealed class GoodsCloud : Component
             FlyHome();
     }
 
-    /// <returns>The size with the title above the goods.</returns>
-    private Vector2 Headed(string title, Vector2 size)
+    private Label CreateHeading(string title)
     {
         var heading = SceneObject.Create("title", Object).Add<Label>();
         (heading.Style, heading.FontSize, heading.Colour, heading.Text) = (LabelStyle.Heading, TitleSize, Palette.Honey, title);
-        heading.Transform.LocalPosition = new(0, size.Y / 2, 0);
         Transform.LocalScale = new(LargeScale);
-        return new(MathF.Max(size.X, heading.TextSize.X + TitleRoom), size.Y + TitleHeight);
+        return heading;
+    }
+
+    /// <returns>The size of all.</returns>
+    private Vector2 Arrange(List<KnapsackItemCtr> icons, int longest, Label? heading)
+    {
+        var cell = new Vector2(goods.Exists(IsNew) ? NamedStep : Step, Step + icons.Max(icon => icon.NameHeight));
+        var count = (icons.Count + longest - 1) / longest;
+        var rows = icons.Chunk((icons.Count + count - 1) / count).ToList();
+        var (size, room) = (new Vector2(rows[0].Length, rows.Count) * cell + new Vector2(Gap), 0f);
+        if (heading != null)
+        {
+            heading.Transform.LocalPosition = new(0, size.Y / 2, 0);
+            (size, room) = (new(MathF.Max(size.X, heading.TextSize.X + TitleRoom), size.Y + TitleHeight), TitleHeight);
+        }
+        foreach (var (y, row) in rows.Index())
+        {
+            foreach (var (x, icon) in row.Index())
+            {
+                icon.Transform.LocalPosition =
+                    new((x - (row.Length - 1) / 2f) * cell.X, ((rows.Count - 1) / 2f - y) * cell.Y + (cell.Y - Step - room) / 2, 0);
+            }
+        }
+        return ground.Size = size;
     }
 
     /// <summary>Nobody reads while one place still dissolves into another.</summary>
@@ -138,6 +146,7 @@ internal sealed class GoodsCloud : Component
     private void FlyHome()
     {
         left = 0;
+        Object.Get<PassingMessage>()!.Enabled = false;
         if (last == this)
             last = null;
         GoodsFlight.Launch(Object.All<KnapsackItemCtr>());

@@ -2,8 +2,8 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as
-/// long as it takes to read, and fades. Where it would lie on words there, it goes to the other side, further off or aside. What nobody
-/// has clicked for is said about the middle of the screen. One text is shown once at a time.
+/// long as it takes to read, and fades. What nobody has clicked for is said about the middle of the screen. One text is shown once at a
+/// time.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
@@ -11,12 +11,10 @@ public sealed class WeakTipCtrl : Component
     private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, LeaveSeconds = 0.1f, Overshoot = 1.1f;
     private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.08f;
     private const int AtAGlance = 16;
-    private const int FramesToSettle = 2;
-    private const float Step = 46;
 
+    private static readonly int[] LongestLines = [560, 400, 280];
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
-    private readonly int came = Clock.Frame;
     private ToastBand band = null!;
 
     /// <summary>Null when the text is empty or stands on the screen already.</summary>
@@ -45,49 +43,33 @@ public sealed class WeakTipCtrl : Component
     /// <summary>Forgets which texts are shown; the toasts stay.</summary>
     public static void Clear() => Shown.Clear();
 
-    /// <summary>The same press may open a page, and what stands there is read, too. It has hardly begun to stretch by then.</summary>
-    protected override void OnFrame()
-    {
-        if (Clock.Frame <= came + FramesToSettle)
-            band.Transform.LocalPosition = new(FreePlace(), 0);
-    }
-
     protected override void OnDestroyed()
     {
         if (Shown.GetValueOrDefault(band.Text) == this)
             Shown.Remove(band.Text);
     }
 
-    /// <summary>A fresh toast stands above those that are still read.</summary>
-    private Vector2 FreePlace()
+    private PassingMessage Stand(int longestLine)
     {
-        var place = Place();
-        var others = Shown.Values.Where(toast => toast != this && toast.Alive());
-        foreach (var other in others.Select(toast => toast.band.Transform.LocalPosition))
-        {
-            if (MathF.Abs(other.Y - place.Y) < Step)
-                place.Y = other.Y + Step;
-        }
-        return place;
+        band.LongestLine = longestLine;
+        return UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen
+            ? PassingMessage.Begin(Object, band.Transform, band.Size, [new(0, screen.ToastHeight)], Leave, FreePlace.NearBy)
+            : PassingMessage.Begin(
+                Object, band.Transform, band.Size, PassingMessage.BesideTheClick(band.Size, below: true), Leave);
     }
-
-    private Vector2 Place() => UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen
-        ? ClickAnswer.Place(band.Size, screen.ToastHeight)
-        : ClickAnswer.Place(band.Size, below: true);
 
     private void Init(string content)
     {
         band.Text = content;
-        band.Transform.LocalScale = new(0, 1, 1);
-        band.Transform.LocalPosition = new(FreePlace(), 0);
         UIManager.GetInstance().CreateTopLayer(Object);
+        PassingMessage.Fit(LongestLines, Stand);
+        band.Transform.LocalScale = new(0, 1, 1);
         AudioManager.Instance.PlaySound("smallTip");
         Motion.Sequence(
             Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),
             Motion.Scale(band.Object, Vector3.One, SettleSeconds),
             Motion.Pause(Math.Clamp(ShortestHold + (content.Length - AtAGlance) * SecondsPerLetter, ShortestHold, LongestHold)),
             Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
-        PageMessage.Watch(Object, Leave);
     }
 
     private void Leave()

@@ -1,0 +1,77 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Ui;
+
+/// <summary>What passes over a page hides nothing that is read or pressed there, or goes once somebody wants it.</summary>
+public sealed class PassingMessageTests : IDisposable
+{
+    private const string Text = "A sweep leads up to floor 4. Up to there you have three stars, or cannot lose.";
+    private const float Frame = 1 / 60f;
+    private const int FramesToSettle = 36, FramesToLeave = 20;
+
+    /// <summary>Pages that are full leave no place for a strip, which then gives way to the pointer.</summary>
+    private const float MostFullPages = 0.05f;
+
+    private static readonly Vector2 Aside = new(Screen.Width / 2, 2);
+
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void OnEveryPageMessagesStandWhereNothingIsOrGiveWay()
+    {
+        game.Enter();
+        Regular.OfMonth.Come(game);
+        var (stubborn, full, count) = (new List<string>(), new List<string>(), 0);
+        foreach (var (function, _) in game.Pages())
+        {
+            Check($"{function}: goods", () => Received.Show(Goods()), "GoodsCloud", "GoodsCloud/ground");
+            Check($"{function}: toast", static () => WeakTipCtrl.Create(Text), "WeakTipPanel", "WeakTipPanel/band");
+        }
+        Assert.True(stubborn.Count == 0, string.Join('\n', stubborn));
+        Assert.True(full.Count < count * MostFullPages, $"{count}: {string.Join('\n', full)}");
+
+        void Check(string name, Action show, string message, string ground)
+        {
+            game.Player.MoveTo(Aside);
+            show();
+            game.App.Step(FramesToSettle, Frame);
+            if (Interface.Find(message) is not { } shown)
+                return;
+            count++;
+            var box = Legibility.BoxOf(Interface.Find(ground)!.Get<Widget>()!);
+            if (Covered(shown, Interface.Find(ground)!.Get<Widget>()!) is { } covered)
+            {
+                full.Add($"{name} {covered}");
+                game.Player.MoveTo(Interface.ToScreen(box.Centre));
+                game.App.Step(FramesToLeave, Frame);
+                if (shown.Alive())
+                    stubborn.Add($"{name} {covered}");
+            }
+            game.App.Until(() => !shown.Alive(), within: 8);
+        }
+    }
+
+    private static IEnumerable<RewardInfo> Goods() => Tables.Load<GameConfigItem>().Root
+        .Where(row => row.Type == (int)BagType.RuneFragment).Take(7).Select(row => new RewardInfo { Type = row.Id, Num = 1 });
+
+    /// <summary>A text or a button of the top screen below it; null for none.</summary>
+    private static string? Covered(SceneObject message, Widget ground)
+    {
+        const int Step = 24;
+        var screen = $"({UIManager.GetInstance().PeakUIComponent()!.Object.Path}/";
+        if (Legibility.TextsBelow(ground, message).FirstOrDefault(text => text.Contains(screen, StringComparison.Ordinal)) is { } text)
+            return text;
+        var box = Legibility.BoxOf(ground).Grown(new(-8));
+        for (var x = box.Left; x <= box.Right; x += Step)
+        {
+            for (var y = box.Bottom; y <= box.Top; y += Step)
+            {
+                if (Interface.At(Interface.ToScreen(new(x, y))) is { } pressed && pressed.Get<Button>() is not null)
+                    return pressed.Path;
+            }
+        }
+        return null;
+    }
+}
