@@ -43,8 +43,11 @@ internal sealed class Cutout
     /// <summary>The frame in which it was shown last.</summary>
     public int SeenIn { get; set; }
 
-    /// <summary>How much it lets through whoever is behind it, from 0 to 1.</summary>
+    /// <summary>How much it lets through whatever stray is behind it, from 0 to 1.</summary>
     public float Clearness { get; private set; }
+
+    /// <summary>The same for persons. The player has to find them at any moment, so no crowd matters there.</summary>
+    public float ClearnessForPersons { get; private set; }
 
     public Canvas? Sheet { get; set; }
     public int X { get; set; }
@@ -108,12 +111,14 @@ internal sealed class Cutout
     /// of it, while the crowd is seen on both sides.
     /// </summary>
     /// <param name="wanted">From 0, as it is, to 1.</param>
+    /// <param name="forPersons">The same for the persons behind it.</param>
     /// <param name="hidden">How many it hides: whoever is half hidden counts as half.</param>
-    public void Clear(float wanted, float hidden)
+    public void Clear(float wanted, float forPersons, float hidden)
     {
         isBeforeCrowd = hidden > (isBeforeCrowd ? CrowdLeaves : CrowdComes);
         var step = Clock.RealStep / ClearingTime;
         Clearness += Math.Clamp((isBeforeCrowd ? 0 : wanted) - Clearness, -step, step);
+        ClearnessForPersons += Math.Clamp(forPersons - ClearnessForPersons, -step, step);
     }
 
     private static float AreaOf(Vector2 size) => size.X * size.Y;

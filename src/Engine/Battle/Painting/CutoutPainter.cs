@@ -18,6 +18,9 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// </summary>
     private const float HiddenLittle = .5f, HiddenMuch = .75f;
 
+    /// <summary>The same for a person behind a boss, whose face and skill are looked for.</summary>
+    private const float PersonHiddenLittle = .15f, PersonHiddenMuch = .35f;
+
     /// <summary>Whoever aims wants to see everybody: so much is enough then, even of a crowd.</summary>
     private const float HiddenFromAim = .08f;
 
@@ -122,10 +125,11 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             var (from, size) = seen[i].Place;
             var left = seen[i].Person.IsStray ? 1 : 1 - seen[i].Clearness * (1 - Glassy);
             Put(Colours(seen[i], left), seen[i], from, from + size, screen);
-            for (var behind = 0; seen[i].Clearness > 0 && behind < i; behind++)
+            for (var behind = 0; behind < i; behind++)
             {
-                if (Hides(seen[i], seen[behind], out var least, out var most))
-                    Put(Colours(seen[behind], seen[i].Clearness), seen[behind], least, most, screen);
+                var clearness = seen[behind].Person.IsStray ? seen[i].Clearness : seen[i].ClearnessForPersons;
+                if (clearness > 0 && Hides(seen[i], seen[behind], out var least, out var most))
+                    Put(Colours(seen[behind], clearness), seen[behind], least, most, screen);
             }
         }
 
@@ -180,18 +184,24 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// <summary>Lets somebody grow glassy before those whom he hides.</summary>
     private void Clear(int before, bool isAimed)
     {
-        var (most, all) = (0f, 0f);
+        var (most, all, ofPerson) = (0f, 0f, 0f);
         for (var behind = 0; behind < before; behind++)
         {
             if (!Hides(seen[before], seen[behind], out _, out _))
                 continue;
             var (ofHim, ofBefore) = seen[behind].HiddenBy(seen[before]);
-            (most, all) = (MathF.Max(most, MathF.Max(ofHim, ofBefore)), all + ofHim);
+            if (seen[behind].Person.IsStray)
+                (most, all) = (MathF.Max(most, MathF.Max(ofHim, ofBefore)), all + ofHim);
+            else
+                ofPerson = MathF.Max(ofPerson, ofHim);
         }
+        var forPersons = Share(ofPerson, PersonHiddenLittle, PersonHiddenMuch);
         if (isAimed)
-            seen[before].Clear(most > HiddenFromAim ? 1 : 0, hidden: 0);
+            seen[before].Clear(most > HiddenFromAim ? 1 : 0, forPersons, hidden: 0);
         else
-            seen[before].Clear(Math.Clamp((most - HiddenLittle) / (HiddenMuch - HiddenLittle), 0, 1), all);
+            seen[before].Clear(Share(most, HiddenLittle, HiddenMuch), forPersons, all);
+
+        static float Share(float hidden, float little, float much) => Math.Clamp((hidden - little) / (much - little), 0, 1);
     }
 
     /// <summary>Whether he stands before somebody who would be missed, and between which two points of the screen.</summary>
