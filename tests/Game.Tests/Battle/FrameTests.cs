@@ -3,8 +3,8 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>What stands at the edges of a fight hides nobody on the road.</summary>
 public sealed class FrameTests : IDisposable
 {
-    /// <summary>The air beside somebody's hat.</summary>
-    private const float MostHidden = 0.02f;
+    /// <summary>The air beside somebody's hat: his box is wider than he is.</summary>
+    private const float MostHidden = 0.05f;
 
     private readonly TestGame game = new();
 

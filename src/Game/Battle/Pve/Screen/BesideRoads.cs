@@ -37,6 +37,7 @@ public sealed class BesideRoads : Component
            from place in onlyWhoStands ? [road[^1]] : Along(road)
            select MapManger.FigureOf(place),
         .. milestones.Select(MapManger.FigureOf),
+        .. milestones.Select(MapManger.StoneAt),
     ];
 
     public static Vector2 WayOut(Box plate, List<Box> figures, List<Box> others)

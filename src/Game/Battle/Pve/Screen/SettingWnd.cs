@@ -5,6 +5,9 @@ public sealed class SettingWnd : UIComponent
 {
     private const int VictoryHp = 100;
 
+    /// <summary>In the cloister, cards lie at the foot of the screen.</summary>
+    private const float AboveCards = -221;
+
     private SceneObject resetBtn = null!, monseterBtn = null!, forDevelopers = null!;
     private Grid buttons = null!;
 
@@ -25,6 +28,8 @@ public sealed class SettingWnd : UIComponent
         (resetBtn.Active, monseterBtn.Active) = (Battle.plan.Again is not null, !Battle.Rules.IsHeroTrial);
         forDevelopers.Active = DeveloperConsole.IsAllowed && Battle.battleType == BattleType.PveInstance;
         buttons.Arrange();
+        if (Battle.Rules.IsEndless)
+            buttons.Transform.LocalPosition = new(0, AboveCards, 0);
     }
 
     private void OnResetGame() => GiveUp("restart", () => resetBtn.SendOnce(Battle.OnResetGame));
