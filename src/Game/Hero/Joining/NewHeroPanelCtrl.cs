@@ -41,9 +41,8 @@ public sealed class NewHeroPanelCtrl : UIComponent
         GameUtil.SetHeroOccupation(occupation, hero.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
-        (traitLab.Text, gearLab.Text) = times > 0
-            ? (LanguageTool.GetText("hero_brings_fragments", HeroManager.AsFragments(hero, times).Num), "")
-            : (HeroTraits.OnTheRoad(hero), HeroTraits.CouldWear(hero));
+        // What he turns into is told by the next page.
+        (traitLab.Text, gearLab.Text) = times > 0 ? ("", "") : (HeroTraits.OnTheRoad(hero), HeroTraits.CouldWear(hero));
         AudioManager.Instance.PlaySound("HighTip");
         After(GreetingDelay, heroView.PlayShowAction);
     }
