@@ -82,9 +82,18 @@ internal sealed unsafe class SpriteBatch
         pages.Upload();
         var brush = cover is not { } hiding ? free : hiding.Things == 0 ? among : below;
         brush.Use().Set("view", view).Set("halfCell", 0.5f / SpriteSheet.Columns).Reads("sheet", 1, sheet);
+        if (cover != null)
+            brush.Set("slope", SlopeOf(view));
         cover?.HideFrom(brush);
         pages.Draw();
         pages.Clear();
+    }
+
+    /// <summary>How much deeper in the picture a unit further from the eye is, at distance 1.</summary>
+    private static float SlopeOf(in Matrix4x4 view)
+    {
+        var (depth, away) = (new Vector3(view.M13, view.M23, view.M33).Length(), new Vector3(view.M14, view.M24, view.M34).Length());
+        return (away > 0 ? MathF.Abs(view.M43 - depth / away * view.M44) : depth) / 2;
     }
 
     private void Add(in Particle particle, in PlacedEffect placed, in StageView view)

@@ -4,6 +4,11 @@ uniform sampler2D sheet;
 #if defined(AMONG) || defined(BELOW)
 uniform sampler2D scenery, figures;
 uniform vec2 corner, size, shift, zoom;
+// How much deeper in the picture a unit further from the eye is, at distance 1.
+uniform float slope;
+
+// So many units below the ground or within a wall a sprite ends, without an edge.
+const float SOFT = 0.8;
 #endif
 #ifdef BELOW
 uniform sampler2D things;
@@ -31,7 +36,9 @@ void main() {
     // Painted figures are shown later, and not quite where their depths are.
     nearest = max(nearest, step(texture(things, at).a, 0.5));
 #endif
-    colour *= step(gl_FragCoord.z, min(texture(scenery, (at - shift) / zoom).r, nearest));
+    float soft = SOFT * slope * gl_FragCoord.w * gl_FragCoord.w;
+    float within = gl_FragCoord.z - texture(scenery, (at - shift) / zoom).r;
+    colour *= step(gl_FragCoord.z, nearest) * (1.0 - smoothstep(0.0, soft, within));
 #endif
 #ifdef AMONG
     colour *= mix(1.0, ON_STRAYS, texture(strays, at).r);
