@@ -257,6 +257,27 @@ public sealed class StagePictureTests : IDisposable
         }
     }
 
+    /// <summary>The player looks for him and his skill at any moment.</summary>
+    [Fact]
+    public void AHeroIsSeenThoughABossWalksBeforeHimAndACrowd()
+    {
+        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var coat = Camera.Main!.Transform.Up * 1.5f + new Vector3(0.2f, 0, 0);
+        Still("ModelPrefabs/Hero/100", scale: 3, default);
+        var seen = At(Picture(), coat);
+        for (var place = -1; place <= 1; place++)
+            Still("ModelPrefabs/Monster/1015", scale: 2, new(place, 0, 0.5f));
+        Still("ModelPrefabs/Monster/1015", scale: 9, new(0, 0, -0.5f));
+        app.Step(20);
+        Assert.InRange(Vector4.Distance(At(Picture(), coat).Vector, seen.Vector), 0, 0.1f);
+
+        void Still(string figure, float scale, Vector3 place)
+        {
+            var still = Create(figure);
+            (still.Transform.LocalScale, still.Transform.Position, still.Get<Animator>()!.Speed) = (new(scale), place, 0);
+        }
+    }
+
     [Fact]
     public void WhoeverAimsSeesAStrayOfWhomAHeroHidesAPart()
     {
