@@ -269,7 +269,7 @@ public sealed class StagePictureTests : IDisposable
             Still("ModelPrefabs/Monster/1015", scale: 2, new(place, 0, 0.5f));
         Still("ModelPrefabs/Monster/1015", scale: 9, new(0, 0, -0.5f));
         app.Step(20);
-        Assert.InRange(Vector4.Distance(At(Picture(), coat).Vector, seen.Vector), 0, 0.1f);
+        Assert.InRange(Vector4.Distance(At(Picture(), coat).Vector, seen.Vector), 0, 0.03f);
 
         void Still(string figure, float scale, Vector3 place)
         {
