@@ -528,6 +528,19 @@ public sealed class HeroWindowTests : IDisposable
         }
     }
 
+    /// <summary>Whatever he has last looked at on their page.</summary>
+    [Fact]
+    public void WhoeverIsLedOnToSomebodysRunesSeesThem()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", $"give {Bramble} 1");
+        game.Change(static player => player.Spend(KnapsackType.HeroExp, player.Count(KnapsackType.HeroExp)));
+        FillStep(Bramble);
+        Press("views/road");
+        Press("HeroDetailPanel/nextHeroBtn");
+        Assert.Equal(Bramble, UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!.heroId);
+        Assert.True(Interface.Find("breachBtn")!.ActiveInTree);
+    }
+
     [Fact]
     public void AStepThatWasFilledSlotBySlotIsPassedByAPressOfItsOwn()
     {
@@ -858,8 +871,13 @@ public sealed class HeroWindowTests : IDisposable
     private void OpenWithAStepFilled()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", $"give {Bramble} 1");
-        var runes = Hero.GetCurrGradeHeraldry().Index().ToList();
-        game.Change(player => runes.ForEach(rune => Roster.Find(player, Joss)!["heraldrys"][$"{rune.Index + 1}"] = rune.Item));
+        FillStep(Joss);
+    }
+
+    private void FillStep(int hero)
+    {
+        var runes = HeroManager.Instance.GetHeroInfoById(hero)!.GetCurrGradeHeraldry().Index().ToList();
+        game.Change(player => runes.ForEach(rune => Roster.Find(player, hero)!["heraldrys"][$"{rune.Index + 1}"] = rune.Item));
         game.Settle();
     }
 

@@ -107,14 +107,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         }
     }
 
-    /// <summary>Leads on to a hero who has something to do on that page, too.</summary>
-    public void TurnTo(HeroInfo hero, int number)
-    {
-        GrowShowTipsCtr.HidePanel();
-        Pointer.EndClick();
-        ShowOwned(hero, number);
-    }
-
     /// <summary>Whether this hero stands in the middle, with no other screen above him.</summary>
     public bool IsInSight(HeroInfo hero) => mInfo == hero && sidePanel == null && IsOnTop;
 
@@ -379,7 +371,15 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     }
 
     /// <summary>Where he has runes to set, his levels and his gear are at hand, too.</summary>
-    private void OnNextToRaise() => TurnTo(nextToRaise!, nextToRaise!.CanSetRunes ? HeroPages.Grade : HeroPages.Attributes);
+    private void OnNextToRaise()
+    {
+        var setsRunes = nextToRaise!.CanSetRunes;
+        GrowShowTipsCtr.HidePanel();
+        Pointer.EndClick();
+        ShowOwned(nextToRaise, setsRunes ? HeroPages.Grade : HeroPages.Attributes);
+        if (setsRunes)
+            ((HeroDetailRankCtrl)page!).ShowRunes();
+    }
 
     private void OnNextHero() => ChangeHero(1);
 

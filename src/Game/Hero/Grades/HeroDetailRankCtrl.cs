@@ -76,6 +76,15 @@ public sealed class HeroDetailRankCtrl : HeroPage
             OpenWantedTalent();
     }
 
+    /// <summary>Turns back to the runes from whatever was looked at last.</summary>
+    public void ShowRunes()
+    {
+        if (views.Index == Runes)
+            return;
+        views.Index = Runes;
+        OnView();
+    }
+
     /// <summary>Opens a talent among the others of its grade.</summary>
     public void Show(TalentStudy talent)
     {
