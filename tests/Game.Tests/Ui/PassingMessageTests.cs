@@ -53,6 +53,39 @@ public sealed class PassingMessageTests : IDisposable
         }
     }
 
+    /// <summary>The press sends the first answer away.</summary>
+    [Fact]
+    public void WhoeverIsRefusedAgainOnAFullPageIsToldAgain()
+    {
+        game.Enter();
+        var button = TestTemplate.Sheet(TestTemplate.FullOfWords + """<Button name="refused" box="0,0,200,88"/>""").Below<Button>()!;
+        button.SetClick(static () => WeakTipCtrl.Create(Text));
+        for (var press = 0; press < 3; press++)
+        {
+            game.Player.Click("Sheet/refused");
+            game.App.Step(FramesToSettle, Frame);
+            Assert.NotNull(Interface.Find("WeakTipPanel"));
+        }
+    }
+
+    /// <summary>Numbers and bars come and go all over a fight, and nobody reads them to the end.</summary>
+    [Fact]
+    public void WhatPassesOverTheFieldMovesNoMessageNorEndsIt()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+        var toast = WeakTipCtrl.Create(Text)!;
+        game.App.Step();
+        var band = toast.Object.Below<ToastBand>()!.Transform;
+        var place = band.Position;
+        var number = SceneObject.Create("number", battle.State.HpParent).Add<Label>();
+        (number.Text, number.Transform.Position) = ("12,345", place);
+        game.App.Step(2, Frame);
+        game.Player.Click(Aside);
+        game.App.Step(FramesToLeave, Frame);
+        Assert.True(toast.Alive());
+        Assert.Equal(place, band.Position);
+    }
+
     private static IEnumerable<RewardInfo> Goods() => Tables.Load<GameConfigItem>().Root
         .Where(row => row.Type == (int)BagType.RuneFragment).Take(7).Select(row => new RewardInfo { Type = row.Id, Num = 1 });
 

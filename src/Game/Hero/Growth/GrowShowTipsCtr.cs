@@ -16,9 +16,7 @@ public sealed class GrowShowTipsCtr : Component
 
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FoldSeconds = 0.15f;
 
-    /// <summary>
-    /// A title alone keeps clear of the middle, where rewards pop up at the same moment, and covers a dialog's own title.
-    /// </summary>
+    /// <summary>A title alone would like to stand here, away from the middle, where rewards pop up at the same moment.</summary>
     private const float BareTitleY = -214;
 
     /// <summary>Smaller gains would read as none.</summary>
@@ -37,7 +35,6 @@ public sealed class GrowShowTipsCtr : Component
     private AttributeRows rows = null!;
     private PlaySound playSound = null!;
     private Motion? showing;
-    private UIComponent? page;
 
     /// <summary>A hero's new levels, and what they brought.</summary>
     public static GrowShowTipsCtr CreateByHero(HeroInfo oldInfo, HeroInfo info, GrowShowType type = GrowShowType.heroUpLevel)
@@ -134,12 +131,6 @@ public sealed class GrowShowTipsCtr : Component
             growShowTipsCtr.Object.Active = false;
     }
 
-    protected override void OnFrame()
-    {
-        if (UIManager.GetInstance().TopPage != page)
-            HidePanel();
-    }
-
     private static string Text(string key) => LanguageTool.GetText(key);
 
     private static GrowShowTipsCtr ShowGains(string title, IEnumerable<(AttributeType Attr, float Gain)> gains) =>
@@ -188,7 +179,7 @@ public sealed class GrowShowTipsCtr : Component
         title.Size = new(bg.Width - Rim, title.Height);
         var place = beside ?? stage?.FeaturePlace + new Vector2(0, bg.Height / 2) ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
         var lowest = (stage?.GrowthFloor ?? IShowsGrowth.ScreenFloor) + bg.Height / 2;
-        PassingMessage.Begin(Object, Transform, bg.Size, [new(place.X, Math.Max(place.Y, lowest))], Fold);
+        PassingMessage.Begin(Object, Transform, bg.Size, [new(place.X, Math.Max(place.Y, lowest))], Fold, isOfPage: true);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 
@@ -203,7 +194,6 @@ public sealed class GrowShowTipsCtr : Component
     private void PlayAni(float hold)
     {
         showing?.Stop();
-        page = UIManager.GetInstance().TopPage;
         Object.Active = true;
         Transform.LocalScale = Small;
         playSound.Play();

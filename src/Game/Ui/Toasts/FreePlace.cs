@@ -8,7 +8,7 @@ namespace Sixways.Game.Ui;
 /// <param name="Covered">How much is read or pressed below it.</param>
 internal readonly record struct FreePlace(Vector2 Middle, int Covered)
 {
-    /// <summary>Whoever follows a fight looks for its messages in one place.</summary>
+    /// <summary>Whoever follows a fight looks for its messages about one place, and no further away than this.</summary>
     public const float NearBy = 160;
 
     private const float Margin = 24, Step = 16;
@@ -75,7 +75,7 @@ internal readonly record struct FreePlace(Vector2 Middle, int Covered)
         return words;
     }
 
-    /// <summary>Not what a page hides or a dialog dims, nor what is about to leave.</summary>
+    /// <summary>Not what a page hides or a dialog dims, nor what is about to leave or passes over the field of a fight.</summary>
     private static List<(Box Place, int Words)> Taken(SceneObject message)
     {
         var stack = UIManager.GetInstance();
@@ -85,7 +85,7 @@ internal readonly record struct FreePlace(Vector2 Middle, int Covered)
         [
             .. from part in Interface.Seen()
                let words = WordsIn(part.Widget, part.Place)
-               where words > 0 && !part.Widget.Object.IsWithin(message)
+               where words > 0 && !part.Widget.Object.IsWithin(message) && !BattleManager.Instance.IsOverField(part.Widget.Object)
                where part.Widget.Object.Above<PassingMessage>() is not { IsLeaving: true }
                where dimmed.Count == 0 || !dimmed.Contains(part.Widget.Object.Above<UIComponent>())
                select (part.Widget is Label label ? part.Place.Intersect(label.Ink) : part.Place, words),

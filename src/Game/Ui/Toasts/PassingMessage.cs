@@ -18,7 +18,10 @@ internal sealed class PassingMessage : Component
     private double settlesAt;
     private UIComponent? page, top;
     private Action? leave;
-    private bool hasPressed;
+
+    /// <summary>It is clear to which page it belongs.</summary>
+    private bool isSettled;
+
     private Transform moved = null!;
     private Vector2 size, pointer;
     private Vector2[] starts = [];
@@ -51,13 +54,15 @@ internal sealed class PassingMessage : Component
     /// <param name="moved">The part that is moved; its place counts from the middle of the screen.</param>
     /// <param name="leave">Is called once, when it has to go before its time.</param>
     /// <param name="starts">Where it would like to stand.</param>
+    /// <param name="isOfPage">It tells of what is seen just now, and goes with that at once.</param>
     public static PassingMessage Begin(
-        SceneObject message, Transform moved, Vector2 size, Vector2[] starts, Action leave, float reach = float.MaxValue)
+        SceneObject message, Transform moved, Vector2 size, Vector2[] starts, Action leave, float reach = float.MaxValue,
+        bool isOfPage = false)
     {
         var kept = message.GetOrAdd<PassingMessage>();
         (kept.moved, kept.size, kept.starts, kept.leave, kept.reach) = (moved, size, starts, leave, reach);
-        (kept.came, kept.hasPressed, kept.pointer, kept.Enabled) = (Clock.Frame, false, Pointer.Position, true);
-        kept.top = UIManager.GetInstance().PeakUIComponent();
+        (kept.came, kept.isSettled, kept.pointer, kept.Enabled) = (Clock.Frame, isOfPage, Pointer.Position, true);
+        (kept.page, kept.top) = (UIManager.GetInstance().TopPage, UIManager.GetInstance().PeakUIComponent());
         kept.settlesAt = Clock.Real + SettleSeconds;
         kept.Stand(FreePlace.Find(message, size, starts, reach));
         return kept;
@@ -89,10 +94,10 @@ internal sealed class PassingMessage : Component
     {
         var (shown, isBack) = (UIManager.GetInstance().TopPage, Keys.Struck(Key.Escape));
         // The key has done its work by now.
-        if (!hasPressed && !isBack)
+        if (!isSettled && !isBack)
             page = shown;
-        hasPressed |= Clock.Frame > came && (Pointer.Pressed || isBack);
-        return hasPressed && shown != page;
+        isSettled |= Clock.Frame > came && (Pointer.Pressed || isBack);
+        return isSettled && shown != page;
     }
 
     /// <summary>A hand that rests where the message has come up hasn't pointed at what lies below.</summary>

@@ -43,7 +43,9 @@ public sealed class WeakTipCtrl : Component
     /// <summary>Forgets which texts are shown; the toasts stay.</summary>
     public static void Clear() => Shown.Clear();
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => Forget();
+
+    private void Forget()
     {
         if (Shown.GetValueOrDefault(band.Text) == this)
             Shown.Remove(band.Text);
@@ -72,8 +74,10 @@ public sealed class WeakTipCtrl : Component
             Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
     }
 
+    /// <summary>Whoever sends it away by asking again is told again.</summary>
     private void Leave()
     {
+        Forget();
         band.Object.StopMotions();
         Motion.Fade(band.Object, 0, LeaveSeconds).Then(Object.Destroy);
     }
