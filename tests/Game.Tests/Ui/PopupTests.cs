@@ -176,19 +176,31 @@ public sealed class PopupTests : IDisposable
         }
     }
 
-    /// <summary>Lists close up after a claim, and may bring a way to somewhere else under the pointer.</summary>
-    [Fact]
-    public void AQuickHandThatClaimsIsNotSentAway()
+    /// <summary>
+    /// Lists close up after a claim, and may bring a way to somewhere else under the pointer. A hand goes through them more slowly than it
+    /// presses one button twice.
+    /// </summary>
+    /// <param name="stillClaims">So long after a claim another press is meant for one.</param>
+    /// <param name="goesOn">So long after it no more.</param>
+    [Theory]
+    [InlineData("", "", .1f, 1)]
+    [InlineData("full", "", .1f, 1)]
+    [InlineData("", "list", 1.5f, 3)]
+    public void AQuickHandThatClaimsIsNotSentAway(string page, string place, float stillClaims, float goesOn)
     {
-        var sheet = TestTemplate.Sheet("""<Button name="claim" box="0,0,200,88"/>""");
+        const string Button = """<Button name="claim" box="0,0,200,88"/>""";
+        var words = page == "full" ? TestTemplate.FullOfWords : "";
+        var sheet = TestTemplate.Sheet(words + (place == "list" ? $"""<ScrollView box="0,0,400,300">{Button}</ScrollView>""" : Button));
         var button = sheet.Below<Button>()!;
+        var middle = game.Player.PointOf("claim");
         button.SetClick(() => Received.Show([Of(Coins, 100)]));
-        game.Player.Click("Sheet/claim");
+        game.Player.Click(middle);
         button.SetClick(() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack));
-        game.Player.Click("Sheet/claim");
+        game.App.Step(10, stillClaims / 10);
+        game.Player.Click(middle);
         Assert.Null(UIManager.Find<KnapsackController>());
-        game.App.Step(20, .1f);
-        game.Player.Click("Sheet/claim");
+        game.App.Step(10, (goesOn - stillClaims) / 10);
+        game.Player.Click(middle);
         Assert.NotNull(UIManager.Find<KnapsackController>());
     }
 

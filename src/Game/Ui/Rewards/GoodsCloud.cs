@@ -18,8 +18,8 @@ internal sealed class GoodsCloud : Component
     /// <summary>Whoever has just come looks round first.</summary>
     private const float ArrivalSeconds = 1.2f;
 
-    /// <summary>So soon after, and so near, another click was meant to claim once more.</summary>
-    private const float ClaimSeconds = .8f, HandReach = 24;
+    /// <summary>So soon after, and so near, another click was meant to claim once more. In a list one looks before each.</summary>
+    private const float ClaimSeconds = .8f, ClaimInListSeconds = 2.5f, HandReach = 24;
 
     /// <summary>What comes so soon after was earned by the same press.</summary>
     private const float JoinSeconds = .3f;
@@ -29,18 +29,22 @@ internal sealed class GoodsCloud : Component
 
     private static GoodsCloud? last;
 
+    /// <summary>Where the player has claimed last, and when. The goods may have left since.</summary>
+    private static (Vector2 Place, double Time) claim;
+
     private List<RewardInfo> goods = [];
     private Tip ground = null!;
     private double beganAt;
-    private Vector2 clicked;
     private float left;
+
+    static GoodsCloud() => RunState.OnReset(static () => claim = (default, double.MinValue));
 
     /// <summary>
     /// The present click falls where the last one has just brought these goods: a quick hand that meant to claim once more, though the list
     /// has closed up meanwhile.
     /// </summary>
-    public static bool IsStillClaiming => last.Alive() && Clock.Real - last.beganAt < ClaimSeconds
-        && Pointer.Released && Vector2.Distance(Pointer.Position, last.clicked) < HandReach;
+    public static bool IsStillClaiming => Pointer.Released && Vector2.Distance(Pointer.Position, claim.Place) < HandReach
+        && Clock.Real - claim.Time < (Interface.At(Pointer.Position)?.Above<ScrollView>() is null ? ClaimSeconds : ClaimInListSeconds);
 
     public static bool IsShown => last.Alive();
 
@@ -70,7 +74,8 @@ internal sealed class GoodsCloud : Component
 
     private void Show(List<RewardInfo> rewards, string title)
     {
-        (goods, beganAt, clicked) = (rewards, Clock.Real, Pointer.LastRelease.Place);
+        (goods, beganAt) = (rewards, Clock.Real);
+        claim = (Pointer.LastRelease.Place, Clock.Real);
         Object.Time = TimeKind.Real;
         UIManager.GetInstance().CreateTopLayer(Object);
         ground = SceneObject.Create("ground", Object).Add<Tip>();
