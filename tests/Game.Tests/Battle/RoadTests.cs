@@ -229,6 +229,7 @@ public sealed class RoadTests : IDisposable
     [Theory]
     [InlineData("MainMenuPanel/growup/button")]
     [InlineData("MainMenuPanel/taskBtn")]
+    [InlineData("MainMenuPanel/playerHeadGo")]
     public void WhoeverFindsSomethingElseToDoInTownStaysThere(string button)
     {
         WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
@@ -238,6 +239,18 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         game.CloseDownTo<MainCtrl>();
         game.Player.Click(Vector2.Zero);
+        game.App.Step(60, .1f);
+        Assert.True(UIManager.GetInstance().IsBasePanel());
+    }
+
+    [Fact]
+    public void WhoeverIsRefusedHisRewardStaysWithIt()
+    {
+        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
+        game.Server.Faults.AnswerWithStatus(NetProtocol.GET_MAIN_LINE_TASK_REWARD, Refused.NotOpen);
+        TakeTheReward();
+        game.App.Until(() => game.Server.Faults.Heard(NetProtocol.GET_MAIN_LINE_TASK_REWARD).Count > 0, Patience);
+        game.AwaitReplies();
         game.App.Step(60, .1f);
         Assert.True(UIManager.GetInstance().IsBasePanel());
     }

@@ -20,7 +20,7 @@ public sealed class MainCtrl : UIComponent
     private MainSystemCtr systemStrip = null!;
     private Label serverTimeLab = null!, chatHint = null!;
     private Button adventureBtn = null!;
-    private SceneObject roadHand = null!;
+    private SceneObject ground = null!, roadHand = null!;
     private Badge chapterLab = null!;
     private PlaceSign roadSign = null!, marketSign = null!;
     private RedDot chatRed = null!;
@@ -46,7 +46,8 @@ public sealed class MainCtrl : UIComponent
 
     /// <summary>The player has pressed something in town, or gone on from what had opened by itself.</summary>
     private bool HasOtherPlans => IsOnTop
-        ? Pointer.Pressed && Interface.At(Pointer.Position)?.Get<PressLook>() is not null
+        ? Pointer.Pressed && Interface.At(Pointer.Position) is { } part && part != ground
+            && part.Get<ClickListener>() is { HasClickHandler: true }
         : UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page && !FirstMoment.HasBegun(page);
 
     /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>

@@ -143,7 +143,7 @@ public sealed class MainLineCtrl : Component, ITownWay
     private void DoRefresh(object[] arguments) => RefreshInfo();
 
     private void TakeReward() =>
-        Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => OnPaid())
+        Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => OnPaid(), _ => StayInTown())
         {
             ["mainlineId"] = quest!.Id
         }.Send());
@@ -158,9 +158,11 @@ public sealed class MainLineCtrl : Component, ITownWay
             return;
         }
         if (IsYoung && !IsOnRoad)
-            Town?.WayBack = null;
+            StayInTown();
         Town?.LeadOn();
     }
+
+    private void StayInTown() => Town?.WayBack = null;
 
     private void OnClick_Bg()
     {
