@@ -21,8 +21,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private int selectId;
 
     /// <summary>
-    /// The lively dot leads to whoever is worth it first: after those who can join, somebody who fights. Of the others only those have a
-    /// dot who can join, or have a large step before them.
+    /// The lively dot leads to whoever is worth it first: after those who can join, somebody who fights. All others who call have a small one.
     /// </summary>
     private HeroEntity? next;
 

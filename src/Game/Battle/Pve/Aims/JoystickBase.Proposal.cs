@@ -5,7 +5,7 @@ public abstract partial class JoystickBase
 {
     private Agents? suggested;
 
-    /// <summary>What each stray is to a click, and where it will find him. Null while the player points somewhere himself.</summary>
+    /// <summary>What each stray is to a click, and where it will find him. Null once the hand alone aims, and in the tutorial.</summary>
     private Prospect? prospect;
 
     /// <summary>What was left of the wind-up when it was reckoned.</summary>
