@@ -3,8 +3,8 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>What stands at the edges of a fight hides nobody on the road.</summary>
 public sealed class FrameTests : IDisposable
 {
-    /// <summary>The air beside somebody's hat: his box is wider than he is.</summary>
-    private const float MostHidden = 0.05f;
+    /// <summary>The air beside somebody's hat: his box is wider than he is. Boxes overlap, so each is measured by itself.</summary>
+    private const float MostHidden = 0.02f;
 
     private readonly TestGame game = new();
 
@@ -65,7 +65,7 @@ public sealed class FrameTests : IDisposable
             var roads = map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle));
             var figures = BesideRoads.FiguresOn(roads, GameUtil.GetVector3List(map.Bases).Select(stone => stone.OnGround()), isAboveRoads);
             var place = plate.Moved(BesideRoads.WayOut(plate, figures, []));
-            return figures.Sum(figure => figure.Intersect(place).Area);
+            return figures.Max(figure => figure.Intersect(place).Area);
         }
     }
 
