@@ -447,12 +447,14 @@ public sealed class RoadTests : IDisposable
     }
 
     /// <summary>A skill that has struck three at once could have done so again; one for a single enemy could not.</summary>
-    /// <param name="casts">The type of each skill that Besh has cast, and how many it has struck.</param>
+    /// <param name="casts">The type of each skill that Besh has cast, and how many it has struck; - is a cast that he got back.</param>
     [Theory]
     [InlineData("4:3 4:1 4:0", true)]
     [InlineData("4:1 4:1 4:0", false)]
     [InlineData("3:1 3:1 3:1 4:3", false)]
     [InlineData("3:1 4:3 3:1 4:1 3:1 4:0", true)]
+    [InlineData("4:3 4:- 4:1 4:- 4:0", true)]
+    [InlineData("4:3 4:- 4:-", false)]
     public void AMissingStarTellsOfSkillsForSingleStraysOnlyWhereACrowdCouldBeStruck(string casts, bool isTold)
     {
         const int Besh = 10_0000;
@@ -467,6 +469,8 @@ public sealed class RoadTests : IDisposable
             Aiming.Arm(besh, Besh + cast[0] - '0').Controller.SpecialSkill(besh.Position, null, time: 0);
             for (var struck = '0'; struck < cast[2]; struck++)
                 besh.CountStruck(fighters.Arrived[0]);
+            if (cast[2] == '-')
+                besh.Controller.TakeBack(besh.SkillOf(BaseEntity.Types.SkillTypeEnum.TowerBigSkill)!);
         }
         var advice = Advice();
         Assert.Equal(isTold, advice.StartsWith("2 of Besh's 3 casts of Buys It Back struck one stray or none."));
@@ -895,6 +899,28 @@ public sealed class RoadTests : IDisposable
         fighters.DecideWith(0);
         battle.Finish();
         Assert.Equal(hasCome, game.Player.Sees("waited too long"));
+    }
+
+    /// <summary>Whoever was told to keep his skills for the last crowd does well to wait, until it is there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SkillsThatWereToBeKeptHaveWaitedTooLongOnceThoseHaveComeForWhomTheyWere(bool haveCome)
+    {
+        const int RoundAndRound = 110302, Lids = 100041;
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(RoundAndRound).Fill().Start();
+        var fighters = battle.State.agentManager;
+        var heroes = fighters.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
+        battle.State.injuryRatio = 0;
+        battle.RunUntil(() =>
+        {
+            heroes.ForEach(static hero => hero.InitAnger(hero.GreatestAnger));
+            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
+            return haveCome ? fighters.Arrived.Count(static stray => stray.id == Lids) > 3 : fighters.Arrived.Count > 0;
+        });
+        // What was spent at the very end has helped nobody.
+        heroes.ForEach(static hero => hero.InitAnger(0));
+        Assert.Equal(haveCome, Advice().Contains("waited too long"));
     }
 
     /// <summary>General advice doesn't say what went wrong this time.</summary>

@@ -47,6 +47,12 @@ public sealed partial class AgentHeroController
             WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
     }
 
+    public override void TakeBack(SkillLevelEntity skill)
+    {
+        Hero.DiscountCast(skill);
+        base.TakeBack(skill);
+    }
+
     /// <summary>For the skill editor: casts a skill at the nearest stray, whatever else is under way. False without one in reach.</summary>
     public bool Rehearse(SkillLevelEntity skill)
     {

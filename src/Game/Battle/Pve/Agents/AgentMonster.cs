@@ -66,6 +66,9 @@ public sealed class AgentMonster : Agents
     /// <summary>Others came side by side with it.</summary>
     public bool IsInCrowd { get; private set; }
 
+    /// <summary>When its round began, in seconds.</summary>
+    public float RoundBegan { get; set; }
+
     /// <summary>What its killer gains.</summary>
     public int angerValue => monsterEntity.AngerValue;
 

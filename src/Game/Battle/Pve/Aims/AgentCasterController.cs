@@ -44,7 +44,7 @@ public abstract class AgentCasterController : AgentBaseController
     }
 
     /// <summary>A skill that has found nobody is ready again: whoever aimed it has lost nothing but time.</summary>
-    public void TakeBack(SkillLevelEntity skill)
+    public virtual void TakeBack(SkillLevelEntity skill)
     {
         CastsAgain = true;
         mAgent.SetAnger(skill.AngerConsume, killEnemy: false);

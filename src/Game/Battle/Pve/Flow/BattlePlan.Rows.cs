@@ -23,7 +23,7 @@ public sealed partial record BattlePlan
         MonsterLevel = row.LevelRatio,
         WaveRatio = row.WaveRatio,
         BeginsEmpty = row.BeginsEmpty,
-        SavesSkills = row.SavesSkills,
+        SavesSkillsFor = row.Waves.ElementAtOrDefault(row.SavesSkillsFor - 1),
     };
 
     public static BattlePlan Purgatory(StoryChapterWaveEntity row) =>

@@ -82,8 +82,8 @@ public sealed partial record BattlePlan
     /// <summary>Whom the server has placed nowhere is left to the player here.</summary>
     public bool BeginsEmpty { get; init; }
 
-    /// <summary>The advice is to keep skills for a moment.</summary>
-    public bool SavesSkills { get; init; }
+    /// <summary>For whom the advice is to keep skills; null where it is another.</summary>
+    public StoryChapterWaveRoundEntity? SavesSkillsFor { get; init; }
 
     /// <summary>The anger that waits on each base.</summary>
     public IReadOnlyList<int> TowerAngers { get; init; } = [];

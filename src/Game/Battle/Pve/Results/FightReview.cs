@@ -137,14 +137,13 @@ internal static class FightReview
     }
 
     /// <summary>He by whom most of those have walked who got past, while his skill lay ready; null if these were few.</summary>
-    private static string? WhoLetThemBy
+    /// <param name="since">Of whom came earlier nothing is said.</param>
+    private static string? WhoLetThemBy(float since)
     {
-        get
-        {
-            var (hero, count) = Heroes.Select(static hero => (Hero: hero, Count: Fight.Arrived.Count(hero.HasLetBy)))
-                .OrderByDescending(static hero => hero.Count).FirstOrDefault();
-            return count > Fight.Arrived.Count * ManyChances ? LanguageTool.GetText("battle_advice_let_by", NameOf(hero), count) : null;
-        }
+        var past = Fight.Arrived.OfType<AgentMonster>().Where(stray => stray.RoundBegan >= since).ToList();
+        var (hero, count) = Heroes.Select(hero => (Hero: hero, Count: past.Count(hero.HasLetBy)))
+            .OrderByDescending(static hero => hero.Count).FirstOrDefault();
+        return count > past.Count * ManyChances ? LanguageTool.GetText("battle_advice_let_by", NameOf(hero), count) : null;
     }
 
     /// <summary>What the player himself has left undone: empty milestones, or skills that lay ready; null if nothing.</summary>
@@ -155,10 +154,11 @@ internal static class FightReview
             return null;
         if (battle.plan.Rule is null && FightWnd.Instance?.LeftEmpty is > 0 and var free)
             return LanguageTool.GetText(empty, free);
-        // Whoever was told to keep his skills has done well to wait, but not until the end.
-        var mayWait = battle.plan.SavesSkills && !AreKept;
-        return battle.selfmotionBattle || mayWait ? null
-            : WhoLetThemBy ?? (ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null);
+        if (battle.selfmotionBattle)
+            return null;
+        // Whoever was told to keep his skills has done well to wait until those came for whom they were, but not until the end.
+        return battle.plan.SavesSkillsFor is { } awaited && !AreKept ? WhoLetThemBy(awaited.ConditionParam)
+            : WhoLetThemBy(since: 0) ?? (ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null);
     }
 
     private static string NameOf(Agents who) => LanguageTool.GetText(who.name);

@@ -83,7 +83,7 @@ public sealed class MonsterCreatControl
         }
         if (crowd.Count > 0)
             monster.MakeRoom(round.IntervalTime * crowd.Count);
-        monster.heroTrialIntegral = points;
+        (monster.heroTrialIntegral, monster.RoundBegan) = (points, round.ConditionParam);
         BattleManager.Instance.AddMonsterQueue(monster);
     }
 }
