@@ -21,7 +21,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private int selectId;
 
     /// <summary>
-    /// The lively dot leads to whoever is worth it first: after those who can join, somebody who fights. All others who call have a small one.
+    /// The lively dot leads to whoever is worth it first: after those who can join, somebody who fights. Others who call have a small one.
     /// </summary>
     private HeroEntity? next;
 
