@@ -29,6 +29,9 @@ public sealed partial class Walk
     /// <summary>How far apart two colours are that an eye can tell.</summary>
     private const float LeastSeen = .05f;
 
+    /// <summary>Where there is no graphics card, moving water is painted bit by bit, and may be as many frames old.</summary>
+    private const int FramesOfWater = 18;
+
     /// <summary>The pixels at which he looks.</summary>
     private static readonly List<(int X, int Y)> Raster =
         [.. from x in Enumerable.Range(0, Screen.Width / 8) from y in Enumerable.Range(0, Screen.Height / 8) select (8 * x, 8 * y)];
@@ -113,16 +116,25 @@ public sealed partial class Walk
     /// </summary>
     private void LookAtWindow()
     {
-        game.App.Step(2, 0);
-        var (seen, due) = (game.Player.Window(), game.Player.Look(0));
-        var wrong = Raster.Count(point => Vector4.Distance(seen.At(point.X, point.Y).Vector, due.At(point.X, point.Y).Vector) > LeastSeen);
-        timesWrong = wrong < Raster.Count / 100 ? 0 : timesWrong + 1;
+        var (seen, due) = Views(frames: 2);
+        if (Differ(seen, due))
+            (seen, due) = Views(FramesOfWater);
+        timesWrong = Differ(seen, due) ? timesWrong + 1 : 0;
         if (timesWrong < 2)
             return;
         foreach (var (name, picture) in new[] { ("seen", seen), ("due", due) })
             File.WriteAllBytes(Path.Combine(Find.Folder, $"{name}.png"), picture.Png());
         throw new ComplaintException($"The window still shows another picture than that of {Top}: see both in {Find.Folder}.");
     }
+
+    private (Texture Seen, Texture Due) Views(int frames)
+    {
+        game.App.Step(frames, 0);
+        return (game.Player.Window(), game.Player.Look(0));
+    }
+
+    private static bool Differ(Texture seen, Texture due) => Raster.Count(point =>
+        Vector4.Distance(seen.At(point.X, point.Y).Vector, due.At(point.X, point.Y).Vector) > LeastSeen) >= Raster.Count / 100;
 
     /// <summary>
     /// Diamonds are not taken unasked: a question comes first, and names what it costs, or the button that has led to it does.
