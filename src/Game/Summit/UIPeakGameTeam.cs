@@ -16,6 +16,8 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
 
     protected override int mBanheroId => banHero;
 
+    protected override bool MayChange => !Season.IsKnockout || Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
+
     private static PeakGameManager Season => PeakGameManager.Instance;
 
     /// <param name="banned">The hero whom the opponent has banned; 0 for none.</param>
@@ -64,7 +66,7 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
 
     protected override bool IsReadyToSave()
     {
-        if (Season.IsKnockout && !Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange))
+        if (!MayChange)
         {
             WeakTipCtrl.CreateTip("summit_teams_stand");
             return false;

@@ -16,9 +16,6 @@ public sealed class SummitScreenTests : IDisposable
         OpenScoreMatch();
         var arena = ScoreArenaManager.Instance;
         game.Press("ScoreArenaPanel/0/challengeBtn");
-        // The teams stand there, but only as a suggestion.
-        UIManager.Find<UIPeakGameTeam>()!.End();
-        Assert.True(game.Player.Sees("Save your formation before you leave."));
         game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
         game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
         // No team is hidden, and the player wants it so. He has come to fight, and a second press on the way there costs nothing.

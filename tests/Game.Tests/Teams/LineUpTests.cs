@@ -54,17 +54,64 @@ public sealed class LineUpTests : IDisposable
     }
 
     [Fact]
-    public void NobodyLeavesAPlayWithoutALineUpAndEachTeamNeedsAHero()
+    public void EachTeamNeedsAHero()
     {
         Open(PvpPlayId.CampTrial);
-        game.Player.Click($"{Screen}/close");
-        Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_EMBATTLE_NOT_HERO)));
         Drag("endless/0", "pit1");
         Press("saveEmbattleBtn");
         Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_NO_HAVE_HERO)));
         Drag("endless/0", "pit6");
         Press("saveEmbattleBtn");
         Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
+    /// <summary>A play needs a line-up. Whoever has none finds one at the first press, and leaves with it at the next.</summary>
+    [Theory]
+    [InlineData(PvpPlayId.Arena)]
+    [InlineData(PvpPlayId.Mine)]
+    [InlineData(PvpPlayId.Mirror)]
+    [InlineData(PvpPlayId.MagicTower)]
+    [InlineData(PvpPlayId.SocietyWar)]
+    [InlineData(PvpPlayId.CampTrial)]
+    public void NobodyIsHeldOnThePageNorLeavesWithoutALineUp(int play)
+    {
+        Open(play);
+        Press("close");
+        Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_EMBATTLE_NOT_HERO)));
+        Press("close");
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+        Assert.Contains(Saved(play), static hero => hero != 0);
+
+        TeamChapterManager.Instance.FightWithLineUp(play, static () => { });
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
+    [Fact]
+    public void WhoeverOnlyWantedToFightLeavesWithOnePress()
+    {
+        TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.MagicTower, static () => Assert.Fail("Nobody has asked for the fight."));
+        game.Settle();
+        Press("close");
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
+    /// <summary>An empty plan can't be kept, so the last one stays.</summary>
+    [Fact]
+    public void WhatWasChangedIsKeptWithoutTheButton()
+    {
+        Open(PvpPlayId.Arena);
+        Drag("endless/0", "pit1");
+        Press("close");
+        var hero = Saved(PvpPlayId.Arena)[0];
+        Open(PvpPlayId.Arena);
+        Drag("pit1/heroItem", "pit2");
+        Press("close");
+        Assert.Equal([0, hero], Saved(PvpPlayId.Arena).Take(2));
+        Open(PvpPlayId.Arena);
+        Drag("pit2/heroItem", "listArea");
+        Press("close");
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+        Assert.Equal([0, hero], Saved(PvpPlayId.Arena).Take(2));
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public class TeamEmbattleController : EmbattleBase
     private string teamInvitationFromGpid = "";
     private bool battleCamp, hasComeToFight;
 
+    /// <summary>What the page has opened with or saved since.</summary>
+    private (List<int> Heroes, int Hidden) found = ([], -1);
+
     /// <summary>The team that opponents don't see; -1 for none.</summary>
     protected int mNeedHidentIndex { get; set; } = -1;
 
@@ -35,6 +38,11 @@ public class TeamEmbattleController : EmbattleBase
     private int TeamCount => play.Id is PvpPlayId.PeakGame or PvpPlayId.CampTrial ? play.MaxTeamNum : 1;
 
     private int TeamSize => MostHeroes / TeamCount;
+
+    /// <summary>False while the play lets no line-up be changed.</summary>
+    protected virtual bool MayChange => true;
+
+    private bool IsAsFound => mNeedHidentIndex == found.Hidden && upBattleList.SequenceEqual(found.Heroes);
 
     protected bool IsSaved => Teams.IsEmBattle(play.Id, isOpen: false, battleCamp ? 1 : 0);
 
@@ -90,10 +98,7 @@ public class TeamEmbattleController : EmbattleBase
     public void Suggest()
     {
         hasComeToFight = true;
-        if (TeamCount > 1 && Candidates.Count() < MostHeroes)
-            Fill();
-        else
-            Place(Candidates.Take(MostHeroes).Chunk(TeamSize).SelectMany(team => team.OrderBy(hero => hero.config.Type)));
+        PlaceBest();
     }
 
     /// <summary>
@@ -118,13 +123,21 @@ public class TeamEmbattleController : EmbattleBase
         DrawAdvice();
     }
 
-    /// <summary>Whoever can make a line-up does not leave without one, for the play would refuse them.</summary>
+    /// <summary>
+    /// What stands there is kept. Whoever can make a line-up does not leave without one, for the play would refuse them: the best are put
+    /// there, and the next press leaves with these.
+    /// </summary>
     public override void End()
     {
-        if (IsSaved || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
-            base.End();
+        if (MissingForSave() is null && MayChange && !(IsSaved && IsAsFound))
+            this.SendOnce(() => Send(Leave, refused: Leave));
+        else if (IsSaved || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
+            Leave();
         else
-            WeakTipCtrl.CreateTip(IsAnyBodyInTeam() ? "team_embattle_not_saved" : LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
+        {
+            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
+            PlaceBest();
+        }
     }
 
     protected void Init(int playId, Action? saveBack, bool camp)
@@ -137,6 +150,7 @@ public class TeamEmbattleController : EmbattleBase
         if (saveBack != null)
             saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
+        found = ([.. upBattleList], mNeedHidentIndex);
         advice = Teams.Advice is { } last && (last.PlayId, last.Defends) == (playId, camp) && last.Place.Fits(upBattleList)
             ? last.Place
             : null;
@@ -160,27 +174,44 @@ public class TeamEmbattleController : EmbattleBase
     /// <summary>Sends the line-up. The play's own screens read it from the manager.</summary>
     protected void SaveTeam(Action saved)
     {
-        if (!IsAnyBodyInTeam())
-            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
-        else if (TeamCount > 1 && upBattleList.Chunk(TeamSize).Take(TeamCount).Any(team => team.All(hero => hero == 0)))
-            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_NO_HAVE_HERO);
+        if (MissingForSave() is { } missing)
+            WeakTipCtrl.CreateTip(missing);
         else
             Send(saved);
     }
 
     protected void SaveAndLeave() => saveEmbattleBtn.SendOnce(() => SaveTeam(GoOn));
 
-    private void Send(Action saved) => new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
+    /// <summary>The key of what the line-up lacks; null if it is complete.</summary>
+    private string? MissingForSave() => !IsAnyBodyInTeam() ? LanguageConstant.TEAM_EMBATTLE_NOT_HERO
+        : TeamCount > 1 && upBattleList.Chunk(TeamSize).Take(TeamCount).Any(static team => team.All(static hero => hero == 0))
+            ? LanguageConstant.TEAM_NO_HAVE_HERO
+        : null;
+
+    private void Send(Action saved, Action? refused = null)
     {
-        WeakTipCtrl.CreateTip(hasComeToFight && fight == null ? "team_embattle_ready" : LanguageConstant.TEAM_EMBATTLE_SUCCESS);
-        saved();
-    })
+        var (heroes, hidden) = (upBattleList.ToList(), mNeedHidentIndex);
+        new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
+        {
+            found = (heroes, hidden);
+            WeakTipCtrl.CreateTip(hasComeToFight && fight == null ? "team_embattle_ready" : LanguageConstant.TEAM_EMBATTLE_SUCCESS);
+            saved();
+        }, _ => refused.Call())
+        {
+            ["playId"] = play.Id,
+            ["camp"] = battleCamp,
+            ["formation"] = JsonValue.Array(heroes),
+            ["hideIndex"] = hidden,
+        }.Send();
+    }
+
+    private void PlaceBest()
     {
-        ["playId"] = play.Id,
-        ["camp"] = battleCamp,
-        ["formation"] = JsonValue.Array(upBattleList),
-        ["hideIndex"] = mNeedHidentIndex,
-    }.Send();
+        if (TeamCount > 1 && Candidates.Count() < MostHeroes)
+            Fill();
+        else
+            Place(Candidates.Take(MostHeroes).Chunk(TeamSize).SelectMany(team => team.OrderBy(hero => hero.config.Type)));
+    }
 
     private void onOneEmbattle()
     {
