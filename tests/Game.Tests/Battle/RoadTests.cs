@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Sixways.Engine.Battle;
 using static Sixways.Game.Tests.Support.BattleDriver;
 
@@ -382,35 +381,34 @@ public sealed class RoadTests : IDisposable
             Vector3.Distance(stray.Position, hero.Position) < hero.Controller.specailSkill!.AttackRange + 2);
     }
 
-    /// <summary>Whoever does as he is told isn't told again.</summary>
+    /// <summary>Whoever tries again need not remember what he was told, whichever way he comes back.</summary>
     [Fact]
-    public void AMissingStarNamesTwoWhoWouldReachMoreOfTheRoadInEachOthersPlaces()
+    public void TheAdviceAfterAMissingStarStandsAboveTheNextTryUntilAllAreWon()
     {
+        const string again = $"{Result}/winWnd/restartBtn";
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110702).Fill();
-        var names = Regex.Match(AdviceOnceSomebodyIsPast(), "Let (.+) and (.+) change places").Groups.Values.Skip(1)
-            .Select(static name => name.Value).ToList();
-        Assert.Equal(2, names.Count);
-        battle.State.agentManager.DecideWith(0);
+        var own = Tip();
+        battle.Start().State.selfmotionBattle = true;
+        battle.State.agentManager.DecideWith(remainHp: 60);
         battle.Finish();
-        battle.Leave();
+        var advice = Advice();
+        Assert.StartsWith("Cast the skills yourself", advice);
+        battle.GoBy(again);
+        Assert.Equal(advice, Tip());
+        battle.State.OnQuitGame();
+        game.AwaitScene();
+        battle.Enter(110101);
+        Assert.NotEqual(advice, Tip());
+        battle.State.OnQuitGame();
+        game.AwaitScene();
+        battle.Enter(110702);
+        Assert.Equal(advice, Tip());
 
-        battle.Enter();
-        var places = battle.LineUp.Index().Where(hero => hero.Item != 0 && names.Contains(GameUtil.GetHeroName(hero.Item))).ToList();
-        battle.Move(places[0].Index, places[1].Index);
-        Assert.DoesNotContain($"{names[0]} and {names[1]}", AdviceOnceSomebodyIsPast());
+        Win(battle);
+        battle.GoBy(again);
+        Assert.Equal(own, Tip());
 
-        string AdviceOnceSomebodyIsPast()
-        {
-            battle.Start();
-            var fighters = battle.State.agentManager;
-            battle.State.injuryRatio = 0;
-            battle.RunUntil(() =>
-            {
-                fighters.agentHeroList.ForEach(static hero => ((AgentHero)hero).InitAnger(0));
-                return fighters.Arrived.Count > 0;
-            });
-            return Advice();
-        }
+        string Tip() => game.Player.Text("FightWnd/ruleLab");
     }
 
     /// <summary>No skill strikes all who walk in its reach, and not all whom it strikes fall.</summary>

@@ -40,36 +40,30 @@ internal static class FightReview
     }
 
     /// <summary>Who did all that he could has to grow.</summary>
-    public static string AdviceAfterDefeat
-    {
-        get
-        {
-            var plan = BattleManager.Instance.plan;
-            return LeftUndone("battle_lose_empty", "battle_lose_uncast") is { } missed ? missed
-                : (Victor ?? Fight.Boss) is { } boss && WhyItStood(boss) is { } reason ? reason
-                : plan.Advice != "" ? plan.Advice
-                : Victor is null && BetterNextTime is { } better ? better
-                : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
-        }
-    }
+    public static string AdviceAfterDefeat => LeftEmpty("battle_lose_empty") ?? KeptWaiting("battle_lose_uncast") ?? WhyItWasLost
+        ?? LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
 
     /// <summary>What would have earned the missing stars, and whether that is growth: only then do the ways to grow stand below.</summary>
     public static (string Text, bool IsToGrow) AdviceAfterVictory
     {
         get
         {
-            if (LeftUndone("full_star_empty", "full_star_uncast") is { } missed)
-                return (missed, false);
-            if (BetterNextTime is { } better)
+            if ((LeftEmpty("full_star_empty") ?? KeptWaiting("full_star_uncast") ?? BetterByHand) is { } better)
                 return (better, false);
             var (battle, lord) = (BattleManager.Instance, Fight.mainHeroAgent);
             // Where little was missing, the same heroes can do it.
-            return battle.selfmotionBattle ? (LanguageTool.GetText("full_star_byhand"), false)
-                : lord?.curHp >= NearlyEnough * lord?.GetMaxHp()
-                    ? (battle.plan.Advice != "" ? battle.plan.Advice : LanguageTool.GetText("full_star_close"), false)
+            return lord?.curHp >= NearlyEnough * lord?.GetMaxHp()
+                ? (battle.plan.Advice != "" ? battle.plan.Advice : LanguageTool.GetText("full_star_close"), false)
                 : (LanguageTool.GetText("full_star_grow"), true);
         }
     }
+
+    /// <summary>
+    /// The same advice for the line-up of the next try, as far as the player can follow it there; null if it is none of these. The field
+    /// itself shows which milestones are free.
+    /// </summary>
+    public static string? ForNextTry(bool isWin) =>
+        LeftEmpty("full_star_empty") is not null ? null : KeptWaiting("full_star_uncast") ?? (isWin ? BetterByHand : WhyItWasLost);
 
     private static AgentManager Fight => BattleManager.Instance.agentManager;
 
@@ -105,6 +99,20 @@ internal static class FightReview
         }
     }
 
+    private static string? WhyItWasLost
+    {
+        get
+        {
+            var advice = BattleManager.Instance.plan.Advice;
+            return (Victor ?? Fight.Boss) is { } boss && WhyItStood(boss) is { } reason ? reason
+                : advice != "" ? advice
+                : Victor is null ? BetterNextTime : null;
+        }
+    }
+
+    private static string? BetterByHand =>
+        BetterNextTime ?? (BattleManager.Instance.selfmotionBattle ? LanguageTool.GetText("full_star_byhand") : null);
+
     /// <summary>What the same player can do better with the heroes that he has; null if nothing.</summary>
     private static string? BetterNextTime
     {
@@ -117,7 +125,7 @@ internal static class FightReview
             {
                 Armour.Physical when ShouldBring(magic: true) => LanguageTool.GetText("full_star_physical", worst.Key),
                 Armour.Magic when ShouldBring(magic: false) => LanguageTool.GetText("full_star_magic", worst.Key),
-                _ => WhoWastesSkills ?? BetterPlaces.Advice,
+                _ => WhoWastesSkills,
             };
         }
     }
@@ -146,19 +154,20 @@ internal static class FightReview
         return count > past.Count * ManyChances ? LanguageTool.GetText("battle_advice_let_by", NameOf(hero), count) : null;
     }
 
-    /// <summary>What the player himself has left undone: empty milestones, or skills that lay ready; null if nothing.</summary>
-    private static string? LeftUndone(string empty, string uncast)
+    /// <summary>Milestones on which nobody stood; null if none.</summary>
+    private static string? LeftEmpty(string key) =>
+        GameMgr.Instance is not null && BattleManager.Instance.plan.Rule is null && FightWnd.Instance?.LeftEmpty is > 0 and var free
+            ? LanguageTool.GetText(key, free) : null;
+
+    /// <summary>Skills that lay ready, though the player casts them himself; null if few.</summary>
+    private static string? KeptWaiting(string key)
     {
         var battle = BattleManager.Instance;
-        if (GameMgr.Instance is null)
-            return null;
-        if (battle.plan.Rule is null && FightWnd.Instance?.LeftEmpty is > 0 and var free)
-            return LanguageTool.GetText(empty, free);
-        if (battle.selfmotionBattle)
+        if (GameMgr.Instance is null || battle.selfmotionBattle)
             return null;
         // Whoever was told to keep his skills has done well to wait until those came for whom they were, but not until the end.
         return battle.plan.SavesSkillsFor is { } awaited && !AreKept ? WhoLetThemBy(awaited.ConditionParam)
-            : WhoLetThemBy(since: 0) ?? (ChancesMissed > ManyChances ? LanguageTool.GetText(uncast) : null);
+            : WhoLetThemBy(since: 0) ?? (ChancesMissed > ManyChances ? LanguageTool.GetText(key) : null);
     }
 
     private static string NameOf(Agents who) => LanguageTool.GetText(who.name);

@@ -149,7 +149,8 @@ public sealed partial class FightWnd
     private void ShowRule()
     {
         var isAutoMissed = Battle.Rules.IsByHand && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
-        ruleLab.Text = $"{Plan.Rule?.Text ?? Plan.Goal} {(isAutoMissed ? LanguageTool.GetText("battle_by_hand") : "")}".Trim();
+        var asked = Plan.Rule?.Text ?? LastTry.Advice ?? Plan.Goal;
+        ruleLab.Text = $"{asked} {(isAutoMissed ? LanguageTool.GetText("battle_by_hand") : "")}".Trim();
         ruleTip.Width = (int)ruleLab.TextSize.X + 2 * BesideRule;
         if (Plan.Rule is not { } rule)
             return;
