@@ -17,10 +17,12 @@ public static class HeroHint
         var (row, learned) = (hero.config, hero.LearnedSkills.ToList());
         var name = WidgetUtility.GetTextWithColor(Palette.Honey, LanguageTool.GetText(row.Name));
         var shown = greatest.Select(type => learned.FindLast(skill => SkillManager.Instance.TypeOf(skill) == type))
-            .OfType<SkillLevelEntity>();
+            .OfType<SkillLevelEntity>().FirstOrDefault();
         var hint = LanguageTool.GetText(
             "hero_hint", name, GameUtil.GetHeroOccupationName(row.Type), $"{hero.battleSword:N0}",
             LanguageTool.GetText($"battle_damage_kind_{row.DamageType}"), traits.Replace("/", ", "));
-        return $"{hint}\n{SkillItem.HintOf(shown.FirstOrDefault())}";
+        // The blue ring casts another one first.
+        var isGolden = shown is not null && SkillManager.Instance.TypeOf(shown) == SkillTypeEnum.TowerBigSkill;
+        return $"{hint}\n{(isGolden ? $"{LanguageTool.GetText("hero_hint_golden")} " : "")}{SkillItem.HintOf(shown)}";
     }
 }
