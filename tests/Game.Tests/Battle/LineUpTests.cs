@@ -38,6 +38,19 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
+    /// <summary>The first ring casts another skill, and the arena knows no rings.</summary>
+    [Fact]
+    public void ACardSaysWhetherItTellsOfTheGoldenSkill()
+    {
+        game.Enter(before: ["level 30"]);
+        var heroes = HeroManager.Instance.GetHeroInfoList();
+        var golden = heroes.Where(static hero =>
+            hero.LearnedSkills.Any(static skill => SkillManager.Instance.TypeOf(skill) == SkillTypeEnum.TowerBigSkill)).ToList();
+        Assert.NotEmpty(golden);
+        Assert.Equal(golden, heroes.Where(static hero => HeroHint.OnTheRoad(hero).Contains("Golden skill: ")));
+        Assert.DoesNotContain(heroes, static hero => HeroHint.BetweenCamps(hero).Contains("Golden skill"));
+    }
+
     /// <summary>The arrow on the hero says that he would be stronger there.</summary>
     [Fact]
     public void APressSendsWhoeverIsMarkedToThePlaceThatHeWouldFillBetter()
