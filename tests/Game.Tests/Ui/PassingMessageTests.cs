@@ -68,6 +68,26 @@ public sealed class PassingMessageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NothingPassesOverAGreatMoment()
+    {
+        game.Enter();
+        Received.Show(Goods());
+        var toast = WeakTipCtrl.Create(Text)!;
+        game.App.Step(2, Frame);
+        var hero = HeroManager.Instance.GetHeroInfoList()[0];
+        var moment = GrowShowController.CreateByHero(hero, hero, GrowShowType.gradeUpLevel);
+        game.App.Step(FramesToLeave, Frame);
+        Assert.Equal((false, null), (toast.Alive(), Interface.Find("GoodsCloud")));
+
+        Received.Show(Goods());
+        game.App.Step(FramesToLeave, Frame);
+        Assert.Null(Interface.Find("GoodsCloud"));
+        moment.CloseImmediately();
+        game.App.Step(FramesToLeave, Frame);
+        Assert.NotNull(Interface.Find("GoodsCloud"));
+    }
+
     /// <summary>Numbers and bars come and go all over a fight, and nobody reads them to the end.</summary>
     [Fact]
     public void WhatPassesOverTheFieldMovesNoMessageNorEndsIt()

@@ -90,7 +90,23 @@ public static class Received
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()), then);
             return;
         }
-        GuideManager.BetweenLines(() => GoodsCloud.Rise(goods, title));
+        Rise(goods, title);
         then.Call();
     }
+
+    private static void Rise(List<RewardInfo> goods, string title)
+    {
+        if (IsMomentOn())
+            RoutineHost.DispatchService(RiseAfterMoment(goods, title));
+        else
+            GuideManager.BetweenLines(() => GoodsCloud.Rise(goods, title));
+    }
+
+    private static IEnumerator<Wait> RiseAfterMoment(List<RewardInfo> goods, string title)
+    {
+        yield return Wait.Until(static () => !IsMomentOn());
+        SVSceneManager.WhenThere(() => Rise(goods, title));
+    }
+
+    private static bool IsMomentOn() => UIManager.GetInstance().PeakUIComponent() is { isMoment: true };
 }

@@ -43,6 +43,11 @@ public partial class UIComponent : Component
     public bool isVeilClear;
 
     /// <summary>
+    /// It celebrates something great. Short messages that were there go, and what the player gains meanwhile is shown after it.
+    /// </summary>
+    public bool isMoment;
+
+    /// <summary>
     /// Seconds before a tap on the veil counts: the second press of a double click does not close what the first has opened.
     /// </summary>
     public float veilRests = .4f;

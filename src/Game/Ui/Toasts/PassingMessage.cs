@@ -78,7 +78,7 @@ internal sealed class PassingMessage : Component
 
     protected override void OnFrame()
     {
-        if (HasLeftPage() || IsInTheWay())
+        if (HasLeftPage() || IsOverAMoment() || IsInTheWay())
             Leave();
         else if (Clock.Real < settlesAt && FreePlace.CoveredBy(Object, place.Middle, size) != place.Covered)
             Stand(FreePlace.Find(Object, size, starts, reach));
@@ -99,6 +99,9 @@ internal sealed class PassingMessage : Component
         isSettled |= Clock.Frame > came && (Pointer.Pressed || isBack);
         return isSettled && shown != page;
     }
+
+    /// <summary>What is said in such a moment itself answers a press there.</summary>
+    private bool IsOverAMoment() => UIManager.GetInstance().PeakUIComponent() is { isMoment: true } moment && moment != top;
 
     /// <summary>A hand that rests where the message has come up hasn't pointed at what lies below.</summary>
     private bool IsInTheWay()
