@@ -84,7 +84,7 @@ public sealed class HeroDetaiEquipItem : Component
         var key = e_info is { isMaster: true } ? "hero_equip_master_enabled"
             : hero.IsMasterStady(material) ? "hero_equip_master_unenabled"
             : "hero_equip_master_unlock";
-        mDesc.Text = LanguageTool.GetText(key);
+        mDesc.Text = LanguageTool.GetText(key, mastery.UnlockGrade);
         masteryHint.Text = LanguageTool.GetText($"{key}_hint", LanguageTool.GetText(mastery.Name));
     }
 

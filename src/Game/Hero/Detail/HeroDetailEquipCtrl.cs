@@ -37,10 +37,10 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         }
         drawn = Hero;
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
-        var (stages, done) = (Hero.masterLockLevel, HeroManager.Instance.GetStage(Hero.heroId));
+        var grades = Hero.MasteryGrades;
         // Who has passed them all reads "Mastered" on his pieces.
-        tipLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.Talent) && stages.Any(stage => stage > done)
-            ? LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1))
+        tipLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.Talent) && grades.Any(grade => grade > Hero.grade)
+            ? LanguageTool.GetText("hero_rank_desc", grades.ElementAtOrDefault(0), grades.ElementAtOrDefault(1))
             : "";
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         DrawButtons();
