@@ -700,13 +700,33 @@ public sealed class HeroWindowTests : IDisposable
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
         Press("views/road");
+        Press("talentGrid/0/card");
         for (var grade = 0; grade < Hero.grade; grade++)
         {
             Press($"togs/{grade}");
-            Press("talentGrid/1/card");
-            Assert.Equal($"Grade {grade + 1}: {Player.Text("talentGrid/1/levelLab")} learned", Player.Text("learned"));
+            var listed = Player.Text($"{Listed(Player.Text("talentName"))}/levelLab");
+            Assert.Equal($"Grade {grade + 1}: {listed} learned", Player.Text("learned"));
             Assert.DoesNotContain(Player.Texts("talentGo"), text => Regex.IsMatch(text, @"level +\d"));
         }
+    }
+
+    /// <summary>The levels of a talent are spread over the grades, and only one of them can be learned now.</summary>
+    [Fact]
+    public void ThePageOfTalentsIsWhereTheNextLevelIsLearnedAndMovesAlong()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 5", "give 10001 9000000", "give 13001 90", "give 13002 90", "give 13003 90");
+        Press("views/road");
+        var (toggles, next) = (Interface.Find("togs")!.Get<SubTabs>()!, Hero.NextTalent!);
+        Assert.Equal(next.Grade, toggles.Index);
+        Assert.True(Hero.awakenValue > 0);
+        Assert.False(Interface.Find("HeroDetailRank/awakening")!.ActiveInTree);
+
+        Press($"togs/{Hero.grade - 1}");
+        Press($"{Listed(LanguageTool.GetText(next.Described.Name))}/card");
+        for (var grade = next.Grade; toggles.Index == grade; Press("studyBtn"))
+            Assert.StartsWith($"Grade {grade + 1}:", Player.Text("learned"));
+        Assert.Equal((true, Hero.StudyOf(next.SkillId)!.Grade), (toggles.Index > next.Grade, toggles.Index));
+        Assert.StartsWith($"Grade {toggles.Index + 1}:", Player.Text("learned"));
     }
 
     [Fact]
@@ -882,6 +902,10 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     private List<JsonValue> Heard(int code) => game.Server.Faults.Heard(code);
+
+    /// <summary>A talent in the list of the open grade.</summary>
+    private string Listed(string talent) => Enumerable.Range(0, Interface.Find("talentGrid")!.Get<UIEndlessList>()!.Rows.Count)
+        .Select(static place => $"talentGrid/{place}").First(item => Player.Text($"{item}/nameLab") == talent);
 
     private void Press(string button)
     {

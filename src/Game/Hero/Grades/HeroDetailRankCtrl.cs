@@ -12,12 +12,12 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private const float CheerSeconds = 1;
 
     /// <summary>The card of the next talent, with its gap.</summary>
-    private const float NextRow = 72;
+    private const float NextRow = 96;
 
     /// <summary>The views, in the order of their tabs. The last two show talents.</summary>
     private const int Runes = 0, Road = 1, Duels = 2;
 
-    private Label currGrade = null!, currStage = null!, goal = null!, useOfAwakening = null!;
+    private Label currGrade = null!, currStage = null!, goal = null!, useOfAwakening = null!, nextPrice = null!;
     private Label giftTitle = null!, giftName = null!, giftText = null!, skillName = null!, talentTip = null!;
     private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
@@ -32,8 +32,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private SkillTipsCtr skillTips = null!;
     private SceneObject dialog = null!, runes = null!, studies = null!, awakening = null!, talents = null!;
 
-    /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
-    private (int HeroId, int Grade) chosenFor;
+    /// <summary>The hero, grade and view for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
+    private (int HeroId, int Grade, int View) chosenFor;
     private int pickedSlot, pickedTalent;
     private TalentStudy? next;
 
@@ -51,24 +51,22 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private bool IsAtTop => Ladder is not [.., var top] || (Hero.grade, Hero.gradeStep).CompareTo((top.Grade, top.Step)) >= 0;
 
-    /// <summary>Before the first point, nothing is said of awakening: it is far away, and the runes matter.</summary>
-    private bool HasEarnedAwakening =>
-        Ladder.Any(row => row.Awaken > 0 && (row.Grade, row.Step).CompareTo((Hero.grade, Hero.gradeStep)) < 0);
-
     public override void Draw()
     {
         (runes.Active, studies.Active) = (views.Index == Runes, views.Index != Runes);
-        next = Hero.NextTalent;
+        List<TalentStudy> open = [.. Hero.OpenTalents];
+        next = Hero.NextOf(runes.Active ? open : open.Where(IsInView));
         DrawStep();
         DrawRunes();
         DrawButtons();
         DrawGift();
         DrawNext();
-        DrawToggles();
+        DrawAwakening(open.Find(talent => talent.CanAwaken && IsInView(talent)));
+        DrawToggles(open);
         DrawUnlockSkill();
         DrawSkillTips();
         DrawTalents([.. Hero.GetTalents(togs.Index).Where(IsInView).OrderBy(TypeOf)]);
-        DrawViews();
+        DrawViews(open.FindAll(static talent => talent.IsRed));
         // Whoever has filled a step has understood.
         HeroDetailPanelCtrl.isShowDialog &= !Hero.IsStepFull;
         dialog.Active = HeroDetailPanelCtrl.isShowDialog;
@@ -92,6 +90,15 @@ public sealed class HeroDetailRankCtrl : HeroPage
         TalentClickDel(talent.SkillId);
     }
 
+    /// <summary>
+    /// Turns to the grade where the open talent's next level can be learned. What a later grade will teach is looked at where it stands.
+    /// </summary>
+    public void FollowTalent()
+    {
+        if (togs.Index < Hero.grade && Hero.StudyOf(pickedTalent) is { Next: not null, IsOpen: true } study)
+            togs.Index = study.Grade;
+    }
+
     /// <summary>The talent whose level the main quest counts.</summary>
     private void OpenWantedTalent()
     {
@@ -102,7 +109,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
             21 => 180001,
             _ => 0,
         };
-        if (Enumerable.Range(0, Hero.grade).SelectMany(Hero.GetTalents).FirstOrDefault(talent => talent.SkillId == wanted) is not { } found)
+        if (Hero.OpenTalents.FirstOrDefault(talent => talent.SkillId == wanted) is not { } found)
             return;
         Show(found);
         Draw();
@@ -121,7 +128,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
         currStep.Object.Active = !IsAtTop && steps > 1;
         goal.Text = LanguageTool.GetText(
             IsAtTop ? "hero_rank_goal_none" : Hero.gradeStep + 1 < steps ? "hero_rank_goal_step" : "hero_rank_goal", Hero.grade + 1);
-        (heroAwaken.Value, useOfAwakening.Text, awakening.Active) = ($"{Hero.awakenValue}", Hero.UseOfAwakening, HasEarnedAwakening);
     }
 
     /// <summary>At the top the last runes stay in their slots.</summary>
@@ -176,39 +182,50 @@ public sealed class HeroDetailRankCtrl : HeroPage
         (gift.Red, gift.Chosen) = (IsAtTop && next!.IsRed, skillTips.IsOpen);
     }
 
-    /// <summary>Of fifty talents, the one to learn next, and what it gives. It stands above its own kind.</summary>
+    /// <summary>Of fifty talents, the one to learn next, what it gives and what it costs. It stands above its own kind.</summary>
     private void DrawNext()
     {
-        nextTalent.Object.Active = next != null && IsInView(next);
+        nextTalent.Object.Active = next != null;
         talents.Transform.LocalPosition = new(0, nextTalent.Object.Active ? 0 : NextRow, 0);
         if (next == null)
             return;
         nextIcon.SetInfo(next.SkillId, isOutType: false, null, -1, Hero.heroId);
         nextName.Text = TitleOf(next);
-        nextGain.Text = next.GainText;
+        (nextGain.Text, nextPrice.Text) = (next.GainText, next.PriceText);
         (nextTalent.Red, nextTalent.Chosen) = (next.IsRed, talentGo.IsOpen && (togs.Index, pickedTalent) == (next.Grade, next.SkillId));
     }
 
-    private static string TitleOf(TalentStudy next) =>
-        LanguageTool.GetText(next.IsRed ? "hero_next_talent" : "hero_next_talent_later", LanguageTool.GetText(next.Described.Name));
+    private static string TitleOf(TalentStudy next) => LanguageTool.GetText(
+        next.CanAwaken ? "hero_next_awakening" : next.IsRed ? "hero_next_talent" : "hero_next_talent_later",
+        LanguageTool.GetText(next.Described.Name));
+
+    /// <summary>Nothing is said of points that no talent can take yet: they would look as if they were to be spent.</summary>
+    private void DrawAwakening(TalentStudy? ready)
+    {
+        awakening.Active = ready != null;
+        if (ready != null)
+            (heroAwaken.Value, useOfAwakening.Text) =
+                ($"{Hero.awakenValue}", LanguageTool.GetText("hero_awaken_point_now", LanguageTool.GetText(ready.Described.Name)));
+    }
 
     /// <summary>
-    /// Toggle g is called after grade g + 1: it shows what passing grade g opens. The last one that has opened talents comes first.
+    /// Toggle g is called after grade g + 1: it shows what passing grade g opens. The one with the level to learn next comes first.
     /// </summary>
-    private void DrawToggles()
+    private void DrawToggles(List<TalentStudy> passed)
     {
         var count = Ladder is [.., var top] ? top.Grade : 0;
         while (togs.Tabs.Count < count)
             togs.Add($"{togs.Tabs.Count + 1}");
-        if (chosenFor != (Hero.heroId, Hero.grade))
+        passed = passed.FindAll(IsInView);
+        if (chosenFor != (Hero.heroId, Hero.grade, views.Index))
         {
-            chosenFor = (Hero.heroId, Hero.grade);
-            togs.Index = Enumerable.Range(0, Math.Min(Hero.grade, count)).LastOrDefault(grade => Hero.GetTalents(grade).Any());
+            chosenFor = (Hero.heroId, Hero.grade, views.Index);
+            togs.Index = (next ?? passed.Find(static talent => talent.IsWithinReach) ?? passed.LastOrDefault())?.Grade ?? 0;
             talentGrid.ToStart();
         }
         foreach (var (grade, tab) in togs.Tabs.Index())
         {
-            List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade).Where(IsInView)] : [];
+            var open = passed.FindAll(talent => talent.Grade == grade);
             (tab.Red, tab.MayRise) = (open.Exists(talent => talent.IsRed), open.Exists(talent => talent.IsMaybeUp));
             tab.Object.GetOrAdd<HoverTip>().Text = tab.MayRise && !tab.Red ? LanguageTool.GetText("hero_talent_missing_hint") : "";
         }
@@ -239,9 +256,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
             Window.PlayBackAnim();
     }
 
-    private void DrawViews()
+    private void DrawViews(List<TalentStudy> red)
     {
-        List<TalentStudy> red = [.. Enumerable.Range(0, Hero.grade).SelectMany(Hero.GetTalents).Where(static talent => talent.IsRed)];
         views[Runes].Red = oneKeyInlayBtn is { Red: true, Object.Active: true } || breachBtn is { Red: true, Object.Active: true };
         views[Road].Red = red.Exists(static talent => ViewOf(talent) != Duels);
         views[Duels].Red = red.Exists(static talent => ViewOf(talent) == Duels);
@@ -251,13 +267,12 @@ public sealed class HeroDetailRankCtrl : HeroPage
     {
         // Another grade or another hero shows what can be learned there.
         if (!talents.Exists(talent => talent.SkillId == pickedTalent))
-            pickedTalent = (talents.Find(talent => talent.IsRed) ?? talents.FirstOrDefault())?.SkillId ?? 0;
+            pickedTalent = (Hero.NextOf(talents) ?? talents.FirstOrDefault())?.SkillId ?? 0;
         var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) : null;
         talentGrid.Show(
             talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
-        // With the last level of this grade learned, it goes on to the next that has one.
         if (picked != null)
-            talentGo.Init(picked.Next == null ? Hero.StudyOf(picked.SkillId)! : picked);
+            talentGo.Init(picked);
         else if (talentGo.IsOpen)
             Window.PlayBackAnim();
     }
@@ -291,6 +306,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void OnTog()
     {
+        pickedTalent = 0;
         talentGrid.ToStart();
         Draw();
     }
@@ -304,6 +320,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void TalentClickDel(int skillId)
     {
         pickedTalent = skillId;
+        FollowTalent();
         talentGo.Open();
     }
 

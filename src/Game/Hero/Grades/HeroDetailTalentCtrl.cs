@@ -42,7 +42,9 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         skillAwakenBtn.Object.Active = talent.IsAtTop && !talent.IsAwakened;
         (skillAwakenBtn.Price, skillAwakenBtn.TooDear) = ($"{Hero.awakenValue}/1", Hero.awakenValue < 1);
         maxLevelTip.Object.Active = !studyBtn.Object.Active && !skillAwakenBtn.Object.Active;
-        maxLevelTip.Text = LanguageTool.GetText(talent.IsAwakened ? "hero_skill_awaken_desc_2" : "already_learned");
+        maxLevelTip.Text = talent.IsAtTop
+            ? LanguageTool.GetText(talent.IsAwakened ? "hero_skill_awaken_desc_2" : "already_learned")
+            : LanguageTool.GetText("hero_talent_goes_on", talent.GradeOfNext);
     }
 
     /// <summary>
@@ -82,11 +84,8 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         !talent.IsOpen ? LanguageTool.GetText("skill_tips_rank_lock_text", talent.Grade + 1)
         : !GotoFucManager.Instance.IsLevelFull(talent.Function) ? GotoFucManager.Instance.WhyClosed((int)talent.Function)
         : PlayerInfo.Instance.Level < talent.Next!.UnlockLevel ? LanguageTool.GetText("need_level_tip", talent.Next.UnlockLevel)
-        : !talent.IsWithinReach ? LanguageTool.GetText("material_not_level_enough", GradeOfNext())
+        : !talent.IsWithinReach ? LanguageTool.GetText("material_not_level_enough", talent.GradeOfNext)
         : "";
-
-    /// <summary>Where the level stands that comes first.</summary>
-    private int GradeOfNext() => SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1)?.UnlockGrade ?? talent.Grade;
 
     private void OnStudy()
     {
@@ -115,7 +114,10 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         if (IsOpen)
             effObj.Play();
         if ((after, taught) == (Hero, talent.SkillId))
+        {
             risenFrom = before.GetSkillLevel(taught);
+            Object.Above<HeroDetailRankCtrl>()!.FollowTalent();
+        }
         GrowShowTipsCtr.CreateByTalent(LanguageTool.GetText(title), taught, before, after);
     }
 }

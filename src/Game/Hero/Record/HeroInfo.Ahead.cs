@@ -50,33 +50,6 @@ public sealed partial class HeroInfo
         return AttributesIn([.. Worn.Select(piece => piece.Progress)], gain, lessons).HeroPower(GlobalConfig.Instance) - battleSword;
     }
 
-    /// <summary>Which talent takes the next point of awakening, and when; empty once there are no more.</summary>
-    public string UseOfAwakening
-    {
-        get
-        {
-            if (awakenValue < 1)
-                return BringsPoint ? LanguageTool.GetText("hero_awaken_point_next") : "";
-            if (TalentToAwaken is not { } talent)
-                return LanguageTool.GetText("hero_awaken_point_later");
-            var (name, levels) = (LanguageTool.GetText(talent.Described.Name), LevelsToAwaken(talent));
-            return LanguageTool.GetText(levels > 0 ? "hero_awaken_point_after" : "hero_awaken_point_now", name, levels);
-        }
-    }
-
-    /// <summary>One that is ready, else his greatest skill, else the nearest; null while all wait for a higher grade.</summary>
-    private TalentStudy? TalentToAwaken
-    {
-        get
-        {
-            var great = SkillToAwaken;
-            return OpenTalents.Where(talent => CanAwaken(talent.SkillId))
-                .MinBy(talent => (LevelsToAwaken(talent) > 0, talent.SkillId != great, LevelsToAwaken(talent)));
-        }
-    }
-
-    private static int LevelsToAwaken(TalentStudy talent) => Skills.GetSkillMaxLevelById(talent.SkillId) - talent.Level;
-
     private bool BringsPoint => Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep)?.Awaken > 0;
 
     /// <summary>His grade has opened all levels before it.</summary>

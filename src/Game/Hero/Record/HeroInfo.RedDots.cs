@@ -14,7 +14,7 @@ public sealed partial class HeroInfo
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>The talents of the grades that the hero has passed.</summary>
-    private IEnumerable<TalentStudy> OpenTalents => Enumerable.Range(0, Math.Max(0, grade)).SelectMany(GetTalents);
+    public IEnumerable<TalentStudy> OpenTalents => Enumerable.Range(0, Math.Max(0, grade)).SelectMany(GetTalents);
 
     /// <summary>A grade, a star, a fate, or what an artifact or a potential gives.</summary>
     private bool HasRareStep => (IsStepFull && IsRedGrade()) || (starStep >= maxStarStep && isRedStar()) || IsRedFate()
@@ -56,14 +56,14 @@ public sealed partial class HeroInfo
     /// The talent to learn next: what can be paid for, and of that what leads to an awakening or else counts on the road, the lowest grade
     /// first.
     /// </summary>
-    public TalentStudy? NextTalent
+    public TalentStudy? NextTalent => NextOf(OpenTalents);
+
+    /// <inheritdoc cref="NextTalent"/>
+    public TalentStudy? NextOf(IEnumerable<TalentStudy> talents)
     {
-        get
-        {
-            var great = SkillToAwaken;
-            return OpenTalents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
-                .OrderByDescending(talent => (talent.IsRed, talent.SkillId == great, talent.HelpsOnTheRoad)).FirstOrDefault();
-        }
+        var great = SkillToAwaken;
+        return talents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
+            .OrderByDescending(talent => (talent.IsRed, talent.SkillId == great, talent.HelpsOnTheRoad)).FirstOrDefault();
     }
 
     /// <summary>A talent with those of its levels that come next, or with its last ones; null when his grades teach none.</summary>

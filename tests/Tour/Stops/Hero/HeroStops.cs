@@ -93,7 +93,8 @@ internal static class HeroStops
         game.Picture("hero-rune-craft");
         game.Player.Click("views/road");
         game.Settle();
-        game.Player.Click("talentGrid/4/card");
+        game.Player.Click("talentGrid/0/card");
+        game.Player.Click("togs/2");
         game.Picture("hero-talent-out-of-reach");
         foreach (var book in Hero.GetTalents(0).First().Next!.CostInfo.Where(cost => cost.Type != KnapsackType.Coin))
             game.Change(player => player.Spend(book.Type, player.Count(book.Type)));
