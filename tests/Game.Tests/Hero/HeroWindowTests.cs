@@ -721,6 +721,11 @@ public sealed class HeroWindowTests : IDisposable
         Assert.True(Hero.awakenValue > 0);
         Assert.False(Interface.Find("HeroDetailRank/awakening")!.ActiveInTree);
 
+        Press("nextTalent");
+        Press("togs/2");
+        Press("studyBtn");
+        Assert.Equal(0, toggles.Index);
+
         Press($"togs/{Hero.grade - 1}");
         Press($"{Listed(LanguageTool.GetText(next.Described.Name))}/card");
         for (var grade = next.Grade; toggles.Index == grade; Press("studyBtn"))

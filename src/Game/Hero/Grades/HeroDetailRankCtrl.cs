@@ -90,6 +90,14 @@ public sealed class HeroDetailRankCtrl : HeroPage
         TalentClickDel(talent.SkillId);
     }
 
+    /// <summary>Opens a talent of the present grade where it can be learned, rather than say that it can't be here.</summary>
+    public void TalentClickDel(int skillId)
+    {
+        pickedTalent = skillId;
+        FollowTalent();
+        talentGo.Open();
+    }
+
     /// <summary>
     /// Turns to the grade where the open talent's next level can be learned. What a later grade will teach is looked at where it stands.
     /// </summary>
@@ -315,13 +323,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
     {
         pickedSlot = slot.sort - 1;
         heraldryGo.Open();
-    }
-
-    private void TalentClickDel(int skillId)
-    {
-        pickedTalent = skillId;
-        FollowTalent();
-        talentGo.Open();
     }
 
     private void OnNextTalent() => Show(next!);

@@ -92,7 +92,10 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         if (talent.Next == null)
             return;
         if (Obstacle() is not "" and var obstacle)
+        {
             WeakTipCtrl.Create(obstacle);
+            Object.Above<HeroDetailRankCtrl>()!.TalentClickDel(talent.SkillId);
+        }
         else if (GetPathTips.IsEnough(Price))
             studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, taught = talent.SkillId, OnStudied));
     }
