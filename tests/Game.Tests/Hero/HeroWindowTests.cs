@@ -741,6 +741,7 @@ public sealed class HeroWindowTests : IDisposable
         game.Change(player => Roster.Owned(player, Joss)["skillMap"][$"{GateSlam}"]["level"] = 10);
         Press("views/road");
         Assert.Equal("Gate Slam can take an awakening point now.", Player.Text("useOfAwakening"));
+        Assert.Equal((Hero.StudyOf(GateSlam)!.Grade, "Awaken next: Gate Slam"), (Hero.NextTalent!.Grade, Player.Text("nextName")));
         Press("togs/0");
         Press("talentGrid/0/card");
         Assert.StartsWith("After awakening", Player.Text("nextDescLab"));

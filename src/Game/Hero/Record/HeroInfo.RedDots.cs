@@ -54,7 +54,7 @@ public sealed partial class HeroInfo
 
     /// <summary>
     /// The talent to learn next: what can be paid for, and of that what leads to an awakening or else counts on the road, the lowest grade
-    /// first.
+    /// first. One that is ready to awaken stands where its last level was learned.
     /// </summary>
     public TalentStudy? NextTalent => NextOf(OpenTalents);
 
@@ -63,7 +63,8 @@ public sealed partial class HeroInfo
     {
         var great = SkillToAwaken;
         return talents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
-            .OrderByDescending(talent => (talent.IsRed, talent.SkillId == great, talent.HelpsOnTheRoad)).FirstOrDefault();
+            .OrderByDescending(talent => (talent.IsRed, talent.SkillId == great, talent.HelpsOnTheRoad))
+            .ThenByDescending(static talent => talent.CanAwaken ? talent.Grade : -1).FirstOrDefault();
     }
 
     /// <summary>A talent with those of its levels that come next, or with its last ones; null when his grades teach none.</summary>
