@@ -21,6 +21,6 @@ public sealed class PaleDotTests : IDisposable
         game.App.Step(5, .1f);
         var dots = UIManager.GetInstance().PeakUIComponent()!.Object.All<RedDot>().Where(dot => dot.Object.ActiveInTree).ToList();
         Assert.NotEmpty(dots);
-        Assert.All(dots, dot => Assert.Equal("pale_dot", dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName));
+        Assert.All(dots, dot => Assert.Contains(dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName, new[] { "pale_dot", "faint_dot" }));
     }
 }

@@ -67,7 +67,7 @@ public sealed class RedDotTests : IDisposable
         Assert.Equal(["gift"], Callers(sheet));
         sheet.Child("gift")!.Get<Button>()!.Red = false;
         game.App.Step(5, .1f);
-        Assert.Equal("pale_dot", Assert.Single(sheet.All<RedDot>()).Object.Child("dot")!.Get<Sprite>()!.SpriteName);
+        Assert.Equal("faint_dot", Assert.Single(sheet.All<RedDot>()).Object.Child("dot")!.Get<Sprite>()!.SpriteName);
     }
 
     private static IEnumerable<string> Callers(SceneObject sheet) => sheet.All<RedDot>()

@@ -45,7 +45,9 @@ internal static class Bodies
         new("red_dot", 22, 22, SmallShadow, Call),
         new("calm_dot", 11, 11, SmallShadow, CalmDot),
         new("pale_dot", 9, 9, SmallShadow, PaleDot),
+        new("faint_dot", 7, 7, SmallShadow, FaintDot),
         Tile.Strip("red_count", edge: 9, height: 20, SmallShadow, RedDot),
+        Tile.Strip("calm_count", edge: 9, height: 20, SmallShadow, CalmCount),
     ];
 
     /// <summary>Dark enough for small light letters to be read on it.</summary>
@@ -133,5 +135,19 @@ internal static class Bodies
         using var dot = Brush.Box(box, box.Height / 2);
         canvas.Fill(dot, Palette.Mist.Ink());
         canvas.Stroke(dot, width: 1.5f, Inks.Line);
+    }
+
+    private static void FaintDot(SKCanvas canvas, SKRect box)
+    {
+        using var dot = Brush.Box(box, box.Height / 2);
+        canvas.Soft(dot, blur: 1, Inks.Line.Fade(.4f), down: 0);
+        canvas.Fill(dot, Palette.Mist.Ink().Fade(.6f));
+    }
+
+    private static void CalmCount(SKCanvas canvas, SKRect box)
+    {
+        using var plate = Brush.Box(box, box.Height / 2);
+        canvas.Relief(plate, Resting, soft: 2);
+        canvas.Stroke(plate, width: 1.2f, Inks.Line);
     }
 }

@@ -16,8 +16,12 @@ public sealed partial class SocietyManager
     public bool CanGetDailyTaskBox() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity)
         .Exists(box => Info?.SocietyActiveValue >= box.TargetScore && !TaskManager.Instance.IsGetedDailyTaskBox(box.Id));
 
+    /// <summary>What the guild's dot mostly tells of. The free fights with its boss come back each day.</summary>
+    public Urge Urge => HasPrize() ? Urge.Prize : !IsSignIn() || GuildWarManager.Instance.IsRed() ? Urge.Today : Urge.News;
+
     /// <summary>Something only wants to be taken.</summary>
-    public bool HasPrize() => HasGift() || CanGetDailyTaskBox() || GuildStoryManager.Instance.HasPrize || GuildWarManager.Instance.HasPrize;
+    private bool HasPrize() =>
+        HasGift() || CanGetDailyTaskBox() || GuildStoryManager.Instance.HasPrize || GuildWarManager.Instance.HasPrize;
 
     public bool SignInPanelShowRed() => !IsSignIn() || CanGetDailyTaskBox();
 

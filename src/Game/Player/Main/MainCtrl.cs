@@ -30,7 +30,7 @@ public sealed class MainCtrl : UIComponent
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
-    private bool wasOutOfSight, isMorning, goesOn;
+    private bool wasOutOfSight, isMorning, goesOn, hasCalled;
     private double twinSpeaksBy;
 
     public NextCall NextCall { get; private set; } = null!;
@@ -307,6 +307,22 @@ public sealed class MainCtrl : UIComponent
         (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urges.Of(WndType.StarAtlas), StarAtlasMgr.Instance.ShowRed());
         foreach (var group in groups)
             group.DrawDot();
+        if (IsOnTop)
+            TellOfTheEnd();
+    }
+
+    /// <summary>Once a day, when the last thing that has called him is done, the player hears that he may go.</summary>
+    private void TellOfTheEnd()
+    {
+        var calls = MainLineCtrl.instance?.Urge == Urge.Prize
+            || Object.All<Pressable>().Any(static button => button is { Red: true, Urge: var urge } && !urge.CanWait());
+        if (!calls && hasCalled && !FollowedWays.Instance.HasEndedRound && !GuideManager.Instance.IsGuiding()
+            && GotoFucManager.Instance.IsLevelFull(WndType.Welfare))
+        {
+            FollowedWays.Instance.EndRound();
+            WeakTipCtrl.CreateTip("town_round_done");
+        }
+        hasCalled |= calls;
     }
 
     /// <summary>How long the black market's cart stays.</summary>

@@ -9,8 +9,18 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     private const int Rest = 4 * ServerCalendar.Hour;
 
     private readonly RoleRecord<FollowedWaysEntity> record = new("FollowedWays");
+    private readonly DailyClicks rounds = new("town_rounds_done_");
 
-    public override void Clear() => record.Forget();
+    /// <summary>He has been told today that nothing calls him any more.</summary>
+    public bool HasEndedRound => rounds.Has(0);
+
+    public override void Clear()
+    {
+        record.Forget();
+        rounds.Forget();
+    }
+
+    public void EndRound() => rounds.Add(0);
 
     public void Follow(string way)
     {
@@ -19,6 +29,6 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     }
 
     /// <summary>Whether he may be led there. The clock may have been put back.</summary>
-    public bool MayLead(string way, Urge urge) => urge == Urge.Prize || !record.Value.RestsUntil.TryGetValue(way, out var end)
+    public bool MayLead(string way, Urge urge) => urge != Urge.Today || !record.Value.RestsUntil.TryGetValue(way, out var end)
         || ServerClock.Now >= end || end > ServerClock.Now + Rest;
 }

@@ -1,24 +1,27 @@
 namespace Sixways.Game.Player;
 
-/// <summary>What the red dot of a function mostly tells of: the town lets only the most urgent one call.</summary>
+/// <summary>
+/// What the red dot of a function mostly tells of. In town only what wants to be taken and would be missed tomorrow is red, so that the
+/// player sees when he is done.
+/// </summary>
 internal static class Urges
 {
     public static Urge Of(WndType function) => function switch
     {
+        WndType.DailyTask or WndType.Welfare or WndType.ActivityCenter or WndType.LostCloister => Urge.Prize,
+        WndType.Achieve or WndType.Copy => Urge.Kept,
         WndType.Mail when MailManager.Instance.HasGoods() => Urge.Prize,
-        // A scroll calls until he has looked in.
-        WndType.SummonAltar or WndType.DailyTask or WndType.Achieve or WndType.Welfare or WndType.ActivityCenter or WndType.Copy
-            or WndType.LostCloister => Urge.Prize,
+        WndType.SummonAltar when CallAltarManager.Instance.HasFreeDraw() => Urge.Prize,
+        WndType.Friend when FriendManager.Instance.CanRecvStrength() => Urge.Prize,
         WndType.Pub when PlayerManager.Instance.GetBarTaskInfos().Exists(task => task.IsFinished)
             || RedDots.Instance.IsLit(WndType.Pandora) => Urge.Prize,
-        WndType.Guild when SocietyManager.Instance.HasPrize() => Urge.Prize,
-        WndType.TrialLand when TrialLandManager.Instance.HasPrize() => Urge.Prize,
-        WndType.TrialLand or WndType.Pub or WndType.Guild or WndType.Friend or WndType.Mine or WndType.Rank => Urge.Today,
+        WndType.Guild => SocietyManager.Instance.Urge,
+        WndType.TrialLand => TrialLandManager.Instance.Urge,
+        // Heroes who stay at home tonight bring nothing, and the boss goes when his hours are over.
+        WndType.Pub or WndType.WorldBoss => Urge.Today,
         WndType.Pyx when HallowsManager.Instance.OnlyPurifies => Urge.Growth,
         _ when function.Strengthens() => Urge.Strength,
         _ when function.IsForGrowth() => Urge.Growth,
-        // Each message is new, and calls until it is read.
-        WndType.Chat or WndType.Mail => Urge.Here,
         _ => Urge.News,
     };
 }

@@ -5,6 +5,6 @@ public sealed class TriaLandPageItem : Component
 {
     public int pageIndex { get; set; }
 
-    /// <summary>One of its doors has a red dot.</summary>
-    public bool IsLit => Object.All<TrialLandItem>().Any(door => door.IsLit);
+    /// <summary>That of the door that calls most, if any does.</summary>
+    public Urge? Calls => Object.All<TrialLandItem>().Max(door => door.Calls);
 }

@@ -42,8 +42,14 @@ public sealed class TrialLandController : UIRootComponent
             else
                 item.UnOpen();
         }
-        leftEffect.Red = pages.Any(page => page.pageIndex < oldSort && page.IsLit);
-        rightEffect.Red = pages.Any(page => page.pageIndex > oldSort && page.IsLit);
+        DrawArrow(leftEffect, pages.Where(page => page.pageIndex < oldSort));
+        DrawArrow(rightEffect, pages.Where(page => page.pageIndex > oldSort));
+    }
+
+    private static void DrawArrow(IconButton arrow, IEnumerable<TriaLandPageItem> ahead)
+    {
+        var calls = ahead.Max(page => page.Calls);
+        (arrow.Urge, arrow.Red) = (calls ?? Urge.News, calls is not null);
     }
 
     private void OnCenter(SceneObject page)

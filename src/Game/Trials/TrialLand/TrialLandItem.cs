@@ -6,8 +6,8 @@ public sealed class TrialLandItem : Component
     private PictureCard card = null!;
     private TrialLandEntity? trial;
 
-    /// <summary>Something waits behind it.</summary>
-    public bool IsLit => card.Red;
+    /// <summary>What waits behind it, if anything does.</summary>
+    public Urge? Calls => card.Red ? card.Urge : null;
 
     public void SetInfo(TrialLandEntity row, bool calls)
     {
@@ -16,7 +16,7 @@ public sealed class TrialLandItem : Component
         card.Text = LanguageTool.GetText(row.Name);
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
             : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
-        (card.Urge, card.Red) = (TrialOffers.HasPrize(function) ? Urge.Prize : Urges.Of(function), calls);
+        (card.Urge, card.Red) = (TrialOffers.UrgeOf(function), calls);
         card.Chances = card.Lock == "" ? TrialOffers.LeftToday(function) : "";
         // Some have prizes to open also between their hours.
         card.Note = !TrialOffers.HasPrize(function) && card.Lock == "" && OpeningHours.Next(row.FunctionId) is not "" and var hours

@@ -86,9 +86,8 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     public bool ShowRed(int function) => GotoFucManager.Instance.OpenFunction(function, tip: false)
         && (RedDots.Instance.IsLit((WndType)function) || (IsNews(function) && !PlayerManager.Instance.ShowRed(function)));
 
-    /// <summary>Something only wants to be taken behind one of the doors.</summary>
-    public bool HasPrize() =>
-        trialLandList.Any(row => row.IsOpen != 0 && TrialOffers.HasPrize((WndType)row.FunctionId) && ShowRed(row.FunctionId));
+    /// <summary>That of the door that calls most.</summary>
+    public Urge Urge => Calling().Select(function => TrialOffers.UrgeOf((WndType)function)).DefaultIfEmpty(Urge.News).Max();
 
     /// <summary>The entries that wear a dot: of those that have something new, the ones that are worth it.</summary>
     public HashSet<int> Calling()

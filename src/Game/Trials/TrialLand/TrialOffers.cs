@@ -31,6 +31,9 @@ public static class TrialOffers
         ];
     }
 
+    /// <summary>A fight that can be had on any day doesn't call.</summary>
+    public static Urge UrgeOf(WndType function) => HasPrize(function) ? Urge.Prize : Urges.Of(function);
+
     /// <summary>Something only wants to be taken there.</summary>
     public static bool HasPrize(WndType function) => function switch
     {

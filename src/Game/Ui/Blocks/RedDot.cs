@@ -2,14 +2,15 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// Says that something waits here, or how many things do. It is red where something is to be had for nothing, or only today, and of these
-/// only one on a screen is large and lively, on the best next thing (<see cref="BestDot"/>). What can wait has a pale one.
+/// only one on a screen is large and lively, on the best next thing (<see cref="BestDot"/>). What can wait has a pale one, which is hardly
+/// seen but on the pages where things are raised.
 /// </summary>
 public sealed class RedDot : Block
 {
     /// <summary>Of the one that calls.</summary>
     public const int DotSide = 22;
 
-    private const int CalmSide = 11, PaleSide = 9, CountHeight = 20, DigitWidth = 7, MostShown = 99;
+    private const int CalmSide = 11, PaleSide = 9, FaintSide = 7, CountHeight = 20, DigitWidth = 7, MostShown = 99;
     private const float SecondsBetweenHops = 2.6f, RiseSeconds = .14f, FallSeconds = .45f, HopScale = 1.35f;
 
     private ClickListener? owner;
@@ -79,15 +80,17 @@ public sealed class RedDot : Block
             if (IsBest)
                 DrawSquare("dot", "red_dot", 0, 0, DotSide);
             else if (IsPale)
-                DrawSquare("dot", "pale_dot", 0, 0, PaleSide);
+                DrawPale(isFaint: chooser is not { IsForGrowth: true });
             else
                 DrawSquare("dot", "calm_dot", 0, 0, CalmSide);
             return;
         }
         var text = Count > MostShown ? $"{MostShown}+" : $"{Count}";
-        Draw("dot", "red_count", 0, 0, CountHeight + (text.Length - 1) * DigitWidth, CountHeight);
+        Draw("dot", IsPale ? "calm_count" : "red_count", 0, 0, CountHeight + (text.Length - 1) * DigitWidth, CountHeight);
         Write("count", text, Lettering.Strong(Lettering.LeastSize), 0, 0);
     }
+
+    private void DrawPale(bool isFaint) => DrawSquare("dot", isFaint ? "faint_dot" : "pale_dot", 0, 0, isFaint ? FaintSide : PaleSide);
 
     private void OnFollowed() => IsSeen = true;
 

@@ -18,6 +18,9 @@ public enum Urge
     /// <summary>What makes the player clearly stronger at once.</summary>
     Strength,
 
+    /// <summary>A reward that lies there until the player takes it, however late.</summary>
+    Kept,
+
     /// <summary>A chance that lapses today.</summary>
     Today,
 
@@ -28,13 +31,13 @@ public enum Urge
 public static class UrgeExtensions
 {
     /// <summary>A reward, or what today gives for nothing.</summary>
-    public static bool IsFree(this Urge urge) => urge is Urge.Today or Urge.Prize;
+    public static bool IsFree(this Urge urge) => urge is Urge.Kept or Urge.Today or Urge.Prize;
 
     /// <summary>What could be raised, which something nearly always can.</summary>
     public static bool IsGrowth(this Urge urge) => urge is Urge.Growth or Urge.Strength;
 
     /// <summary>Nothing is lost to whoever comes another day.</summary>
-    public static bool CanWait(this Urge urge) => urge is Urge.Aside or Urge.News || urge.IsGrowth();
+    public static bool CanWait(this Urge urge) => urge is Urge.Aside or Urge.News or Urge.Kept || urge.IsGrowth();
 
     /// <summary>Where the player's heroes, gear and lord get stronger.</summary>
     public static bool Strengthens(this WndType page) => page is WndType.HeroList or WndType.Hero or WndType.Artifact

@@ -57,7 +57,7 @@ public sealed class TownDotTests : IDisposable
         Regular.OfMonth.Come(game);
         var ways = Ways();
         Assert.All(ways.Where(static way => way.IsLit && ((Component)way).Object.Above<FoldingGroup>() is null),
-            way => Assert.Equal(way.Urge is Urge.Here || way.Urge.IsFree(), IsRed(((Component)way).Object.Below<RedDot>()!)));
+            way => Assert.Equal(!way.Urge.CanWait(), IsRed(((Component)way).Object.Below<RedDot>()!)));
         var seen = 0;
         foreach (var page in growth)
         {
@@ -71,7 +71,7 @@ public sealed class TownDotTests : IDisposable
         Assert.True(seen > 10, $"Only {seen} dots.");
     }
 
-    private static bool IsRed(RedDot dot) => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName != "pale_dot";
+    private static bool IsRed(RedDot dot) => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName is not ("pale_dot" or "faint_dot");
 
     private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
 
