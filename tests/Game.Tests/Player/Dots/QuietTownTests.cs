@@ -1,7 +1,7 @@
 namespace Sixways.Game.Tests.Player.Dots;
 
 /// <summary>
-/// Whoever does all that the town's dots ask for finds none left, pays no diamond for it, and is not called back over his tea.
+/// Whoever does all that the town's dots ask for finds none left, is told so, pays no diamond for it, and is not called back over his tea.
 /// </summary>
 public sealed class QuietTownTests : IDisposable
 {
@@ -52,6 +52,7 @@ public sealed class QuietTownTests : IDisposable
 
     private static void FollowAll(DotFollower follower)
     {
+        Assert.False(FollowedWays.Instance.HasEndedRound, "He has just come.");
         follower.Follow();
         // The game's time goes on while it waits for the server, the more the busier the machine is. So those whom he has sent out may come
         // home one after the other while he is still about, and the boss's hour may end.
@@ -64,6 +65,8 @@ public sealed class QuietTownTests : IDisposable
 
         var way = string.Join('\n', follower.Way);
         Assert.True(lit is [], $"Still lit: {string.Join(", ", lit)}. The way:\n{way}");
+        // A quest that pays calls from its own plate.
+        Assert.Equal(MainLineCtrl.instance!.Urge != Urge.Prize, FollowedWays.Instance.HasEndedRound);
         Assert.True(follower.DiamondsSpent == 0, $"The dots have asked for diamonds:\n{way}");
         Assert.False(follower.IsAskedForMoney, $"The dots have led to the till:\n{way}");
     }
