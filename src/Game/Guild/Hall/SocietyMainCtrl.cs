@@ -45,7 +45,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
         DrawSign(signInBtn, Settings.societySignInOpenLevel);
         (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red, warBtn.Red) =
             (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Story.IsRed(), War.IsRed());
-        (hallBtn.Urge, storyBtn.Urge, unread.Urge) = (Urge.News, Story.HasPrize ? Urge.Prize : Urge.News, Urge.News);
+        storyBtn.Urge = Story.HasPrize ? Urge.Today : Urge.News;
         DrawWar();
         unread.Count = ChatManager.Instance.ChatInfoRedCounts;
         unread.Object.Active = unread.Count > 0;
