@@ -53,6 +53,20 @@ public sealed class WorldTests
         });
     }
 
+    /// <summary>So a golden skill that drives it to that still lands in full.</summary>
+    [Fact]
+    public void ABossWindsUpForAShieldForAsLongAsAGoldenSkillStrikes()
+    {
+        const float LongestSkill = 1.4f;
+        var bosses = Waves.Select(static wave => wave.IsBoss).ToHashSet();
+        var skills = Shipped.Load<GameConfigMonster>().Root.Where(stray => bosses.Contains(stray.Id))
+            .SelectMany(static stray => stray.SkillIds).ToHashSet();
+        var shields = Shipped.Load<GameConfigSkillLevel>().Root
+            .Where(skill => skills.Contains(skill.SkillId) && skill.Trigger == SkillTriggerCondition.BE_ATTACK_COUNT).ToList();
+        Assert.NotEmpty(shields);
+        Assert.All(shields, static skill => Assert.True(skill.SkillReleaseTime >= LongestSkill, $"{skill.SkillId}"));
+    }
+
     [Fact]
     public void ALinkToAStoryLevelLeadsWhereTheItemOrItsFragmentDrops()
     {

@@ -199,7 +199,7 @@ public sealed class FlowTests : HeadlessTest
 
     /// <summary>Whoever is announced comes last, with his followers, unless he opens the battle.</summary>
     [Theory]
-    [InlineData(110205, 3, 3)]
+    [InlineData(110205, 4, 4)]
     [InlineData(610303, 4, 4)]
     [InlineData(110303, 2, 5)]
     public void TheBossComesInTheLastWave(int wave, int his, int waves)

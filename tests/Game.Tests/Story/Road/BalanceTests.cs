@@ -102,9 +102,10 @@ public sealed class BalanceTests : IDisposable
 
         foreach (var wave in walk.Battles(lastRoad: 2).Where(static wave => wave.ImBoss()))
         {
-            var (came, named, health, fell) = (0f, 0f, 0f, 0f);
+            var (came, named, health, fell, called, calls) = (0f, 0f, 0f, 0f, 0, false);
             var left = walk.Try(wave, Casting.AllAtTheBoss, watch: boss =>
             {
+                (calls, called) = (boss.Controller.skillTriggerList.Exists(IsCall), BattleManager.Instance.agentManager.CalledUp);
                 if (came == 0)
                     BattleManager.Instance.agentManager.agentHeroList.ForEach(static hero => ((AgentHero)hero).ArmAll());
                 (came, fell) = (came == 0 ? walk.Seconds : came, walk.Seconds);
@@ -116,6 +117,8 @@ public sealed class BalanceTests : IDisposable
                 health >= LeastHealth && fell - named >= LeastSeconds,
                 $"{wave.Key}: named after {named - came:0.0} s at {health:0.00} of its health, {fell - named:0.0} s before its end.");
             Assert.True(fell - came >= ShortestFight, $"{wave.Key} is over after {fell - came:0.0} s.");
+            // Also if a golden skill holds it just then.
+            Assert.True(!calls || called > 1, $"The boss of {wave.Key} has called {called}.");
         }
     }
 
@@ -242,6 +245,9 @@ public sealed class BalanceTests : IDisposable
 
         Assert.All(heroes, worth => Assert.True(worth.OfPower < FarMore, $"{worth.Hero.heroId} deals {worth.OfPower:0.0} times his due."));
     }
+
+    private static bool IsCall(TriggerBase trick) =>
+        trick.skillEntity.BuffId.Any(static id => HeroManager.Instance.GetBuffConfigById(id)?.Kind == BuffType.CreatMonster);
 
     /// <summary>What each takes from the lord who gets past, leaders aside.</summary>
     private static double HarmOfAStray(StoryChapterWaveEntity wave)

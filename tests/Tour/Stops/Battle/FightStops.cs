@@ -60,7 +60,7 @@ internal static class FightStops
             .Select(stray => battle.Put(stray.Item, new(stray.Index * 3 - 5, 0, 1), hp: 5000)).ToList();
         battle.Run(1, Stride);
         strays.Take(2).SelectMany(static stray => stray.Controller.skillTriggerList).ToList().ForEach(static trick => trick.Strike());
-        battle.Run(1, Stride);
+        battle.Run(2, Stride);
         game.Picture("fight-shields", settle: false);
     }
 

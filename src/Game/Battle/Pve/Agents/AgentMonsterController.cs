@@ -64,6 +64,7 @@ public partial class AgentMonsterController : AgentBaseController
         CallForTheLastSkills();
         SkillStrike(SkillTriggerCondition.INTERVAL_DISTANCE, deltaTime);
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
+        PayTrick();
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
             OnMove(deltaTime);
         hpBar?.Alarm(IsAtTheDoor);

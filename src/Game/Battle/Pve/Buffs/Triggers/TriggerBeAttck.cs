@@ -3,26 +3,34 @@ namespace Sixways.Game.Battle;
 /// <summary>Strikes at every so many hits. While the shield that its skill gives is up, the hits count for the shield instead.</summary>
 public sealed class TriggerBeAttck : TriggerBase
 {
-    private int beAttackCount;
-    private bool givesShield, awaitsShield;
+    private int beAttackCount, blunted, mostBlunted;
+    private bool awaitsShield;
 
     /// <summary>The hit counter of the owner's shield, while it has one.</summary>
     public Action? BeAttack
     {
         get;
-        set => (field, awaitsShield) = (value, false);
+        set => (field, awaitsShield, blunted) = (value, false, 0);
     }
+
+    public bool GivesShield => mostBlunted > 0;
+
+    /// <summary>The hits until its shield comes or, once that is up, until it breaks. While the owner winds up for it, none.</summary>
+    public int HitsLeft => BeAttack is not null ? mostBlunted - blunted : awaitsShield ? 0 : (int)(Threshold ?? 0) - beAttackCount;
 
     public override void Init(Agents owner, SkillLevelEntity skill)
     {
         base.Init(owner, skill);
-        givesShield = skill.BuffId.Any(id => HeroManager.Instance.GetBuffConfigById(id)?.Kind == BuffType.Shield);
+        var shield = skill.BuffId.Select(HeroManager.Instance.GetBuffConfigById)
+            .LastOrDefault(static buff => buff?.Kind == BuffType.Shield);
+        mostBlunted = (int)(shield?.HurtValue.ElementAtOrDefault(1) ?? 0);
     }
 
     public override void Tick(float deltaTime)
     {
-        if (givesShield && BeAttack is { } shield)
+        if (GivesShield && BeAttack is { } shield)
         {
+            blunted++;
             shield();
         }
         else if (!awaitsShield && ++beAttackCount >= Threshold)
@@ -33,7 +41,7 @@ public sealed class TriggerBeAttck : TriggerBase
 
     public override void Strike()
     {
-        (beAttackCount, awaitsShield) = (0, givesShield);
+        (beAttackCount, awaitsShield) = (0, GivesShield);
         base.Strike();
     }
 }
