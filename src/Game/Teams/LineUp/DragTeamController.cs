@@ -33,7 +33,7 @@ public sealed class DragTeamController : DragItem
     {
         StandOn(pit);
         icon.SetInfo(hero.heroId, hero.level, hero.grade, hero.starLevel);
-        heroName.Text = $"{GameUtil.GetHeroName(hero.heroId)} [{Palette.Honey.Hex}]{hero.battleSword:N0}[-]";
+        heroName.Text = $"{GameUtil.GetHeroName(hero.heroId)}   [{Palette.Honey.Hex}]{hero.battleSword:N0}[-]";
     }
 
     public void SetHidden(bool isHidden) => icon.SetIconState(isActive: !isHidden);
