@@ -355,7 +355,7 @@ public sealed class AltarScreenTests : IDisposable
     [Fact]
     public void FewScrollsAreSpentTogether()
     {
-        Open("level 40", "give 10012 20");
+        Open("level 40", "give 10012 20", "give 10000 5000");
         KeepScrolls(9);
         game.Press("heroAltar/freeBtn");
         AwaitEnd();
@@ -373,6 +373,16 @@ public sealed class AltarScreenTests : IDisposable
         AwaitEnd();
         Assert.Equal((8, 0), (Drawn.Count, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel)));
         Assert.Equal(hand, Player.PointOf("CallAltarRewardPanel/callBtn"));
+
+        // The same button costs diamonds now. Whoever presses on without reading is asked, and never agrees by that.
+        var (diamonds, wasAsked) = (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond), false);
+        for (var press = 0; press < 6; press++)
+        {
+            Player.Click(hand);
+            game.AwaitReplies();
+            wasAsked |= UIManager.Find<CostConfirmDlg>() != null;
+        }
+        Assert.Equal((true, diamonds), (wasAsked, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond)));
 
         void KeepScrolls(int count) => game.Change(player =>
             player.Spend(KnapsackType.CallAltarReel, player.Count(KnapsackType.CallAltarReel) - count));
