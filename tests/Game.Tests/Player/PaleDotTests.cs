@@ -9,6 +9,8 @@ public sealed class PaleDotTests : IDisposable
 
     [Theory]
     [InlineData(WndType.Mirror)]
+    [InlineData(WndType.TrialStory)]
+    [InlineData(WndType.Mine)]
     [InlineData(WndType.HeroList)]
     [InlineData(WndType.BlackMark)]
     public void APageOfWhatCanWaitHasOnlyPaleDots(WndType page)
