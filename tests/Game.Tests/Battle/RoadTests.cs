@@ -926,8 +926,10 @@ public sealed class RoadTests : IDisposable
     [InlineData("2 of the 3 skills that struck The Cat did nothing", 3, 2)]
     [InlineData("The Cat got 20% of its health back", 3, 0, 0.2f)]
     [InlineData("Only 1 of your 9 skills struck The Cat", 1, 1, 0.2f, 8)]
+    [InlineData("Auto keeps no skills for The Cat", 1, 1, 0.2f, 8, true)]
     [InlineData("Joss strikes every stray", 3, 0)]
-    public void ADefeatSaysWhatTheBossHasMadeOfThePlayersSkills(string told, int struck, int vain, float mended = 0, int elsewhere = 0)
+    public void ADefeatSaysWhatTheBossHasMadeOfThePlayersSkills(
+        string told, int struck, int vain, float mended = 0, int elsewhere = 0, bool isAuto = false)
     {
         const int TheCat = 100129;
         var battle = Begin();
@@ -946,6 +948,7 @@ public sealed class RoadTests : IDisposable
         }
         cat.curHp = cat.GetMaxHp() / 2;
         cat.SetCure(mended * cat.GetMaxHp());
+        battle.State.selfmotionBattle = isAuto;
         fighters.mainHeroAgent!.SetAttackGpid(cat.gpid);
         fighters.DecideWith(0);
         battle.Finish();
@@ -985,7 +988,7 @@ public sealed class RoadTests : IDisposable
         battle.Finish();
         var advice = Story.Rows.Waves.Keys.Select(static key => LanguageManager.GetInstance().FindText($"chapter_wave_{key}_advice"))
             .Concat(Enumerable.Range(1, 9).Select(static trial => LanguageManager.GetInstance().FindText($"trial_story_hint_{trial}")))
-            .Concat(((string[])["vain", "mended", "elsewhere"]).Select(static what =>
+            .Concat(((string[])["vain", "mended", "elsewhere", "auto"]).Select(static what =>
                 LanguageTool.GetText($"battle_lose_{what}", "The Stopped Clock", 18, 26)))
             .OfType<string>().ToList();
         Assert.True(advice.Count > 50);

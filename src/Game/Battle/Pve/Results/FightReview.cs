@@ -181,7 +181,8 @@ internal static class FightReview
         var (struck, vain) = boss.SkillsTaken;
         var mended = boss.Mended / boss.GetMaxHp();
         var name = NameOf(boss);
-        return struck < Casts * FewStruck ? LanguageTool.GetText("battle_lose_elsewhere", name, struck, Casts)
+        var elsewhere = BattleManager.Instance.selfmotionBattle ? "battle_lose_auto" : "battle_lose_elsewhere";
+        return struck < Casts * FewStruck ? LanguageTool.GetText(elsewhere, name, struck, Casts)
             : vain > 0 && vain >= struck * MuchInVain ? LanguageTool.GetText("battle_lose_vain", name, vain, struck)
             : mended >= MuchMended ? LanguageTool.GetText("battle_lose_mended", name, $"{mended * 100:0}")
             : null;
