@@ -64,6 +64,7 @@ public sealed class CampTrialCtrl : UIRootComponent
             ? HeroManager.Instance.PowerOf(lineUp, PvpPlayId.CampTrial)
             : 0;
         (hostPower.Value, ownPower.Value) = ($"{Temple.HostPower:N0}", $"{own:N0}");
+        ownPower.Object.Active = own > 0;
     }
 
     private void OpenBox()

@@ -20,7 +20,7 @@ public sealed class MagicTowerDifficutyCtrl : UIComponent
         (title.Text, bossEff.Text) = (LanguageTool.GetText("storey_mission", mission), LanguageTool.GetText(rows[0].MonsterEfDesc));
         hosts.Show([.. Tower.HostTeam.Values], static (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
         var power = Tower.OwnPower();
-        ownPower.Value = $"{power:N0}";
+        (ownPower.Value, ownPower.Object.Active) = ($"{power:N0}", power > 0);
         // The most stars that can be had without luck.
         var advised = Math.Max(0, Tower.HostPowers.ToList().FindLastIndex(host => host <= power));
         foreach (var (place, item) in levels.Take(rows.Count).Index())
