@@ -41,6 +41,25 @@ public sealed class AheadTests : IDisposable
         Assert.True(agents.GetRosterAgent(Joss)!.superSkillAnger < agents.GetRosterAgent(Tamsin)!.superSkillAnger);
     }
 
+    /// <summary>Its books are missing, and others could be learned at once.</summary>
+    [Fact]
+    public void AnAwakeningThatIsFarOpensWhereItsNextLevelIsLearned()
+    {
+        game.Enter(before: ["level 60", "pass 1 1", $"grade {Joss} 5", "give 10001 9000000", "give 13001 90"]);
+        game.Change(player => Roster.Owned(player, Joss)["level"] = 60);
+        var hero = Heroes.GetOwnHero(Joss)!;
+        game.Change(player => Roster.Owned(player, Joss)["skillMap"][$"{hero.SkillToAwaken}"]["level"] = 7);
+        game.CloseDownTo<MainCtrl>();
+        var study = hero.StudyOf(hero.Ahead!.Skill)!;
+        Assert.NotEqual(study.Grade, hero.NextTalent!.Grade);
+
+        HeroDetailPanelCtrl.Create(hero);
+        game.Settle();
+        game.Press("ahead/card");
+        Assert.Equal(study.Grade, Interface.Find("togs")!.Get<SubTabs>()!.Index);
+        Assert.Equal(LanguageTool.GetText(study.Described.Name), game.Player.Text("talentName"));
+    }
+
     /// <summary>Of his power, gear and all. What costs weeks of fragments must not drown in what everybody gains each evening.</summary>
     [Theory]
     [InlineData(1)]

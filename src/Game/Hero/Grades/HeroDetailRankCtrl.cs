@@ -87,6 +87,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     public void Show(TalentStudy talent)
     {
         (togs.Index, views.Index) = (talent.Grade, ViewOf(talent) ?? Math.Max(Road, views.Index));
+        chosenFor = (Hero.heroId, Hero.grade, views.Index);
         TalentClickDel(talent.SkillId);
     }
 
