@@ -47,7 +47,7 @@ public sealed class BattleEndWnd : UIComponent
     public void BattleEnd(bool isWin, JsonValue data)
     {
         battleWin = isWin;
-        LastTry.Learn(isWin ? data.GetInt("star") : 0);
+        LastTry.Instance.Learn(isWin ? data.GetInt("star") : 0);
         FightWnd.Instance?.HideHud();
         (winWnd.Object.Active, loseWnd.Object.Active) = (isWin, !isWin);
         AudioManager.Instance.PauseMusic();

@@ -149,7 +149,7 @@ public sealed partial class FightWnd
     private void ShowRule()
     {
         var isAutoMissed = Battle.Rules.IsByHand && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
-        var asked = Plan.Rule?.Text ?? LastTry.Advice ?? Plan.Goal;
+        var asked = Plan.Rule?.Text ?? LastTry.Instance.Advice ?? Plan.Goal;
         ruleLab.Text = $"{asked} {(isAutoMissed ? LanguageTool.GetText("battle_by_hand") : "")}".Trim();
         ruleTip.Width = (int)ruleLab.TextSize.X + 2 * BesideRule;
         if (Plan.Rule is not { } rule)
