@@ -30,7 +30,7 @@ public sealed class MainCtrl : UIComponent
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
-    private bool wasOutOfSight, isMorning, goesOn, hasCalled;
+    private bool wasOutOfSight, isMorning, goesOn;
     private double twinSpeaksBy;
 
     public NextCall NextCall { get; private set; } = null!;
@@ -316,13 +316,15 @@ public sealed class MainCtrl : UIComponent
     {
         var calls = MainLineCtrl.instance?.Urge == Urge.Prize
             || Object.All<Pressable>().Any(static button => button is { Red: true, Urge: var urge } && !urge.CanWait());
-        if (!calls && hasCalled && !FollowedWays.Instance.HasEndedRound && !GuideManager.Instance.IsGuiding()
+        var round = FollowedWays.Instance;
+        if (calls)
+            round.BeginRound();
+        else if (round is { HasBegunRound: true, HasEndedRound: false } && !GuideManager.Instance.IsGuiding()
             && GotoFucManager.Instance.IsLevelFull(WndType.Welfare))
         {
-            FollowedWays.Instance.EndRound();
+            round.EndRound();
             WeakTipCtrl.CreateTip("town_round_done");
         }
-        hasCalled |= calls;
     }
 
     /// <summary>How long the black market's cart stays.</summary>

@@ -8,11 +8,17 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
 {
     private const int Rest = 4 * ServerCalendar.Hour;
 
+    /// <summary>What is known of today's round through the town.</summary>
+    private const int Ended = 0, Begun = 1;
+
     private readonly RoleRecord<FollowedWaysEntity> record = new("FollowedWays");
     private readonly DailyClicks rounds = new("town_rounds_done_");
 
+    /// <summary>Something has called him today.</summary>
+    public bool HasBegunRound => rounds.Has(Begun);
+
     /// <summary>He has been told today that nothing calls him any more.</summary>
-    public bool HasEndedRound => rounds.Has(0);
+    public bool HasEndedRound => rounds.Has(Ended);
 
     public override void Clear()
     {
@@ -20,7 +26,9 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
         rounds.Forget();
     }
 
-    public void EndRound() => rounds.Add(0);
+    public void BeginRound() => rounds.Add(Begun);
+
+    public void EndRound() => rounds.Add(Ended);
 
     public void Follow(string way)
     {
