@@ -83,9 +83,27 @@ public sealed class PassingMessageTests : IDisposable
         Received.Show(Goods());
         game.App.Step(FramesToLeave, Frame);
         Assert.Null(Interface.Find("GoodsCloud"));
+        var dialog = UnFullstarPanel.Create(2);
+        game.App.Step(FramesToLeave, Frame);
+        Assert.Null(Interface.Find("GoodsCloud"));
+        dialog.CloseImmediately();
         moment.CloseImmediately();
         game.App.Step(FramesToLeave, Frame);
         Assert.NotNull(Interface.Find("GoodsCloud"));
+    }
+
+    [Fact]
+    public void WhatWaitsForAGreatMomentToEndIsNotShownToWhoeverLogsInNext()
+    {
+        game.Enter();
+        var hero = HeroManager.Instance.GetHeroInfoList()[0];
+        GrowShowController.CreateByHero(hero, hero, GrowShowType.gradeUpLevel);
+        Received.Show(Goods());
+        game.App.Step(FramesToLeave, Frame);
+        SVSceneManager.GetInstance().Logout();
+        game.AwaitScene();
+        game.App.Step(FramesToLeave, Frame);
+        Assert.Null(Interface.Find("GoodsCloud"));
     }
 
     /// <summary>Numbers and bars come and go all over a fight, and nobody reads them to the end.</summary>

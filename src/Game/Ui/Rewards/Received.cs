@@ -96,7 +96,7 @@ public static class Received
 
     private static void Rise(List<RewardInfo> goods, string title)
     {
-        if (IsMomentOn())
+        if (UIManager.GetInstance().IsMomentOn)
             RoutineHost.DispatchService(RiseAfterMoment(goods, title));
         else
             GuideManager.BetweenLines(() => GoodsCloud.Rise(goods, title));
@@ -104,9 +104,9 @@ public static class Received
 
     private static IEnumerator<Wait> RiseAfterMoment(List<RewardInfo> goods, string title)
     {
-        yield return Wait.Until(static () => !IsMomentOn());
-        SVSceneManager.WhenThere(() => Rise(goods, title));
+        var owner = PlayerInfo.Instance.GpId;
+        yield return Wait.Until(static () => !UIManager.GetInstance().IsMomentOn);
+        if (PlayerInfo.Instance.GpId == owner)
+            SVSceneManager.WhenThere(() => Rise(goods, title));
     }
-
-    private static bool IsMomentOn() => UIManager.GetInstance().PeakUIComponent() is { isMoment: true };
 }
