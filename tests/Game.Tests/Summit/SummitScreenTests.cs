@@ -218,6 +218,23 @@ public sealed class SummitScreenTests : IDisposable
         }
     }
 
+    /// <summary>Also for whoever has never chosen any.</summary>
+    [Fact]
+    public void TeamsThatStandForTheEveningCanBeLookedAtAndLeft()
+    {
+        game.Console("summit 2");
+        game.Console($"wait {9 * ServerCalendar.Hour + 20 * ServerCalendar.Minute}");
+        game.Ask(NetProtocol.HEART);
+        game.AwaitReplies();
+        var teams = UIPeakGameTeam.Create();
+        game.Settle();
+        game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
+        Assert.True(teams.Alive());
+        teams.End();
+        game.Settle();
+        Assert.False(teams.Alive());
+    }
+
     [Fact]
     public void ADoorThatIsPressedTwiceOpensOnce()
     {

@@ -131,7 +131,7 @@ public class TeamEmbattleController : EmbattleBase
     {
         if (MissingForSave() is null && MayChange && !(IsSaved && IsAsFound))
             this.SendOnce(() => Send(Leave, refused: Leave));
-        else if (IsSaved || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
+        else if (!MayChange || IsSaved || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
             Leave();
         else
         {
