@@ -5,7 +5,7 @@ public sealed partial class UIManager : Component
 {
     internal const int DepthStep = 10;
 
-    private const int StartDepth = -5;
+    internal const int StartDepth = -5;
     private const float ZStep = -2000, DeepestZ = -16000;
 
     /// <summary>Whoever closes page after page presses once more, and not always quickly.</summary>

@@ -85,12 +85,15 @@ internal readonly record struct FreePlace(Vector2 Middle, int Covered)
         [
             .. from part in Interface.Seen()
                let words = WordsIn(part.Widget, part.Place)
-               where words > 0 && !part.Widget.Object.IsWithin(message) && !BattleManager.Instance.IsOverField(part.Widget.Object)
+               where words > 0 && !part.Widget.Object.IsWithin(message) && !IsBehindScreens(part.Widget.Object)
                where part.Widget.Object.Above<PassingMessage>() is not { IsLeaving: true }
                where dimmed.Count == 0 || !dimmed.Contains(part.Widget.Object.Above<UIComponent>())
                select (part.Widget is Label label ? part.Place.Intersect(label.Ink) : part.Place, words),
         ];
     }
+
+    /// <summary>As the numbers and bars are that a fight shows over its field.</summary>
+    private static bool IsBehindScreens(SceneObject part) => part.Above<Panel>() is { Depth: < UIManager.StartDepth };
 
     private static int WordsIn(Widget widget, Box place) => widget switch
     {

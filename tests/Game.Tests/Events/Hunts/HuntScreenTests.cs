@@ -45,6 +45,8 @@ public sealed class HuntScreenTests : IDisposable
             game.CloseDownTo<SecretHuntTreasureCtrl>();
         }
         Assert.True(Hunt.IsReceiveReward(Hunt.GetTaskList(TreasureHunt.Rewards)[^1]));
+        // A press right after the last claim would be one claim too many.
+        game.App.Step(30, .1f);
         game.Press("SecretHuntTreasurePanel/taskPage/grid/0/goBtn");
         Assert.True(Visible("SecretHuntTreasurePanel/callOneBtn"));
 

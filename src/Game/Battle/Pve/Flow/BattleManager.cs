@@ -99,8 +99,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         }
     }
 
-    public bool IsOverField(SceneObject part) => hpParent.Alive() && part.IsWithin(hpParent);
-
     /// <summary>A stray's hit points at a level of the story.</summary>
     public static float GetMonsterHp(float baseHp, int lv, float hpRatio) =>
         GlobalConfig.Instance.pveChapterMonsterRatio is [var lead, not 0 and var divisor, ..]
