@@ -367,7 +367,7 @@ public sealed class TeamScreenTests : IDisposable
         game.Settle();
         var own = Interface.Find($"{Plan}/plan")!.Get<LineUpPlan>()!.pits.First(pit => pit.IsMine);
         var power = HeroManager.Instance.GetHeroInfoById(own.heroId)!.battleSword;
-        Assert.Contains($"{GameUtil.GetHeroName(own.heroId)} {power:N0}", game.Player.Texts($"{Plan}/{own.Object.Name}"));
+        Assert.Contains($"{GameUtil.GetHeroName(own.heroId)}   {power:N0}", game.Player.Texts($"{Plan}/{own.Object.Name}"));
     }
 
     [Fact]

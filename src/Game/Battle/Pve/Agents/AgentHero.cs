@@ -11,6 +11,9 @@ public sealed class AgentHero : Agents
     /// <summary>Whom he could have struck and didn't; and whether that would have been with his greatest skill.</summary>
     private readonly Dictionary<Agents, bool> letBy = [];
 
+    /// <summary>A skill lay ready at his last blow.</summary>
+    private bool canCast;
+
     /// <summary>The skill of each of his casts at strays, and how many it has struck.</summary>
     private readonly List<(int Skill, int Struck)> casts = [];
 
@@ -176,7 +179,7 @@ public sealed class AgentHero : Agents
     /// <param name="inReach">They haven't walked by yet, whether this skill strikes them or not.</param>
     public void CountCast(SkillLevelEntity skill, List<AgentMonster> inReach)
     {
-        HasCast = true;
+        (HasCast, canCast) = (true, false);
         inReach.ForEach(stray => letBy.Remove(stray));
         if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
             casts.Add((skill.SkillId, 0));
@@ -191,7 +194,9 @@ public sealed class AgentHero : Agents
 
     public void CountChance(List<AgentMonster> inReach)
     {
-        if (CanUseSpecialSkill())
+        // Nobody can cast in the very moment in which a skill is ready.
+        (var couldCast, canCast) = (canCast, CanUseSpecialSkill());
+        if (couldCast && canCast)
             inReach.ForEach(stray => letBy[stray] = HasGreatest || letBy.GetValueOrDefault(stray));
         Chances++;
         readyChances += CanUseSpecialSkill() ? 1 : 0;
