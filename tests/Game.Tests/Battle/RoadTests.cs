@@ -884,19 +884,27 @@ public sealed class RoadTests : IDisposable
     public void ADefeatByABossTellsOfSkillsThatLayReadyOnlyOnceHeWasInReach(bool hasCome)
     {
         const int KiteFlyer = 110403;
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(KiteFlyer).Fill().Start();
+        var battle = KeepSkills(KiteFlyer, fighters => hasCome
+            ? fighters.agentHeroList.Sum(static hero => ((AgentHero)hero).Chances) > 9 : fighters.agentMonsterList.Count > 0);
+        battle.State.agentManager.DecideWith(0);
+        battle.Finish();
+        Assert.Equal(hasCome, game.Player.Sees("waited too long"));
+    }
+
+    /// <summary>Fights with every skill golden and none cast, while nobody is hurt.</summary>
+    private BattleDriver KeepSkills(int wave, Func<AgentManager, bool> until)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(wave).Fill().Start();
         var fighters = battle.State.agentManager;
-        var heroes = fighters.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
         battle.State.injuryRatio = 0;
         battle.RunUntil(() =>
         {
-            heroes.ForEach(static hero => hero.InitAnger(hero.GreatestAnger));
+            foreach (var hero in fighters.agentHeroList.Cast<AgentHero>())
+                hero.InitAnger(hero.GreatestAnger);
             fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
-            return hasCome ? heroes.Sum(static hero => hero.Chances) > 9 : fighters.agentMonsterList.Count > 0;
+            return until(fighters);
         });
-        fighters.DecideWith(0);
-        battle.Finish();
-        Assert.Equal(hasCome, game.Player.Sees("waited too long"));
+        return battle;
     }
 
     /// <summary>Whoever was told to keep his skills for the last crowd does well to wait, until it is there.</summary>
@@ -906,18 +914,10 @@ public sealed class RoadTests : IDisposable
     public void SkillsThatWereToBeKeptHaveWaitedTooLongOnceThoseHaveComeForWhomTheyWere(bool haveCome)
     {
         const int RoundAndRound = 110302, Lids = 100041;
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(RoundAndRound).Fill().Start();
-        var fighters = battle.State.agentManager;
-        var heroes = fighters.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
-        battle.State.injuryRatio = 0;
-        battle.RunUntil(() =>
-        {
-            heroes.ForEach(static hero => hero.InitAnger(hero.GreatestAnger));
-            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
-            return haveCome ? fighters.Arrived.Count(static stray => stray.id == Lids) > 3 : fighters.Arrived.Count > 0;
-        });
+        var battle = KeepSkills(RoundAndRound, fighters => haveCome
+            ? fighters.Arrived.Count(static stray => stray.id == Lids) > 3 : fighters.Arrived.Count > 0);
         // What was spent at the very end has helped nobody.
-        heroes.ForEach(static hero => hero.InitAnger(0));
+        battle.State.agentManager.agentHeroList.ForEach(static hero => ((AgentHero)hero).InitAnger(0));
         Assert.Equal(haveCome, Advice().Contains("waited too long"));
     }
 
