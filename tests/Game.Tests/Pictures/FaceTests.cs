@@ -36,6 +36,24 @@ public sealed class FaceTests
                      select $"{one.Name} and {other.Name}: {one.Eyes}");
     }
 
+    /// <summary>A shadow hardly darker than its skin, or hair that is not combed, leaves a face flat where it stands large.</summary>
+    [Theory]
+    [InlineData("skin", false)]
+    [InlineData("hair", true)]
+    public void EverybodysSkinAndHairHaveClearShadows(string part, bool isHair)
+    {
+        const float most = .85f;
+        var materials = new Materials(Root());
+        var stuffs = RecipeLine.Read(Root(), "parts/palettes.txt")
+            .SelectMany(palette => palette.Words, (palette, word) => (palette.Name, Words: word.Split('=')))
+            .Where(colour => colour.Words[0] == part)
+            .Select(colour => (colour.Name, Stuff: Stuff.Read(colour.Words[1], materials))).ToList();
+        Assert.True(stuffs.Count > 30);
+        Assert.Empty(stuffs.Where(colour =>
+                colour.Stuff.IsHair != isHair || Brightness(colour.Stuff.Shades.Shade) > most * Brightness(colour.Stuff.Shades.Body))
+            .Select(colour => colour.Name));
+    }
+
     /// <summary>Bare skin between a sleeve and the body makes an arm look stuck on.</summary>
     [Fact]
     public void SleevesCoverTheArmsInThem()
@@ -63,6 +81,8 @@ public sealed class FaceTests
             return Math.Min(bare.Bounds.Width, bare.Bounds.Height) > least;
         });
     }
+
+    private static int Brightness(SKColor colour) => colour.Red + colour.Green + colour.Blue;
 
     private static float Difference(EyeSet one, EyeSet other) =>
         Math.Abs(one.Apart - other.Apart) + Math.Abs(one.Down - other.Down) + 10 * Math.Abs(one.Size - other.Size);

@@ -111,7 +111,7 @@ internal sealed class People
                 runs.Add((kind!, []));
             runs[^1].Words.Add(word);
         }
-        return runs.SelectMany(run => run.Kind.Name switch
+        List<Layer> layers = [.. runs.SelectMany(run => run.Kind.Name switch
         {
             LayerKind.Eyes => SplitEyes(run.Kind, Head(run.Words)),
             Mouth =>
@@ -122,7 +122,9 @@ internal sealed class People
                 new(run.Kind with { Manner = Gasp }, Head(Instead(run.Words, gasps))),
             ],
             _ => (IEnumerable<Layer>)[new(run.Kind, Head(run.Words))],
-        });
+        })];
+        Piece.ShadeFaces([.. layers.SelectMany(layer => layer.Pieces)]);
+        return layers;
 
         List<Piece> Head(IEnumerable<string> words) => Paint(portrait, portrait.Words.Where(EyeSet.IsWord).Concat(words));
     }

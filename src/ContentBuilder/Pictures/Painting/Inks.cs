@@ -21,6 +21,10 @@ internal static class Inks
         return new(Between(from.Red, to.Red), Between(from.Green, to.Green), Between(from.Blue, to.Blue), Between(from.Alpha, to.Alpha));
     }
 
+    /// <summary>The colour with this share of its red, green and blue: a shadow that keeps the hue, or warms it.</summary>
+    public static SKColor Deepen(this SKColor colour, float red, float green, float blue) =>
+        new((byte)(colour.Red * red), (byte)(colour.Green * green), (byte)(colour.Blue * blue), colour.Alpha);
+
     /// <summary>The colour with this opacity.</summary>
     public static SKColor Fade(this SKColor colour, float alpha) => colour.WithAlpha((byte)(255 * alpha));
 

@@ -6,15 +6,21 @@ namespace Sixways.ContentBuilder.Pictures;
 internal sealed class Piece : IDisposable
 {
     /// <summary>Ways to paint that are followed by a width.</summary>
-    private const string RodWay = "rod", LineWay = "line";
+    private const string RodWay = "rod", LineWay = "line", CreaseWay = "crease";
+
+    private const string FaceWay = "face";
 
     private const char MirrorMark = '*';
 
-    private static readonly string[] Ways = ["body", "icon", "inlay", "nose", "flat", "beam", "soft", "blush"];
+    private static readonly string[] Ways = ["body", FaceWay, "icon", "inlay", "nose", "flat", "beam", "soft", "blush"];
 
     private readonly Stuff stuff;
     private readonly string how;
     private SKPath path;
+
+    /// <summary>What shades it, if it is a face.</summary>
+    private SKPath? above;
+
     private readonly float size;
 
     /// <summary>Where the upper end of an arm or a leg grows out of the body: no edge is seen there.</summary>
@@ -56,12 +62,26 @@ internal sealed class Piece : IDisposable
     /// <summary>Whether it has a shape of its own, and is not only light or shade on others.</summary>
     public bool Seen => how is not ("soft" or "blush" or "beam");
 
-    public bool IsLine => how.StartsWith(LineWay);
+    public bool IsLine => Crease || how.StartsWith(LineWay);
 
     private bool Rod => how.StartsWith(RodWay);
+    private bool Crease => how.StartsWith(CreaseWay);
     private bool Open => Rod || IsLine;
-    private bool Solid => Rod || how is "body" or "icon";
-    private float Width => RecipeLine.Number(how[(Rod ? RodWay : LineWay).Length..]);
+    private bool Solid => Rod || how is "body" or FaceWay or "icon";
+    private float Width => RecipeLine.Number(how[(Rod ? RodWay : Crease ? CreaseWay : LineWay).Length..]);
+
+    /// <summary>Lets hair and hats, which reach over the brow, shade the face behind them.</summary>
+    public static void ShadeFaces(IReadOnlyList<Piece> pieces)
+    {
+        const float brow = .3f;
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            if (pieces[i] is not { how: FaceWay, Bounds: var box } face)
+                continue;
+            face.above = pieces.Skip(i + 1).Where(piece => piece.Solid && piece.Bounds.Top < box.Top + box.Height * brow)
+                .Aggregate((SKPath?)null, (whole, piece) => whole?.Op(piece.path, SKPathOp.Union) ?? new(piece.path));
+        }
+    }
 
     public void Reshape(Func<SKPath, SKPath> shape)
     {
@@ -89,8 +109,9 @@ internal sealed class Piece : IDisposable
         {
             case "nose":
                 var line = shades.Shade.Mix(Inks.Line, .25f);
-                canvas.Stroke(path, width: 1.5f * size, line.Fade(0), line.Fade(0), line.Fade(.25f), line.Fade(.8f), line);
-                canvas.Relief(path, shades, soft: 1.3f * size, shine: .4f);
+                canvas.Stroke(path, width: 1.3f * size, line.Fade(0), line.Fade(0), line.Fade(.15f), line.Fade(.6f), line.Fade(.8f));
+                canvas.Relief(path, shades with { Light = shades.Body }, soft: .7f * size, shine: .15f);
+                canvas.ShadeNose(path, shades, size);
                 break;
             case "flat":
                 canvas.Fill(path, shades.Body);
@@ -102,23 +123,37 @@ internal sealed class Piece : IDisposable
                 canvas.Soft(path, blur: .8f * size, shades.Body.Fade(.6f));
                 break;
             case "blush":
-                canvas.Soft(path, blur: 2.5f * size, shades.Body.Fade(.35f));
+                canvas.Soft(path, blur: 2.5f * size, shades.Body.Fade(.22f));
+                break;
+            case var _ when Crease:
+                using (var crease = Pointed(path, Width * size))
+                    canvas.Fill(crease, shades.Body);
                 break;
             case var _ when IsLine:
                 canvas.Stroke(path, Width * size, shades.Body);
                 break;
             default:
-                var slope = Math.Clamp(Math.Min(Bounds.Width, Bounds.Height) * .13f, min: .7f, max: 5);
+                var slope = Math.Clamp(Math.Min(Bounds.Width, Bounds.Height) * .13f, min: .7f, max: 5) * stuff.Round;
                 canvas.Relief(path, shades, slope, stuff.Gleam);
                 break;
         }
+        if (Solid && stuff.IsHair)
+            canvas.Comb(path, shades, size);
+        if (how == FaceWay)
+            canvas.ShadeFace(path, above, shades, size);
+        else if (Solid && stuff.IsSkin)
+            canvas.ShadeLimb(path, shades, size);
         if (FineStuff != null && (Solid || how == "flat"))
             canvas.Finish(path, FineStuff, Solid, shades, size, BackLight);
         if (Solid && root != null)
             canvas.Within(path, () => PaintRoot(canvas, shades.Light.Mix(shades.Body, .7f), SKBlendMode.SrcOver));
     }
 
-    public void Dispose() => path.Dispose();
+    public void Dispose()
+    {
+        path.Dispose();
+        above?.Dispose();
+    }
 
     /// <summary>The dark line around a shape, with a gap where an arm or a leg grows out of the body.</summary>
     private void DrawLine(SKCanvas canvas, Shades shades)
@@ -146,6 +181,28 @@ internal sealed class Piece : IDisposable
         using var light = IsLine ? Thick(new SKPath(path), Width * size) : new SKPath(path);
         canvas.Soft(light, blur: 5 * size, stuff.Shades.Body.Fade(.8f));
     }
+
+    /// <summary>The outline of a line as a brush draws it: full in the middle, thin at both ends.</summary>
+    private static SKPath Pointed(SKPath line, float width) => Brush.Build(outline =>
+    {
+        const int steps = 20;
+        const float tip = .3f, middle = 1.15f;
+        using var measure = new SKPathMeasure(line);
+        do
+        {
+            List<SKPoint> one = [], other = [];
+            for (var i = 0; i <= steps; i++)
+            {
+                var share = (float)i / steps;
+                var (at, along) = (measure.GetPosition(measure.Length * share), measure.GetTangent(measure.Length * share));
+                var half = width / 2 * (tip + (middle - tip) * MathF.Sin(MathF.PI * share));
+                one.Add(new(at.X - along.Y * half, at.Y + along.X * half));
+                other.Insert(0, new(at.X + along.Y * half, at.Y - along.X * half));
+            }
+            outline.AddPoly([.. one, .. other]);
+        }
+        while (measure.NextContour());
+    });
 
     /// <summary>The outline of a round rod of that width along the line.</summary>
     private static SKPath Thick(SKPath line, float width)

@@ -40,6 +40,7 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
         canvas.Scale(square.Width / Side);
         if (fitted && !recipe.Words.Contains(UnfittedMark))
             Fit(canvas, pieces);
+        Piece.ShadeFaces(pieces);
         pieces.ForEach(piece => piece.Edge(canvas));
         pieces.ForEach(piece => piece.Draw(canvas));
         pieces.ForEach(piece => piece.Dispose());
