@@ -11,5 +11,8 @@ internal readonly record struct Shades(SKColor Light, SKColor Body, SKColor Shad
     public static Shades Hex(string light, string body, string shade) =>
         new(RecipeLine.Colour(light), RecipeLine.Colour(body), RecipeLine.Colour(shade));
 
+    /// <summary>The same body with light and shade that much nearer to it.</summary>
+    public Shades Even(float part) => new(Light.Mix(Body, part), Body, Shade.Mix(Body, part));
+
     public static Shades Around(SKColor body) => new(body.Mix(SKColors.White, .5f), body, body.Mix(Inks.Line, .55f));
 }

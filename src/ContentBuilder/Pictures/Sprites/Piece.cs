@@ -16,12 +16,11 @@ internal sealed class Piece : IDisposable
 
     private readonly Stuff stuff;
     private readonly string how;
+    private readonly float size;
     private SKPath path;
 
     /// <summary>What shades it, if it is a face.</summary>
-    private SKPath? above;
-
-    private readonly float size;
+    private SKPath above = new();
 
     /// <summary>Where the upper end of an arm or a leg grows out of the body: no edge is seen there.</summary>
     private readonly SKPoint? root;
@@ -79,7 +78,7 @@ internal sealed class Piece : IDisposable
             if (pieces[i] is not { how: FaceWay, Bounds: var box } face)
                 continue;
             face.above = pieces.Skip(i + 1).Where(piece => piece.Solid && piece.Bounds.Top < box.Top + box.Height * brow)
-                .Aggregate((SKPath?)null, (whole, piece) => whole?.Op(piece.path, SKPathOp.Union) ?? new(piece.path));
+                .Aggregate(new SKPath(), (whole, piece) => whole.Op(piece.path, SKPathOp.Union));
         }
     }
 
@@ -134,7 +133,8 @@ internal sealed class Piece : IDisposable
                 break;
             default:
                 var slope = Math.Clamp(Math.Min(Bounds.Width, Bounds.Height) * .13f, min: .7f, max: 5) * stuff.Round;
-                canvas.Relief(path, shades, slope, stuff.Gleam);
+                // A slow change from light to dark would blur the one clear shadow on skin.
+                canvas.Relief(path, stuff.IsSkin ? shades.Even(.65f) : shades, slope, stuff.Gleam);
                 break;
         }
         if (Solid && stuff.IsHair)
@@ -152,7 +152,7 @@ internal sealed class Piece : IDisposable
     public void Dispose()
     {
         path.Dispose();
-        above?.Dispose();
+        above.Dispose();
     }
 
     /// <summary>The dark line around a shape, with a gap where an arm or a leg grows out of the body.</summary>

@@ -11,18 +11,18 @@ internal static class Planes
         mirrored: false, open: false);
 
     /// <param name="above">Hair and hats, which shade the face below them.</param>
-    public static void ShadeFace(this SKCanvas canvas, SKPath path, SKPath? above, Shades shades, float size) => canvas.Within(path, () =>
+    public static void ShadeFace(this SKCanvas canvas, SKPath path, SKPath above, Shades shades, float size) => canvas.Within(path, () =>
     {
         var box = path.TightBounds;
         using var side = Brush.Moved(Shadow, point => new(
             Right(path, box.Top + box.Height * point.Y) - box.Width * point.X, box.Top + box.Height * point.Y));
-        using var cast = new SKPath(above ?? side);
+        using var cast = new SKPath(above);
         cast.Transform(SKMatrix.CreateTranslation(1.2f * size, 3.4f * size));
-        using var whole = above == null ? new SKPath(side) : side.Op(cast, SKPathOp.Union);
+        using var whole = side.Op(cast, SKPathOp.Union);
         Shade(canvas, whole, shades, size);
     });
 
-    /// <summary>A nose also has a light on its tip.</summary>
+    /// <summary>Beside its shadow a nose has a light on its tip.</summary>
     public static void ShadeNose(this SKCanvas canvas, SKPath path, Shades shades, float size)
     {
         var box = path.TightBounds;
