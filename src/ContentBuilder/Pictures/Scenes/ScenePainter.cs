@@ -11,7 +11,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     /// <summary>Stamps are painted in this size and its doubles, and enlarged by no more than this.</summary>
     private const float SmallestStamp = .6f, MostEnlarged = 1.3f;
 
-    /// <summary>Room around a stamp for soft edges, and the share of its width that its shadow needs at the right.</summary>
+    /// <summary>Room around a stamp for soft edges, and the share of its width that its stain needs at the right.</summary>
     private const float StampRoom = 14, ShadowRoom = .3f;
 
     /// <summary>The share of its size that a thing or a way keeps free of crowds; a way does so at every step along it.</summary>
@@ -21,10 +21,12 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     private const float PersonReach = 18;
 
     private readonly List<(SKPoint At, float Reach)> keptFree = [];
-    private readonly Dictionary<(string Name, Shades Roof, bool Grounded, Air Air, float Size), SKImage> stamps = [];
+    private readonly Dictionary<(string Name, Shades Roof, bool Grounded, Air Air, Sun? Sun, float Size), SKImage> stamps = [];
     private List<Prop>? waiting;
+    private SKPoint[] way = [];
     private Air air = Air.Clear;
     private Sun? sun;
+    private Distance? distance;
     private SKColor dusk = SKColors.White;
 
     private Things Things => scenery.Things;
@@ -46,11 +48,17 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     public void Put(Prop prop)
     {
         if (waiting != null)
+        {
             Wait(prop);
-        else if (prop.Many)
+            return;
+        }
+        var near = air;
+        air = distance?.Before(near, prop.Y) ?? near;
+        if (prop.Many)
             Stamp(prop);
         else
             Paint(prop);
+        air = near;
     }
 
     private static void With(SKPath path, Action<SKPath> paint)
@@ -71,6 +79,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     {
         "air" => () => air = new(step.Colour(1), Haze: step.Has(2) ? step.Colour(2) : SKColors.White, Thick: step.Has(3) ? step[3] : 0),
         "sun" => () => sun = step.Has(1) ? new(Lean: step[1], Length: step[2], Shade: step.Colour(3), Gleam: step.Colour(4)) : null,
+        "distance" => () => distance = step.Has(1) ? new(From: step[1], To: step[2], step.Colour(3), Thick: step[4]) : null,
         "dusk" => () => dusk = RecipeLine.Colour(step.Words[1]),
         "order" => SortWaiting,
         _ => null,
@@ -80,6 +89,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     {
         "ridge" => () => canvas.Ridge(seed: step[1], y: step[2], rough: step[3], step.Colours(4)),
         "field" => () => canvas.Field(step.Chance(), top: step[2], bottom: step[3], step.Colours(4)),
+        "dune" => () => canvas.Dune(x: step[1], y: step[2], wide: step[3], light: step.Colour(4), shade: step.Colour(5)),
         "grass" => () => canvas.Grass(step.Chance(), top: step[2], bottom: step[3], step.Colours(4)),
         "ripples" => () => canvas.Ripples(step.Chance(), top: step[2], bottom: step[3], step.Colour(4)),
         "mirror" => () => canvas.Mirror(line: step[1], bottom: step[2], strength: step[3]),
@@ -116,6 +126,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         "put" or "hang" or "move" => () => Put(Prop.Read(step.Words[1..], Things.Paint, grounded: step.Name == "put")),
         "person" => () => Stand(step.Words[1], x: step[2], y: step[3], size: step[4]),
         "strew" or "drift" => () => Strew(step, grounded: step.Name == "strew"),
+        "grove" => () => Grow(step),
         "marks" => () => Mark(Prop.Read([step.Words[1], "0", "0", .. step.Words[2..]], Things.Paint, grounded: true)),
         _ => null,
     };
@@ -123,11 +134,17 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     private Action? Travelling(SceneStep step) => step.Name switch
     {
         "road" => () => Way(wide: step[1], step.Colours(2), scenery.Road(scene)),
+        "wear" => () => With(Terrain.Through(way), path => canvas.Wear(path, step.Chance(), wide: step[2], step.Colours(3))),
+        "flow" => () => With(Terrain.Through(way), path => canvas.Flow(path, step.Chance(), wide: step[2], step.Colours(3))),
         "river" => () => Way(wide: step[1], step.Colours(2), step.Points(5)),
+        "parapet" => () => With(Terrain.Through(way), path => Fence(path, step)),
+        "piles" => () => With(
+            Terrain.Through(scenery.Road(scene)), path => canvas.Piles(path, wide: step[1], gap: step[2], step.Colour(3), step.Colour(4))),
         "rungs" => () => With(
             Terrain.Through(scenery.Road(scene)), path => canvas.Rungs(path, wide: step[1], gap: step[2], step.Colour(3))),
         "trail" => () => With(
-            Terrain.Through(scenery.Road(step.Words[1]), whole: false), path => canvas.Trail(path, wide: step[2], step.Colour(3))),
+            Terrain.Through(scenery.Road(step.Words[1]), whole: false), path => canvas.Footprints(
+                path, scenery.Places[step.Words[1]].ToList(), size: step[2], step.Colour(3))),
         _ => null,
     };
 
@@ -206,7 +223,9 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         var model = prop with { X = 0, Y = 0, Size = paintedSize };
         var bounds = Things.Around(model).Grow(StampRoom * MathF.Max(1, 2 * paintedSize));
         bounds.Right += bounds.Width * ShadowRoom;
-        var key = (prop.Name, prop.Roof, prop.Grounded, air, paintedSize);
+        if (prop.Grounded && sun is { } light)
+            bounds = light.WithShadow(bounds);
+        var key = (prop.Name, prop.Roof, prop.Grounded, air, sun, paintedSize);
         if (!stamps.TryGetValue(key, out var stamp))
             stamps[key] = stamp = NewStamp(model, bounds);
         var scale = prop.Size / paintedSize;
@@ -218,7 +237,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     {
         using var sheet = SKSurface.Create(new SKImageInfo((int)bounds.Width, (int)bounds.Height));
         sheet.Canvas.Translate(-bounds.Left, -bounds.Top);
-        using var painter = new ScenePainter(sheet.Canvas, scenery, scene) { air = air };
+        using var painter = new ScenePainter(sheet.Canvas, scenery, scene) { air = air, sun = sun };
         painter.Paint(model);
         return sheet.Snapshot();
     }
@@ -249,20 +268,39 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     /// <param name="grounded">What drifts through the air casts no shadow.</param>
     private void Strew(SceneStep step, bool grounded)
     {
-        var chance = step.Chance();
-        var count = step[2];
         var (left, right) = (step[3], step[4]);
         var (farY, nearY) = (step[5], step[6]);
-        var (farSize, nearSize) = (step[7], step[8]);
-        var (names, colours) = (step.Words[9].Split(','), step.Words[10].Split(','));
-        var crowd = new List<Prop>();
-        for (var i = 0; i < count; i++)
+        Scatter(step, grounded, far: step[7], near: step[8], things: 9, chance =>
         {
             var x = float.Lerp(left, right, chance.NextSingle());
             var depth = chance.NextSingle();
-            var size = chance.Vary(least: .8f, range: .4f) * float.Lerp(farSize, nearSize, depth);
+            return (x, float.Lerp(farY, nearY, depth), depth);
+        });
+    }
+
+    /// <summary>A crowd around a place, dense in its middle and with the greatest things there.</summary>
+    private void Grow(SceneStep step)
+    {
+        var (middle, wide, high) = (new SKPoint(step[3], step[4]), step[5] / 2, step[6] / 2);
+        Scatter(step, grounded: true, far: step[7], near: step[8], things: 9, chance =>
+        {
+            var (turn, apart) = (chance.NextSingle() * MathF.Tau, chance.NextSingle());
+            return (middle.X + MathF.Cos(turn) * apart * wide, middle.Y + MathF.Sin(turn) * apart * high, 1 - apart);
+        });
+    }
+
+    /// <param name="place">Where the next one stands, and how it lies between the sizes.</param>
+    private void Scatter(
+        SceneStep step, bool grounded, float far, float near, int things, Func<Random, (float X, float Y, float Size)> place)
+    {
+        var chance = step.Chance();
+        var (names, colours) = (step.Words[things].Split(','), step.Words[things + 1].Split(','));
+        var crowd = new List<Prop>();
+        for (var i = 0; i < step[2]; i++)
+        {
+            var (x, y, depth) = place(chance);
+            var size = chance.Vary(least: .8f, range: .4f) * float.Lerp(far, near, depth);
             var colour = Things.Paint(colours[chance.Next(colours.Length)]);
-            var y = float.Lerp(farY, nearY, depth);
             var prop = new Prop(names[i % names.Length], x, y, size, colour, colour, grounded, Many: true);
             if (!Hides(prop))
                 crowd.Add(prop);
@@ -282,11 +320,18 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     /// <summary>Paints a road or river through its points; nothing is strewn on it.</summary>
     private void Way(float wide, SKColor[] colours, SKPoint[] points)
     {
+        way = points;
         using var path = Terrain.Through(points);
-        using var way = new SKPathMeasure(path);
-        for (var at = 0f; at < way.Length; at += WayStep)
-            keptFree.Add((way.GetPosition(at), wide * WayReach));
+        using var measure = new SKPathMeasure(path);
+        for (var at = 0f; at < measure.Length; at += WayStep)
+            keptFree.Add((measure.GetPosition(at), wide * WayReach));
         canvas.Way(path, wide, colours);
+    }
+
+    private void Fence(SKPath road, SceneStep step)
+    {
+        foreach (var parapet in Wayside.Parapets(road, wide: step[1], left: step[2], right: step[3]))
+            With(parapet, wall => canvas.Shade(wall, step.Words[4], air.On(Things.Paint(step.Words[5])), air.Dark));
     }
 
     private void LayFloor(SceneStep step) => Lay(step, Across(top: step[3], Scenery.High, FloorSpread, size: step[4]));

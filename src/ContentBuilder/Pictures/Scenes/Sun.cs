@@ -48,6 +48,10 @@ internal sealed record Sun(float Lean, float Length, SKColor Shade, SKColor Glea
         canvas.Translate(-EavesLean, -EavesDepth);
     }
 
+    /// <summary>The room of a thing and of its shadow on the ground.</summary>
+    public SKRect WithShadow(SKRect body) =>
+        new(body.Left, body.Top, body.Right + body.Height * Math.Max(0, Lean), body.Bottom + body.Height * Length);
+
     private static void Trace(SKCanvas canvas, Things things, string name)
     {
         foreach (var part in things.Parts(name).Where(static part => part.How != "shine"))

@@ -38,6 +38,19 @@ internal static class Terrain
         canvas.Restore();
     }
 
+    /// <summary>A hill with a sharp crest, lit from the left; its foot is lost in the ground.</summary>
+    public static void Dune(this SKCanvas canvas, float x, float y, float wide, SKColor light, SKColor shade)
+    {
+        const string LitSide = "M-100 6Q-44 -8 -16 -34Q-4 -44 8 -42Q-8 -20 22 12Z", ShadedSide = "M8 -42Q24 -36 100 6L22 12Q-8 -20 8 -42Z";
+        var place = SKMatrix.CreateScaleTranslation(wide / 200, wide / 200, x, y);
+        foreach (var (colour, side) in new[] { (light, LitSide), (shade, ShadedSide) })
+        {
+            using var face = Brush.Svg(side);
+            face.Transform(place);
+            canvas.Fill(face, colour, colour.Thin(.7f), colour.Thin(0));
+        }
+    }
+
     /// <summary>Flat patches of light and dark, small far away and large near the viewer: meadow, sand, snow, still water.</summary>
     public static void Field(this SKCanvas canvas, Random chance, float top, float bottom, SKColor[] colours)
     {
@@ -104,18 +117,6 @@ internal static class Terrain
         canvas.DrawPath(line, pen);
     }
 
-    /// <summary>A dotted line along a road, for the part that has been walked.</summary>
-    public static void Trail(this SKCanvas canvas, SKPath path, float wide, SKColor colour)
-    {
-        using var dots = SKPathEffect.CreateDash([.1f, wide * 2.6f], wide * 1.3f);
-        foreach (var (size, ink) in new[] { (wide * 1.7f, Inks.Line.Fade(.45f)), (wide, colour) })
-        {
-            using var pen = new SKPaint { IsAntialias = true, Color = ink, IsStroke = true, StrokeWidth = size, PathEffect = dots };
-            pen.StrokeCap = SKStrokeCap.Round;
-            canvas.DrawPath(path, pen);
-        }
-    }
-
     /// <summary>Lays a rectangle onto four corners, clockwise from its upper left: walls and floors in perspective.</summary>
     public static SKMatrix Onto(SKSize size, SKPoint[] corners)
     {
@@ -147,26 +148,34 @@ internal static class Terrain
         }
     });
 
-    /// <summary>A place on the ground, with its depth from 0, far, to 1. Far ones lie closer together.</summary>
-    private static (float X, float Y, float Depth) Spot(Random chance, float top, float bottom)
+    public static SKPath Ribbon(SKPath line, float wide, float up)
     {
-        var depth = chance.NextSingle();
-        return (chance.Across(), top + depth * depth * (bottom - top), depth);
-    }
-
-    private static SKPath Ribbon(SKPath line, float wide, float up)
-    {
-        const float Step = 6, FarShare = .28f, NearGain = .38f, Flattening = .8f;
+        const float Step = 6;
         using var way = new SKPathMeasure(line);
         List<SKPoint> left = [], right = [];
         for (var at = 0f; at <= way.Length; at += Step)
         {
             way.GetPositionAndTangent(at, out var here, out var ahead);
-            var half = wide * (FarShare + NearGain * here.Y / Foot);
-            left.Add(new(here.X + ahead.Y * half, here.Y - ahead.X * half * Flattening - up));
-            right.Add(new(here.X - ahead.Y * half, here.Y + ahead.X * half * Flattening - up));
+            here.Y -= up;
+            left.Add(Beside(here, ahead, wide));
+            right.Add(Beside(here, ahead, -wide));
         }
         right.Reverse();
         return Brush.Build(path => path.AddPoly([.. left, .. right]));
+    }
+
+    /// <summary>A place at the edge of a road that is so wide near the viewer: at its left, or with less than 0 at its right.</summary>
+    public static SKPoint Beside(SKPoint here, SKPoint ahead, float wide)
+    {
+        const float FarShare = .28f, NearGain = .38f, Flattening = .8f;
+        var half = wide * (FarShare + NearGain * here.Y / Foot);
+        return new(here.X + ahead.Y * half, here.Y - ahead.X * half * Flattening);
+    }
+
+    /// <summary>A place on the ground, with its depth from 0, far, to 1. Far ones lie closer together.</summary>
+    private static (float X, float Y, float Depth) Spot(Random chance, float top, float bottom)
+    {
+        var depth = chance.NextSingle();
+        return (chance.Across(), top + depth * depth * (bottom - top), depth);
     }
 }

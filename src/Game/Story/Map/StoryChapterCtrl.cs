@@ -7,6 +7,7 @@ public sealed class StoryChapterCtrl : Component
 
     private readonly List<StoryMapChooseItem> items = [];
     private Picture bg = null!, bgLine = null!;
+    private RoadScenery life = null!;
     private StoryMapChooseItem node = null!;
     private StoryItemEffect effect = null!;
     private int shownMap;
@@ -47,6 +48,7 @@ public sealed class StoryChapterCtrl : Component
             picture.Object.StopMotions();
             Motion.Tint(picture.Object, light, shownLight is null ? 0 : LightSeconds);
         }
+        life.Light = light;
         shownLight = light;
     }
 
@@ -54,6 +56,7 @@ public sealed class StoryChapterCtrl : Component
     private void ShowMap(int map)
     {
         shownMap = map;
+        life.Map = $"map_{map}";
         foreach (var (picture, name) in ((Picture, string)[])[(bg, $"map_{map}"), (bgLine, $"mapLine_{map}")])
         {
             Resources.Begin<Texture>(name);

@@ -56,7 +56,7 @@ public abstract class LivingScenery : Block
                 place = new(Across(BirdSpeed), place.Y + 6 * Wave(.6f));
                 sprite.Transform.LocalScale = new(1, .65f + .35f * Wave(7), 1);
                 break;
-            case "balloon":
+            case "balloon" or "kite":
                 place += new Vector2(40 * Wave(.04f), 7 * Wave(.3f));
                 break;
             case "boat":
@@ -77,7 +77,7 @@ public abstract class LivingScenery : Block
             case "sails":
                 sprite.Transform.LocalEuler = new(0, 0, (float)(seconds * MillTurn % 360));
                 break;
-            case "gem":
+            case "gem" or "flybook" or "rug":
                 place.Y += FloatHeight * Wave(1.4f);
                 break;
             case "glint":
