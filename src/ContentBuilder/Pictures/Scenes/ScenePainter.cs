@@ -270,7 +270,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     {
         var (left, right) = (step[3], step[4]);
         var (farY, nearY) = (step[5], step[6]);
-        Scatter(step, grounded, far: step[7], near: step[8], things: 9, chance =>
+        Scatter(step, grounded, chance =>
         {
             var x = float.Lerp(left, right, chance.NextSingle());
             var depth = chance.NextSingle();
@@ -282,7 +282,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     private void Grow(SceneStep step)
     {
         var (middle, wide, high) = (new SKPoint(step[3], step[4]), step[5] / 2, step[6] / 2);
-        Scatter(step, grounded: true, far: step[7], near: step[8], things: 9, chance =>
+        Scatter(step, grounded: true, chance =>
         {
             var (turn, apart) = (chance.NextSingle() * MathF.Tau, chance.NextSingle());
             return (middle.X + MathF.Cos(turn) * apart * wide, middle.Y + MathF.Sin(turn) * apart * high, 1 - apart);
@@ -290,16 +290,16 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     }
 
     /// <param name="place">Where the next one stands, and how it lies between the sizes.</param>
-    private void Scatter(
-        SceneStep step, bool grounded, float far, float near, int things, Func<Random, (float X, float Y, float Size)> place)
+    private void Scatter(SceneStep step, bool grounded, Func<Random, (float X, float Y, float Size)> place)
     {
         var chance = step.Chance();
-        var (names, colours) = (step.Words[things].Split(','), step.Words[things + 1].Split(','));
+        var (least, most) = (step[7], step[8]);
+        var (names, colours) = (step.Words[9].Split(','), step.Words[10].Split(','));
         var crowd = new List<Prop>();
         for (var i = 0; i < step[2]; i++)
         {
             var (x, y, depth) = place(chance);
-            var size = chance.Vary(least: .8f, range: .4f) * float.Lerp(far, near, depth);
+            var size = chance.Vary(least: .8f, range: .4f) * float.Lerp(least, most, depth);
             var colour = Things.Paint(colours[chance.Next(colours.Length)]);
             var prop = new Prop(names[i % names.Length], x, y, size, colour, colour, grounded, Many: true);
             if (!Hides(prop))
