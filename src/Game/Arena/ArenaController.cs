@@ -11,9 +11,10 @@ public sealed class ArenaController : UIRootComponent
     private ArenaModeItemCtr[] items = [];
     private Label rankVal = null!, noReward = null!;
     private RewardRow rewards = null!, starRewards = null!;
-    private Widget starTask = null!;
+    private Tip starTask = null!;
+    private Label starTarget = null!;
     private Stars stars = null!;
-    private Fact battleCombatValue = null!, remainValue = null!;
+    private Fact battleCombatValue = null!, remainValue = null!, starProgress = null!;
     private IconButton addCountBtn = null!;
     private Button refreshBtn = null!;
     private MenuButton recordBtn = null!, rewardBtn = null!, starBtn = null!;
@@ -102,9 +103,8 @@ public sealed class ArenaController : UIRootComponent
         starBtn.Object.Active = starTask.Object.Active = Arena.starsBuffInfo != null;
         if (Arena.starsBuffInfo is not { } star)
             return;
-        (starBtn.Picture, starBtn.Text) =
-            (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
-        stars.Lit = star.quality;
+        (starBtn.Picture, stars.Lit) = (GameUtil.GetCampSpriteName(star.camp), star.quality);
+        (starTarget.Text, starProgress.Text, starProgress.Value) = (star.GetTaskTarget, star.GetTaskType, star.GetWinCout);
         starRewards.Show(star.GetReward);
     }
 
