@@ -15,7 +15,7 @@ public sealed class MenuButton : Pressable
     /// <summary>The level that opens it, such as "Lv.30", in the padlock's place.</summary>
     public string Lock { get; set => Set(ref field, value); } = "";
 
-    /// <summary>What opens only after others is a picture that waits: it has neither words nor a lock.</summary>
+    /// <summary>What opens only after others is a picture that waits, with its name but without a lock.</summary>
     public bool IsFar { get; set => Set(ref field, value); }
 
     protected override Vector2 RedCorner => new(Height * .44f, Height * .4f);
@@ -24,11 +24,9 @@ public sealed class MenuButton : Pressable
     {
         DrawSquare("picture", Picture, 0, 0, Held ? Height * PressedShare : Height, Locked);
         ReachDownTo(Bottom - 22);
-        if (Locked && IsFar)
-            return;
-        if (Lock != "")
+        if (Lock != "" && !IsFar)
             DrawLevel();
-        else if (Locked)
+        else if (Locked && !IsFar)
             DrawSquare("lock", "sign_lock", Height * .34f, -Height * .3f, Height * .44f);
         var lettering = Lettering.Count(15).In(Locked ? Palette.Silver.Body : Palette.Ivory);
         Write("caption", Text, lettering, 0, Bottom - 12, Math.Max(Width, CaptionRoom));
