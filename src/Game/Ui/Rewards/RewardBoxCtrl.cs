@@ -1,6 +1,9 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>A chest with its caption below: shut, shining and shaking while it can be taken, or open.</summary>
+/// <summary>
+/// A chest with its caption below: shut, shining and shaking while it can be taken, or open. One without a caption then says that it
+/// can be opened.
+/// </summary>
 public class RewardBoxCtrl : Pressable
 {
     private const float ShakeEvery = 1.6f, ShakeSeconds = 0.5f, ShakeDegrees = 9, ShakeSpeed = 30;
@@ -38,6 +41,11 @@ public class RewardBoxCtrl : Pressable
             DrawSquare("glow", "glow", 0, 0, Height * 2).Colour = Palette.Honey;
         chest = DrawSquare("chest", IsOpen ? "TY_bx_fb_open" : "TY_bx_gb", 0, 0, Height);
         chest.Transform.LocalRotation = Quaternion.Identity;
+        if (Text == "" && IsReady)
+        {
+            var word = Part<Badge>("word", 0, Bottom + 4);
+            (word.Hue, word.Text) = (Hue.Jade, LanguageTool.GetText("open_box_btn_lab"));
+        }
         if (Text == "")
             return;
         Write("caption", Text, Lettering.Count(16).In(IsReady ? Palette.Honey : Palette.Ivory), 0, Bottom - 8);

@@ -236,6 +236,12 @@ internal static class TrialsStops
         game.CloseDownTo<TimeTempleCtrl>();
         var open = CampTrialMgr.Instance.GetTimeTempleList().First(house => CampTrialMgr.Instance.GetOpenTime(house.Id) == 0).Id;
         game.PressAndPicture($"TimeTemplePanel/{open}", "temple-house");
+        game.Change(player =>
+        {
+            foreach (var trial in player[new LocalServer.Section("timeTempleInfo", "{}")]["trialInfo"])
+                (trial["passedWave"], trial["currWave"]) = (5, 6);
+        });
+        game.Picture("temple-chest");
         game.Press("CampTrialPanel/battleBtn");
         game.AwaitScene();
         PvpScheduler.Instance!.View.OnEndGame();
