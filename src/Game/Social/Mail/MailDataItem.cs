@@ -30,6 +30,9 @@ public sealed class MailDataItem
 
     public bool IsValid => ServerClock.Now >= Begin;
 
+    /// <summary>It is to be read, or its parcel to be taken.</summary>
+    public bool Waits => IsValid && !IsCanRemove;
+
     /// <summary>Done with, or expired.</summary>
     public bool IsCanRemove => IsExpired || IsDone;
 

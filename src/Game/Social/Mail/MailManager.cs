@@ -76,7 +76,7 @@ public sealed class MailManager : FeatureManager<MailManager>
     public bool CanRemove() => mailDict.Values.Any(mail => mail.IsDone);
 
     [Lights(WndType.Mail, SceneEvent.ON_MAIL_DATA_UPDATE, SceneEvent.ON_MAIL_STATE_UPDATE)]
-    public bool IsShowRed() => hasNewMail || mailDict.Values.Any(mail => mail is { IsValid: true, IsCanRemove: false });
+    public bool IsShowRed() => hasNewMail || mailDict.Values.Any(mail => mail.Waits);
 
     private static void Send(int code, string field, JsonValue value, Action? success = null) => new SocketIOCommand(code, _ =>
     {
