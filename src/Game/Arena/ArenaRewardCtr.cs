@@ -38,7 +38,7 @@ public sealed class ArenaRewardCtr : UIComponent
         steps.Show(Arena.FightGifts.Count(gift => Arena.IsRecivBattleReward(gift.Gear)), Arena.FightGifts.Count);
         steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_item_geted_btn_1")} {steps.Text}";
         var rows = Rows().ToList();
-        endLess.Show(rows, (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
+        endLess.ShowSteadily(rows, reward => reward.Text, (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
         endLess.OpenAt(pages.Index switch
         {
             Climbing => rows.FindIndex(row => !row.IsTaken),

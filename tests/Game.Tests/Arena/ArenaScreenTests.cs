@@ -373,7 +373,7 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.True(game.Player.Sees("Your star is shared."));
     }
 
-    /// <summary>Once all that he has reached is claimed, the next aim stands first, and the first rank last.</summary>
+    /// <summary>Once all that he has reached is claimed, he finds the next aim first when he comes again.</summary>
     [Fact]
     public void WhoeverLooksForHisNextBestRankFindsItFirst()
     {
@@ -385,11 +385,16 @@ public sealed class ArenaScreenTests : IDisposable
         game.Press("ArenaRewardPanel/getBtn");
         game.CloseDownTo<ArenaRewardCtr>();
         var bands = arena.GetRankRewardListByType(RankType.historyTopRank);
-        for (var reached = bands.Count(arena.CanGetRankReward); reached > 0; reached--)
+        var reached = bands.Count(arena.CanGetRankReward);
+        for (var row = 0; row < reached; row++)
         {
-            game.Press("ArenaRewardPanel/endLess/0/getBtn");
+            game.PressRow("ArenaRewardPanel/endLess", row);
             game.CloseDownTo<ArenaRewardCtr>();
         }
+        game.CloseDownTo<MainCtrl>();
+        ArenaRewardCtr.Create();
+        game.Settle();
+        game.Press("ArenaRewardPanel/pages/2");
         var next = bands.Last(band => !arena.IsRecivTopRankReward(band.Id));
         Assert.Equal($"Reach rank {next.RankEnd:N0}", game.Player.Text("ArenaRewardPanel/endLess/0/other"));
     }

@@ -106,9 +106,9 @@ public sealed class TaskTests : IDisposable
         Assert.True(game.Player.Sees("The next quest comes at level 10."));
     }
 
-    /// <summary>The next claim stands where the last one was.</summary>
+    /// <summary>The hand goes from one claim that it has seen to the next.</summary>
     [Fact]
-    public void ADoubleClickClaimsOneQuest()
+    public void NoQuestMovesWhileOneClaimsOneAfterTheOther()
     {
         game.Enter(before: "level 8");
         foreach (var counter in (int[])[9, 11, 72, 64])
@@ -116,17 +116,19 @@ public sealed class TaskTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
         game.Settle();
         var waiting = Tasks.Finished.Count();
-        var claim = UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().First(button => button.Kind == ButtonKind.Claim);
-        var place = Interface.ToScreen(claim.Transform.Position.AsVector2());
-        game.Player.Click(place);
-        // The answer comes before the second half of the click.
-        while (Outside.Busy)
-            game.App.Step(1, 0);
-        game.App.Step();
-        Assert.Equal((waiting - 1, "operateBtn"), (Tasks.Finished.Count(), Interface.At(place)?.Name));
-        game.Player.Click(place);
-        game.AwaitReplies();
-        Assert.Equal(waiting - 1, Tasks.Finished.Count());
+        List<Vector2> claims =
+        [
+            .. UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().Where(button => button.Kind == ButtonKind.Claim)
+                .Select(button => Interface.ToScreen(button.Transform.Position.AsVector2())).Take(4),
+        ];
+        Assert.Equal(4, claims.Count);
+        foreach (var place in claims)
+        {
+            game.Player.Click(place);
+            game.AwaitReplies();
+            game.App.Step(12, .05f);
+        }
+        Assert.Equal(waiting - claims.Count, Tasks.Finished.Count());
     }
 
     /// <summary>The first answer is slow, and the hand presses another row meanwhile.</summary>
@@ -151,7 +153,7 @@ public sealed class TaskTests : IDisposable
         Assert.Equal((1, waiting.Count - 1), (game.Server.Faults.Heard(Claim).Count, Tasks.Finished.Count()));
 
         game.CloseDownTo<DailyTaskCtrl>();
-        game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+        game.Press("DailyTaskPanel/taskGrid/1/operateBtn");
         Assert.Equal((2, waiting.Count - 2), (game.Server.Faults.Heard(Claim).Count, Tasks.Finished.Count()));
     }
 
@@ -189,7 +191,7 @@ public sealed class TaskTests : IDisposable
             game.Settle();
             for (var card = 0; card < 2; card++)
             {
-                game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+                game.Press($"DailyTaskPanel/taskGrid/{card}/operateBtn");
                 game.CloseDownTo<DailyTaskCtrl>();
             }
             Assert.Equal(before + 130, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));

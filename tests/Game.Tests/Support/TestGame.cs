@@ -71,6 +71,14 @@ public sealed partial class TestGame : IDisposable
         Settle();
     }
 
+    /// <summary>Scrolls a list until the row is seen, and presses its button.</summary>
+    public void PressRow(string list, int row, string button = "getBtn")
+    {
+        Interface.Find(list)!.Get<UIEndlessList>()!.RepositionNow(row);
+        App.Step();
+        Press($"{list}/view/rows/{row}/{button}");
+    }
+
     /// <summary>Presses a button and takes the picture while the popups of its reply play.</summary>
     public void PressAndPicture(string button, string picture)
     {

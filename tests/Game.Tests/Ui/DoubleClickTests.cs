@@ -128,7 +128,7 @@ public sealed class DoubleClickTests : IDisposable
         var arena = ArenaManager.Instance;
         ArenaRewardCtr.Create();
         game.Press("ArenaRewardPanel/pages/2");
-        DoubleClick("ArenaRewardPanel/endLess/0/getBtn", "getBtn");
+        DoubleClick("ArenaRewardPanel/endLess/0/getBtn", "card");
         Assert.Single(arena.GetRankRewardListByType(RankType.historyTopRank), band => arena.IsRecivTopRankReward(band.Id));
     }
 
@@ -142,7 +142,7 @@ public sealed class DoubleClickTests : IDisposable
         int Ready() => tokens.GetWelfareList(Token).Count(gift => tokens.StateOf(gift) == GiftState.Ready);
         var before = Ready();
         WarTokenTotalCtrl.Create(Token);
-        DoubleClick("WarTokenTotalPanel/list/0/getBtn", "getBtn");
+        DoubleClick("WarTokenTotalPanel/list/0/getBtn", "ground");
         Assert.Equal(before - 1, Ready());
     }
 

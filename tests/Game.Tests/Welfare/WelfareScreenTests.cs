@@ -29,18 +29,15 @@ public sealed class WelfareScreenTests : IDisposable
         }
     }
 
-    /// <summary>The page has promised them, so they fly to their place, and the next one comes under the hand.</summary>
+    /// <summary>The page has promised them, so they fly to their place.</summary>
     [Fact]
     public void TheStepsOfTheFundAreClaimedOneAfterTheOtherAndNothingComesBetween()
     {
         OpenFund(level: 60);
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
-        var hand = game.Player.PointOf("ItemGrid/view/rows/0/getBtn");
         for (var step = 0; step < 12; step++)
         {
-            game.Player.Click(hand);
-            game.AwaitReplies();
-            game.App.Step(12, .05f);
+            game.PressRow("GrowthFundActObj(Clone)/ItemGrid", step);
             Assert.IsType<WelfareBasePanelCtrl>(UIManager.GetInstance().PeakUIComponent());
         }
         Assert.Equal(diamonds + 3600, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
@@ -316,9 +313,9 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, screen.Object.Below<TabRail>()!.Index));
     }
 
-    /// <summary>After a page's last goal the next page that has some comes under the hand, and no press leads away.</summary>
+    /// <summary>They stand first, and after a page's last one the next page opens that has some.</summary>
     [Fact]
-    public void AllGoalsThatAreReachedAreClaimedInOnePlace()
+    public void AllGoalsThatAreReachedAreClaimedOneAfterTheOther()
     {
         var goals = WeekGoalManager.Instance;
         game.Enter(before: ["level 12", "day 4"]);
@@ -332,12 +329,10 @@ public sealed class WelfareScreenTests : IDisposable
                 .SelectMany(page => page.Value).Where(row => goals.GetSevenAchieveStateById(row.Id) == TaskState.Complete),
         ];
         Assert.True(ready.DistinctBy(row => (row.Day, row.Type)).Count() > 3);
-        var hand = game.Player.PointOf("SevenAchievePanel/list/0/operateBtn");
-        foreach (var _ in ready)
+        foreach (var page in ready.GroupBy(row => (row.Day, row.Type)))
         {
-            game.Player.Click(hand);
-            game.AwaitReplies();
-            game.App.Step(12, .05f);
+            for (var row = 0; row < page.Count(); row++)
+                game.PressRow("SevenAchievePanel/list", row, "operateBtn");
         }
         Assert.All(ready, row => Assert.Equal(TaskState.GetedReward, goals.GetSevenAchieveStateById(row.Id)));
         Assert.IsType<SevenAchievePanelCtrl>(UIManager.GetInstance().PeakUIComponent());
@@ -391,10 +386,10 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.InRange(ready, 2, 9);
         WarTokenTotalCtrl.Create(token);
         game.Settle();
-        for (; ready > 0; ready--)
+        for (var gift = 0; gift < ready; gift++)
         {
             Assert.True(tokens.IsWelfareRed(token));
-            game.Press("WarTokenTotalPanel/list/0/getBtn");
+            game.PressRow("WarTokenTotalPanel/list", gift);
             game.CloseDownTo<WarTokenTotalCtrl>();
         }
         Assert.False(tokens.IsWelfareRed(token));
@@ -584,7 +579,7 @@ public sealed class WelfareScreenTests : IDisposable
         // Two levels of the fund are reached.
         for (var level = 0; level < 2; level++)
         {
-            game.Press("GrowthFundActObj(Clone)/ItemGrid/0/getBtn");
+            game.PressRow("GrowthFundActObj(Clone)/ItemGrid", level);
             game.CloseDownTo<WelfareBasePanelCtrl>();
         }
         Assert.Equal(diamonds + 500, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));

@@ -31,7 +31,7 @@ public sealed class DailyTaskCtrl : UIComponent
     {
         greeting.Text = Tasks.Announce() ?? greeting.Text;
         var open = Tasks.GetDailyTaskConfigs().FindAll(row => PlayerInfo.Instance.Level >= row.OpenLevel);
-        taskGrid.Show(open, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
+        taskGrid.ShowSteadily(open, row => row.TaskId, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
         boxsCtrl.Show(Tasks.GetScore(), Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests), Tasks.IsGetedDailyTaskBox);
     }
 

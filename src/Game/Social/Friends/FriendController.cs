@@ -56,7 +56,7 @@ public sealed class FriendController : UIComponent
                     .ThenByDescending(player => player.battleSword).ThenByDescending(player => player.lv)
                     .ThenByDescending(player => player.updateAt),
             ];
-        endList.Show(shown, (FriendItem row, FriendData player) =>
+        endList.ShowSteadily(shown, player => (page, isDel, player.gpid), (FriendItem row, FriendData player) =>
             row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
         (noFriendObj.Text, noFriendObj.Hint) = (
             LanguageTool.GetTextOf("friend_not_body_{0}", page), LanguageTool.GetTextOf("friend_not_hint_{0}", page));

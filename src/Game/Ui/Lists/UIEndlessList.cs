@@ -70,8 +70,8 @@ public sealed class UIEndlessList : Widget
     }
 
     /// <summary>
-    /// The same for what is claimed one after the other and stands side by side. While the player sees it, it keeps the order in which he
-    /// found it: nothing moves away from under the hand that reaches for it. In a single column the next moves up under the hand instead.
+    /// The same for what is claimed one after the other. While the player sees it, it keeps the order in which he found it: nothing moves
+    /// away from under the hand that reaches for it.
     /// </summary>
     /// <param name="keyOf">What a row is, whatever its state.</param>
     public void ShowSteadily<TRow, TData>(IEnumerable<TData> data, Func<TData, object> keyOf, Action<TRow, TData> fill)

@@ -55,7 +55,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         DrawTypes();
         types.GoOn();
         var rows = Manager.GetAchieveWeekDayTypeConfigs(Day, Types.ElementAtOrDefault(types.Index));
-        list.Show(rows, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
+        list.ShowSteadily(rows, row => row.Id, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
         boxes.Show(Manager.achieveWeekScore, [.. Manager.GetAchieveWeekBoxList().Select(AsChest)], Manager.IsWeekBoxTaken);
     }
 

@@ -19,7 +19,8 @@ public sealed class WarTokenTotalCtrl : UIComponent
     protected override void DrawState()
     {
         countLab.Text = LanguageTool.GetText("had_buy_count_format", Tokens.GetWarTokenData(token)?.boughtCount ?? 0);
-        list.Show(Tokens.GetWelfareList(token), (WarTokenTotalItem item, WarTokenWelfareEntity gift) => item.Show(gift));
+        list.ShowSteadily(
+            Tokens.GetWelfareList(token), gift => gift.Id, (WarTokenTotalItem item, WarTokenWelfareEntity gift) => item.Show(gift));
     }
 }
 
