@@ -50,6 +50,7 @@ public sealed class FrameTests : IDisposable
     {
         new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
         var panes = Interface.Find("FightWnd/hud")!.All<GlassPane>(hidden: true);
+        var buttons = Interface.Find("FightWnd/speedBtn")!.Above<GlassPane>()!.Place;
         var checkpoints = Tables.Load<GameConfigRandomCheckpointWave>().Root.Select(wave => wave.MapName).ToHashSet();
         var hiding = from map in Tables.Load<GameConfigBattleMap>().Root
                      from pane in panes
@@ -59,13 +60,42 @@ public sealed class FrameTests : IDisposable
                      select $"{map.Name}: {pane.Object.Name} {hidden}";
         Assert.Equal("", string.Join('\n', hiding));
 
-        static float HiddenBy(Box plate, bool isAboveRoads, BattleMapEntity map)
+        float HiddenBy(Box plate, bool isAboveRoads, BattleMapEntity map)
         {
             GameMgr.LookAt(map);
             var roads = map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle));
-            var figures = BesideRoads.FiguresOn(roads, GameUtil.GetVector3List(map.Bases).Select(stone => stone.OnGround()), isAboveRoads);
-            var place = plate.Moved(BesideRoads.WayOut(plate, figures, []));
-            return figures.Max(figure => figure.Intersect(place).Area);
+            var standing = BesideRoads.WhoStands(roads, GameUtil.GetVector3List(map.Bases).Select(stone => stone.OnGround()));
+            var walking = isAboveRoads ? [] : BesideRoads.WhoWalks(roads);
+            var place = plate.Moved(BesideRoads.WayOut(plate, standing, walking, [buttons]));
+            return standing.Concat(walking).Max(figure => figure.Intersect(place).Area);
+        }
+    }
+
+    /// <summary>Only the short straight road of the letter I has no room for all that stand beside it.</summary>
+    [Fact]
+    public void NobodysHatOrRingsLieOverAnotherMilestone()
+    {
+        const string LetterI = "sky_i";
+        new BattleDriver(game.Enter(advanced: true)).Enter(110101);
+        var covered = from map in Tables.Load<GameConfigBattleMap>().Root
+                      where map.Name != LetterI
+                      from pair in CoveredOn(map)
+                      select $"{map.Name}: {pair}";
+        Assert.Equal("", string.Join('\n', covered));
+
+        static List<string> CoveredOn(BattleMapEntity map)
+        {
+            GameMgr.LookAt(map);
+            var stones = GameUtil.GetVector3List(map.Bases).ConvertAll(stone => stone.OnGround());
+            return
+            [
+                .. from before in stones
+                   from behind in stones
+                   where before != behind && before.Z <= behind.Z
+                   let stone = MapManger.StoneAt(behind)
+                   where stone.Overlaps(MapManger.FigureOf(before)) || stone.Overlaps(MapManger.StoneAt(before))
+                   select $"{before} {behind}",
+            ];
         }
     }
 

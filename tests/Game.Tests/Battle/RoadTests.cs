@@ -1175,7 +1175,6 @@ public sealed class RoadTests : IDisposable
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill();
         Assert.Equal("", string.Join(", ", HidingSights()));
-        Assert.Equal("", string.Join(", ", CrowdedBases()));
         Assert.Equal("", Unseen());
         battle.Start();
         FightWnd.Instance!.SetEnemyCount(0, 1, selectEnd: false);
@@ -1467,20 +1466,6 @@ public sealed class RoadTests : IDisposable
                where hidden.Exists(ground => map.PathIds.Any(road => MilestoneTests.DistanceTo(roads[road], ground) < Walked)
                    || map.Bases.Any(stone => Vector3.Distance(GameUtil.GetVector3(stone).OnGround(), ground) < Stone))
                select $"{map.Name} {sight.Part}";
-    }
-
-    /// <summary>Milestones so close behind others that even a small hero there would hide who stands on them.</summary>
-    private static IEnumerable<string> CrowdedBases()
-    {
-        const float LeastRoom = 2.6f, Beside = 0.8f;
-        return from map in Maps()
-               let stones = GameUtil.GetVector3List(map.Bases).ConvertAll(static stone => (Place: stone, Figure: MapManger.FigureOf(stone)))
-               from before in stones
-               from behind in stones
-               let room = (behind.Figure.Y - before.Figure.Y) / MapManger.UnitAt(before.Place)
-               where room is > 0 and < LeastRoom
-                   && MathF.Abs(behind.Figure.Centre.X - before.Figure.Centre.X) < Beside * before.Figure.Width
-               select $"{map.Name} {before.Place} {behind.Place}: {room:0.0}";
     }
 
     /// <summary>All maps are seen by the same camera.</summary>

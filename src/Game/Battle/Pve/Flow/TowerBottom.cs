@@ -9,7 +9,7 @@ public sealed class TowerBottom : Component
     private const float SmallestByRoad = .88f;
 
     /// <summary>So much of a milestone is seen over the hat of whoever stands before it, in units of the map.</summary>
-    private const float StoneSeen = .2f;
+    private const float StoneSeen = .95f;
 
     /// <summary>A hat reaches no further beyond the middle of the road behind it, or it would hide who walks there.</summary>
     private const float HatOnRoad = .5f;

@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class BesideRoads : Component
 {
-    private const float Step = 10, Margin = 20;
+    private const float Step = 10, Margin = 20, Hat = 12;
 
     /// <summary>On the lower edge stand what a skill has done, and a boss's words.</summary>
     private const float LowerRoom = 100;
@@ -26,21 +26,24 @@ public sealed class BesideRoads : Component
             return;
         var own = Object.Below<GlassPane>()!;
         var others = Object.Above<FightWnd>()!.Object.All<GlassPane>().Where(pane => pane != own && pane.Object.ActiveInTree);
-        var hidden = FiguresOn(field.Paths, field.Bases, IsAboveRoads);
-        Transform.LocalPosition += new Vector3(WayOut(own.Place, hidden, [.. others.Select(pane => pane.Place)]), 0);
+        var (standing, walking) = (WhoStands(field.Paths, field.Bases), IsAboveRoads ? [] : WhoWalks(field.Paths));
+        Transform.LocalPosition += new Vector3(WayOut(own.Place, standing, walking, [.. others.Select(pane => pane.Place)]), 0);
     }
 
-    /// <summary>What heroes and the lord take up on the screen, and strays wherever they come.</summary>
-    public static List<Box> FiguresOn(IEnumerable<IReadOnlyList<Vector3>> roads, IEnumerable<Vector3> milestones, bool onlyWhoStands) =>
+    /// <summary>What heroes, with their hats, and the lord take up on the screen.</summary>
+    public static List<Box> WhoStands(IEnumerable<IReadOnlyList<Vector3>> roads, IEnumerable<Vector3> milestones) =>
     [
-        .. from road in roads
-           from place in onlyWhoStands ? [road[^1]] : Along(road)
-           select MapManger.FigureOf(place),
-        .. milestones.Select(MapManger.FigureOf),
+        .. roads.Select(static road => road[^1]).Concat(milestones).Select(MapManger.FigureOf)
+            .Select(static figure => figure with { Height = figure.Height + Hat }),
         .. milestones.Select(MapManger.StoneAt),
     ];
 
-    public static Vector2 WayOut(Box plate, List<Box> figures, List<Box> others)
+    /// <summary>What strays take up wherever they come.</summary>
+    public static List<Box> WhoWalks(IEnumerable<IReadOnlyList<Vector3>> roads) =>
+        [.. roads.SelectMany(Along).Select(MapManger.FigureOf)];
+
+    /// <summary>Strays only pass by, and are seen through the glass. So nobody who stands is hidden for their sake.</summary>
+    public static Vector2 WayOut(Box plate, List<Box> standing, List<Box> walking, List<Box> others)
     {
         var room = Box.Around(default, Screen.Size).Grown(new(-Margin));
         var across = Steps(room.Left, room.Right - plate.Width).Select(x => new Vector2(x, plate.Y));
@@ -49,7 +52,9 @@ public sealed class BesideRoads : Component
                    select new Vector2(x, y);
         return across.Concat(down).Select(place => place - plate.Min).Prepend(default)
             .Where(way => !others.Exists(plate.Moved(way).Overlaps))
-            .MinBy(way => way.Length() + WayForAPixel * figures.Sum(figure => figure.Intersect(plate.Moved(way)).Area));
+            .MinBy(way => (Hidden(standing, way), way.Length() + WayForAPixel * Hidden(walking, way)));
+
+        float Hidden(List<Box> figures, Vector2 way) => figures.Sum(figure => figure.Intersect(plate.Moved(way)).Area);
     }
 
     private static IEnumerable<float> Steps(float from, float to)
