@@ -8,7 +8,7 @@ public static class MapManger
     private const float FewMilestones = 4, ManyMilestones = 8, SizeAmongMany = .84f;
 
     /// <summary>In units of the map. A hero faces the player, so no view from above makes him shorter.</summary>
-    private static readonly Vector2 FigureSize = new(1.65f, 3.1f), StoneSize = new(2.3f, 2);
+    private static readonly Vector2 FigureSize = new(1.65f, 3.1f), StoneSize = new(2.8f, 2);
 
     /// <summary>How large heroes and lord are drawn: the more can stand beside a road, the more of it they would hide.</summary>
     public static float PeopleSize
