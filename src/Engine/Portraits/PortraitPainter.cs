@@ -25,6 +25,9 @@ internal readonly record struct PaintedPerson(
     /// <inheritdoc cref="Model.StandsOut"/>
     public bool StandsOut { get; init; }
 
+    /// <inheritdoc cref="Model.IsLookedFor"/>
+    public bool IsLookedFor { get; init; }
+
     /// <summary>For whoever stands on a battle's map.</summary>
     public Cutout? Cutout { get; init; }
 }

@@ -216,9 +216,9 @@ public sealed class StagePictureTests : IDisposable
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
 
         const float Hidden = 2.5f, Hair = 5;
-        var stray = Still("ModelPrefabs/Monster/1015", scale: 3, depth: .5f);
+        var stray = Still("ModelPrefabs/Monster/1015", scale: 3, new(0, 0, .5f));
         var alone = Picture();
-        Still("ModelPrefabs/Hero/100", scale: 3, depth: 0);
+        Still("ModelPrefabs/Hero/100", scale: 3, default);
         stray.Active = false;
         var solid = Picture();
         Assert.InRange(Change(alone, solid, Hidden), .04f, 1);
@@ -233,13 +233,6 @@ public sealed class StagePictureTests : IDisposable
         Assert.InRange(LeftOfHero(Picture()), .75f, 1.6f);
 
         float LeftOfHero(Texture picture) => Change(alone, picture, Hair) / Change(alone, solid, Hair);
-
-        SceneObject Still(string figure, float scale, float depth)
-        {
-            var still = Create(figure);
-            (still.Transform.LocalScale, still.Transform.Position, still.Get<Animator>()!.Speed) = (new(scale), new(0, 0, depth), 0);
-            return still;
-        }
 
         static float Change(Texture before, Texture now, float height) => Vector4.Distance(Around(now, height), Around(before, height));
 
@@ -270,12 +263,22 @@ public sealed class StagePictureTests : IDisposable
         Still("ModelPrefabs/Monster/1015", scale: 9, new(0, 0, -0.5f));
         app.Step(20);
         Assert.InRange(Vector4.Distance(At(Picture(), coat).Vector, seen.Vector), 0, 0.03f);
+    }
 
-        void Still(string figure, float scale, Vector3 place)
-        {
-            var still = Create(figure);
-            (still.Transform.LocalScale, still.Transform.Position, still.Get<Animator>()!.Speed) = (new(scale), place, 0);
-        }
+    [Fact]
+    public void AStrayWhoIsLookedForIsSeenBeforeAHeroAndACrowd()
+    {
+        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var stray = Still("ModelPrefabs/Monster/1015", scale: 3, new(0, 0, .5f)).Below<Model>()!;
+        var face = Camera.Main!.Transform.Up * 2.5f;
+        var alone = At(Picture(), face);
+        for (var place = -1; place <= 1; place++)
+            Still("ModelPrefabs/Monster/1010", scale: 3, new(place, 0, .25f));
+        Still("ModelPrefabs/Hero/100", scale: 3, default);
+        app.Step(20);
+        Assert.InRange(Vector4.Distance(At(Picture(), face).Vector, alone.Vector), .1f, 2);
+        stray.IsLookedFor = true;
+        Assert.InRange(Vector4.Distance(At(Picture(), face).Vector, alone.Vector), 0, .03f);
     }
 
     [Fact]
@@ -421,6 +424,13 @@ public sealed class StagePictureTests : IDisposable
         var stray = Create("ModelPrefabs/Monster/1015");
         stray.Below<Model>()!.ShowsFace = false;
         return stray;
+    }
+
+    private static SceneObject Still(string figure, float scale, Vector3 place)
+    {
+        var still = Create(figure);
+        (still.Transform.LocalScale, still.Transform.Position, still.Get<Animator>()!.Speed) = (new(scale), place, 0);
+        return still;
     }
 
     private static Colour At(Texture picture, Vector3 point)

@@ -58,6 +58,9 @@ public sealed class Model : Renderer
     /// <summary>Whether a painted person is seen before all else on a battle's map, as in the middle of its own skill.</summary>
     public bool StandsOut { get; set; }
 
+    /// <summary>Whether it is seen before all persons and strays on a battle's map, but not before scenery or what glows.</summary>
+    public bool IsLookedFor { get; set; }
+
     /// <summary>How high the figure reaches above its feet as it stands now, in units of the world.</summary>
     public float Height => puppet != null && PackagedRecipes.Mesh(puppet.Kind, fine: false) is { } mesh
         ? mesh.Hull.Max(point => Vector3.Transform(point.Corner, puppet.Bones[point.Bone]).Y) * Transform.Scale.Y
@@ -118,7 +121,12 @@ public sealed class Model : Renderer
         if (painted == null)
             return;
         var person = painted.Instead(ShowsFace ? figure : figure with { Placement = Facing(figure.Placement) }, animator);
-        contents.Persons.Add(person with { Contour = Contour.A > 0 ? Contour.Vector : default, StandsOut = StandsOut });
+        contents.Persons.Add(person with
+        {
+            Contour = Contour.Vector * new Vector4(Contour.A, Contour.A, Contour.A, 1),
+            StandsOut = StandsOut,
+            IsLookedFor = IsLookedFor,
+        });
     }
 
     /// <summary>Upright before a screen, which looks along +z.</summary>

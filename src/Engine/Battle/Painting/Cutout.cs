@@ -98,12 +98,11 @@ internal sealed class Cutout
         Place = (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
     }
 
-    /// <summary>What share of it somebody hides who stands before it, and what share of him does that.</summary>
-    public (float OfIt, float OfHim) HiddenBy(Cutout before)
+    /// <summary>What share of it somebody hides who stands before it.</summary>
+    public float HiddenBy(Cutout before)
     {
         var ((from, to), (start, end)) = (Trunk, before.Trunk);
-        var both = AreaOf(Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start)));
-        return (both / AreaOf(to - from), both / AreaOf(end - start));
+        return AreaOf(Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start))) / AreaOf(to - from);
     }
 
     /// <summary>

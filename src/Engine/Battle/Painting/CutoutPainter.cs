@@ -63,8 +63,10 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
                 due.Add(cutout);
             cutout.SeenIn = frame;
         }
-        // Whoever is further away is shown first.
-        seen.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
+        // Whoever is further away is shown first, and whoever is looked for last.
+        seen.Sort(static (one, other) => one.Person.IsLookedFor == other.Person.IsLookedFor
+            ? other.Depth.CompareTo(one.Depth)
+            : one.Person.IsLookedFor.CompareTo(other.Person.IsLookedFor));
         if (due.Count > 0)
             PaintDue(area, ref sheets[turn]);
         foreach (var cutout in seen)
@@ -189,11 +191,11 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
         {
             if (!Hides(seen[before], seen[behind], out _, out _))
                 continue;
-            var (ofHim, ofBefore) = seen[behind].HiddenBy(seen[before]);
+            var hidden = seen[behind].HiddenBy(seen[before]);
             if (seen[behind].Person.IsStray)
-                (most, all) = (MathF.Max(most, MathF.Max(ofHim, ofBefore)), all + ofHim);
+                (most, all) = (MathF.Max(most, hidden), all + hidden);
             else
-                ofPerson = MathF.Max(ofPerson, ofHim);
+                ofPerson = MathF.Max(ofPerson, hidden);
         }
         var forPersons = Share(ofPerson, PersonHiddenLittle, PersonHiddenMuch);
         if (isAimed)

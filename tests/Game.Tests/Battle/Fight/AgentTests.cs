@@ -447,16 +447,19 @@ public sealed class AgentTests : HeadlessTest
         Assert.Equal(3, battle.State.HpParent.All<HarmValueWnd>().Count);
     }
 
-    /// <summary>Also one that nobody has touched: it is the most dangerous of all.</summary>
+    /// <summary>Also one that nobody has touched: it is the most dangerous of all. And a Dinner Bell does, wherever it is.</summary>
     [Fact]
     public void WhoeverHasNearlyReachedTheLordStandsOutFromTheCrowd()
     {
-        var (far, near) = (battle.Put(PuddleNot, hp: 1e6f), battle.Put(PuddleNot, hp: 1e6f));
+        const int DinnerBell = 100042;
+        var (far, near, bell) = (battle.Put(PuddleNot, hp: 1e6f), battle.Put(PuddleNot, hp: 1e6f), battle.Put(DinnerBell, hp: 1e6f));
         near.Controller.SetPathIndex(near.pathNodes.Count - 1);
         near.Transform.Position = battle.Lord.Position + Vector3.Normalize(near.pathNodes[^2] - near.pathNodes[^1]) * 3;
         battle.Run(0.1f);
         Assert.True(BarOf(near).alarm.ActiveInTree);
         Assert.False(BarOf(far).alarm.ActiveInTree);
+        battle.Run(0.1f);
+        Assert.Equal((false, true, true), (IsSeenFirst(far), IsSeenFirst(near), IsSeenFirst(bell)));
 
         near.Controller.SetPathIndex(1);
         near.Transform.Position = near.pathNodes[0];
@@ -464,6 +467,8 @@ public sealed class AgentTests : HeadlessTest
         Assert.False(BarOf(near).alarm.ActiveInTree);
 
         static HpBar BarOf(AgentMonster stray) => (HpBar)stray.Controller.hpBar!;
+
+        static bool IsSeenFirst(AgentMonster stray) => stray.Controller.Object.Below<Model>()!.IsLookedFor;
     }
 
     [Fact]

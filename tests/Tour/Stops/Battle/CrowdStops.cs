@@ -31,4 +31,28 @@ internal static class CrowdStops
             game.Picture($"behind-{key}", settle: false);
         }
     }
+
+    /// <summary>A boss, a Dinner Bell and a crowd at the door, each behind a hero.</summary>
+    [Stop]
+    private static void WhoMattersBehindHeroes(TestGame game)
+    {
+        const int Boss = 100101, Bell = 100042, Pot = 100002;
+        const float Behind = 1.2f;
+        TestBattle.LoadTables();
+        var battle = new TestBattle(game.App, 610302, level: 1, 70020, 70005, 70025, 70018, 70028, 70015, 70023, 70032).Begin();
+        battle.Heroes.ForEach(static hero => hero.Controller.SetCurAttackTime(float.MaxValue));
+        foreach (var (hero, index) in battle.Heroes.Select(static (hero, index) => (hero, index)))
+        {
+            int[] strays = (index % 4) switch { 0 => [Boss], 1 => [Bell], 2 => [Bell, Pot, Pot, Pot, Pot, Pot, Pot], _ => [Pot] };
+            foreach (var (kind, place) in strays.Select(static (kind, place) => (kind, place)))
+            {
+                battle.Put(kind, hero.Position.OnGround()
+                    + new Vector3((place + 1) / 2 * (place % 2 == 0 ? .5f : -.5f), 0, Behind - place % 3 * .3f));
+            }
+        }
+        game.App.DrawsOnlyCaptures = false;
+        battle.Run(.6f);
+        game.App.DrawsOnlyCaptures = true;
+        game.Picture("matters", settle: false);
+    }
 }

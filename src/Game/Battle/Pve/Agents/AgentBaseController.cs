@@ -14,7 +14,7 @@ public abstract class AgentBaseController : Component
     /// <summary>Round those to whom blows do nothing now.</summary>
     public static readonly Colour ShieldLine = Colour.Bytes(176, 220, 255);
 
-    private static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
+    protected static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
 
     private readonly List<Shot> shots = [];
     private bool triggerTalent, isAway, isPointedAt;
@@ -94,8 +94,13 @@ public abstract class AgentBaseController : Component
     /// <summary>Lets the ground behind it be seen.</summary>
     public void SeeThrough(bool isOn) => body?.Alpha = isOn ? Glassy : 1;
 
-    /// <summary>A line round a stray that nobody should lose from sight: red, or pale while a shield takes all blows.</summary>
-    protected void LineRound(bool isOn) => body?.Contour = !isOn ? Colour.Clear : mAgent.isOpenShield ? ShieldLine : DangerLine;
+    /// <summary>A line round a stray that nobody should lose from sight, pale while a shield takes all blows.</summary>
+    /// <param name="isFirst">Nobody who stands before it hides anything of it.</param>
+    protected void LineRound(Colour line, bool isFirst = false)
+    {
+        body?.Contour = line.A > 0 && mAgent.isOpenShield ? ShieldLine : line;
+        body?.IsLookedFor = isFirst;
+    }
 
     public void PlayAnimator(string stateName) => agentAnimator.Play(stateName);
 
@@ -164,7 +169,7 @@ public abstract class AgentBaseController : Component
         StandOut(false);
         PointAt(false);
         SeeThrough(false);
-        LineRound(false);
+        LineRound(Colour.Clear);
         OnDismissed();
         Clear();
         Destroy();

@@ -48,7 +48,7 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
 
     private void LosePatience()
     {
-        LineRound(true);
+        LineRound(DangerLine);
         BossAttackTip.Warn(mAgent, "boss_loses_patience", LanguageTool.GetText("boss_strikes_harder"));
     }
 

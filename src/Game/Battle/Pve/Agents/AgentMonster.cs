@@ -14,6 +14,8 @@ public sealed class AgentMonster : Agents
     /// <summary>A stray of full size with less road than this hides the next; and how small he is drawn at the least.</summary>
     private const float OwnRoad = 1.5f, SmallestInCrowd = 0.75f;
 
+    private const int CommonStray = 1, MuchRage = 30;
+
     private readonly Dictionary<int, float> buffDamageDic = [];
     private readonly Dictionary<(string Hero, int Cast), int> skillsFelt = [];
     private readonly float topSpeed;
@@ -29,6 +31,7 @@ public sealed class AgentMonster : Agents
         birthPos = pathNodes.FirstOrDefault();
         skills = FirstLevels(row.SkillIds);
         (topSpeed, CalledSpeed) = (TopSpeedOf(row), CalledBy(row).Select(TopSpeedOf).DefaultIfEmpty().Max());
+        IsPrize = row.Type == CommonStray && (row.AngerValue >= MuchRage || BringsRage(row));
         SetModel(row.ModelId);
         if (IsBoss)
             SetStature(WalkingSize);
@@ -62,6 +65,9 @@ public sealed class AgentMonster : Agents
     public List<Vector3> pathNodes { get; }
 
     public IReadOnlyList<JumpPoints> specialPaths { get; }
+
+    /// <summary>Its fall brings a hero most of a skill, or all of them: it is the one to look for in a crowd.</summary>
+    public bool IsPrize { get; }
 
     /// <summary>Others came side by side with it.</summary>
     public bool IsInCrowd { get; private set; }

@@ -14,6 +14,11 @@ public partial class AgentMonsterController : AgentBaseController
     /// <summary>The share of its health at which a boss of the road speaks up: later its words would come with its end.</summary>
     private const float ThreatShare = 0.7f;
 
+    private static readonly Colour PrizeLine = Colour.Bytes(255, 216, 96);
+
+    /// <summary>Dark ones who walk close together would run into each other.</summary>
+    private static readonly Colour CrowdLine = new(1, 0.96f, 0.84f, 0.55f);
+
     /// <summary>Sizes and colours of strays that follow one another.</summary>
     private static readonly (float Size, Colour Tint)[] Looks =
     [
@@ -68,7 +73,9 @@ public partial class AgentMonsterController : AgentBaseController
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
             OnMove(deltaTime);
         hpBar?.Alarm(IsAtTheDoor);
-        LineRound(isBoss || IsAtTheDoor);
+        LineRound(
+            isBoss || IsAtTheDoor ? DangerLine : Monster.IsPrize ? PrizeLine : Monster.IsInCrowd ? CrowdLine : Colour.Clear,
+            isFirst: !isBoss && (Monster.IsPrize || hpBar is HpBar { WearsSign: true }));
         Bleed(deltaTime);
     }
 

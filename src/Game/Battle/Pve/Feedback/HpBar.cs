@@ -45,6 +45,9 @@ public sealed class HpBar : HpBarBase
     /// <summary>On its other side, while no blow takes any health.</summary>
     public SceneObject shield { get; set; } = null!;
 
+    /// <summary>Of a crowd at the door, only the first does.</summary>
+    public bool WearsSign => alarm.Active;
+
     /// <summary>On the screen, from its middle.</summary>
     public Box Place => Box.Around(Transform.LocalPosition.AsVector2(), hpBar.Size);
 
