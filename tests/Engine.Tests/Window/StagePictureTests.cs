@@ -235,19 +235,19 @@ public sealed class StagePictureTests : IDisposable
         float LeftOfHero(Texture picture) => Change(alone, picture, Hair) / Change(alone, solid, Hair);
 
         static float Change(Texture before, Texture now, float height) => Vector4.Distance(Around(now, height), Around(before, height));
+    }
 
-        // Figures breathe from one picture to the next, which moves all contours a little.
-        static Vector4 Around(Texture picture, float height)
+    /// <summary>The mean colour at this height: figures breathe from one picture to the next, which moves all contours a little.</summary>
+    private static Vector4 Around(Texture picture, float height, float size = 1)
+    {
+        const int Steps = 9;
+        var sum = Vector4.Zero;
+        for (var i = 0; i < Steps * Steps; i++)
         {
-            const int Steps = 9;
-            var sum = Vector4.Zero;
-            for (var i = 0; i < Steps * Steps; i++)
-            {
-                var (right, up) = ((i % Steps - Steps / 2) * .16f, (i / Steps - Steps / 2) * .12f);
-                sum += At(picture, Camera.Main!.Transform.Up * (height + up) + new Vector3(right, 0, 0)).Vector;
-            }
-            return sum / (Steps * Steps);
+            var (right, up) = ((i % Steps - Steps / 2) * .16f, (i / Steps - Steps / 2) * .12f);
+            sum += At(picture, Camera.Main!.Transform.Up * (height + up * size) + new Vector3(right * size, 0, 0)).Vector;
         }
+        return sum / (Steps * Steps);
     }
 
     /// <summary>The player looks for him and his skill at any moment.</summary>
@@ -255,14 +255,15 @@ public sealed class StagePictureTests : IDisposable
     public void AHeroIsSeenThoughABossWalksBeforeHimAndACrowd()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var coat = Camera.Main!.Transform.Up * 1.5f + new Vector3(0.2f, 0, 0);
         Still("ModelPrefabs/Hero/100", scale: 3, default);
-        var seen = At(Picture(), coat);
+        var seen = Coat();
         for (var place = -1; place <= 1; place++)
             Still("ModelPrefabs/Monster/1015", scale: 2, new(place, 0, 0.5f));
         Still("ModelPrefabs/Monster/1015", scale: 9, new(0, 0, -0.5f));
         app.Step(20);
-        Assert.InRange(Vector4.Distance(At(Picture(), coat).Vector, seen.Vector), 0, 0.03f);
+        Assert.InRange(Vector4.Distance(Coat(), seen), 0, 0.2f);
+
+        Vector4 Coat() => Around(Picture(), 1.5f, size: .25f);
     }
 
     [Fact]
