@@ -33,6 +33,33 @@ public sealed class RoomTests : IDisposable
         }
     }
 
+    /// <summary>The line-up holds more heroes than each may bring, and the strongest stand at its end.</summary>
+    [Fact]
+    public void WhoeverHasNoRoomForAllBringsHisStrongest()
+    {
+        var bot = Grown("captain");
+        var places = PackagedTables.Shipped.Lookup<PvpTables>().Plays[PvpPlayId.TeamStory].BattleLineupArray.Order().ToList();
+        var team = bot.Data["heroInfo"].OrderBy(hero => hero.GetLong("battleSword"))
+            .Select(hero => hero.GetInt("heroId")).TakeLast(6).ToList();
+        var formation = new int[places.Max()];
+        foreach (var (place, hero) in places.Zip(team))
+            formation[place - 1] = hero;
+        bot.Do(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+        {
+            ["playId"] = PvpPlayId.TeamStory, ["camp"] = 0, ["hideIndex"] = -1, ["formation"] = JsonValue.Array(formation),
+        });
+        bot.Do(NetProtocol.TEAM_CTREATE, new() { ["instanceId"] = 1, ["level"] = 1 });
+        bot.Do(NetProtocol.TEAM_UNLOCK_ROBOT);
+        bot.Do(NetProtocol.TEAM_INVITATION_ONE);
+        bot.Console("wait 12");
+
+        bot.Do(NetProtocol.TEAM_BATTLE_BEGIN);
+
+        var placed = bot.Do(NetProtocol.TEAM_ARRAY_LOAD_BATTLE_HERO).Notified(NetCall.ON_TEAM_ARRAY_INFO)[0]
+            .Find("gpId", bot.PlayerId)!["heroInfo"];
+        Assert.Equal(team.TakeLast(3).Order(), placed.Select(hero => hero.GetInt("heroId")).Order());
+    }
+
     [Fact]
     public void TheArenaCountsItsFightsAndPaysTheWeeksRankOnMonday()
     {

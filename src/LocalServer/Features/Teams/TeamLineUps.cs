@@ -12,13 +12,17 @@ public static class TeamLineUps
     internal static IEnumerable<KeyValuePair<int, int>> HeroesOf(TeamRoom room, Player member) =>
         Placed(room, member).Select(hero => KeyValuePair.Create(hero.GetInt("index") - 1, hero.GetInt("heroId")));
 
-    /// <summary>Players find their saved line-up, as far as it may stand.</summary>
+    /// <summary>
+    /// Players find their saved line-up, as far as it may stand. It was made for more than a member of a team may bring, so the strongest
+    /// take their places first.
+    /// </summary>
     internal static void Prepare(TeamRoom room)
     {
         room.Secrets["lineUps"] = JsonValue.Object();
         foreach (var lord in room.Lords)
         {
-            foreach (var (slot, hero) in Formations.Teams(lord, room.Play).SelectMany(team => team))
+            foreach (var (slot, hero) in Formations.Teams(lord, room.Play).SelectMany(team => team)
+                .OrderByDescending(place => PowerOf(lord, place.Value)))
             {
                 if (MayPlace(room, lord, hero, slot + 1) == null)
                     Placed(room, lord).Add(new JsonValue { ["heroId"] = hero, ["index"] = slot + 1 });
@@ -62,6 +66,8 @@ public static class TeamLineUps
         ["order"] = order,
         ["heroInfo"] = JsonValue.Array(Placed(room, member).Select(hero => TokenOf(member, hero))),
     }));
+
+    private static long PowerOf(Player member, int hero) => Roster.Owned(member, hero).GetLong("battleSword");
 
     private static JsonValue TokenOf(Player member, JsonValue placed)
     {
@@ -118,7 +124,7 @@ public static class TeamLineUps
     private static bool PlaceBest(TeamRoom room, Player member)
     {
         var pit = PlayOf(room).BattleLineupArray.FirstOrDefault(pit => !IsTaken(room, member, pit));
-        var strongest = member[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Select(hero => hero.GetInt("heroId"))
+        var strongest = member[Roster.Heroes].Select(hero => hero.GetInt("heroId")).OrderByDescending(hero => PowerOf(member, hero))
             .Where(hero => hero != room.Secrets.GetInt("banned")).ToList();
         var hero = Formations.FrontFirst(member.Tables, strongest.Take(MostOf(room, member))).Concat(strongest)
             .FirstOrDefault(hero => Placed(room, member).Find("heroId", hero) == null && MayPlace(room, member, hero, pit) == null);
