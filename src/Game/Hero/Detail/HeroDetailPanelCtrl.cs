@@ -317,7 +317,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private void DrawNextHero()
     {
         nextToRaise = mInfo is { HasPlainStep: false } && !ahead.Object.Active
-            ? HeroManager.Instance.WatchedTeam.FirstOrDefault(hero => !visited.Contains(hero) && hero.HasPlainStep)
+            ? HeroManager.Instance.RaisedTeam.FirstOrDefault(hero => !visited.Contains(hero) && hero.HasPlainStep)
             : null;
         nextHeroBtn.Object.Active = nextHeroBtn.Red = nextToRaise != null;
         nextHeroBtn.Kind = tabs.Index == HeroPages.Attributes && !gearBtn.Red ? ButtonKind.Main : ButtonKind.Plain;

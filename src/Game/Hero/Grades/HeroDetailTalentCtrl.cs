@@ -94,7 +94,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         if (Obstacle() is not "" and var obstacle)
         {
             WeakTipCtrl.Create(obstacle);
-            Object.Above<HeroDetailRankCtrl>()!.TalentClickDel(talent.SkillId);
+            Object.Above<TalentViews>()!.TalentClickDel(talent.SkillId);
         }
         else if (GetPathTips.IsEnough(Price))
             studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, taught = talent.SkillId, OnStudied));
@@ -119,7 +119,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         if ((after, taught) == (Hero, talent.SkillId))
         {
             risenFrom = before.GetSkillLevel(taught);
-            Object.Above<HeroDetailRankCtrl>()!.FollowTalent();
+            Object.Above<TalentViews>()!.FollowTalent();
         }
         GrowShowTipsCtr.CreateByTalent(LanguageTool.GetText(title), taught, before, after);
     }

@@ -106,6 +106,9 @@ public sealed partial class HeroInfo
 
     public bool CanActivate(HeroFateEntity fate) => !isFates(fate.FateId) && fate.Condition.All(Heroes.IsMet);
 
+    /// <summary>The skill that passing a grade teaches; 0 for none.</summary>
+    public int SkillTaughtBy(int ofGrade) => Heroes.GetHeroGradeConfigByHeroId(heroId, ofGrade, 0)?.UnlockSkillId ?? 0;
+
     /// <summary>The talents that passing a grade opens.</summary>
     public IEnumerable<TalentStudy> GetTalents(int ofGrade) => Heroes.GetHeroGradeConfigByHeroId(heroId, ofGrade, 0) is { } row
         ? row.TalentSkills.Select(skill => new TalentStudy(this, skill, row.UnlockSkillId, ofGrade))

@@ -20,6 +20,9 @@ public sealed partial class HeroManager
         }
     }
 
+    /// <summary>Whom the player raises one after the other: whoever is watched, and all who fight on the road.</summary>
+    public IEnumerable<HeroInfo> RaisedTeam => WatchedTeam.Concat(FightersFirst.Where(hero => IsOnTheRoad(hero.heroId)));
+
     /// <summary>Somebody could join at once.</summary>
     public bool CanRecruit => GetNotOwnHero().Exists(HeroRed);
 

@@ -12,6 +12,10 @@ public sealed partial class HeroManager
     /// <summary>The owned heroes, those on the road before the others, each time the strongest first: so they are worth raising.</summary>
     public IEnumerable<HeroInfo> FightersFirst => GetHeroInfoList().OrderByDescending(hero => IsOnTheRoad(hero.heroId));
 
+    /// <summary>Whom packages of runes serve first: of those on the road, whoever stands lowest. Null when nobody lacks any.</summary>
+    public HeroInfo? FirstForRunes => FightersFirst.Where(static hero => hero.GetCurrGradeHeraldry().Count > 0)
+        .MinBy(hero => (!IsOnTheRoad(hero.heroId), GetStage(hero.heroId)));
+
     /// <summary>
     /// Those who can spare their gear: they stand in no line-up, aren't among the strongest, who come wherever none is saved, and aren't
     /// about to be.

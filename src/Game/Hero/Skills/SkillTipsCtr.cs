@@ -26,6 +26,18 @@ public sealed class SkillTipsCtr : HeroSidePanel
         nextLvDesc.Text = hero?.GetSkillLevel(skillId) < 1 ? LanguageTool.GetText("skill_tips_rank_lock_text", row.UnlockGrade) : "";
     }
 
+    /// <summary>Goes on with what the card shows by now, such as the next hero's skill; without one it closes.</summary>
+    public void Follow(Card card, SkillItem shown, HeroInfo hero)
+    {
+        card.Chosen = IsOpen;
+        if (!IsOpen)
+            return;
+        if (card.Object.Active)
+            SetInfo(hero.heroId, shown.skillId, shown.tipsLevel);
+        else
+            OnClose();
+    }
+
     /// <summary>Where the skill is used and as what, and whether the hero, if one is named, has awakened it.</summary>
     public static string Describe(int skillId, HeroInfo? hero)
     {

@@ -26,6 +26,10 @@ public static class StoryBattles
 
     private static readonly Tally Won = new(9), StraysSentHome = new(10), Swept = new(36);
 
+    /// <summary>Whether the hero stands in the line-up of the whole road.</summary>
+    internal static bool GoesAlong(Player player, JsonValue hero) =>
+        player[LineUp].Any(mate => mate.GetInt() == hero.GetInt("heroId"));
+
     [Command(NetProtocol.ON_LOAD_EMBATTLE_INFO)]
     private static void Enter(Player player, Arguments args)
     {
