@@ -250,6 +250,30 @@ public sealed class FlowTests : HeadlessTest
         Assert.Equal(bar.hpBar1.Fill, bar.hpBar2.Fill);
     }
 
+    /// <summary>A boss who has been held shows its trick once more, but a shield that is up isn't made anew.</summary>
+    [Fact]
+    public void TheHitsThatAShieldStillTakesNeverGrow()
+    {
+        const int Stun = 1000301;
+        var battle = new TestBattle(App, 610303, level: 60, Joss).Begin();
+        (battle.State.injuryRatio, battle.Lord.isOpenShield) = (0, true);
+        var boss = battle.AwaitBoss();
+        var shield = boss.Controller.skillTriggerList.OfType<TriggerBeAttck>().Single();
+        var left = new List<int>();
+        battle.State.injuryRatio = 1;
+        for (var hit = 0; hit < 60 && !boss.IsDie(); hit++)
+        {
+            new AttackHit([boss.gpid], boss.GetMaxHp() * 0.05f, SkillRange.Row(180001), battle.Heroes[0].gpid).Fire();
+            if (shield.BeAttack is not null && hit % 5 == 0)
+                battle.State.bufferManager.AddBuff(boss.gpid, battle.Heroes[0].gpid, Stun, null);
+            battle.Run(0.3f, step: 0.1f);
+            left.Add(shield.BeAttack is null ? 0 : shield.HitsLeft);
+        }
+
+        Assert.Contains(left, static hits => hits > 0);
+        Assert.All(left.Zip(left.Skip(1)), static hits => Assert.True(hits.First == 0 || hits.Second <= hits.First, $"{hits}"));
+    }
+
     [Fact]
     public void ABattleThatCannotBeBuiltIsLeft()
     {

@@ -65,7 +65,8 @@ public partial class AgentMonsterController
     }
 
     /// <summary>
-    /// It uses a skill at once, if there is one that nobody has seen or that it can repeat, but not while something holds it.
+    /// It uses a skill at once, if there is one that nobody has seen or that it can repeat, but not while something holds it. A shield that
+    /// is up is seen already: another one would only take as many blows anew.
     /// </summary>
     private void PayTrick()
     {
@@ -73,7 +74,8 @@ public partial class AgentMonsterController
         if (!owesTrick || isShowingTrick || mAgent.DebuffState())
             return;
         owesTrick = false;
-        if ((skillTriggerList.Find(trigger => IsTrick(trigger) && !seen.Contains(trigger.skillEntity.SkillId))
+        if ((skillTriggerList.Find(trigger => IsTrick(trigger) && !seen.Contains(trigger.skillEntity.SkillId)
+                && trigger is not TriggerBeAttck { IsShielding: true })
             ?? skillTriggerList.Find(static trigger => trigger is TriggerIntervalTime)) is { } trick)
             trick.Strike();
         else

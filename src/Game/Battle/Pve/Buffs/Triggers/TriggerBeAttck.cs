@@ -15,6 +15,8 @@ public sealed class TriggerBeAttck : TriggerBase
 
     public bool GivesShield => mostBlunted > 0;
 
+    public bool IsShielding => GivesShield && BeAttack is not null;
+
     /// <summary>The hits until its shield comes or, once that is up, until it breaks. While the owner winds up for it, none.</summary>
     public int HitsLeft => BeAttack is not null ? mostBlunted - blunted : awaitsShield ? 0 : (int)(Threshold ?? 0) - beAttackCount;
 
@@ -28,10 +30,10 @@ public sealed class TriggerBeAttck : TriggerBase
 
     public override void Tick(float deltaTime)
     {
-        if (GivesShield && BeAttack is { } shield)
+        if (IsShielding)
         {
             blunted++;
-            shield();
+            BeAttack!();
         }
         else if (!awaitsShield && ++beAttackCount >= Threshold)
         {
