@@ -63,8 +63,7 @@ public abstract partial class JoystickBase : Component
     public bool HelpsAll => HelpsFriends && !IsPulled;
 
     /// <summary>Whether somebody who would feel the skill stands in its reach now.</summary>
-    public bool HasSomebodyInReach => TargetType == AgentType.HERO || Battle.Rules.HasStandingBoss
-        || Candidates.Any(agent => Feels(agent) && Vector3.Distance(agent.Position, attackAgent.Position) <= FarthestBlow);
+    public bool HasSomebodyInReach => HelpsFriends || Battle.Rules.HasStandingBoss || CanReach(static _ => true);
 
     protected AgentType TargetType => CalculateManager.GetCampType(skillData.Side);
 
@@ -119,6 +118,10 @@ public abstract partial class JoystickBase : Component
             Select(found.Position, found);
         return found;
     }
+
+    /// <summary>The same for one of those who are meant.</summary>
+    public bool CanReach(Func<Agents, bool> isMeant) => Candidates.Any(agent =>
+        isMeant(agent) && Feels(agent) && Vector3.Distance(agent.Position, attackAgent.Position) <= FarthestBlow);
 
     /// <summary>Cancels the aim: the skill stays armed.</summary>
     public void ChangeSkill() => Clear(isCast: false);

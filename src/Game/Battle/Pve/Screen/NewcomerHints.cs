@@ -96,7 +96,7 @@ public sealed class NewcomerHints : Component
         placeHint.Active = asksToPlace && isQuiet && GameMgr.Instance is not { ShowsRecommended: true };
         (growHint.Active, startHint.Active) = (asksToGrow && isQuiet, asksToStart && isQuiet);
         var isAiming = JoystickBase.Current is not null;
-        var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero(static _ => true) : null;
+        var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero(static aim => aim.HasSomebodyInReach) : null;
         // News of a boss stand in the same place.
         var hasRoom = !BossAttackTip.IsShown;
         aimHint.Active = teachesCasting && isQuiet && isAiming && hasRoom;
@@ -105,7 +105,7 @@ public sealed class NewcomerHints : Component
             caster = null;
         castHint.Active = caster is not null && hasRoom;
         var puller = tellsOfPulling && !knowsPulling && isQuiet && hasRoom && !isAiming && caster is null && !Battle.selfmotionBattle
-            ? ReadyHero(static stray => stray.agentController is { isBoss: true }) : null;
+            ? ReadyHero(static aim => aim.CanReach(static stray => stray.agentController is { isBoss: true })) : null;
         pullHint.Active = puller is not null;
         if (puller is not null && (pullSeconds += Clock.Step) >= PullSeconds)
             OnPulled();
@@ -123,9 +123,7 @@ public sealed class NewcomerHints : Component
     private static bool CanGrowAtOnce(HeroInfo hero) =>
         hero.HeroUpgrade() || hero.IsRedGrade() || hero.CanWearBetter;
 
-    /// <summary>One whom a click would make cast: its skill is armed, and such a stray is in its reach.</summary>
-    private static AgentHero? ReadyHero(Func<Agents, bool> isWanted) =>
-        Battle.agentManager.agentHeroList.Cast<AgentHero>().FirstOrDefault(hero =>
-            hero.Controller is { CanAim: true, curSkill: { } skill } && Battle.agentManager.agentMonsterList.Any(
-                stray => !stray.IsDie() && isWanted(stray) && Vector3.Distance(stray.Position, hero.Position) <= skill.AttackRange));
+    /// <summary>One whom a click would make cast, if his skill reaches the right one.</summary>
+    private static AgentHero? ReadyHero(Func<JoystickBase, bool> reaches) => Battle.agentManager.agentHeroList.Cast<AgentHero>()
+        .FirstOrDefault(hero => hero.Controller is { CanAim: true, joystickScrip: { } aim } && reaches(aim));
 }
