@@ -31,7 +31,9 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         levelFull.Text = obstacle;
         costItemList.ShowCosts(next?.CostInfo ?? [], upLevelBtn);
         upLevelBtn.Object.Active = obstacle == "";
-        upLevelBtn.Grey = next == null || LacksAPoint || !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
+        upLevelBtn.Obstacle = next == null ? "why_highest" : LacksAPoint ? "why_no_points" : "";
+        // What is dear says so by its price.
+        upLevelBtn.Grey |= next != null && !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
     }
 
     private void OnUpLevel()

@@ -6,7 +6,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     private UIEndlessList skillGrid = null!;
     private MainHeroSkillLevelUpCtrl mSkillLevelUpCtrl = null!;
     private Label leftTalentPointLab = null!;
-    private Button resetPointBtn = null!;
+    private PriceButton resetPointBtn = null!;
     private int chosen;
 
     private static PlayerMainHeroInfo Lord => PlayerManager.Instance.GetPlayerMainHeroInfo();
@@ -26,7 +26,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     protected override void DrawState()
     {
         leftTalentPointLab.Text = LanguageTool.GetText("left_talent_point_format", Lord.talentPoint, PointsEarned);
-        resetPointBtn.Grey = !HasStudied;
+        resetPointBtn.Obstacle = HasStudied ? "" : "why_none_learned";
         MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen, canRaise: Lord.talentPoint > 0);
         mSkillLevelUpCtrl.Show(chosen, () => WeakTipCtrl.CreateTip("upgrade_success"));
     }

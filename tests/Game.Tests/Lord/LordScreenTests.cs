@@ -103,7 +103,7 @@ public sealed class LordScreenTests : IDisposable
         Press("talentsBtn");
         var book = UIManager.Find<MainHeroTalentCtrl>()!;
         Assert.False(Calls(book));
-        Assert.True(book.Object.All<PriceButton>().Single().Grey);
+        Assert.Equal("why_no_points", Interface.Find("upLevelBtn")!.Get<PriceButton>()!.Obstacle);
 
         static bool Calls(UIComponent screen) => screen.Object.All<MainHeroSkillItem>().Any(talent => talent.Red);
     }

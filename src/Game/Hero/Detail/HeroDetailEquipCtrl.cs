@@ -6,8 +6,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private HeroDetaiEquipItem[] slots = [];
     private Progress weightVal = null!;
     private Label tipLab = null!;
-    private Button takeOffBtn = null!;
-    private PriceButton strengthenBtn = null!, wearBtn = null!;
+    private PriceButton takeOffBtn = null!, strengthenBtn = null!, wearBtn = null!;
     private EquipInfoCtrl infoTips = null!;
     private EquipDressCtrl dressTips = null!;
     private HeroInfo? drawn, giver;
@@ -42,7 +41,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         tipLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.Talent) && grades.Any(grade => grade > Hero.grade)
             ? LanguageTool.GetText("hero_rank_desc", grades.ElementAtOrDefault(0), grades.ElementAtOrDefault(1))
             : "";
-        takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
+        takeOffBtn.Obstacle = Hero.IsEquipByPartTypesAll() ? "" : "why_no_gear";
         DrawButtons();
         if (selected > 0)
             ShowSidePanel();
@@ -51,7 +50,13 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private void DrawButtons()
     {
         var strengthening = Hero.GetStrengthening();
-        strengthenBtn.Grey = strengthening.Count == 0;
+        strengthenBtn.Obstacle = strengthening.Count > 0 ? "" : EquipManager.Instance.WhyNoHigher([.. Hero.Worn]) switch
+        {
+            "hero_equip_smithystreng_no_full" => "why_no_gear",
+            "reach_max_level" => "why_highest",
+            "dialog_equip_strengthen_max" => "why_own_level",
+            _ => "why_no_coins",
+        };
         strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
         wearBtn.Red = Hero.CanWearBetter;
         giver = Hero.GearGiver;
@@ -61,7 +66,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         wearBtn.Text = LanguageTool.GetText(giver == null ? LanguageConstant.HERO_EQUIP_ONE_KEY_WEAR : "hero_take_gear_over");
         wearBtn.Price = giver == null || isWorthIt ? ""
             : LanguageTool.GetText("hero_take_gear_over_loss", LanguageTool.GetText(giver.config.Name), $"{Hero.LossOf(giver):N0}");
-        wearBtn.Grey = giver == null && !wearBtn.Red;
+        wearBtn.Obstacle = giver != null || wearBtn.Red ? "" : Hero.IsFinerGearTooHeavy ? "why_too_heavy" : "why_none_better";
         wearBtn.Kind = giver == null || isWorthIt ? Window.ChiefKind : ButtonKind.Plain;
         // No coins for what is about to be taken off.
         strengthenBtn.Red = !wearBtn.Red && Hero.Worn.Any(EquipManager.Instance.CanStrength);
@@ -167,7 +172,9 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     /// <summary>All that is finer is too heavy, or nothing would make him stronger.</summary>
     private static void TellWhyNot(HeroInfo hero)
     {
-        if (hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true).Count > 0 || !hero.HasFinerGear)
+        if (hero.IsFinerGearTooHeavy)
+            hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true);
+        else
             WeakTipCtrl.CreateTip("no_better_gear", LanguageTool.GetText(hero.config.Name));
     }
 

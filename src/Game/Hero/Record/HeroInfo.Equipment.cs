@@ -51,6 +51,9 @@ public sealed partial class HeroInfo
     /// <summary>The bag has a finer piece for some slot, whether or not he can carry it or gains by it.</summary>
     public bool HasFinerGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
 
+    /// <summary>The bag has finer pieces, and he can carry none of them.</summary>
+    public bool IsFinerGearTooHeavy => HasFinerGear && GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count == 0;
+
     /// <summary>The finer pieces of the bag, but for those that would weaken him whatever the coins add to them.</summary>
     public List<EquipInfo> BetterGear => WithoutLosses(GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false), isStrengthened: true);
 

@@ -8,7 +8,7 @@ public sealed class SmithyDevourCtrl : SmithyBench
     private Label currLevelLab = null!, nextLevelLab = null!, nextActiveLab = null!, potentialContentLab = null!, needContentLab = null!;
     private Progress need = null!;
     private UIEndlessList potentialGrid = null!, equipGrid = null!;
-    private Button devourBtn = null!;
+    private PriceButton devourBtn = null!;
 
     public override bool CanRaise(EquipInfo piece) => Gear.CanDevourNextLevel(piece);
 
@@ -62,7 +62,8 @@ public sealed class SmithyDevourCtrl : SmithyBench
         needContentLab.Text = next == null ? LanguageTool.GetText("cur_devour_reach_max_level")
             : fragments.Count == 0 ? LanguageTool.GetText(isMythic ? "devour_need_fragment2" : "devour_need_fragment1")
             : "";
-        devourBtn.Grey = chosen.Count == 0;
+        devourBtn.Obstacle = chosen.Count > 0 ? ""
+            : fragments.Count > 0 ? "why_choose" : next == null ? "why_highest" : "why_no_fragments";
     }
 
     private void OnEquipFragmentSelect(KnapsackItemCtr icon)

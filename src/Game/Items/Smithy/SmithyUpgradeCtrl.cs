@@ -36,7 +36,8 @@ public sealed class SmithyUpgradeCtrl : SmithyBench
         next = CanRaise(Piece) ? null : Smithy.NextToRaise;
         oneKeyStar.Text = next != null ? WayTo(next) : LanguageTool.GetText("btn_one_key_up_star");
         oneKeyStar.Price = next == null && gain > 0 ? LanguageTool.GetText("grow_show_power", $"{gain:N0}") : "";
-        oneKeyStar.Grey = next == null && !Gear.CanFeedStar(Piece);
+        oneKeyStar.Obstacle = next != null || Gear.CanFeedStar(Piece) ? ""
+            : Piece.upLevelExp <= 0 ? "why_all_stars" : "why_no_whetstones";
         // All whetstones may still be too few for the star.
         oneKeyStar.Kind = next != null || CanRaise(Piece) ? ButtonKind.Main : ButtonKind.Plain;
     }

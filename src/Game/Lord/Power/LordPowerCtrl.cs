@@ -62,7 +62,7 @@ public sealed class LordPowerCtrl : UIComponent
         luckyExp.Value = (float)Power.powerLucky / LordGrowth.Certain;
         luckyExp.Text = LanguageTool.GetText("lord_power_break_lucky_val_title", Power.powerLucky) + "%";
         chance.Text = LanguageTool.GetText("lord_power_chance", LordGrowth.BreakChance(next, Power.powerLucky));
-        breakBtn.Grey = !HasAllStars;
+        breakBtn.Obstacle = HasAllStars ? "" : "why_needs_stars";
     }
 
     private void ShowPrices()
