@@ -6,6 +6,8 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>From the chooser to the result, and every way out.</summary>
 public sealed class RoadTests : IDisposable
 {
+    private const string OwnTip = "Joss strikes every stray";
+
     private const int Muddle = 100001;
     private const double TimeToRead = 1.5;
     private const float Patience = 30;
@@ -348,12 +350,14 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(armour, Interface.Find("NewMonsterTipPanel")!.All<Label>().First(label => label.Object.Name == "armourLab").Text);
     }
 
-    /// <summary>Whoever had nothing to cast at could not have played better, however long his skills were ready.</summary>
+    /// <summary>
+    /// Whoever had nothing to cast at could not have played better, however long his skills were ready. He reads what the battle asks for.
+    /// </summary>
     /// <param name="ready">When the heroes have a skill ready.</param>
     [Theory]
     [InlineData("always", "skill waited too long: 4 strays walked by")]
-    [InlineData("with nobody in reach", "Stronger heroes keep them")]
-    [InlineData("never", "Stronger heroes keep them")]
+    [InlineData("with nobody in reach", OwnTip)]
+    [InlineData("never", OwnTip)]
     [InlineData("always, in the automatic battle", "Cast the skills yourself")]
     public void AMissingStarTellsWhoGotPastAndWhatWasLeftUndone(string ready, string advice)
     {
@@ -375,7 +379,7 @@ public sealed class RoadTests : IDisposable
         Assert.Contains(advice, game.Player.Text("UnFullstarPanel/tipLab"));
         // Whoever only had to play otherwise isn't sent away to grow.
         game.App.Step(3);
-        Assert.Equal(advice.StartsWith("Stronger"), Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().Any());
+        Assert.Equal(advice == OwnTip, Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().Any());
 
         bool IsSomebodyNear(AgentHero hero) => fighters.agentMonsterList.Exists(stray =>
             Vector3.Distance(stray.Position, hero.Position) < hero.Controller.specailSkill!.AttackRange + 2);

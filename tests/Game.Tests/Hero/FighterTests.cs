@@ -101,6 +101,19 @@ public sealed class FighterTests : IDisposable
         Assert.Equal((helps, true), (Heroes.WayToRaise([], isStruck: false) != null, Heroes.WayToRaise([], isStruck: true) != null));
     }
 
+    /// <summary>A hundred small steps wait after a defeat. One is named, and a press leads to it.</summary>
+    [Fact]
+    public void TheStepThatHelpsMostIsNamed()
+    {
+        game.Enter(before: ["level 30", "give 70001 1", "give 10003 90000"]);
+
+        var step = Heroes.StepToRaise([], isStruck: false)!;
+
+        Assert.Equal(Heroes.GetHeroInfoList().Max(static hero => hero.PowerAtHand - hero.battleSword), step.Gain);
+        Assert.Equal($"Raise {LanguageTool.GetText(step.Hero.config.Name)} to level 30: power +{step.Gain:N0}", step.Advice);
+        Assert.Equal([step.Hero.heroId, step.Page], Heroes.WayToRaise([], isStruck: false)!.Values);
+    }
+
     [Fact]
     public void OfAllTalentsOneIsNextAndTellsWhatItGives()
     {

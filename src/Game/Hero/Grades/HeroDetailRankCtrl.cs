@@ -145,6 +145,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
         oneKeyInlayBtn.Price = isOpen && unopened == null ? gain : "";
         if (unopened != null && Heroes.FirstForRunes is { } first && first != Hero)
             goal.Text = LanguageTool.GetText("hero_rank_runes_first", LanguageTool.GetText(first.config.Name));
+        if (isOpen && oneKeyInlayBtn is { Grey: true, Object.Active: true })
+            goal.Text = LanguageTool.GetText("hero_rank_runes_none", goal.Text);
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 

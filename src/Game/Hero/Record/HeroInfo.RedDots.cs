@@ -75,27 +75,6 @@ public sealed partial class HeroInfo
         return studies.Find(static talent => talent.Next != null) ?? studies.LastOrDefault();
     }
 
-    /// <summary>The page on which something can be done for the hero at once that counts in a battle; null when there is none.</summary>
-    /// <param name="isStruck">Somebody strikes him there. Otherwise only what he does to others counts.</param>
-    public int? PageToRaise(bool isStruck) =>
-        HeroUpgrade() ? HeroPages.Attributes
-        : isRedStar() ? HeroPages.Stars
-        : isStruck ? HeroPages.All.Find(page => page.IsRed(this))?.Number
-        : HasHarmfulGrade() ? HeroPages.Grade
-        : BetterGear.Exists(static piece => RoadUse.Helps(piece.GetAttr())) ? HeroPages.Equipment
-        : null;
-
-    /// <summary>A full step raises the attack, as some runes and talents do.</summary>
-    private bool HasHarmfulGrade()
-    {
-        if (!IsRedGrade())
-            return false;
-        var inlays = GetInlays();
-        return heraldrys.Count + inlays.Count >= HeroGrowth.RuneSlots
-            || inlays.Exists(static inlay => RoadUse.Helps(inlay.Rune.AddBattleProp))
-            || OpenTalents.Any(static talent => talent.IsRed && talent.HelpsOnTheRoad);
-    }
-
     public bool IsGradeMaybeUp() => OpenTalents.Any(talent => talent.IsMaybeUp);
 
     public bool GetRedStatus(int skillId, int unLockId, int grade) => new TalentStudy(this, skillId, unLockId, grade).IsRed;

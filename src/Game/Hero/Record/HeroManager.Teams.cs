@@ -59,13 +59,18 @@ public sealed partial class HeroManager
     public bool IsPromising(HeroInfo hero) =>
         GetHeroInfoList().Take(LineUps.Team).Any(mate => hero.config.Quality > mate.config.Quality);
 
-    /// <summary>The way to the first of these heroes for whom something can be done at once; null when there is nobody.</summary>
+    /// <summary>The way to the step at hand that brings one of these heroes most; null when there is nobody.</summary>
+    /// <inheritdoc cref="StepToRaise"/>
+    public GotoPageInfo? WayToRaise(IReadOnlyCollection<int> heroes, bool isStruck) =>
+        StepToRaise(heroes, isStruck) is { } step ? new((int)WndType.Hero, step.Hero.heroId, step.Page) : null;
+
+    /// <summary>Of all that can be done at once for one of these heroes, what brings most. Those on the road come first.</summary>
     /// <param name="heroes">None for all.</param>
     /// <inheritdoc cref="HeroInfo.PageToRaise"/>
-    public GotoPageInfo? WayToRaise(IReadOnlyCollection<int> heroes, bool isStruck) => FightersFirst
+    public StepAtHand? StepToRaise(IReadOnlyCollection<int> heroes, bool isStruck) => FightersFirst
         .Where(hero => heroes.Count == 0 || heroes.Contains(hero.heroId))
-        .Select(hero => hero.PageToRaise(isStruck) is { } page ? new GotoPageInfo((int)WndType.Hero, hero.heroId, page) : null)
-        .FirstOrDefault(static way => way != null);
+        .Select(hero => hero.StepToRaise(isStruck)).OfType<StepAtHand>()
+        .MaxBy(step => (IsOnTheRoad(step.Hero.heroId), step.Gain));
 
     [Reads("storyLineUp")]
     private void ReadRoadTeam(JsonValue team) => roadTeam = [.. team.Select(static hero => hero.GetInt()).Where(static hero => hero != 0)];

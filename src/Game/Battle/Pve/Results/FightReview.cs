@@ -41,7 +41,9 @@ internal static class FightReview
 
     /// <summary>Who did all that he could has to grow.</summary>
     public static string AdviceAfterDefeat => LeftEmpty("battle_lose_empty") ?? KeptWaiting("battle_lose_uncast") ?? WhyItWasLost
-        ?? LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss");
+        ?? (BestStep is { } step
+            ? LanguageTool.GetText(Victor is null ? "battle_lose_step" : "battle_lose_boss_step", step)
+            : LanguageTool.GetText(Victor is null ? "battle_lose_advice" : "battle_lose_boss"));
 
     /// <summary>What would have earned the missing stars, and whether that is growth: only then do the ways to grow stand below.</summary>
     public static (string Text, bool IsToGrow) AdviceAfterVictory
@@ -52,9 +54,11 @@ internal static class FightReview
                 return (better, false);
             var (battle, lord) = (BattleManager.Instance, Fight.mainHeroAgent);
             // Where little was missing, the same heroes can do it.
-            return lord?.curHp >= NearlyEnough * lord?.GetMaxHp()
-                ? (battle.plan.Advice != "" ? battle.plan.Advice : LanguageTool.GetText("full_star_close"), false)
-                : (LanguageTool.GetText("full_star_grow"), true);
+            var isClose = lord?.curHp >= NearlyEnough * lord?.GetMaxHp();
+            var advice = battle.plan.Advice != "" ? battle.plan.Advice
+                : isClose ? LanguageTool.GetText("full_star_close")
+                : BestStep ?? LanguageTool.GetText("full_star_grow");
+            return (advice, !isClose);
         }
     }
 
@@ -66,6 +70,10 @@ internal static class FightReview
         LeftEmpty("full_star_empty") is not null ? null : KeptWaiting("full_star_uncast") ?? (isWin ? BetterByHand : WhyItWasLost);
 
     private static AgentManager Fight => BattleManager.Instance.agentManager;
+
+    /// <summary>What can be done at once for those who have fought, and brings them most; null if nothing.</summary>
+    private static string? BestStep =>
+        HeroManager.Instance.StepToRaise(Fight.Fought, BattleManager.Instance.plan.HasBoss)?.Advice;
 
     private static IEnumerable<AgentHero> Heroes => Fight.agentHeroList.OfType<AgentHero>();
 
