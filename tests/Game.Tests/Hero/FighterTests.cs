@@ -98,7 +98,7 @@ public sealed class FighterTests : IDisposable
                 player.Spend(item, player.Count(item));
         });
         game.Console($"give {gear} 1");
-        Assert.Equal((helps, true), (Heroes.WayToRaise([], isStruck: false) != null, Heroes.WayToRaise([], isStruck: true) != null));
+        Assert.Equal((helps, true), (Heroes.StepToRaise([], isStruck: false) != null, Heroes.StepToRaise([], isStruck: true) != null));
     }
 
     /// <summary>A hundred small steps wait after a defeat. One is named, and a press leads to it.</summary>
@@ -111,7 +111,10 @@ public sealed class FighterTests : IDisposable
 
         Assert.Equal(Heroes.GetHeroInfoList().Max(static hero => hero.PowerAtHand - hero.battleSword), step.Gain);
         Assert.Equal($"Raise {LanguageTool.GetText(step.Hero.config.Name)} to level 30: power +{step.Gain:N0}", step.Advice);
-        Assert.Equal([step.Hero.heroId, step.Page], Heroes.WayToRaise([], isStruck: false)!.Values);
+        var row = TestTemplate.Sheet("""<Use template="WaysToGrow" name="ways"/>""").Below<WaysToGrow>()!;
+        row.Init([], isStruck: false);
+        game.Settle();
+        Assert.True(game.Player.Sees(step.Text));
     }
 
     [Fact]

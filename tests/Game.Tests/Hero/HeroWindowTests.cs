@@ -289,6 +289,7 @@ public sealed class HeroWindowTests : IDisposable
         Assert.False(Hero.isRedEquip());
 
         game.Console("give 10001 900000");
+        Assert.Equal("why_too_heavy", Interface.Find("wearBtn")!.Get<PriceButton>()!.Obstacle);
         Press("wearBtn");
         Assert.True(Player.Sees(LanguageTool.GetText("equip_weight_out")));
         Assert.Equal(900_000, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
@@ -817,6 +818,15 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(("Open Rune Casket", false), (button.Text, button.Grey));
         Press("oneKeyInlayBtn");
         Assert.Equal(("Set Runes", true), (button.Text, button.Red));
+    }
+
+    /// <summary>A dead button without a reason is a riddle.</summary>
+    [Fact]
+    public void AGreyButtonOfTheGearPageSaysWhatItWaitsFor()
+    {
+        Open(HeroPages.Equipment);
+        Assert.Equal(["Wears nothing", "Wears nothing", "Nothing better"], new[] { "takeOffBtn", "strengthenBtn", "wearBtn" }
+            .Select(static button => LanguageTool.GetText(Interface.Find(button)!.Get<PriceButton>()!.Obstacle)));
     }
 
     [Fact]

@@ -49,5 +49,8 @@ public sealed partial class HeroInfo
 /// <param name="Gain">In power; 0 where the power doesn't know it.</param>
 public sealed record StepAtHand(HeroInfo Hero, int Page, string Text, int Gain)
 {
+    /// <summary>Leads to where it is done.</summary>
+    public GotoPageInfo Way => new((int)WndType.Hero, Hero.heroId, Page);
+
     public string Advice => Gain > 0 ? LanguageTool.GetText("hero_step_gain", Text, $"{Gain:N0}") : Text;
 }

@@ -59,11 +59,6 @@ public sealed partial class HeroManager
     public bool IsPromising(HeroInfo hero) =>
         GetHeroInfoList().Take(LineUps.Team).Any(mate => hero.config.Quality > mate.config.Quality);
 
-    /// <summary>The way to the step at hand that brings one of these heroes most; null when there is nobody.</summary>
-    /// <inheritdoc cref="StepToRaise"/>
-    public GotoPageInfo? WayToRaise(IReadOnlyCollection<int> heroes, bool isStruck) =>
-        StepToRaise(heroes, isStruck) is { } step ? new((int)WndType.Hero, step.Hero.heroId, step.Page) : null;
-
     /// <summary>Of all that can be done at once for one of these heroes, what brings most. Those on the road come first.</summary>
     /// <param name="heroes">None for all.</param>
     /// <inheritdoc cref="HeroInfo.PageToRaise"/>

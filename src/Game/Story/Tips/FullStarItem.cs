@@ -18,7 +18,8 @@ public sealed class FullStarItem : Component
     {
         functionId = row.FunctionId;
         icon.SpriteName = row.Icon;
-        (nameLab.Text, desc.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
+        var step = WayToGrow.StepOf((WndType)functionId, Battle.agentManager.Fought, Battle.plan.HasBoss);
+        (nameLab.Text, desc.Text) = (step?.Text ?? LanguageTool.GetText(row.Name), step?.Advice ?? LanguageTool.GetText(row.Desc));
     }
 
     private void OnOpenWnd()

@@ -13,7 +13,7 @@ public sealed class WayToGrow : Component
         GotoFucManager.Instance.IsLevelFull(function) && function switch
         {
             WndType.Hero or WndType.HeroList =>
-                HeroManager.Instance.CanRecruit || HeroManager.Instance.WayToRaise(fought, isStruck) != null,
+                HeroManager.Instance.CanRecruit || StepOf(function, fought, isStruck) != null,
             WndType.Smithy => EquipManager.Instance.PieceToRaiseFor(fought, isStruck) is [_, var wearer, ..]
                 && (fought.Count == 0 || fought.Contains(wearer)),
             WndType.SummonAltar => CallAltarManager.Instance.ShowRed(tab: 0),
@@ -21,17 +21,24 @@ public sealed class WayToGrow : Component
             _ => RedDots.Instance.IsLit(function),
         };
 
+    /// <summary>What is done there for one of those who have fought, as far as that is known beforehand.</summary>
+    /// <inheritdoc cref="WaysToGrow.Init"/>
+    public static StepAtHand? StepOf(WndType function, IReadOnlyCollection<int> fought, bool isStruck) =>
+        function is WndType.Hero or WndType.HeroList ? HeroManager.Instance.StepToRaise(fought, isStruck) : null;
+
     /// <summary>The function's own screen, and on it what would have helped those who have fought.</summary>
     /// <inheritdoc cref="WaysToGrow.Init"/>
     public static List<GotoPageInfo> PagesOf(WndType function, IReadOnlyCollection<int> fought, bool isStruck)
     {
         var gear = function == WndType.Smithy ? EquipManager.Instance.PieceToRaiseFor(fought, isStruck) : [];
-        var hero = function is WndType.Hero or WndType.HeroList ? HeroManager.Instance.WayToRaise(fought, isStruck) : null;
-        return hero == null ? [new((int)function, gear)] : [new((int)function), hero];
+        return StepOf(function, fought, isStruck) is { } step ? [new((int)function), step.Way] : [new((int)function, gear)];
     }
 
-    public void Init()
+    /// <inheritdoc cref="WaysToGrow.Init"/>
+    public void Init(IReadOnlyCollection<int> fought, bool isStruck)
     {
+        if (StepOf(Function, fought, isStruck) is { } step)
+            Object.Below<Label>()!.Text = step.Text;
         var card = Object.Get<Card>()!;
         (card.Red, card.Urge) = (Function == WndType.DailyTask, Urge.Prize);
     }

@@ -19,7 +19,7 @@ public sealed class WaysToGrow : Component
         var all = ways.Object.All<WayToGrow>(hidden: true).ToList();
         foreach (var way in all)
         {
-            way.Init();
+            way.Init(fought, isStruck);
             way.Object.Active = WayToGrow.HelpsNow(way.Function, fought, isStruck);
         }
         if (!all.Exists(static way => way.Object.Active))
