@@ -204,6 +204,50 @@ public sealed class RoadTests : IDisposable
         Assert.True(golden.Transform.Position.X > Interface.Find($"{Result}/mainLineBackBtn")!.Transform.Position.X);
     }
 
+    /// <summary>
+    /// With a reward or without, with a next battle or without, after a defeat, after a duel: a hand that presses there goes on, and then
+    /// starts the fight.
+    /// </summary>
+    [Fact]
+    public void AfterEachBattleTheWayOnLiesUnderTheSameHand()
+    {
+        HashSet<(Vector2 Middle, Vector2 Size)> places = [];
+        var battle = new BattleDriver(game.Enter(before: ["level 20", "pass 1 1"])).Enter(110201);
+        Win(battle);
+        Note("goOnBtn", Result);
+        battle.Next().Fill().Start().State.agentManager.DecideWith(0);
+        battle.Finish();
+        Note("quitGameBtn", Result);
+        battle.Leave();
+        Win(battle.Enter(110103));
+        Note("mainLineBackBtn", Result);
+        game.Press($"{Result}/mainLineBackBtn");
+        game.AwaitScene();
+        game.CloseDownTo<MainCtrl>();
+        game.Console("setMainlineId 60");
+        Win(battle.Enter(110103));
+        Note("quitGameBtn", Result);
+        battle.Leave();
+        game.Console("camp 10110101 300");
+        game.AwaitScene();
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        Note("closeBtn", "PvpBattleResultPanel");
+
+        var (middle, _) = Assert.Single(places);
+        game.Press("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        battle.Enter(110202);
+        Assert.True(Interface.Find($"{Hud}/startBtn")!.Get<HitBox>()!.Covers(middle));
+
+        void Note(string name, string result)
+        {
+            var golden = Assert.Single(Interface.Find(result)!.All<Button>(), static button => button.IsGolden);
+            Assert.Equal(name, golden.Object.Name);
+            places.Add((golden.Transform.Position.AsVector2(), golden.Size));
+        }
+    }
+
     [Fact]
     public void WhoeverComesHomeForAllThatHisQuestsPayGoesOnWhereHeWas()
     {
@@ -241,6 +285,22 @@ public sealed class RoadTests : IDisposable
         game.CloseDownTo<MainCtrl>();
         game.Player.Click(Vector2.Zero);
         game.App.Step(60, .1f);
+        Assert.True(UIManager.GetInstance().IsBasePanel());
+    }
+
+    /// <summary>Before he is paid, or while that is shown.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverHasStruckEscapeInTownIsLedNowhere(bool isPaid)
+    {
+        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
+        TakeTheReward();
+        if (isPaid)
+            game.App.Until(static () => Received.IsOnItsWay, Patience);
+        Assert.False(UIManager.GetInstance().GoBack());
+        game.App.Step(100, .1f);
+        Assert.False(TaskManager.Instance.IsMainQuestDone());
         Assert.True(UIManager.GetInstance().IsBasePanel());
     }
 

@@ -43,9 +43,12 @@ public sealed partial class GuideView : Component
     private static bool IsCelebrated => Received.IsOnItsWay || NewCombatWnd.IsCounting
         || (Guides.GetTaskData()?.Type != TaskType.Gupgrade && UIManager.Find<PlayerLevelUpController>() is not null);
 
-    /// <summary>The player has just pressed something that answers him, and sees first where it leads.</summary>
+    /// <summary>
+    /// The player has just pressed something that answers him, and sees first where it leads. Nobody covers a tray that he has opened.
+    /// </summary>
     private bool IsInterrupted => !mUiCollider.Active && !IsBattleGuide
-        && (Pointer.Held || Clock.Real - Pointer.LastRelease.Time < AnswerSeconds);
+        && (Pointer.Held || Clock.Real - Pointer.LastRelease.Time < AnswerSeconds
+            || (isUnasked && UIManager.Find<MainCtrl>() is { IsTrayOpen: true }));
 
     /// <summary>It has come by itself, and so lately that a press is still meant for what was there before.</summary>
     private bool IsInItsFirstMoment => isUnasked && Clock.Real - shownAt < FirstMoment.Seconds;

@@ -30,22 +30,28 @@ public sealed class MainCtrl : UIComponent
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
-    private bool wasOutOfSight, isMorning, goesOn;
+    private bool wasOutOfSight, isMorning, goesOn, hasOtherPlans;
     private double twinSpeaksBy;
 
     public NextCall NextCall { get; private set; } = null!;
 
-    /// <summary>Where the player has come from for a reward. He goes on there when nobody speaks and nothing else calls him.</summary>
-    internal GotoPageInfo? WayBack { get; set; }
+    /// <summary>
+    /// Where the player has come from for a reward. He goes on there when nobody speaks and nothing else calls him, and as long as he has
+    /// not done anything by himself since he came.
+    /// </summary>
+    internal GotoPageInfo? WayBack { get; set => field = hasOtherPlans ? null : value; }
 
     /// <summary>The map was the last page that has covered the town.</summary>
     public bool ComesFromMap { get; private set; }
+
+    /// <summary>The player looks for something in a tray.</summary>
+    public bool IsTrayOpen => Array.Exists(groups, static group => group.IsOpen);
 
     /// <summary>Between the player's plate and the stocks.</summary>
     public override (float Left, float Right) TopGap => (-272, 26);
 
     /// <summary>The player has pressed something in town, or gone on from what had opened by itself.</summary>
-    private bool HasOtherPlans => IsOnTop
+    private bool IsMakingPlans => IsOnTop
         ? Pointer.Pressed && Interface.At(Pointer.Position) is { } part && part != ground
             && part.Get<ClickListener>() is { HasClickHandler: true }
         : UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page && !FirstMoment.HasBegun(page);
@@ -118,6 +124,7 @@ public sealed class MainCtrl : UIComponent
     /// <summary>Folds an open tray first.</summary>
     public override bool GoBack()
     {
+        MakeOtherPlans();
         if (Array.Find(groups, group => group.IsOpen) is not { } open)
             return base.GoBack();
         open.IsOpen = false;
@@ -176,8 +183,8 @@ public sealed class MainCtrl : UIComponent
     protected override void OnFrame()
     {
         DrawMorning();
-        if (WayBack is not null && HasOtherPlans)
-            WayBack = null;
+        if (!hasOtherPlans && IsMakingPlans)
+            MakeOtherPlans();
         if (!IsOnTop)
         {
             if (UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page)
@@ -188,6 +195,8 @@ public sealed class MainCtrl : UIComponent
         if (IsOnTop && !GuideManager.Instance.IsGuiding())
             CelebrateOpenings();
     }
+
+    private void MakeOtherPlans() => (hasOtherPlans, WayBack) = (true, null);
 
     /// <summary>The gifts of friends and the banner's hours are those of one day.</summary>
     private static void AskForToday()
@@ -365,7 +374,7 @@ public sealed class MainCtrl : UIComponent
             navigation.OverQueue();
             WayBack = null;
         }
-        else if (IsOnTop && !Array.Exists(groups, group => group.IsOpen))
+        else if (IsOnTop && !IsTrayOpen)
         {
             navigation.DoTempQueue();
             var waited = navigation.HasWaitingPopups;

@@ -4,7 +4,6 @@ namespace Sixways.Game.Battle;
 public sealed class BattleWinWnd : Component
 {
     private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f, LineHeight = 28, RoomForBadge = 5;
-    private const int RowWidth = 856, WidestCell = 321, Gap = 16;
 
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
@@ -64,8 +63,8 @@ public sealed class BattleWinWnd : Component
     }
 
     /// <summary>
-    /// One button is golden: the next battle, or leaving where there is none. A quest's reward calls home once a level is won; within one,
-    /// and elsewhere, it can wait, and so it can at the end of a road, where the next one is seen.
+    /// One button is golden: the next battle, or where there is none the way home to a quest's reward, or leaving. At the end of a road the
+    /// reward can wait: the next road is seen.
     /// </summary>
     private void ShowWays()
     {
@@ -73,16 +72,15 @@ public sealed class BattleWinWnd : Component
         var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
         var isOnRoad = Battle.battleType == BattleType.PveInstance;
         var hasWonRoad = isOnRoad && StoryManager.Instance.HasWonRoad;
-        var isCalledHome = isQuestDone && isOnRoad && !hasWonRoad && StoryManager.Instance.IsLevelWon;
+        var leadsHome = isQuestDone && isOnRoad && !hasWonRoad && StoryManager.Instance.IsLevelWon;
         mainLineTip.Active = mainLineBackBtn.Object.Active = isQuestDone;
-        mainLineBackBtn.Kind = isCalledHome ? ButtonKind.Main : ButtonKind.Plain;
-        goOnBtn.Kind = isCalledHome ? ButtonKind.Plain : ButtonKind.Main;
-        if (!goOnBtn.Object.Active)
-        {
-            (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
+        if (!goOnBtn.Object.Active && !leadsHome)
             quitGameBtn.Text = LanguageTool.GetText(hasWonRoad ? "story_next_road" : "battle_go_on");
-        }
-        ArrangeButtons(isCalledHome);
+        btnGrid.EndWith(goOnBtn.Object.Active ? goOnBtn : leadsHome ? mainLineBackBtn : quitGameBtn);
+        mainLineTip.Transform.LocalPosition = mainLineTip.Transform.LocalPosition with
+        {
+            X = btnGrid.Transform.LocalPosition.X + mainLineBackBtn.Transform.LocalPosition.X,
+        };
     }
 
     /// <summary>A fight with a boss who outlives it has ended when the boss has come through, or when nobody stands any more.</summary>
@@ -93,27 +91,6 @@ public sealed class BattleWinWnd : Component
             ? LanguageTool.GetText("boss_got_through", LanguageTool.GetText(boss.name)) : LanguageTool.GetText("strays_got_through"),
         _ => Battle.plan.Title,
     };
-
-    /// <summary>
-    /// However many there are, the row ends where it always does: whoever presses there out of habit goes on, and does not fight again.
-    /// </summary>
-    /// <param name="leadsHome">The reward of a quest stands there, where the next battle does otherwise.</param>
-    private void ArrangeButtons(bool leadsHome)
-    {
-        if (leadsHome)
-        {
-            mainLineBackBtn.Object.SetParent(btnGrid.Object, Keep.Local);
-            mainLineBackBtn.Height = quitGameBtn.Height;
-        }
-        var buttons = btnGrid.Object.Children.Where(child => child.Active).Select(child => child.Get<Button>()!).ToList();
-        var cell = Math.Min(RowWidth / buttons.Count, WidestCell);
-        btnGrid.CellWidth = cell;
-        buttons.ForEach(button => button.Width = cell - Gap);
-        btnGrid.Arrange();
-        var tip = mainLineTip.Transform;
-        if (leadsHome)
-            tip.LocalPosition = tip.LocalPosition with { X = mainLineBackBtn.Transform.LocalPosition.X };
-    }
 
     /// <summary>What another fight takes; the player may have bought what he lacked.</summary>
     public void ShowPrice()

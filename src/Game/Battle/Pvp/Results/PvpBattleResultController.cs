@@ -119,9 +119,8 @@ public sealed class PvpBattleResultController : UIComponent
     private void ShowWays(bool canGoOn)
     {
         goOnBtn.Object.Active = canGoOn;
-        closeBtn.Kind = canGoOn ? ButtonKind.Plain : ButtonKind.Main;
         closeBtn.Text = LanguageTool.GetText(canGoOn ? "quit_battle" : "continue_battle");
-        buttons.Arrange();
+        buttons.EndWith(canGoOn ? goOnBtn : closeBtn);
     }
 
     private static void Leave()
