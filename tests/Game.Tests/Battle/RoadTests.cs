@@ -55,6 +55,25 @@ public sealed class RoadTests : IDisposable
         Assert.True(Story.IsOpen(110201));
     }
 
+    /// <summary>A press doesn't shorten the stars and the gains, but then nobody has to wait.</summary>
+    [Theory]
+    [InlineData(false, 4.5, 7)]
+    [InlineData(true, 2, 3)]
+    public void AVictoryIsSeenWholeBeforeWhateverItHasBrought(bool isPressing, float earliest, float latest)
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();
+        battle.State.agentManager.Decide();
+        game.App.Until(static () => UIManager.Find<BattleEndWnd>() is not null, Patience);
+        var began = Clock.Real;
+        while (battle.Top is not NewHeroPanelCtrl)
+        {
+            if (isPressing)
+                game.Player.Click(Vector2.Zero);
+            game.App.Step(1, 0.05f);
+        }
+        Assert.InRange(Clock.Real - began, earliest, latest);
+    }
+
     [Fact]
     public void TheVerdictWaitsForWhoeverSpeaksAndADefeatShowsHowOthersHaveWon()
     {

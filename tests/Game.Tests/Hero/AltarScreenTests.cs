@@ -127,11 +127,32 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click("heroAltar/reelTenCallBtn");
         game.AwaitReplies();
         Player.Click("skipBtn");
-        game.App.Step(90, Frame);
+        game.App.Step(150, Frame);
         var first = Player.Text("CallAltarRewardPanel/nameLab");
-        Player.Click("skipBtn");
+        Player.Click("CallAltarRewardPanel/stage");
         game.App.Step(4, Frame);
         Assert.NotEqual(first, Player.Text("CallAltarRewardPanel/nameLab"));
+    }
+
+    [Fact]
+    public void NobodyPressesSoFastThatHeMissesANewHero()
+    {
+        const int FramesToKnowSomebody = 60, FramesBetweenPresses = 8;
+        Open("give 10012 10", "seed 5");
+        var known = HeroManager.Instance.GetHeroInfoList().Count;
+        Player.Click("heroAltar/reelTenCallBtn");
+        game.AwaitReplies();
+        var (skip, seen) = (Player.PointOf("skipBtn"), new Dictionary<string, int>());
+        for (var frame = 0; !IsOver; frame++)
+        {
+            if (frame % FramesBetweenPresses == 0)
+                Player.Click(skip);
+            game.App.Step(1, Frame);
+            if (Interface.Find("CallAltarRewardPanel/nameLab") is { ActiveInTree: true } name)
+                seen[name.Get<Label>()!.Text] = seen.GetValueOrDefault(name.Get<Label>()!.Text) + 1;
+        }
+        Assert.Equal(HeroManager.Instance.GetHeroInfoList().Count - known, seen.Count);
+        Assert.All(seen.Values, static frames => Assert.True(frames >= FramesToKnowSomebody));
     }
 
     [Fact]

@@ -99,13 +99,13 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Skips what an altar shows, and greets those who are new. They are counted.</summary>
     public int SkipDraw(bool keepsPointer = false)
     {
-        const int FramesToAHero = 90, MostPresses = 12;
+        const int FramesToAHero = 150, MostPresses = 12;
         const float Frame = 1 / 60f;
         var (result, presses) = (UIManager.Find<CallAltarRewardCtrl>()!, 0);
         while (!result.IsOver)
         {
             Assert.True(presses++ < MostPresses, $"The altar still shows something after {MostPresses} presses of Skip.");
-            if (keepsPointer)
+            if (keepsPointer || Interface.Find("skipBtn") is { ActiveInTree: false })
                 result.BackEnd();
             else
                 Player.Click("skipBtn");

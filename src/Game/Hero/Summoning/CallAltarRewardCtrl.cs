@@ -10,8 +10,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private const float LightSeconds = .7f, StepSeconds = .25f, SingleStepSeconds = .5f;
     private const float FragmentsAfter = 1.2f, KnownHeroSeconds = 3.3f;
 
-    /// <summary>A press that was meant for the light must not send the hero away.</summary>
-    private const float PressGuard = .5f;
+    /// <summary>
+    /// A press that was meant for the light must not send the hero away, and nobody who is new before he has stood there for a moment.
+    /// </summary>
+    private const float PressGuard = .5f, GreetingSeconds = 1.4f;
 
     /// <summary>Buttons come up where the player has just pressed to go on; a second press meant that.</summary>
     private const float AgainGuard = .4f;
@@ -194,12 +196,13 @@ public sealed class CallAltarRewardCtrl : UIComponent
                     yield return Beat(LightSeconds);
                 scene.ShowHero(hero);
                 heroPart.Show(thing);
+                stopPreludeAnimPart.Active = !thing.IsNew;
                 Speak(hero);
-                yield return Wait.RealSeconds(PressGuard);
+                yield return Wait.RealSeconds(thing.IsNew ? GreetingSeconds : PressGuard);
                 if (thing.IsNew)
                 {
                     yield return Press();
-                    hasGreeted = true;
+                    (hasGreeted, stopPreludeAnimPart.Active) = (true, true);
                 }
                 else
                 {

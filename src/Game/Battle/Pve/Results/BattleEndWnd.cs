@@ -6,8 +6,8 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>Long enough for the stars to land. A press that was meant for the fight does not leave the result unread.</summary>
     private const float RevealSeconds = 1.2f;
 
-    /// <summary>What comes on top, such as a new hero, waits so much longer: the rewards land, and the player sees them.</summary>
-    private const float SecondsBeforePopups = 2.6f;
+    /// <summary>So much later the rewards have landed, too. Then a press or a while brings what comes on top, such as a new hero.</summary>
+    private const float SecondsToWhole = 1.2f, LongestLook = 3.2f;
 
     /// <summary>
     /// The advice on stars hides neither rewards nor buttons, only the word that it follows. A defeat often comes in the middle of a cast.
@@ -23,7 +23,7 @@ public sealed class BattleEndWnd : UIComponent
     private BattleWinWnd winWnd = null!;
     private BattleLoseWnd loseWnd = null!;
     private Widget victoryPage = null!;
-    private SceneObject maskObj = null!;
+    private SceneObject maskObj = null!, moreLab = null!;
     private int starsToExplain;
     private bool isToldInFull;
 
@@ -57,9 +57,7 @@ public sealed class BattleEndWnd : UIComponent
             loseWnd.Init(data, OnGrow);
         if (isWin && data.GetInt("star") < StoryTables.MostStars && !GuideManager.Instance.IsGuiding())
             starsToExplain = data.GetInt("star");
-        After(RevealSeconds, () => After(
-            GotoFucManager.Instance.HasWaitingPopups ? SecondsBeforePopups : starsToExplain > 0 || !isWin ? SecondsBeforeAdvice : 0,
-            () => Run(Reveal())));
+        Run(Reveal());
         After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
     }
 
@@ -104,8 +102,26 @@ public sealed class BattleEndWnd : UIComponent
 
     private IEnumerator<Wait> Reveal()
     {
-        yield return FirstMoment.ForHandToRest();
+        yield return Wait.Seconds(RevealSeconds);
+        if (GotoFucManager.Instance.HasWaitingPopups)
+        {
+            yield return Wait.Seconds(SecondsToWhole);
+            moreLab.Active = true;
+            yield return ForPress(LongestLook);
+            moreLab.Active = false;
+        }
+        else
+        {
+            yield return Wait.Seconds(starsToExplain > 0 || !battleWin ? SecondsBeforeAdvice : 0);
+            yield return FirstMoment.ForHandToRest();
+        }
         maskObj.Active = false;
+    }
+
+    private static Wait ForPress(float longest)
+    {
+        var now = Clock.Real;
+        return Wait.Until(() => Pointer.LastRelease.Time > now || Clock.Real > now + longest);
     }
 
     private void OnQuitGame()
