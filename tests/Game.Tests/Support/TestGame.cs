@@ -99,7 +99,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Skips what an altar shows, and greets those who are new. They are counted.</summary>
     public int SkipDraw(bool keepsPointer = false)
     {
-        const int FramesToAHero = 150, MostPresses = 12;
+        const int FramesToAHero = 150, FramesToLookAtAll = 60, MostPresses = 12;
         const float Frame = 1 / 60f;
         var (result, presses) = (UIManager.Find<CallAltarRewardCtrl>()!, 0);
         while (!result.IsOver)
@@ -109,8 +109,10 @@ public sealed partial class TestGame : IDisposable
                 result.BackEnd();
             else
                 Player.Click("skipBtn");
-            App.Step(FramesToAHero, Frame);
+            for (var frame = 0; frame < FramesToAHero && !result.IsOver; frame++)
+                App.Step(1, Frame);
         }
+        App.Step(FramesToLookAtAll, Frame);
         return presses - 1;
     }
 

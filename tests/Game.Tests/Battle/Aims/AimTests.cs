@@ -34,6 +34,7 @@ public sealed class AimTests : HeadlessTest
     [InlineData(230004, typeof(JoystickRoundness), "5,0", "5,3", "5,-3.8")]
     [InlineData(50004, typeof(JoystickRoundness), "6,0", "6,3", "6,-4")]
     [InlineData(Single, typeof(JoystickAlone), "6,0", "6,0", "3,0 6,-3")]
+    [InlineData(Single, typeof(JoystickAlone), "5,0", "6,0", "3,0")]
     [InlineData(100003, typeof(JoystickAlone), "6,0", "6,0", "3,-3")]
     [InlineData(10004, typeof(JoystickSelfRoundness), "8,0", "3.8,0 -2,2", "4.6,0")]
     [InlineData(110003, typeof(JoystickLine), "3,-3", "12,-3 -2,-1.2 5,-4.8", "3,0 3,-6")]

@@ -36,8 +36,9 @@ public sealed class JoystickAlone : JoystickBase
         // The hand ends on the ground below whoever flies.
         if (guideStep is not null && shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
             agent = shownTarget;
-        chosen = agent is not null && IsInReach(agent) ? agent : null;
-        var place = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
+        var meant = agent ?? MarkedAt(pointed);
+        chosen = meant is not null && IsInReach(meant) ? meant : null;
+        var place = agent is not null && Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
         // A hero stands higher, on a milestone.
         Marks.center.Transform.Position = Target is { agentType: AgentType.HERO } hero ? hero.Position : place;
         return place;
@@ -59,6 +60,11 @@ public sealed class JoystickAlone : JoystickBase
     /// <summary>With nobody in reach, time has to bring somebody.</summary>
     protected override bool IsGuideN(GuideStepEntity step) =>
         shownTarget is not null && (Target is null || (guideAgents is not null && Target.id != guideAgents.id));
+
+    /// <summary>Whoever stands in the marker is meant, though the pointer rests between two. The marker stays with the hand.</summary>
+    private Agents? MarkedAt(Vector3 pointed) => TargetType != AgentType.MONSTER || guideStep is not null ? null : Candidates
+        .Where(agent => CalculateManager.IsInCircle(agent.Position.OnGround(), pointed, areaScale))
+        .MinBy(agent => Vector3.Distance(agent.Position.OnGround(), pointed));
 
     private bool IsInReach(Agents agent) => IsInReach(agent.Position.OnGround());
 
