@@ -12,6 +12,10 @@ public sealed partial class StoryManager
     public bool IsLevelWon => battleStoryChapterWaveEntity is { } last
         && Rows.WavesOf(last.ParentId).All(wave => IsPassId(wave.Key));
 
+    /// <summary>The last battle was one of the road on which everything is learnt.</summary>
+    public bool IsOnFirstRoad =>
+        battleStoryChapterWaveEntity is { } last && last.GetDifficult() == StoryKey.Normal && last.GetChapterId() == 1;
+
     /// <summary>The next battle of the road, unless it asks for a higher level, or for tickets that the player lacks.</summary>
     public StoryChapterWaveEntity? BattleAhead => IsToWin(DifficultyAhead) && !IsTooHigh(DifficultyAhead)
         && Standing.NextWave(DifficultyAhead) is { } next && IsInReach(next) ? next : null;

@@ -261,10 +261,23 @@ public sealed class RoadTests : IDisposable
 
         void Note(string name, string result)
         {
-            var golden = Assert.Single(Interface.Find(result)!.All<Button>(), static button => button.IsGolden);
-            Assert.Equal(name, golden.Object.Name);
-            places.Add((golden.Transform.Position.AsVector2(), golden.Size));
+            var last = Interface.Find(result)!.All<Button>().Where(static button => button.ActiveAndEnabled)
+                .MaxBy(static button => button.Transform.Position.X)!;
+            Assert.Equal(name, last.Object.Name);
+            places.Add((last.Transform.Position.AsVector2(), last.Size));
         }
+    }
+
+    /// <summary>A newcomer is called home after each level. Later the next battle is golden, whatever waits there.</summary>
+    [Theory]
+    [InlineData(110303, "mainLineBackBtn", "level 10", "pass 1 3", "setMainlineId 5")]
+    [InlineData(210903, "goOnBtn", "level 30", "pass 2 9", "setMainlineId 35")]
+    public void WhoeverGoesOnAfterALevelFindsTheNextBattleInItsPlace(int lastOfLevel, string golden, params string[] before)
+    {
+        WinForAQuest(lastOfLevel, before);
+        Assert.Equal(golden, Assert.Single(Golden()).Object.Name);
+        Assert.Equal("goOnBtn", Interface.Find($"{Result}/btnGrid")!.Children[^1].Name);
+        Assert.True(Interface.Find($"{Result}/goOnBtn")!.Active);
     }
 
     [Fact]

@@ -172,6 +172,18 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
     }
 
+    [Fact]
+    public void NobodyStandsBeforeATrayThatThePlayerLooksInto()
+    {
+        BeginTheAltarsGuide();
+        game.Player.Click("MainMenuPanel/growup/button");
+        game.App.Step(20, 0.1f);
+        Assert.True(Interface.Find("MainMenuPanel/growup/tray")!.ActiveInTree);
+        Assert.False(Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.Player.Click("MainMenuPanel/growup/button");
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+    }
+
     /// <summary>It was meant for what the player saw before. Whoever comes back hears the guide then.</summary>
     [Fact]
     public void AClickInTheFirstMomentOfAGuideDoesWhatItWouldHaveDoneWithoutIt()

@@ -63,8 +63,8 @@ public sealed class BattleWinWnd : Component
     }
 
     /// <summary>
-    /// One button is golden: the next battle, or where there is none the way home to a quest's reward, or leaving. At the end of a road the
-    /// reward can wait: the next road is seen.
+    /// The way on is the next battle, or where there is none the way home to a quest's reward, or leaving. At the end of a road the reward
+    /// can wait: the next road is seen. A newcomer is called home after each level, where somebody has more to show him.
     /// </summary>
     private void ShowWays()
     {
@@ -76,7 +76,9 @@ public sealed class BattleWinWnd : Component
         mainLineTip.Active = mainLineBackBtn.Object.Active = isQuestDone;
         if (!goOnBtn.Object.Active && !leadsHome)
             quitGameBtn.Text = LanguageTool.GetText(hasWonRoad ? "story_next_road" : "battle_go_on");
-        btnGrid.EndWith(goOnBtn.Object.Active ? goOnBtn : leadsHome ? mainLineBackBtn : quitGameBtn);
+        btnGrid.EndWith(
+            goOnBtn.Object.Active ? goOnBtn : leadsHome ? mainLineBackBtn : quitGameBtn,
+            golden: leadsHome && StoryManager.Instance.IsOnFirstRoad ? mainLineBackBtn : null);
         mainLineTip.Transform.LocalPosition = mainLineTip.Transform.LocalPosition with
         {
             X = btnGrid.Transform.LocalPosition.X + mainLineBackBtn.Transform.LocalPosition.X,

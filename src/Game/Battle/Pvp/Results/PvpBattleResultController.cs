@@ -11,7 +11,7 @@ public sealed class PvpBattleResultController : UIComponent
     private const float JingleSeconds = 6.5f, Aside = 200;
 
     /// <summary>Where the advice stands: below the teams, or between them and the buttons while there are no gains.</summary>
-    private const float AboveGains = -142, InTheirPlace = -196;
+    private const float AboveGains = -136, InTheirPlace = -196;
 
     private PvpBattleSingleResultController singleResultController = null!;
     private PvpBattleMultiResultController multiResultController = null!;
