@@ -78,6 +78,11 @@ internal sealed partial class ModeReport
         var team = others > 0 ? fights.Hardest(player, plan) : ModeFights.Strongest(player, Math.Min(MostHeroes, places));
         if (plan.Type == BattleType.PveHeroTrail)
             plan = plan with { HeroSeconds = team.ToDictionary(hero => hero, SecondsOf) };
+        if (showsPace)
+        {
+            PrintPace($"{kind} {key,3} day {player.Day,3}", plan, team, key);
+            return;
+        }
         Console.Write($"{kind} {key,3} day {player.Day,3} level {player.Level,2} ");
         var attack = AttackOf(team);
         foreach (var casting in (Casting[])[Casting.Automatic, Casting.ByHand])

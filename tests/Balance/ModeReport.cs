@@ -7,7 +7,7 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer> players)
 {
-    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [LEVEL...] [reserve|bosses]";
+    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [LEVEL...] [reserve|bosses|pace]";
     private const float LeastReserve = 0.02f, MostReserve = 60;
     private const int LeastLevel = 1000, Halvings = 9, MostHeroes = 8, BarredHeroes = 2, FarTrial = 3, MeltingTrial = 4, RoadSkills = 4;
     private const float FarReach = 5, GrowthOfStep = 0.12f;
@@ -75,8 +75,10 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
                     Console.Error.WriteLine(line.Text);
             };
             var players = DayPlayer.Load("tests/Balance/players.tsv").Where(player => player.Who == who).ToList();
-            var report = new ModeReport(game, players);
-            Console.WriteLine(words.Contains("bosses") ? $"{who}: {BossColumns}" : KeysOf.ContainsKey(kind)
+            var report = new ModeReport(game, players) { showsPace = words.Contains("pace") };
+            Console.WriteLine(words.Contains("bosses") ? $"{who}: {BossColumns}"
+                : report.showsPace ? $"{who}: {PaceColumns}"
+                : KeysOf.ContainsKey(kind)
                 ? $"{who}: the lord's health in % at the end: skills never cast, automatic, clicked as soon as blue glows, by hand"
                 : $"{who}: automatic, then by hand");
             if (KeysOf.ContainsKey(kind))
@@ -125,6 +127,11 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             var wise = plan.Row is StoryChapterWaveEntity wave && plan.Type == BattleType.PveInstance
                 ? fights.Fitting(player, wave, team.Count, hero => Suits(plan, hero))
                 : team;
+            if (showsPace)
+            {
+                PrintPace($"{key} day {player.Day,3}", plan, wise, key);
+                continue;
+            }
             if (bossesOnly)
             {
                 PrintBoss(key, plan, player, team, wise);

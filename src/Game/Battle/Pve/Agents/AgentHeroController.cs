@@ -264,6 +264,11 @@ public sealed partial class AgentHeroController : AgentCasterController
         return candidates.Count > 0;
     }
 
+    /// <summary>Whether a stray is in the hero's reach, or will be after so much more of its way.</summary>
+    public bool IsNear(AgentMonster stray, float way) => normalSkill is not null
+        && Vector3.Distance(stray.Controller.Box.Nearest(Transform.Position), Transform.Position)
+            <= mAgent.GetAttackRange(normalSkill.AttackRange) + way;
+
     /// <summary>The one nearest to the lord that has no shot yet, the later of equals. A lone stray gets every shot.</summary>
     private AgentMonster? NearestTarget()
     {

@@ -42,6 +42,10 @@ public sealed partial class AgentManager
     public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true
         && agentMonsterList.TrueForAll(static stray => stray.IsDie() && !stray.isWorldBoss);
 
+    /// <summary>Whether a living stray is in some hero's reach, or will be after so much more of its way.</summary>
+    public bool IsAnyoneNear(float way) => agentMonsterList.Exists(stray => !stray.IsDie() && stray.IsOnField
+        && agentHeroList.Exists(hero => hero.IsOnField && ((AgentHero)hero).Controller.IsNear((AgentMonster)stray, way)));
+
     private static BattleManager Battle => BattleManager.Instance;
 
     public List<Agents> GetAgentList(AgentType type) => type switch

@@ -6,11 +6,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>Bars and numbers lie below every screen.</summary>
     private const int HpParentDepth = -10;
 
-    /// <summary>How fast the battle goes on when its boss has fallen.</summary>
-    private const float PaceWithoutBoss = 1.6f;
-
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
+    private Lull lull = new(isLongKnown: false);
     private BossEntrance? entrance;
     private bool hasFailed, isHeld;
 
@@ -129,6 +127,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");
+        lull = new(isLongKnown: !plan.IsPractice && !Rules.HasClock && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle));
         if (Rules.HasWorldBoss)
             InitAssistHero(startData);
         ReadHerosAngerFromFile();
@@ -182,12 +181,8 @@ public sealed partial class BattleManager : Singleton<BattleManager>
             GoOn();
     }
 
-    /// <summary>
-    /// A slow moment is over. What a boss has left behind is over sooner, as it is no longer the point of the battle; in the cloister the
-    /// night has its hours.
-    /// </summary>
-    public void EndSlowness() => SetPace(
-        plan.HasBoss && agentManager is { Boss: null, IsRoadFree: false } && !Rules.IsEndless ? PaceWithoutBoss : 1);
+    /// <summary>A slow moment is over.</summary>
+    public void EndSlowness() => SetPace(lull.AfterFall());
 
     /// <summary>A lesson stops time until <see cref="LetGo"/>, whatever the player does meanwhile.</summary>
     public void Hold()
@@ -237,7 +232,11 @@ public sealed partial class BattleManager : Singleton<BattleManager>
                 BossEntrance.Begin(boss.Controller);
         }
         if (GameStart())
+        {
             agentManager.OnUpdate(deltaTime);
+            if (Pace >= 1 && !TimeStop() && lull.Next(Pace) is var next && next != Pace)
+                SetPace(next);
+        }
         // Shots that are under way land also after the end.
         ActionManager.OnUpdate(deltaTime);
         if (GameStart())

@@ -1,0 +1,61 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>
+/// Time in which there is nothing to do goes by sooner, with every number as it is: while all strays are still out of the heroes' reach,
+/// while the heroes easily deal with the few who are there, and when the boss has fallen.
+/// </summary>
+/// <param name="isLongKnown">The player needs no time to see what a battle is, and nothing counts its seconds.</param>
+public sealed class Lull(bool isLongKnown)
+{
+    private const float PaceOfWaiting = 2.2f, PaceOfTheRest = 1.6f;
+    private const int Few = 6;
+
+    /// <summary>The battle has calmed down before the first blow falls: so much way a stray still has until then.</summary>
+    private const float WayToCalmDown = 1.5f;
+
+    /// <summary>Nobody has to fear a stray who has lost as much of its health as it has walked of its road, or nearly.</summary>
+    private const float Nearly = 0.2f;
+
+    /// <summary>By how much the pace changes in a second, so that nobody sees a jerk.</summary>
+    private const float Rise = 2, Fall = 6;
+
+    private bool hasLostBoss;
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private static AgentManager Fighters => Battle.agentManager;
+
+    /// <summary>
+    /// What a boss has left behind is no longer the point of the battle; in the cloister the night has its hours.
+    /// </summary>
+    public float AfterFall()
+    {
+        hasLostBoss = Battle.plan.HasBoss && !Battle.Rules.IsEndless && Fighters.Boss is null;
+        return Wanted();
+    }
+
+    /// <summary>The pace of the next frame.</summary>
+    public float Next(float pace)
+    {
+        var wanted = Wanted();
+        return wanted > pace ? MathF.Min(wanted, pace + Rise * Clock.RealStep) : MathF.Max(wanted, pace - Fall * Clock.RealStep);
+    }
+
+    /// <summary>Whoever has chosen a higher speed has it already.</summary>
+    private float Wanted() => MathF.Max(1, Usual() / MathF.Max(1, Battle.timeScale));
+
+    private float Usual() =>
+        Fighters.IsRoadFree ? 1
+        : hasLostBoss && Fighters.Boss is null ? PaceOfTheRest
+        : !isLongKnown ? 1
+        : !Fighters.IsAnyoneNear(WayToCalmDown) ? PaceOfWaiting
+        : IsInHand() ? PaceOfTheRest
+        : 1;
+
+    private static bool IsInHand()
+    {
+        var left = Fighters.agentMonsterList.FindAll(static stray => !stray.IsDie());
+        return left.Count <= Few && left.TrueForAll(static stray => stray.agentController is AgentMonsterController { isBoss: false } walker
+            && stray.curHp / stray.GetMaxHp() + walker.WayDone <= 1 + Nearly);
+    }
+}

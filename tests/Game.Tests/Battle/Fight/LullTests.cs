@@ -1,0 +1,45 @@
+namespace Sixways.Game.Tests.Battle.Fight;
+
+/// <summary>Nobody waits for strays who are still on their way, or watches the last of them fall one by one.</summary>
+public sealed class LullTests : IDisposable
+{
+    private const int LevelOfAutoBattle = 7, Crowd = 7;
+    private const float SecondsToCalmDown = 0.5f;
+
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(LevelOfAutoBattle - 1, 1)]
+    [InlineData(LevelOfAutoBattle, 2.2f)]
+    public void WhoeverKnowsBattlesDoesNotWaitAndACrowdComesAtItsUsualSpeed(int level, float quickest)
+    {
+        var battle = new BattleDriver(game.Enter(before: [$"level {level}", "pass 1 1"])).Enter(110201).Fill().Start();
+        var (fighters, paces, crowdedFor) = (battle.State.agentManager, new List<float>(), 0f);
+        battle.EachFrame = () =>
+        {
+            if (!battle.State.GameStart())
+                return;
+            crowdedFor = fighters.agentMonsterList.Count(static stray => !stray.IsDie()) < Crowd || !fighters.IsAnyoneNear(way: 0)
+                ? 0 : crowdedFor + Clock.RealStep;
+            if (crowdedFor > SecondsToCalmDown)
+                Assert.Equal(1, battle.State.Pace);
+            paces.Add(battle.State.Pace);
+        };
+
+        battle.Fight(byHand: false);
+
+        Assert.Equal(quickest, paces.Max());
+    }
+
+    [Fact]
+    public void WhoeverHasChosenAHigherSpeedSeesNothingHurryBeyondTheUsualLull()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110201).Fill().Start();
+        battle.State.SetBattleTimeScale(1.5f);
+        battle.EachFrame = static () => Assert.InRange(Clock.Scale, 0, 2.21f);
+
+        battle.Fight(byHand: false);
+    }
+}
