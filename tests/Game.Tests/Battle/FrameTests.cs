@@ -128,8 +128,8 @@ public sealed class FrameTests : IDisposable
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
         var pane = Interface.Find("FightWnd/lordPlate/health")!.Parent!.Get<Widget>()!;
-        battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count > 0);
         Assert.Equal(1, pane.Alpha);
+        battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count > 0);
         game.App.Step();
         StandAt(new(-11, 0, 12));
         Assert.InRange(pane.Alpha, 0, 0.5f);

@@ -1109,7 +1109,7 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         Assert.Equal(now, Clock.Game);
         game.Player.Click("SettingWnd/stopBtn");
-        Assert.Equal(1.5f, Clock.Scale);
+        Assert.Equal((1.5f, false), (battle.State.timeScale, battle.State.TimeStop()));
 
         game.Settle();
         game.Player.Click($"{Hud}/stopBtn");
@@ -1131,7 +1131,7 @@ public sealed class RoadTests : IDisposable
     {
         var battle = Begin().Automatic();
         game.Player.Click($"{Hud}/speedBtn");
-        Assert.Equal((1.5f, true), (Clock.Scale, battle.State.selfmotionBattle));
+        Assert.Equal((1.5f, true), (battle.State.timeScale, battle.State.selfmotionBattle));
         battle.State.agentManager.Decide();
         battle.Finish();
 
@@ -1263,7 +1263,7 @@ public sealed class RoadTests : IDisposable
         game.Player.Strike(Key.Escape);
         game.Settle();
         Assert.IsType<FightWnd>(battle.Top);
-        Assert.Equal(1, Clock.Scale);
+        Assert.False(battle.State.TimeStop());
     }
 
     [Fact]

@@ -764,7 +764,7 @@ public sealed class GuideTests : IDisposable
         battle.Automatic();
         game.App.Step();
 
-        Assert.Equal((true, false, 1f), (battle.State.selfmotionBattle, Speaks, Clock.Scale));
+        Assert.Equal((true, false, false), (battle.State.selfmotionBattle, Speaks, battle.State.TimeStop()));
         battle.RunUntil(() => Speaks || !battle.State.gameStart);
         Assert.False(battle.State.gameStart);
         Assert.False(Guides.IsEnd(50));
