@@ -46,6 +46,7 @@ public sealed partial class StoryManager
             LineUpName = string.Join(' ', Rows.Levels[wave.ParentId].RequireCamps),
             NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
             Again = () => EnterIfPossible(wave),
+            IsWonBefore = IsPassId(wave.Key),
             IsLesson = IsLesson(wave),
             HasMore = () => GetElitesStoryCount(wave) > 0,
             Next = () => (next ?? NextLevelAfter(wave)) is { } battle && IsInReach(battle)

@@ -42,4 +42,19 @@ public sealed class LullTests : IDisposable
 
         battle.Fight(byHand: false);
     }
+
+    [Theory]
+    [InlineData(110201, 0.4f, 0.8f)]
+    [InlineData(110401, 1.1f, 10)]
+    public void AVictoryIsShownForLongOnlyWhereItIsNew(int wave, float shortest, float longest)
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 3"])).Enter(wave).Fill().Start();
+        battle.State.agentManager.Decide();
+        battle.Finish(closePopups: false);
+        var shownAt = Clock.Real;
+
+        game.App.Until(static () => UIManager.Find<BattleEndWnd>()!.IsRevealed);
+
+        Assert.InRange(Clock.Real - shownAt, shortest, longest);
+    }
 }

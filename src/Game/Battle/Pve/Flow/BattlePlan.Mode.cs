@@ -62,6 +62,9 @@ public sealed partial record BattlePlan
     /// <summary>Asks for the same battle anew. It may refuse; the present one stays until the new one opens.</summary>
     public Action? Again { get; init; }
 
+    /// <summary>The player has won it before, and needn't look at another victory for long.</summary>
+    public bool IsWonBefore { get; init; }
+
     /// <summary>One of the first lessons, which begin again after a defeat.</summary>
     public bool IsLesson { get; init; }
 

@@ -6,6 +6,9 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>Long enough for the stars to land. A press that was meant for the fight does not leave the result unread.</summary>
     private const float RevealSeconds = 1.2f;
 
+    /// <summary>Whoever fights a battle once more has seen its stars land.</summary>
+    private const float RevealSecondsAgain = 0.5f;
+
     /// <summary>So much later the rewards have landed, too. Then a press or a while brings what comes on top, such as a new hero.</summary>
     private const float SecondsToWhole = 1.2f, LongestLook = 3.2f;
 
@@ -102,7 +105,7 @@ public sealed class BattleEndWnd : UIComponent
 
     private IEnumerator<Wait> Reveal()
     {
-        yield return Wait.Seconds(RevealSeconds);
+        yield return Wait.Seconds(battleWin && Battle.plan.IsWonBefore ? RevealSecondsAgain : RevealSeconds);
         if (GotoFucManager.Instance.HasWaitingPopups)
         {
             yield return Wait.Seconds(SecondsToWhole);
