@@ -1385,7 +1385,7 @@ public sealed class RoadTests : IDisposable
     {
         var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start().Automatic();
         game.Player.Click($"{Hud}/speedBtn");
-        Assert.Equal((1f, false), (Clock.Scale, battle.State.selfmotionBattle));
+        Assert.Equal((1f, false), (battle.State.timeScale, battle.State.selfmotionBattle));
         var levels = new[] { "speedBtn", "selfmotionBattleBtn" }.Select(button =>
             Interface.Find($"{Hud}/{button}")!.Get<IconButton>()!.Lock);
         Assert.All(levels, level => Assert.Matches(@"^Lv\.\d+$", level));

@@ -837,7 +837,7 @@ public sealed class GuideTests : IDisposable
     {
         var battle = AwaitFenna();
         game.Player.Click("FightWnd/speedBtn");
-        var speed = Clock.Scale;
+        var speed = battle.State.timeScale;
         battle.RunUntil(() => Speaks || !battle.State.gameStart);
         Assert.Equal((410, 0), (Guides.GetTaskData()?.Id, Clock.Scale));
 
@@ -898,7 +898,7 @@ public sealed class GuideTests : IDisposable
         }
 
         Assert.False(Speaks);
-        Assert.Equal(speed, Clock.Scale);
+        Assert.Equal((speed, false), (battle.State.timeScale, battle.State.TimeStop()));
     }
 
     [Fact]

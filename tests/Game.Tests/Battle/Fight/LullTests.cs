@@ -11,9 +11,9 @@ public sealed class LullTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(LevelOfAutoBattle - 1, 1)]
+    [InlineData(LevelOfAutoBattle - 1, 1.6f)]
     [InlineData(LevelOfAutoBattle, 2.2f)]
-    public void WhoeverKnowsBattlesDoesNotWaitAndACrowdComesAtItsUsualSpeed(int level, float quickest)
+    public void NobodyWaitsForLongAndACrowdComesAtItsUsualSpeed(int level, float quickest)
     {
         var battle = new BattleDriver(game.Enter(before: [$"level {level}", "pass 1 1"])).Enter(110201).Fill().Start();
         var (fighters, paces, crowdedFor) = (battle.State.agentManager, new List<float>(), 0f);

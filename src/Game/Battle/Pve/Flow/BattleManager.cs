@@ -8,7 +8,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
-    private Lull lull = new(isLongKnown: false);
+    private Lull lull = new(isTimed: true, isForNewcomer: false);
     private BossEntrance? entrance;
     private bool hasFailed, isHeld;
 
@@ -127,7 +127,8 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");
-        lull = new(isLongKnown: !plan.IsPractice && !Rules.HasClock && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle));
+        var isTimed = plan.IsPractice || Rules.HasClock;
+        lull = new(isTimed, isForNewcomer: !isTimed && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle));
         if (Rules.HasWorldBoss)
             InitAssistHero(startData);
         ReadHerosAngerFromFile();

@@ -4,10 +4,11 @@ namespace Sixways.Game.Battle;
 /// Time in which there is nothing to do goes by sooner, with every number as it is: while all strays are still out of the heroes' reach,
 /// while the heroes easily deal with the few who are there, and when the boss has fallen.
 /// </summary>
-/// <param name="isLongKnown">The player needs no time to see what a battle is, and nothing counts its seconds.</param>
-public sealed class Lull(bool isLongKnown)
+/// <param name="isTimed">Something counts the battle's seconds, which all pass alike.</param>
+/// <param name="isForNewcomer">The player still looks what a battle is, and only the way to the first blow is shorter.</param>
+public sealed class Lull(bool isTimed, bool isForNewcomer)
 {
-    private const float PaceOfWaiting = 2.2f, PaceOfTheRest = 1.6f;
+    private const float PaceOfWaiting = 2.2f, PaceOfNewcomers = 1.6f, PaceOfTheRest = 1.6f;
     private const int Few = 6;
 
     /// <summary>The battle has calmed down before the first blow falls: so much way a stray still has until then.</summary>
@@ -47,10 +48,13 @@ public sealed class Lull(bool isLongKnown)
     private float Usual() =>
         Fighters.IsRoadFree ? 1
         : hasLostBoss && Fighters.Boss is null ? PaceOfTheRest
-        : !isLongKnown ? 1
-        : !Fighters.IsAnyoneNear(WayToCalmDown) ? PaceOfWaiting
-        : IsInHand() ? PaceOfTheRest
+        : isTimed || Fighters.agentMonsterList.Exists(IsAtTheDoor) ? 1
+        : !Fighters.IsAnyoneNear(WayToCalmDown) ? isForNewcomer ? PaceOfNewcomers : PaceOfWaiting
+        : !isForNewcomer && IsInHand() ? PaceOfTheRest
         : 1;
+
+    private static bool IsAtTheDoor(Agents stray) =>
+        !stray.IsDie() && stray.agentController is AgentMonsterController { IsAtTheDoor: true };
 
     private static bool IsInHand()
     {
