@@ -284,7 +284,7 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal(1, CampTrialMgr.Instance.CultivationCount);
     }
 
-    /// <summary>Whatever can't rise any further makes room for the next one.</summary>
+    /// <summary>The same button then pays for its first star.</summary>
     [Fact]
     public void ItLearnsOneRuleOfACode()
     {
@@ -292,10 +292,10 @@ public sealed class DoubleClickTests : IDisposable
         game.Enter(before: ["level 60", $"give {Ink} 9", "give 10003 9000000"]);
         var codes = DaduruCodeMgr.Instance;
         var first = codes.Growth.Rules[(codes.Growth.Codes[Code].Attrs[0], 0)].CostInfo.First(cost => cost.Type == KnapsackType.HeroExp);
-        game.Change(player => player.Spend(KnapsackType.HeroExp, player.Count(KnapsackType.HeroExp) - 2 * first.Num));
+        game.Change(player => player.Spend(KnapsackType.HeroExp, player.Count(KnapsackType.HeroExp) - 3 * first.Num));
         DaduruCodeInfoCtrl.Create(codes.Growth.Codes[Code]);
         DoubleClick("codeGrid/0/btn", "btn");
-        Assert.Single(codes.GetDaduruCodeInfo(Code)!.avtivatedDic);
+        Assert.Equal(0, codes.StarOfRule(Code, Assert.Single(codes.GetDaduruCodeInfo(Code)!.avtivatedDic).Key));
     }
 
     /// <summary>The next star costs more, and its button says the same.</summary>

@@ -11,7 +11,8 @@ public sealed class HuntTreasureTaskCtrl : Component
     {
         titleLab.Text = LanguageTool.GetText(tab == TreasureHunt.Rewards ? "hunt_treasure_reward_content" : "hunt_treasure_task_content");
         timeLab.Text = hunt.Period;
-        grid.Show(hunt.GetTaskList(tab), (HuntTreasureRewardItem row, TreasurehuntTaskEntity task) => row.Init(hunt, task));
+        grid.ShowSteadily(
+            hunt.GetTaskList(tab), task => task.Id, (HuntTreasureRewardItem row, TreasurehuntTaskEntity task) => row.Init(hunt, task));
         if (shownTab != tab)
             grid.ToStart();
         shownTab = tab;

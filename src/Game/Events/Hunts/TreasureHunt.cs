@@ -132,7 +132,7 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
         ["count"] = count,
     }.Send();
 
-    /// <summary>Another row stands there afterwards, perhaps one that leads away: a double click takes one reward.</summary>
+    /// <summary>A double click takes one reward, and puts away nothing that tells of it.</summary>
     public void TakeReward(TreasurehuntTaskEntity task) =>
         new SocketIOCommand(codes.TakeReward, _ => Pointer.EndClick()) { ["taskId"] = task.Id }.Send();
 

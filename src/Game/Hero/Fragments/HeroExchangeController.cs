@@ -12,7 +12,8 @@ public sealed class HeroExchangeController : Component
     public void Draw()
     {
         var offers = Heroes.GetHeroConfig().Values.Where(row => Heroes.GetHeroExchangeEntity((int)row.Quality)?.BuyInfo.Count > 0);
-        endLess.Show([.. offers.OrderByDescending(RankOf)], (HeroExchangeItem item, HeroEntity row) => item.SetInfo(row));
+        endLess.ShowSteadily(
+            offers.OrderByDescending(RankOf), row => row.Id, (HeroExchangeItem item, HeroEntity row) => item.SetInfo(row));
     }
 
     private static (bool, bool, HeroQuality) RankOf(HeroEntity row)

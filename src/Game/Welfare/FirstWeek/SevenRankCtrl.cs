@@ -59,8 +59,8 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         (topHead.Head, topHead.Frame) = (GameUtil.GetIconString(race.TopIcon), $"item_{race.TopIconFrame}");
         // A reward that waits stands first.
         var bands = SevenRankManager.SevenRankRewards(race.RankType).OrderBy(band => race.IsWaiting(band) ? 0 : 1).ToList();
-        items.Show(bands, (SevenRanItemCtrl item, RankRewardEntity band) => item.Show(race, band));
-        items.OpenAt(bands.PlaceOf(race.MyRank));
+        items.ShowSteadily(bands, band => band.Id, (SevenRanItemCtrl item, RankRewardEntity band) => item.Show(race, band));
+        items.OpenAt(bands.OrderBy(band => items.PlaceOf(band.Id)).PlaceOf(race.MyRank));
     }
 
     private void DrawTabs()

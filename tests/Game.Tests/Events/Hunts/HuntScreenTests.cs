@@ -36,18 +36,16 @@ public sealed class HuntScreenTests : IDisposable
 
         game.Press("SecretHuntTreasurePanel/tabList/2");
         var first = Hunt.GetTaskList(TreasureHunt.Rewards)[0];
-        game.Press("SecretHuntTreasurePanel/taskPage/grid/0/getBtn");
-        game.CloseDownTo<SecretHuntTreasureCtrl>();
-        Assert.True(Hunt.IsReceiveReward(first));
-        while (Hunt.HasReward())
+        var row = 0;
+        for (; Hunt.HasReward(); row++)
         {
-            game.Press("SecretHuntTreasurePanel/taskPage/grid/0/getBtn");
+            // Nothing moves meanwhile: the next one waits below.
+            game.PressRow("SecretHuntTreasurePanel/taskPage/grid", row);
             game.CloseDownTo<SecretHuntTreasureCtrl>();
+            Assert.True(Hunt.IsReceiveReward(first));
         }
         Assert.True(Hunt.IsReceiveReward(Hunt.GetTaskList(TreasureHunt.Rewards)[^1]));
-        // A press right after the last claim would be one claim too many.
-        game.App.Step(30, .1f);
-        game.Press("SecretHuntTreasurePanel/taskPage/grid/0/goBtn");
+        game.PressRow("SecretHuntTreasurePanel/taskPage/grid", row, "goBtn");
         Assert.True(Visible("SecretHuntTreasurePanel/callOneBtn"));
 
         game.Press("SecretHuntTreasurePanel/tabList/4");

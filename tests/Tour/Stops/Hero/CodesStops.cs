@@ -11,9 +11,10 @@ internal static class CodesStops
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DaduruCode);
         game.Picture("codes");
         game.Press("DaduruCodePanel/code1/press");
-        for (var rule = 0; rule < 7; rule++)
+        // The first rule gets all its stars, the next one begins.
+        foreach (var rule in (int[])[0, 0, 0, 0, 0, 0, 1])
         {
-            game.Press($"{Code}/codeGrid/0/btn");
+            game.Press($"{Code}/codeGrid/{rule}/btn");
             game.CloseDownTo<DaduruCodeInfoCtrl>();
         }
         game.Press($"{Code}/codeGrid/2/likeBtn");
