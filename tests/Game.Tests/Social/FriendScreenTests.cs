@@ -23,6 +23,25 @@ public sealed class FriendScreenTests : IDisposable
     }
 
     [Fact]
+    public void AGreyButtonSaysWhatItWaitsFor()
+    {
+        game.Enter(before: "level 12");
+        game.Press("MainMenuPanel/friendBtn");
+        Assert.Equal(("No gifts now", "Nobody here"), (Obstacle("receiveStrengthAllBtn"), Obstacle("giveStrengthAllBtn")));
+        game.Console("friend 1");
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("FriendWnd/giveStrengthAllBtn");
+        Assert.Equal("Sent today", Obstacle("giveStrengthAllBtn"));
+        game.Press("FriendWnd/delFriendBtn");
+        Assert.Equal("Choose first", Obstacle("delOkBtn"));
+        game.Press("FriendWnd/pages/requests");
+        Assert.Equal(("Nobody here", "Nobody here"), (Obstacle("okAllBtn"), Obstacle("noAllBtn")));
+
+        static string Obstacle(string button) => LanguageTool.GetText(Interface.Find($"FriendWnd/{button}")!.Get<PriceButton>()!.Obstacle);
+    }
+
+    [Fact]
     public void WhoeverHasDeletedAFriendGoesOnChoosing()
     {
         game.Enter(before: ["level 12", "friend 1", "friend 2", "friend 3"]);

@@ -14,9 +14,11 @@ public sealed class FriendController : UIComponent
     private EmptyState noFriendObj = null!;
     private SceneObject[] bottoms = [];
     private SceneObject usualBar = null!, delBar = null!;
-    private Button findBtn = null!, delFriendBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!, delOkBtn = null!;
+    private Button findBtn = null!, delFriendBtn = null!;
+    private PriceButton receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!, delOkBtn = null!;
+    private PriceButton addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
     private Field lookForInput = null!;
-    private Button lookForBtn = null!, refreshBtn = null!, addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
+    private Button lookForBtn = null!, refreshBtn = null!;
     private List<FriendData> shown = [];
     private bool isDel;
 
@@ -76,10 +78,15 @@ public sealed class FriendController : UIComponent
         (pages[Friends].Red, pages[Applicants].Red) = (Manager.CanRecvStrength(), Manager.GetApplicants().Count > 0);
         pages[Applicants].Urge = Urge.News;
         delFriendBtn.Object.Active = Manager.HasFriend();
-        (receiveStrengthAllBtn.Grey, giveStrengthAllBtn.Grey) = (!Manager.CanRecvStrength(), !Manager.CanGiveStrength());
-        addFriendAllBtn.Grey = Manager.GetRecommended().Count == 0;
-        (okAllBtn.Grey, noAllBtn.Grey) = (shown.Count == 0, shown.Count == 0);
-        delOkBtn.Grey = delList.Count == 0;
+        DrawObstacles();
+    }
+
+    private void DrawObstacles()
+    {
+        receiveStrengthAllBtn.Obstacle = Manager.CanRecvStrength() ? "" : Manager.GiftsLeft > 0 ? "why_no_gifts" : "why_enough_today";
+        giveStrengthAllBtn.Obstacle = Manager.CanGiveStrength() ? "" : Manager.HasFriend() ? "why_sent_today" : "why_nobody_here";
+        addFriendAllBtn.Obstacle = okAllBtn.Obstacle = noAllBtn.Obstacle = shown.Count > 0 ? "" : "why_nobody_here";
+        delOkBtn.Obstacle = delList.Count > 0 ? "" : "why_choose";
     }
 
     private void OnPage(int page)
