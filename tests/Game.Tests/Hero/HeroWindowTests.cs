@@ -829,6 +829,19 @@ public sealed class HeroWindowTests : IDisposable
             .Select(static button => LanguageTool.GetText(Interface.Find(button)!.Get<PriceButton>()!.Obstacle)));
     }
 
+    /// <summary>Whatever he wears, and however many coins lie in the bag.</summary>
+    [Fact]
+    public void WhileTheSmithyIsClosedTheGearPageSaysWhenItOpens()
+    {
+        game.Enter(before: ["level 4", "give 20131 1", "give 10001 90000"]);
+        HeroDetailPanelCtrl.Create(Hero, HeroPages.Equipment);
+        game.Settle();
+        Press("wearBtn");
+        Assert.Single(Hero.Worn);
+        var button = Interface.Find("strengthenBtn")!.Get<PriceButton>()!;
+        Assert.Equal((true, "Opens at level 5", ""), (button.Grey, button.Price, button.Obstacle));
+    }
+
     [Fact]
     public void ASecondWindowReplacesTheFirstAndTheTownComesBack()
     {

@@ -42,22 +42,14 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             ? LanguageTool.GetText("hero_rank_desc", grades.ElementAtOrDefault(0), grades.ElementAtOrDefault(1))
             : "";
         takeOffBtn.Obstacle = Hero.IsEquipByPartTypesAll() ? "" : "why_no_gear";
-        DrawButtons();
+        DrawWearButton();
+        DrawStrengthenButton();
         if (selected > 0)
             ShowSidePanel();
     }
 
-    private void DrawButtons()
+    private void DrawWearButton()
     {
-        var strengthening = Hero.GetStrengthening();
-        strengthenBtn.Obstacle = strengthening.Count > 0 ? "" : EquipManager.Instance.WhyNoHigher([.. Hero.Worn]) switch
-        {
-            "hero_equip_smithystreng_no_full" => "why_no_gear",
-            "reach_max_level" => "why_highest",
-            "dialog_equip_strengthen_max" => "why_own_level",
-            _ => "why_no_coins",
-        };
-        strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
         wearBtn.Red = Hero.CanWearBetter;
         giver = Hero.GearGiver;
         var isWorthIt = giver != null && Hero.GainsMoreThan(giver);
@@ -68,6 +60,24 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             : LanguageTool.GetText("hero_take_gear_over_loss", LanguageTool.GetText(giver.config.Name), $"{Hero.LossOf(giver):N0}");
         wearBtn.Obstacle = giver != null || wearBtn.Red ? "" : Hero.IsFinerGearTooHeavy ? "why_too_heavy" : "why_none_better";
         wearBtn.Kind = giver == null || isWorthIt ? Window.ChiefKind : ButtonKind.Plain;
+    }
+
+    private void DrawStrengthenButton()
+    {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
+        {
+            (strengthenBtn.Grey, strengthenBtn.Price) = (true, GotoFucManager.Instance.OpeningOf(WndType.Smithy));
+            return;
+        }
+        var strengthening = Hero.GetStrengthening();
+        strengthenBtn.Obstacle = strengthening.Count > 0 ? "" : EquipManager.Instance.WhyNoHigher([.. Hero.Worn]) switch
+        {
+            "hero_equip_smithystreng_no_full" => "why_no_gear",
+            "reach_max_level" => "why_highest",
+            "dialog_equip_strengthen_max" => "why_own_level",
+            _ => "why_no_coins",
+        };
+        strengthenBtn.Show(strengthenBtn.Grey ? [] : [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }]);
         // No coins for what is about to be taken off.
         strengthenBtn.Red = !wearBtn.Red && Hero.Worn.Any(EquipManager.Instance.CanStrength);
     }

@@ -97,7 +97,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     {
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
         currStage.Text = !GotoFucManager.Instance.IsLevelFull(WndType.Rune)
-            ? LanguageTool.GetText("player_level_up_openlevel", GotoFucManager.Instance.GetFunctionConfigOfId((int)WndType.Rune)?.OpenLevel)
+            ? GotoFucManager.Instance.OpeningOf(WndType.Rune)
             : Heroes.GetStage(Hero.heroId) is > 0 and var stage
                 ? LanguageTool.GetText("hero_rank_curr_stage_value", stage, Ladder.Count - 1)
                 : "";
