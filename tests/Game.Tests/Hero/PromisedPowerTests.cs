@@ -47,6 +47,38 @@ public sealed partial class PromisedPowerTests : IDisposable
         Assert.Superset(new HashSet<string> { "gearBtn", "oneKeyInlayBtn", "breachBtn" }, pressed);
     }
 
+    /// <summary>So does what is advised after a defeat, one step after the other; a star that costs nothing is among them.</summary>
+    [Fact]
+    public void AnAdvisedStepBringsThePowerThatItNames()
+    {
+        const int Joss = Roster.FirstHero, Hat = 20131;
+        string[] buttons = ["upgradeOneBtn", "upGradeBtn", "oneKeyInlayBtn", "wearBtn"];
+        game.Enter(before: ["level 30", "give 10003 90000", $"give {Hat} 1"]);
+        foreach (var rune in Heroes.GetOwnHero(Joss)!.GetCurrGradeHeraldry())
+            game.Console($"give {rune} 1");
+        game.Change(static player =>
+        {
+            var record = Roster.Owned(player, Joss);
+            record["starStep"] = new GameSettings(player.Tables).heroStarStepCount;
+            Roster.Reckon(player, record);
+        });
+        game.Settle();
+        var (pages, broken) = (new HashSet<int>(), new List<string>());
+        while (pages.Count < buttons.Length && Heroes.StepToRaise([Joss], isStruck: true) is { Gain: > 0 } step)
+        {
+            HeroDetailPanelCtrl.Create(step.Hero, step.Page);
+            game.Settle();
+            var power = step.Hero.battleSword;
+            game.Press($"HeroDetailPanel/{buttons[step.Page]}");
+            if (step.Hero.battleSword - power != step.Gain)
+                broken.Add($"{step.Advice}, but {step.Hero.battleSword - power} came.");
+            pages.Add(step.Page);
+            game.CloseDownTo<MainCtrl>();
+        }
+        Assert.Empty(broken);
+        Assert.Equal(Enumerable.Range(0, buttons.Length), pages.Order());
+    }
+
     [GeneratedRegex(@"^Power \+([\d,]+)$")]
     private static partial Regex Promise();
 

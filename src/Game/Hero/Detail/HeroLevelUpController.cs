@@ -21,9 +21,6 @@ public sealed class HeroLevelUpController : HeroPage
 
     private bool IsAtTop => Hero.starLevel >= Hero.maxStarLevel;
 
-    /// <summary>The next press brings the star.</summary>
-    private bool IsStarNext => Hero.starStep + Hero.StepsAtOnce >= Hero.maxStarStep && (Hero.StepsAtOnce == 0 || Hero.isRedStar());
-
     public override void Draw()
     {
         if (Hero.GetStarConfig() is not { } star)
@@ -35,16 +32,16 @@ public sealed class HeroLevelUpController : HeroPage
 
         fragItem.Init(Hero.config.DebrisId);
         var held = KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId);
-        debrisNumSlider.Show(held, IsAtTop || IsStarNext ? 0 : star.CostDebrisCount);
-        debrisNumSlider.Text = IsAtTop || IsStarNext
+        debrisNumSlider.Show(held, IsAtTop || Hero.IsStarNext ? 0 : star.CostDebrisCount);
+        debrisNumSlider.Text = IsAtTop || Hero.IsStarNext
             ? LanguageTool.GetText("own_num_format", $"{held:N0}")
             : LanguageTool.GetText("hero_star_step_needs", $"{held:N0}", star.CostDebrisCount);
         disUpStarFrag.Text = LanguageTool.GetText(
-            IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
+            IsAtTop ? "hero_level_up_star_full" : Hero.IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop ? ""
-            : IsStarNext ? LanguageTool.GetText("grow_show_power", $"{Hero.PowerTo(Hero.starLevel + 1):N0}")
+            : Hero.IsStarNext ? LanguageTool.GetText("grow_show_power", $"{Hero.PowerTo(Hero.starLevel + 1):N0}")
             : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
-        upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
+        upGradeBtn.Text = LanguageTool.GetText(IsAtTop || Hero.IsStarNext ? "upstage" : "advanced");
         upGradeBtn.Show(IsAtTop || Hero.StepsAtOnce == 0
             ? []
             : [new() { Type = Hero.config.DebrisId, Num = star.CostDebrisCount * Hero.StepsAtOnce }]);
@@ -67,9 +64,9 @@ public sealed class HeroLevelUpController : HeroPage
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
         var now = Hero.AttributesAt(Hero.starLevel, Hero.starStep);
         attributes.Show(IsAtTop ? Grown(Hero.starLevel, Hero.starStep)
-            : IsStarNext ? Grown(Hero.starLevel + 1, step: 0)
+            : Hero.IsStarNext ? Grown(Hero.starLevel + 1, step: 0)
             : Grown(Hero.starLevel, Hero.starStep + Hero.StepsAtOnce));
-        var distant = Hero.starLevel + (IsStarNext ? 2 : 1);
+        var distant = Hero.starLevel + (Hero.IsStarNext ? 2 : 1);
         ahead.Active = Hero.starStep < Hero.maxStarStep && distant <= Hero.maxStarLevel;
         growthLab.Object.Active = growth.Object.Active = !ahead.Active;
         if (ahead.Active)

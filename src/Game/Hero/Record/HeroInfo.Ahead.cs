@@ -26,6 +26,9 @@ public sealed partial class HeroInfo
         ? Math.Min(maxStarStep - starStep, Math.Max(1, Bag.GetItemNum(config.DebrisId) / price))
         : 0;
 
+    /// <summary>The next press on the star page brings the star, which costs nothing itself.</summary>
+    public bool IsStarNext => starStep + StepsAtOnce >= maxStarStep && (StepsAtOnce == 0 || isRedStar());
+
     /// <summary>His attributes further up the stars.</summary>
     public AttributeSet AttributesAt(int star, int step)
     {
@@ -38,8 +41,8 @@ public sealed partial class HeroInfo
         return AttributesIn([.. Worn.Select(piece => piece.Progress)], gain);
     }
 
-    /// <summary>What the whole way to a star still brings.</summary>
-    public int PowerTo(int star) => AttributesAt(star, 0).HeroPower(GlobalConfig.Instance) - battleSword;
+    /// <summary>What the whole way to a star, or to one of its steps, still brings.</summary>
+    public int PowerTo(int star, int step = 0) => AttributesAt(star, step).HeroPower(GlobalConfig.Instance) - battleSword;
 
     /// <summary>What a climb adds to his power, with the masteries that a new grade teaches.</summary>
     public int GainOf(GradeClimb climb)

@@ -3,44 +3,40 @@ namespace Sixways.Game.Hero;
 // What is advised to whoever has lost a battle or a star.
 public sealed partial class HeroInfo
 {
-    /// <summary>The page on which something can be done for the hero at once that counts in a battle; null when there is none.</summary>
+    /// <summary>All that can be done for the hero at once and counts in a battle.</summary>
     /// <param name="isStruck">Somebody strikes him there. Otherwise only what he does to others counts.</param>
-    public int? PageToRaise(bool isStruck) =>
-        HeroUpgrade() ? HeroPages.Attributes
-        : isRedStar() ? HeroPages.Stars
-        : isStruck ? HeroPages.All.Find(page => page.IsRed(this))?.Number
-        : HasHarmfulGrade() ? HeroPages.Grade
-        : BetterGear.Exists(static piece => RoadUse.Helps(piece.GetAttr())) ? HeroPages.Equipment
-        : null;
-
-    /// <inheritdoc cref="PageToRaise"/>
-    public StepAtHand? StepToRaise(bool isStruck) => PageToRaise(isStruck) is not { } page ? null : page switch
+    public IEnumerable<StepAtHand> StepsAtHand(bool isStruck)
     {
-        HeroPages.Attributes when Heroes.GetHeroLevelConfigByMaxLevel(level, out var highest).Count > 0 =>
-            Step(page, "hero_step_level", PowerAt(highest), $"{highest}"),
-        HeroPages.Stars => Step(page, "hero_step_star", PowerAtStep(starStep + StepsAtOnce)),
-        HeroPages.Grade when CanSetRunes => Step(page, "hero_step_runes", battleSword + GainOf(new GradeClimb(this))),
-        HeroPages.Grade when NextTalent is { } talent =>
-            Step(page, "hero_step_talent", battleSword, LanguageTool.GetText(talent.Described.Name)),
-        HeroPages.Equipment when BetterGear is { Count: > 0 } gear => Step(page, "hero_step_gear", PowerWith(gear, isStrengthened: true)),
-        HeroPages.Equipment => Step(page, "hero_step_forge", battleSword),
-        _ => Step(page, "hero_step_any", battleSword),
-    };
+        if (HeroUpgrade())
+        {
+            Heroes.GetHeroLevelConfigByMaxLevel(level, out var highest);
+            yield return Step(HeroPages.Attributes, "hero_step_level", PowerAt(highest) - battleSword, $"{highest}");
+        }
+        if (isRedStar())
+            yield return Step(
+                HeroPages.Stars, "hero_step_star", IsStarNext ? PowerTo(starLevel + 1) : PowerTo(starLevel, starStep + StepsAtOnce));
+        if (CanSetRunes && (isStruck || HasHarmfulRunes()))
+            yield return Step(HeroPages.Grade, "hero_step_runes", GainOf(new GradeClimb(this)));
+        if (NextTalent is { IsRed: true } talent && (isStruck || talent.HelpsOnTheRoad))
+            yield return Step(HeroPages.Grade, "hero_step_talent", what: LanguageTool.GetText(talent.Described.Name));
+        if (BetterGear is { Count: > 0 } gear && (isStruck || gear.Exists(static piece => RoadUse.Helps(piece.GetAttr()))))
+            yield return Step(
+                HeroPages.Equipment, "hero_step_gear", (GearAtHand?.Power ?? PowerWith(gear, isStrengthened: true)) - battleSword);
+        else if (isStruck && isRedEquip())
+            yield return Step(HeroPages.Equipment, "hero_step_forge");
+        if (isStruck && IsRedFate())
+            yield return Step(HeroPages.Fates, "hero_step_any");
+    }
 
-    private int PowerAtStep(int step) => AttributesAt(starLevel, step).HeroPower(GlobalConfig.Instance);
+    private StepAtHand Step(int page, string key, int gain = 0, string what = "") =>
+        new(this, page, LanguageTool.GetText(key, LanguageTool.GetText(config.Name), what), gain);
 
-    private StepAtHand Step(int page, string key, int power, string what = "") =>
-        new(this, page, LanguageTool.GetText(key, LanguageTool.GetText(config.Name), what), power - battleSword);
-
-    /// <summary>A full step raises the attack, as some runes and talents do.</summary>
-    private bool HasHarmfulGrade()
+    /// <summary>A full step raises the attack, as some runes do.</summary>
+    private bool HasHarmfulRunes()
     {
-        if (!IsRedGrade())
-            return false;
         var inlays = GetInlays();
         return heraldrys.Count + inlays.Count >= HeroGrowth.RuneSlots
-            || inlays.Exists(static inlay => RoadUse.Helps(inlay.Rune.AddBattleProp))
-            || OpenTalents.Any(static talent => talent.IsRed && talent.HelpsOnTheRoad);
+            || inlays.Exists(static inlay => RoadUse.Helps(inlay.Rune.AddBattleProp));
     }
 }
 

@@ -61,11 +61,12 @@ public sealed partial class HeroManager
 
     /// <summary>Of all that can be done at once for one of these heroes, what brings most. Those on the road come first.</summary>
     /// <param name="heroes">None for all.</param>
-    /// <inheritdoc cref="HeroInfo.PageToRaise"/>
+    /// <inheritdoc cref="HeroInfo.StepsAtHand"/>
     public StepAtHand? StepToRaise(IReadOnlyCollection<int> heroes, bool isStruck) => FightersFirst
         .Where(hero => heroes.Count == 0 || heroes.Contains(hero.heroId))
-        .Select(hero => hero.StepToRaise(isStruck)).OfType<StepAtHand>()
-        .MaxBy(step => (IsOnTheRoad(step.Hero.heroId), step.Gain));
+        .GroupBy(hero => IsOnTheRoad(hero.heroId))
+        .Select(group => group.SelectMany(hero => hero.StepsAtHand(isStruck)).MaxBy(static step => step.Gain))
+        .FirstOrDefault(static step => step != null);
 
     [Reads("storyLineUp")]
     private void ReadRoadTeam(JsonValue team) => roadTeam = [.. team.Select(static hero => hero.GetInt()).Where(static hero => hero != 0)];

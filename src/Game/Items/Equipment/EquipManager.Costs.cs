@@ -101,7 +101,7 @@ public sealed partial class EquipManager
     /// The smithy's values for whoever comes to make heroes stronger: a worn piece that can be raised at once, if possible one of these
     /// heroes' own. No values when there is none.
     /// </summary>
-    /// <inheritdoc cref="HeroInfo.PageToRaise"/>
+    /// <inheritdoc cref="HeroInfo.StepsAtHand"/>
     public int[] PieceToRaiseFor(IReadOnlyCollection<int> heroes, bool isStruck)
     {
         var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>()
