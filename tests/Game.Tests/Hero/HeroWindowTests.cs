@@ -820,6 +820,38 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(("Set Runes", true), (button.Text, button.Red));
     }
 
+    /// <summary>Of two who stand as low the stronger one comes first, unless his slots are filled.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACasketNamesWhomItServes(bool isFirstFull)
+    {
+        const int Casket = 61006;
+        game.Enter(before: ["level 20", $"give {Bramble} 1", $"grade {Joss} 2", $"grade {Bramble} 2"]);
+        game.Ask(ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1101, ["id"] = 1, ["team"] = JsonValue.Array(Joss, Bramble) });
+        var heroes = HeroManager.Instance.GetHeroInfoList().FindAll(hero => hero.heroId is Joss or Bramble);
+        var (first, second) = (heroes[0], heroes[1]);
+        if (isFirstFull)
+        {
+            game.Change(player =>
+            {
+                var record = Roster.Owned(player, first.heroId);
+                foreach (var (slot, rune) in first.GetCurrGradeHeraldry().Index())
+                    record["heraldrys"][$"{slot + 1}"] = rune;
+                Roster.Reckon(player, record);
+            });
+        }
+        game.Console($"give {Casket} 1");
+        HeroDetailPanelCtrl.Create(second, HeroPages.Grade);
+        game.Settle();
+
+        var says = Interface.Find("HeroDetailRank/goal")!.Get<Label>()!.Text;
+        Press("oneKeyInlayBtn");
+
+        Assert.Equal(!isFirstFull, says == $"Inside: first what {GameUtil.GetHeroName(first.heroId)} lacks");
+        Assert.NotEmpty((isFirstFull ? second : first).GetInlays());
+    }
+
     /// <summary>A dead button without a reason is a riddle.</summary>
     [Fact]
     public void AGreyButtonOfTheGearPageSaysWhatItWaitsFor()

@@ -143,7 +143,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
             ? rise ?? LanguageTool.GetText("hero_rank_one_key_inlay")
             : LanguageTool.GetText("hero_rank_open", LanguageTool.GetText(unopened.Name));
         oneKeyInlayBtn.Price = isOpen && unopened == null ? gain : "";
-        if (unopened != null && Heroes.FirstForRunes is { } first && first != Hero)
+        if (unopened != null && Heroes.FirstForRunes(unopened) is { } first && first != Hero)
             goal.Text = LanguageTool.GetText("hero_rank_runes_first", LanguageTool.GetText(first.config.Name));
         if (isOpen && oneKeyInlayBtn is { Grey: true, Object.Active: true })
             goal.Text = LanguageTool.GetText("hero_rank_runes_none", goal.Text);

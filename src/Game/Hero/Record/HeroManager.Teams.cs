@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 // Who fights. After a month most heroes don't, and whoever is raised should.
@@ -12,9 +14,16 @@ public sealed partial class HeroManager
     /// <summary>The owned heroes, those on the road before the others, each time the strongest first: so they are worth raising.</summary>
     public IEnumerable<HeroInfo> FightersFirst => GetHeroInfoList().OrderByDescending(hero => IsOnTheRoad(hero.heroId));
 
-    /// <summary>Whom packages of runes serve first: of those on the road, whoever stands lowest. Null when nobody lacks any.</summary>
-    public HeroInfo? FirstForRunes => FightersFirst.Where(static hero => hero.GetCurrGradeHeraldry().Count > 0)
-        .MinBy(hero => (!IsOnTheRoad(hero.heroId), GetStage(hero.heroId)));
+    /// <summary>Whom a package serves that gives the runes that are missing; null when it gives others, or nobody lacks any.</summary>
+    public HeroInfo? FirstForRunes(ItemEntity package)
+    {
+        var climbers = GetHeroInfoList().Select(hero => new RuneClimber(
+            hero.heroId, IsOnTheRoad(hero.heroId), GetGradeLadder(hero.heroId), (hero.grade, hero.gradeStep), hero.EmptySlots));
+        return ItemRows.GivesOne(package)
+            && new MissingRunes(climbers, rune => Bag.GetItemNum(rune)).FirstOf(Bag.Rows.ContentsOf(package)) is { } first
+                ? GetOwnHero(first.Hero)
+                : null;
+    }
 
     /// <summary>
     /// Those who can spare their gear: they stand in no line-up, aren't among the strongest, who come wherever none is saved, and aren't
