@@ -126,11 +126,15 @@ public sealed class LordScreenTests : IDisposable
     {
         game.Enter(false, "level 45", "lordPower 1 9", "give 10001 2000000");
         LordPowerCtrl.Create();
+        game.Settle();
+        var cost = LordPowerManager.Instance.NextQuality!.SurmountCost[0].Num;
+        Assert.Equal((true, $"{cost:N0}"), (game.Player.Sees("Needs all stars"), game.Player.Text("breakBtn/price")));
         Press("breakBtn");
         Assert.Empty(game.Server.Faults.Heard(ON_LORD_POWER_BREAK));
         var (coins, price) = (Bag.GetItemNum(10001), game.Player.Text("oneKeyBtn/price"));
         Press("oneKeyBtn");
         Assert.Equal(price, $"{coins - Bag.GetItemNum(10001):N0}");
+        Assert.False(game.Player.Sees("Needs all stars"));
 
         game.Server.Faults.AnswerWithStatus(ON_LORD_POWER_BREAK, 0);
         Press("breakBtn");

@@ -13,7 +13,7 @@ public sealed class LordPowerCtrl : UIComponent
     private SubTabs skillTabs = null!;
     private UIEndlessList skills = null!;
     private Label title = null!, nextskill = null!, currQuality = null!, nextQuality = null!, chance = null!;
-    private SceneObject training = null!, starMax = null!, breaking = null!, qualityMax = null!;
+    private SceneObject training = null!, starMax = null!, breaking = null!, qualityMax = null!, needsStars = null!;
     private Particles trainEff = null!, starEff = null!;
 
     private static LordPowerManager Power => LordPowerManager.Instance;
@@ -62,7 +62,8 @@ public sealed class LordPowerCtrl : UIComponent
         luckyExp.Value = (float)Power.powerLucky / LordGrowth.Certain;
         luckyExp.Text = LanguageTool.GetText("lord_power_break_lucky_val_title", Power.powerLucky) + "%";
         chance.Text = LanguageTool.GetText("lord_power_chance", LordGrowth.BreakChance(next, Power.powerLucky));
-        breakBtn.Obstacle = HasAllStars ? "" : "why_needs_stars";
+        // The button itself keeps its price: one saves for it while the stars are still missing.
+        needsStars.Active = breakBtn.Grey = !HasAllStars;
     }
 
     private void ShowPrices()
