@@ -65,6 +65,22 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
+    public void AnotherHourComesOverTheWholeMapTogether()
+    {
+        OpenMap("level 15", "pass 1 5", "pass 1 5 2");
+        var life = Interface.Find(Map)!.All<RoadScenery>().First(static scenery => scenery.Object.ActiveInTree);
+        var (ground, lights) = (life.Object.Parent!.Below<Picture>()!, new HashSet<Colour> { life.Light });
+        game.Player.Click($"{Map}/tabs/{(StoryManager.Instance.curChapterLevel == 1 ? 1 : 0)}");
+        for (var frame = 0; frame < 30; frame++)
+        {
+            game.App.Step();
+            Assert.Equal(ground.Colour, life.Light);
+            lights.Add(life.Light);
+        }
+        Assert.True(lights.Count > 5);
+    }
+
+    [Fact]
     public void WhatIsLockedSaysWhy()
     {
         OpenMap("level 15", "pass 1 5", "pass 1 5 2");

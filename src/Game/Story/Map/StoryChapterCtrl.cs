@@ -43,12 +43,15 @@ public sealed class StoryChapterCtrl : Component
     {
         if (light == shownLight)
             return;
+        var seconds = shownLight is null ? 0 : LightSeconds;
         foreach (var picture in (Picture[])[bg, bgLine])
         {
             picture.Object.StopMotions();
-            Motion.Tint(picture.Object, light, shownLight is null ? 0 : LightSeconds);
+            Motion.Tint(picture.Object, light, seconds);
         }
-        life.Light = light;
+        var before = life.Light;
+        life.Object.StopMotions();
+        Motion.Number(life.Object, 0, 1, seconds, share => life.Light = Colour.Lerp(before, light, share));
         shownLight = light;
     }
 
