@@ -43,6 +43,43 @@ public sealed class LullTests : IDisposable
         battle.Fight(byHand: false);
     }
 
+    [Fact]
+    public void NothingHurriesWhileASkillCouldStrikeSomebodyWhomNoUsualBlowReaches()
+    {
+        const int GateSwing = 180003;
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110201).Fill().Start();
+        var fighters = battle.State.agentManager;
+        battle.RunUntil(() => battle.State.Pace > 2 && fighters.agentMonsterList.Count > 0);
+
+        Aiming.Lend(GateSwing);
+        game.App.Step(30);
+
+        Assert.Equal((1, false), (battle.State.Pace, fighters.IsAnyoneNear(way: 0)));
+    }
+
+    [Fact]
+    public void BehindABossTimeHurriesNeitherAfterAPauseNorWithAStrayAtTheDoor()
+    {
+        const int Boss = 100101, Muddle = 100001;
+        var battle = new TestBattle(game.App, () => TestBattle.Quiet() with { BossId = Boss }, level: 1).Begin();
+        var (boss, stray) = (battle.Put(Boss, at: new(3, 0, 1)), battle.Put(Muddle, hp: 1e6f));
+        boss.curHp = 0;
+        boss.Controller.BeCombat(null, true, default);
+        battle.Run(2);
+        Assert.Equal(1.6f, Clock.Scale);
+
+        battle.State.StopTime();
+        battle.Run(0.1f);
+        battle.State.GoOn();
+        Assert.Equal(1, Clock.Scale);
+
+        battle.Run(2);
+        Assert.Equal((1.6f, false), (Clock.Scale, stray.Controller.IsAtTheDoor));
+        battle.RunUntil(() => stray.Controller.IsAtTheDoor);
+        battle.Run(0.5f);
+        Assert.Equal(1, Clock.Scale);
+    }
+
     [Theory]
     [InlineData(110201, 0.4f, 0.8f)]
     [InlineData(110401, 1.1f, 10)]

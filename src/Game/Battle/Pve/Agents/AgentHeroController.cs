@@ -265,9 +265,14 @@ public sealed partial class AgentHeroController : AgentCasterController
     }
 
     /// <summary>Whether a stray is in the hero's reach, or will be after so much more of its way.</summary>
-    public bool IsNear(AgentMonster stray, float way) => normalSkill is not null
-        && Vector3.Distance(stray.Controller.Box.Nearest(Transform.Position), Transform.Position)
-            <= mAgent.GetAttackRange(normalSkill.AttackRange) + way;
+    public bool IsNear(AgentMonster stray, float way)
+    {
+        if (normalSkill is null)
+            return false;
+        // The automatic battle casts an armed skill at whoever comes into its reach.
+        var reach = SelfmotionReady() ? MathF.Max(normalSkill.AttackRange, curSkill!.AttackRange) : normalSkill.AttackRange;
+        return Vector3.Distance(stray.Controller.Box.Nearest(Transform.Position), Transform.Position) <= mAgent.GetAttackRange(reach) + way;
+    }
 
     /// <summary>The one nearest to the lord that has no shot yet, the later of equals. A lone stray gets every shot.</summary>
     private AgentMonster? NearestTarget()

@@ -16,6 +16,9 @@ public abstract class AgentCasterController : AgentBaseController
 
     public bool CanAim => joystickScrip is not null && IsReady && ActiveAndEnabled && Battle.GameStart();
 
+    /// <summary>Whether he could do so at a stray just now.</summary>
+    public bool CanStrike => CanAim && joystickScrip is { HelpsFriends: false, HasSomebodyInReach: true };
+
     /// <summary>
     /// Whether the signs of that are lit. After a cast they go out for a moment, also where anger is left for the next skill: one sees that
     /// something was spent.

@@ -183,7 +183,11 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     }
 
     /// <summary>A slow moment is over.</summary>
-    public void EndSlowness() => SetPace(lull.AfterFall());
+    public void EndSlowness()
+    {
+        lull.OnGreatFall();
+        SetPace(1);
+    }
 
     /// <summary>A lesson stops time until <see cref="LetGo"/>, whatever the player does meanwhile.</summary>
     public void Hold()
@@ -235,7 +239,8 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         if (GameStart())
         {
             agentManager.OnUpdate(deltaTime);
-            if (Pace >= 1 && !TimeStop() && lull.Next(Pace) is var next && next != Pace)
+            // After an aim or a pause the player finds his battle at its usual speed.
+            if (Pace >= 1 && (TimeStop() ? 1 : lull.Next(Pace)) is var next && next != Pace)
                 SetPace(next);
         }
         // Shots that are under way land also after the end.

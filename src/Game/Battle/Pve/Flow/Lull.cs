@@ -2,7 +2,8 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// Time in which there is nothing to do goes by sooner, with every number as it is: while all strays are still out of the heroes' reach,
-/// while the heroes easily deal with the few who are there, and when the boss has fallen.
+/// while the heroes easily deal with the few who are there, and when the boss has fallen. Who could strike somebody
+/// with a skill has something to do.
 /// </summary>
 /// <param name="isTimed">Something counts the battle's seconds, which all pass alike.</param>
 /// <param name="isForNewcomer">The player still looks what a battle is, and only the way to the first blow is shorter.</param>
@@ -18,9 +19,13 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
     private const float Nearly = 0.2f;
 
     /// <summary>By how much the pace changes in a second, so that nobody sees a jerk.</summary>
-    private const float Rise = 2, Fall = 6;
+    private const float Rise = 2, Fall = 4;
+
+    /// <summary>A moment between two strays is no lull: whoever watches would see the battle stumble.</summary>
+    private const float SecondsOfCalm = 0.8f;
 
     private bool hasLostBoss;
+    private float calmFor = SecondsOfCalm;
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -29,29 +34,32 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
     /// <summary>
     /// What a boss has left behind is no longer the point of the battle; in the cloister the night has its hours.
     /// </summary>
-    public float AfterFall()
-    {
-        hasLostBoss = Battle.plan.HasBoss && !Battle.Rules.IsEndless && Fighters.Boss is null;
-        return Wanted();
-    }
+    public void OnGreatFall() =>
+        (hasLostBoss, calmFor) = (Battle.plan.HasBoss && !Battle.Rules.IsEndless && Fighters.Boss is null, SecondsOfCalm);
 
     /// <summary>The pace of the next frame.</summary>
     public float Next(float pace)
     {
         var wanted = Wanted();
-        return wanted > pace ? MathF.Min(wanted, pace + Rise * Clock.RealStep) : MathF.Max(wanted, pace - Fall * Clock.RealStep);
+        calmFor = wanted > pace ? calmFor + Clock.RealStep : 0;
+        return wanted <= pace ? MathF.Max(wanted, pace - Fall * Clock.RealStep)
+            : calmFor >= SecondsOfCalm ? MathF.Min(wanted, pace + Rise * Clock.RealStep)
+            : pace;
     }
 
     /// <summary>Whoever has chosen a higher speed has it already.</summary>
     private float Wanted() => MathF.Max(1, Usual() / MathF.Max(1, Battle.timeScale));
 
     private float Usual() =>
-        Fighters.IsRoadFree ? 1
+        Fighters.IsRoadFree || Fighters.agentMonsterList.Exists(IsAtTheDoor) ? 1
         : hasLostBoss && Fighters.Boss is null ? PaceOfTheRest
-        : isTimed || Fighters.agentMonsterList.Exists(IsAtTheDoor) ? 1
+        : isTimed || MayThePlayerStrike() ? 1
         : !Fighters.IsAnyoneNear(WayToCalmDown) ? isForNewcomer ? PaceOfNewcomers : PaceOfWaiting
         : !isForNewcomer && IsInHand() ? PaceOfTheRest
         : 1;
+
+    private static bool MayThePlayerStrike() => !Battle.selfmotionBattle
+        && LessonMoment.Casters.Any(static caster => caster.agentController is AgentCasterController { CanStrike: true });
 
     private static bool IsAtTheDoor(Agents stray) =>
         !stray.IsDie() && stray.agentController is AgentMonsterController { IsAtTheDoor: true };
