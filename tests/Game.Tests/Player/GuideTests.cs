@@ -184,6 +184,32 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
     }
 
+    /// <summary>Between closing one page and opening the next the hand needs a moment, and a hand that moves is going somewhere.</summary>
+    [Fact]
+    public void NobodySpeaksToAPlayerOnHisWayFromOnePageToTheNext()
+    {
+        BeginTheAltarsGuide();
+        BagOpensAndCloses();
+        var place = new Vector2(640, 300);
+        for (var step = 0; step < 40; step++)
+        {
+            game.Player.MoveTo(place += Vector2.UnitX);
+            game.App.Step(1, 0.1f);
+            Assert.False(Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        }
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+
+        var mail = Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2());
+        for (var began = Clock.Real; Clock.Real < began + 1.2;)
+            game.Player.MoveTo(mail + (Pointer.Position == mail ? new Vector2(9, 0) : default));
+        game.Player.Click(mail);
+        game.App.Step(5, 0.1f);
+        Assert.IsType<MailController>(UIManager.GetInstance().PeakUIComponent());
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        Assert.Equal((320, 0), (Guides.GetTaskData()?.Id, Guides.GetStep()));
+    }
+
     /// <summary>It was meant for what the player saw before. Whoever comes back hears the guide then.</summary>
     [Fact]
     public void AClickInTheFirstMomentOfAGuideDoesWhatItWouldHaveDoneWithoutIt()
@@ -456,6 +482,7 @@ public sealed class GuideTests : IDisposable
     {
         const int awaited = NetProtocol.BUY_SHOP_ITEM;
         Begin(310, ["level 3", "pass 1 1"]);
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
         game.App.Step(15, 0.1f);
         game.Player.Click(new Vector2(640, 300));
         game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });

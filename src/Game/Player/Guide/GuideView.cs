@@ -15,6 +15,12 @@ public sealed partial class GuideView : Component
     /// <summary>So soon after a press the screen to which it leads has opened.</summary>
     private const float AnswerSeconds = 0.5f;
 
+    /// <summary>Whoever has pressed something in town so lately, or still moves his hand, is on his way to something else.</summary>
+    private const float RestSeconds = 2, StillSeconds = 0.5f;
+
+    /// <summary>So long a hand that has never rested since may be on its way to what was there before.</summary>
+    private const float LongestMoment = 2;
+
     private static GuideView? instance;
 
     private readonly List<SceneObject> mRemovedListObj = [];
@@ -29,7 +35,7 @@ public sealed partial class GuideView : Component
     /// <summary>The step has come to town by itself.</summary>
     private bool isUnasked;
 
-    private double shownAt;
+    private double shownAt, momentEnd, movedAt = double.MinValue;
 
     public static GuideView? Instance => instance.Alive() ? instance : null;
 
@@ -48,10 +54,12 @@ public sealed partial class GuideView : Component
     /// </summary>
     private bool IsInterrupted => !mUiCollider.Active && !IsBattleGuide
         && (Pointer.Held || Clock.Real - Pointer.LastRelease.Time < AnswerSeconds
-            || (isUnasked && UIManager.Find<MainCtrl>() is { IsTrayOpen: true }));
+            || (isUnasked && UIManager.Find<MainCtrl>() is { } town && (town.IsTrayOpen || (town.HasOtherPlans && IsOnHisWay))));
+
+    private bool IsOnHisWay => Clock.Real - Pointer.LastRelease.Time < RestSeconds || Clock.Real - movedAt < StillSeconds;
 
     /// <summary>It has come by itself, and so lately that a press is still meant for what was there before.</summary>
-    private bool IsInItsFirstMoment => isUnasked && Clock.Real - shownAt < FirstMoment.Seconds;
+    private bool IsInItsFirstMoment => isUnasked && Clock.Real < momentEnd;
 
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
@@ -161,6 +169,15 @@ public sealed partial class GuideView : Component
         mUiCollider.Active = mCommonMask.Active = false;
     }
 
+    protected override void OnFrame()
+    {
+        if (Pointer.Moved == default)
+            return;
+        movedAt = Clock.Real;
+        if (IsInItsFirstMoment)
+            momentEnd = Math.Min(shownAt + LongestMoment, Math.Max(momentEnd, movedAt + StillSeconds));
+    }
+
     private void ReportLastStep()
     {
         if (isReported || GetGuideStepEntity() is not { } step || (step.Complete != GuideComplete.GcompleteTask && Guides.HasNextStep()))
@@ -246,6 +263,7 @@ public sealed partial class GuideView : Component
     private void Create(GuideStepEntity step)
     {
         shownAt = Clock.Real;
+        momentEnd = shownAt + FirstMoment.Seconds;
         mCommonMask.Active = Speaks(step);
         mGuideViewModel = step.Cmd switch
         {

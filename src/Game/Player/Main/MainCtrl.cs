@@ -6,7 +6,7 @@ public sealed class MainCtrl : UIComponent
     /// <summary>By which guides point at the way to the road.</summary>
     public const string RoadPath = "MainMenuPanel/demonMonsterBtn";
 
-    private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
+    private const int PopupFrames = 10, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
     private const int LocksShown = 2;
 
@@ -30,7 +30,7 @@ public sealed class MainCtrl : UIComponent
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
-    private bool wasOutOfSight, isMorning, goesOn, hasOtherPlans;
+    private bool wasOutOfSight, isMorning, goesOn;
     private double twinSpeaksBy;
 
     public NextCall NextCall { get; private set; } = null!;
@@ -39,7 +39,10 @@ public sealed class MainCtrl : UIComponent
     /// Where the player has come from for a reward. He goes on there when nobody speaks and nothing else calls him, and as long as he has
     /// not done anything by himself since he came.
     /// </summary>
-    internal GotoPageInfo? WayBack { get; set => field = hasOtherPlans ? null : value; }
+    internal GotoPageInfo? WayBack { get; set => field = HasOtherPlans ? null : value; }
+
+    /// <summary>The player has done something by himself since he came to town.</summary>
+    internal bool HasOtherPlans { get; private set; }
 
     /// <summary>The map was the last page that has covered the town.</summary>
     public bool ComesFromMap { get; private set; }
@@ -55,10 +58,6 @@ public sealed class MainCtrl : UIComponent
         ? Pointer.Pressed && Interface.At(Pointer.Position) is { } part && part != ground
             && part.Get<ClickListener>() is { HasClickHandler: true }
         : UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page && !FirstMoment.HasBegun(page);
-
-    /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
-    private static bool IsNight =>
-        PlayerInfo.Instance.DayOfPlay > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
 
     public override void OnResume()
     {
@@ -183,7 +182,7 @@ public sealed class MainCtrl : UIComponent
     protected override void OnFrame()
     {
         DrawMorning();
-        if (!hasOtherPlans && IsMakingPlans)
+        if (!HasOtherPlans && IsMakingPlans)
             MakeOtherPlans();
         if (!IsOnTop)
         {
@@ -196,7 +195,7 @@ public sealed class MainCtrl : UIComponent
             CelebrateOpenings();
     }
 
-    private void MakeOtherPlans() => (hasOtherPlans, WayBack) = (true, null);
+    private void MakeOtherPlans() => (HasOtherPlans, WayBack) = (true, null);
 
     /// <summary>The gifts of friends and the banner's hours are those of one day.</summary>
     private static void AskForToday()
@@ -260,7 +259,7 @@ public sealed class MainCtrl : UIComponent
 
     private void Redraw()
     {
-        town.Night = IsNight;
+        town.Night = TownHour.IsNight;
         DrawLocks();
         foreach (var group in groups)
             group.DrawLock();
@@ -287,7 +286,7 @@ public sealed class MainCtrl : UIComponent
     /// <summary>Night falls, and day breaks, also while the player looks on.</summary>
     private void LookAtTheSky()
     {
-        if (IsNight == town.Night || !IsOnTop)
+        if (TownHour.IsNight == town.Night || !IsOnTop)
             return;
         Dissolve.Begin(DuskSeconds);
         Redraw();
