@@ -31,7 +31,7 @@ public sealed class WordTests : HeadlessTest
         "Team Chapters|^help_desc_45|^my_team_chapter|^cheat_|chapter (is )?missing|other chapters")]
     [InlineData("box(es)?", "a chest", "Pandora|^pandora|_67$|^server_error_message_2650|^checkpoint_box|_18000$|^item_name_18401")]
     [InlineData("anger", "rage")]
-    [InlineData("great(er)? skills?", "a golden skill")]
+    [InlineData("ultimates?|(great(er)?|big) skills?", "a golden skill")]
     [InlineData("blades?", "physical damage, as heroes and strays have it", "both blades")]
     [InlineData("hold (a|the) signs?|signs? at (a hero's|their|your) feet", "the ring at a hero's feet")]
     [InlineData("drag(ging)? (the [a-z ]+ )?to aim", "to pull")]

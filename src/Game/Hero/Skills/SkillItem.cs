@@ -47,7 +47,7 @@ public sealed class SkillItem : Pressable
     public static string HintOf(SkillLevelEntity? row) => row == null ? ""
         : $"{WidgetUtility.GetTextWithColor(Palette.Honey, LanguageTool.GetText(row.Name))}\n{LanguageTool.GetText(row.Desc)}";
 
-    /// <summary>"Attack", "Ultimate" and so on.</summary>
+    /// <summary>"Attack", "Golden Skill" and so on.</summary>
     public static string KindOf(int skillId) =>
         LanguageTool.GetTextOf(LanguageConstant.SKILL_OUTPUT_TYPE, (int?)SkillManager.Instance.GetSkillConfigById(skillId)?.Type ?? 0);
 
