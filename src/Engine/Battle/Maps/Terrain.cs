@@ -15,6 +15,9 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
 
     private const float WaterEdge = 0.5f;
 
+    /// <summary>In radians: a bend between these is gone around.</summary>
+    private const float LeastTurn = 0.05f, SharpTurn = 1.3f;
+
     private const int PatchCells = 64, PatchSide = PatchCells + 1;
 
     private readonly Paint grass = Paint.Of(theme, "grass");
@@ -56,28 +59,35 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     }
 
     /// <summary>
-    /// Places side by side on the middle of every road, with the way that it leads there. At a bend and where roads meet, the first to
-    /// come goes through.
+    /// Places side by side on the middle of every road, with the way that it leads there. At a sharp bend and where roads meet, the
+    /// first to come goes through; around any other they turn about its inner corner.
     /// </summary>
     public IEnumerable<(Vector3 Place, float Facing)> Across(float gap)
     {
-        List<(Vector3 Place, Vector3 Way)> all = [];
+        List<(Vector3 Place, Vector3 Way)> all = [], turning = [];
         foreach (var road in roads)
         {
+            List<(Vector3 Place, Vector3 Way)> others = [.. all, .. turning];
             for (var i = 1; i < road.Length; i++)
             {
                 var way = Vector3.Normalize(road[i] - road[i - 1]);
-                var length = Vector3.Distance(road[i], road[i - 1]) + (i < road.Length - 1 ? PathHalfWidth : 0);
+                var (begin, end) = (Trimmed(road, i - 1), Trimmed(road, i));
+                var from = begin > 0 ? begin + gap / 2 : 0;
+                var to = Vector3.Distance(road[i], road[i - 1]) + (end > 0 ? -end - gap / 2 : i < road.Length - 1 ? PathHalfWidth : 0);
+                var step = end > 0 && to > from ? (to - from) / MathF.Ceiling((to - from) / gap) : gap;
                 var before = all.Count;
-                for (var along = 0f; along < length; along += gap)
+                for (var along = from; along < to + step / 100; along += step)
                 {
                     var place = road[i - 1] + way * along;
                     if (!all.Take(before).Any(other => IsOn(place - other.Place, other.Way)))
                         all.Add((place, way));
                 }
+                if (end > 0)
+                    turning.AddRange(Around(road[i - 1], road[i], road[i + 1], gap)
+                        .Where(turned => !others.Exists(other => IsOn(turned.Place - other.Place, other.Way))));
             }
         }
-        return all.Select(one => (one.Place, float.RadiansToDegrees(MathF.Atan2(one.Way.X, one.Way.Z))));
+        return all.Concat(turning).Select(one => (one.Place, float.RadiansToDegrees(MathF.Atan2(one.Way.X, one.Way.Z))));
 
         bool IsOn(Vector3 offset, Vector3 way) =>
             MathF.Abs(Vector3.Dot(offset, way)) < gap * 0.8f && Vector3.Cross(offset, way).Length() < PathHalfWidth;
@@ -119,6 +129,38 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     {
         var outwards = Vector3.Normalize(gate - next);
         return IsOutside(gate + outwards * EdgeRoom) ? gate + outwards * WayOut : gate;
+    }
+
+    /// <summary>By how much a road is shorter on the inner side of a gentle bend; 0 at any other place.</summary>
+    private static float Trimmed(Vector3[] road, int bend)
+    {
+        if (bend < 1 || bend > road.Length - 2)
+            return 0;
+        var turn = MathF.Abs(TurnAt(road[bend - 1], road[bend], road[bend + 1]));
+        return turn is > LeastTurn and < SharpTurn ? PathHalfWidth * MathF.Tan(turn / 2) : 0;
+    }
+
+    /// <summary>In radians, positive towards the cross of the way and what is above.</summary>
+    private static float TurnAt(Vector3 before, Vector3 bend, Vector3 after)
+    {
+        var (comes, goes) = (Vector3.Normalize(bend - before), Vector3.Normalize(after - bend));
+        return MathF.Atan2(Vector3.Dot(goes, Vector3.Cross(comes, Vector3.UnitY)), Vector3.Dot(goes, comes));
+    }
+
+    /// <summary>What fills the wedge between two ways, each a little below the one before it.</summary>
+    private static IEnumerable<(Vector3 Place, Vector3 Way)> Around(Vector3 before, Vector3 bend, Vector3 after, float gap)
+    {
+        const float Sinking = 0.012f;
+        var (comes, turn) = (Vector3.Normalize(bend - before), TurnAt(before, bend, after));
+        var inwards = Vector3.Cross(comes, Vector3.UnitY) * MathF.Sign(turn);
+        var corner = bend - comes * PathHalfWidth * MathF.Tan(MathF.Abs(turn) / 2) + inwards * PathHalfWidth;
+        var count = (int)MathF.Ceiling(MathF.Abs(turn) * 2 * PathHalfWidth / gap);
+        for (var i = 0; i < count; i++)
+        {
+            var turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -turn * (i + 0.5f) / count);
+            yield return (corner - Vector3.Transform(inwards, turned) * PathHalfWidth - Vector3.UnitY * Sinking * (i + 1),
+                Vector3.Transform(comes, turned));
+        }
     }
 
     private static ushort[] PatchTriangles()

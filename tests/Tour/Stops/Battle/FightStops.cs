@@ -196,7 +196,7 @@ internal static class FightStops
     private static void Roads(TestGame game)
     {
         TestBattle.LoadTables();
-        foreach (var map in (string[])["salt_pans", "mind_the_jumpers", "pier_two", "number_nine"])
+        foreach (var map in (string[])["salt_pans", "mind_the_jumpers", "pier_two", "half_past_four", "number_nine"])
         {
             var wave = StoryManager.Instance.Rows.Waves.Values.First(wave => wave.MapName == map);
             var battle = new TestBattle(game.App, wave.Key, level: wave.LevelRatio, Team).Begin(automatic: true);
