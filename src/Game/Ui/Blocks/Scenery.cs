@@ -9,10 +9,14 @@ public sealed class Scenery : Block
     [PictureName]
     public string Picture { get; set => Set(ref field, value); } = "";
 
+    /// <summary>The same place under the town's sky by night; none where another sky is.</summary>
+    [PictureName]
+    public string AtNight { get; set => Set(ref field, value); } = "";
+
     protected override void Compose()
     {
         var picture = Part<Picture>("picture", 0, 0);
-        if (picture.Load(Picture))
+        if (picture.Load(AtNight != "" && TownHour.IsNight ? AtNight : Picture))
             picture.Size = picture.Texture!.Whole.Size * (Screen.Height / (float)picture.Texture.Height);
         TakeTouches();
     }
