@@ -50,6 +50,9 @@ public sealed class MagicTowerTests : IDisposable
         Assert.Equal(Enumerable.Repeat(0f, 8), Tower.Blessings.Values);
         Press("MagicTowerPanel/sweepBtn");
         game.TakeRewards();
+        // Nothing flies before the bonuses any more.
+        game.App.Until(() => UIManager.Find<MTSweepSelectAttrCtrl>() is not null);
+        Assert.False(Received.IsOnItsWay);
         Assert.Equal((11, 30, 3), (Tower.curStorey, Tower.stars, Tower.chooseBuff.Count));
 
         // Of the three great ones that are chosen already, a small one takes the place of the first, and nothing that of the last.

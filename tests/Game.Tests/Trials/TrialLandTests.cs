@@ -53,9 +53,9 @@ public sealed class TrialLandTests : IDisposable
         ServerClock.Sync(ServerClock.Calendar.Today + 22 * ServerCalendar.Hour - 60);
         var hub = TrialLandController.Create();
         game.Settle();
-        Assert.DoesNotContain("Opens at 10:00", Notes());
+        Assert.DoesNotContain("Open 10:00-22:00", Notes());
         ServerClock.Sync(ServerClock.Now + 120);
-        game.App.Until(() => Notes().Contains("Opens at 10:00"), within: 10);
+        game.App.Until(() => Notes().Contains("Open 10:00-22:00"), within: 10);
 
         IEnumerable<string> Notes() => hub.Object.All<PictureCard>(hidden: true).Select(card => card.Note);
     }

@@ -18,6 +18,8 @@ public sealed class SocietyWareHouseItemDesc : Component
 
     private SocietyWareHouseData Data => House.GetWareHouseData(held);
 
+    private bool IsBeaten => Data.myLotNum > 0 && Data.myLotNum < Data.maxLotNum;
+
     private CostInfo? Price => House.GetSocietyItemEntity(held.id)?.CostInfo.FirstOrDefault();
 
     private long Cost => (long)(Price?.Num ?? 0) * Data.itemNum;
@@ -26,6 +28,8 @@ public sealed class SocietyWareHouseItemDesc : Component
     {
         held = ware;
         burst.Quality = ware.GetQuality();
+        // Nothing shines for a roll that somebody has beaten.
+        burst.Object.Active = !IsBeaten;
         itemPos.Init(ware.id, Data.itemNum);
         nameLab.Text = $"{GameUtil.GetItemNameHasColor(ware.id)} x{Data.itemNum}";
         heldLab.Value = $"{House.StockOf(ware.id):N0}";
@@ -36,7 +40,7 @@ public sealed class SocietyWareHouseItemDesc : Component
         rollBtn.Grey = !House.CheckWareHouseTime();
         if (Price is { } price)
             rollBtn.Show(price.Type, Cost);
-        rolledLab.Text = LanguageTool.GetText(Data.IsAllocated ? "ware_house_gone" : "ware_house_rolled");
+        rolledLab.Text = LanguageTool.GetText(Data.IsAllocated ? "ware_house_gone" : IsBeaten ? "ware_house_beaten" : "ware_house_rolled");
     }
 
     private static string Roll(int number) => number > 0 ? $"{number}" : "-";

@@ -8,6 +8,9 @@ public sealed class NewCombatWnd : Component
     private const float PulseSeconds = 0.05f, BeatSeconds = 0.1f, OpenSeconds = 0.25f, DriftSeconds = 0.5f, HoldSeconds = 0.7f;
     private const float Swell = 1.2f, ArrowWay = 4, DifferenceWay = 8;
 
+    /// <summary>What stays free at its sides, and how small it may get.</summary>
+    private const float Margin = 8, Smallest = 0.6f;
+
     private static NewCombatWnd? wnd;
 
     private SceneObject battleIcon = null!;
@@ -78,11 +81,18 @@ public sealed class NewCombatWnd : Component
             Motion.Scale(valueBg.Object, Vector3.One, OpenSeconds)).Then(BeginCount);
     }
 
-    /// <summary>In the middle, on a page with a title between that and the stocks. The page may change meanwhile.</summary>
+    /// <summary>
+    /// In the middle, on a page with a title between that and the stocks, and no larger than there is room. The page may change
+    /// meanwhile.
+    /// </summary>
     private void FindPlace()
     {
-        if (UIManager.GetInstance().TopPage is { TopGap: var (left, right) } && (left == right || right - left > valueBg.Width))
-            Transform.LocalPosition = Transform.LocalPosition with { X = (left + right) / 2 - valueBg.Transform.LocalPosition.X };
+        if (UIManager.GetInstance().TopPage is not { TopGap: var (left, right) })
+            return;
+        var size = left == right ? 1 : Math.Clamp((right - left - Margin) / valueBg.Width, Smallest, 1);
+        var middle = valueBg.Transform.LocalPosition;
+        Transform.LocalScale = new(size);
+        Transform.LocalPosition = new((left + right) / 2 - middle.X * size, middle.Y * (1 - size), 0);
     }
 
     private void BeginCount()

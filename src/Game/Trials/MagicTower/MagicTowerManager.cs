@@ -133,7 +133,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
             BlockType = BlockType.BlockAndMask, ["storey"] = storey, ["level"] = level
         }.Send();
 
-    public void MagicTowerSweep(Action<JsonValue> done) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_SWEEP, done).Send();
+    public void MagicTowerSweep() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_SWEEP).Send();
 
     public void MagicTowerReset() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_RESET).Send();
 

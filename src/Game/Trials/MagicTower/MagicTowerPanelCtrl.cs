@@ -4,6 +4,7 @@ namespace Sixways.Game.Trials;
 public sealed class MagicTowerPanelCtrl : UIRootComponent
 {
     private const int StoreysPerPicture = 27, Pictures = 3;
+    private const float Glance = 0.1f;
 
     private readonly List<MTStoreyItemCtrl> storeyItemCtrlList = [];
     private Scenery scenery = null!;
@@ -90,6 +91,12 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         var last = Tower.chooseBuff.LastOrDefault()?.Storey;
         if (last == offered || !IsOnTop || BattleManager.Instance.IsUnderWay)
             return;
+        if (Received.IsOnItsWay)
+        {
+            Cancel(Stale);
+            After(Glance, Stale);
+            return;
+        }
         offered = last;
         OfferBlessings();
     }
@@ -138,7 +145,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (!Tower.CanSweep)
             WeakTipCtrl.Create(SweepReach());
         else if (!OfferBlessings())
-            sweepBtn.SendOnce(() => Tower.MagicTowerSweep(static _ => WeakTipCtrl.Create(SweepReach())));
+            sweepBtn.SendOnce(Tower.MagicTowerSweep);
     }
 
     private void OnEmbattle() => ShowHost(TeamEmbattleController.Create(PvpPlayId.MagicTower));
