@@ -64,7 +64,7 @@ public sealed class FunctionButton : Component, ITownWay
 
     public void DrawDot()
     {
-        IsRed = IsLit;
+        IsRed = FollowedWays.Instance.HasNews($"{function}", Urge, RedDots.Instance.IsLit(function)) && IsLit;
         if (Object.Get<Pressable>() is { } button)
             (button.Urge, button.Red) = (Urge, IsRed);
         dot?.Get<RedDot>()?.Urge = Urge;

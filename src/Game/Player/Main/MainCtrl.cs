@@ -6,6 +6,9 @@ public sealed class MainCtrl : UIComponent
     /// <summary>By which guides point at the way to the road.</summary>
     public const string RoadPath = "MainMenuPanel/demonMonsterBtn";
 
+    /// <summary>Its way among the followed ones.</summary>
+    private const string HeroBook = "heroPreviewBtn";
+
     private const int PopupFrames = 10, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
     private const int LocksShown = 2;
@@ -222,7 +225,12 @@ public sealed class MainCtrl : UIComponent
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
-    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
+    private void OnHeroPreview()
+    {
+        if (heroPreviewBtn.Red)
+            FollowedWays.Instance.Follow(HeroBook);
+        CallAltarHeroPreviewCtrl.Create();
+    }
 
     /// <summary>On the first morning there is only the town, and the twin who speaks. The one hero waits in the meadow.</summary>
     private void DrawMorning()
@@ -312,7 +320,8 @@ public sealed class MainCtrl : UIComponent
         chatRed.Count = ChatManager.Instance.ChatInfoRedCounts;
         foreach (var button in buttons)
             button.DrawDot();
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urges.Of(WndType.StarAtlas), StarAtlasMgr.Instance.ShowRed());
+        heroPreviewBtn.Urge = Urges.Of(WndType.StarAtlas);
+        heroPreviewBtn.Red = FollowedWays.Instance.HasNews(HeroBook, heroPreviewBtn.Urge, StarAtlasMgr.Instance.ShowRed());
         foreach (var group in groups)
             group.DrawDot();
         if (IsOnTop)

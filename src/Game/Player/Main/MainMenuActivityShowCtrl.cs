@@ -28,7 +28,8 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
         if (icon is null)
             return;
         var button = Object.Get<MenuButton>()!;
-        (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, icon.IsRed);
+        (button.Picture, button.Text, button.Urge, button.Red) =
+            (icon.Picture, icon.Caption, icon.Urge, FollowedWays.Instance.HasNews(Object.Name, icon.Urge, icon.IsRed));
         var hint = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
         Object.GetOrAdd<HoverTip>().Text =
             icon is { IsRed: true, Urge: Urge.Prize } ? $"{hint} {LanguageTool.GetText("event_prize_waits")}" : hint;

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The ways out of town that the player has taken, kept on this device. He knows what he has left there: its dot stays, but nobody leads
-/// him back to it for some hours, unless it is a prize.
+/// The ways out of town that the player has taken, kept on this device. He knows what he has left there: a red dot stays, but nobody leads
+/// him back to it for some hours, unless it is a prize, and a pale one goes until something new has come.
 /// </summary>
 public sealed class FollowedWays : FeatureManager<FollowedWays>
 {
@@ -34,6 +34,16 @@ public sealed class FollowedWays : FeatureManager<FollowedWays>
     {
         record.Value.RestsUntil[way] = ServerClock.Now + Rest;
         record.Save(record.Value);
+    }
+
+    /// <summary>Whether a dot has something to tell. Of what can wait he knows once he has been there, until all of it has gone.</summary>
+    public bool HasNews(string way, Urge urge, bool isLit)
+    {
+        if (!urge.CanWait())
+            return isLit;
+        if (!isLit && record.Value.RestsUntil.Remove(way))
+            record.Save(record.Value);
+        return isLit && !record.Value.RestsUntil.ContainsKey(way);
     }
 
     /// <summary>Whether he may be led there. The clock may have been put back.</summary>

@@ -1,6 +1,9 @@
 namespace Sixways.Game.Tests.Player.Dots;
 
-/// <summary>In town a dot stands wherever something waits, from the login on, and as long as anything is left there.</summary>
+/// <summary>
+/// In town a dot stands wherever something waits, from the login on, and as long as anything is left there; but of what can wait only until
+/// the player has looked.
+/// </summary>
 public sealed class TownDotTests : IDisposable
 {
     private readonly TestGame game = new();
@@ -24,13 +27,38 @@ public sealed class TownDotTests : IDisposable
         {
             DotsBehind(way);
             Ways();
-            if (way.IsLit != HasDot(way))
+            if ((way.IsLit && !way.Urge.CanWait()) != HasDot(way))
                 wrong.Add($"{way.Caption}: {way.IsLit}");
             // The bag tells of what has come since the player last looked into it.
             if (!way.IsLit && way is not FunctionButton { function: WndType.Knapsack } && DotsBehind(way) is [_, ..] left)
                 wrong.Add($"{way.Caption} is dark, but there is {string.Join(", ", left)}");
         }
         Assert.True(wrong is [], string.Join('\n', wrong));
+    }
+
+    /// <summary>A pale dot tells of what has come since the player last looked, also after the next login.</summary>
+    [Fact]
+    public void WhatCanWaitIsToldOnce()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfMonth.Come(game);
+        var way = Ways().OfType<FunctionButton>().First(way => way.IsLit && way.Urge.CanWait() && way.Object.Above<FoldingGroup>() is null);
+        var function = way.function;
+        Assert.True(way.IsRed);
+        way.Go();
+        game.AwaitReplies();
+        Assert.Equal((true, false), Seen());
+        game.Reopen().Enter();
+        Assert.Equal((true, false), Seen());
+
+        FollowedWays.Instance.HasNews($"{function}", Urge.Growth, isLit: false);
+        Assert.Equal((true, true), Seen());
+
+        (bool, bool) Seen()
+        {
+            var seen = Ways().OfType<FunctionButton>().First(way => way.function == function);
+            return (seen.IsLit, seen.IsRed);
+        }
     }
 
     [Fact]
