@@ -184,6 +184,22 @@ public sealed class GuideTests : IDisposable
         game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
     }
 
+    /// <summary>A click beside the words goes on, but one on a button was meant for that.</summary>
+    [Fact]
+    public void AClickOnAButtonBesideASpeechSkipsNoLine()
+    {
+        BeginTheAltarsGuide();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.App.Step(30, 0.1f);
+        game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2()));
+        game.App.Step(5, 0.1f);
+        Assert.IsType<MailController>(UIManager.GetInstance().PeakUIComponent());
+
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        Assert.Equal((320, 0), (Guides.GetTaskData()?.Id, Guides.GetStep()));
+    }
+
     /// <summary>Between closing one page and opening the next the hand needs a moment, and a hand that moves is going somewhere.</summary>
     [Fact]
     public void NobodySpeaksToAPlayerOnHisWayFromOnePageToTheNext()

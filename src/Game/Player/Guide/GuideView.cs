@@ -80,13 +80,15 @@ public sealed partial class GuideView : Component
 
     /// <summary>A press in town on something that lies below leads there, and ends the guide.</summary>
     /// <param name="isAnytime">Not only in the first moment of a guide that has come by itself.</param>
-    public bool PassOn(bool isAnytime)
+    /// <param name="onlyButtons">Afterwards only on what can be nothing but a button.</param>
+    public bool PassOn(bool isAnytime, bool onlyButtons = false)
     {
         if (IsBattleGuide || !(isAnytime || IsInItsFirstMoment)
             || Interface.At(Pointer.Position, except: Object) is not { } meant || meant.Get<Veil>() is not null
-            || meant.Get<ClickListener>() is not { HasClickHandler: true })
+            || meant.Get<ClickListener>() is not { HasClickHandler: true }
+            || (onlyButtons && !IsInItsFirstMoment && meant.Above<Pressable>() is null))
             return false;
-        Guides.Leave(isUnheard: IsInItsFirstMoment);
+        Guides.Leave(isUnheard: IsInItsFirstMoment || IsSpeaking);
         Interface.Click(meant);
         return true;
     }

@@ -16,6 +16,12 @@ public sealed class GuideViewDialog : GuideViewModel
     /// <summary>How near to a caster a press must be.</summary>
     private const float CasterReach = 60;
 
+    /// <summary>From the middle of the page to the upper edge of the words, and to the hat of whoever says them.</summary>
+    private const float WordsTop = -210, HatTop = 20;
+
+    /// <summary>From the middle of a speaker to what stands beside him.</summary>
+    private const float SpeakerReach = 215;
+
     private static readonly Vector2 CaptionRim = new(40, 26);
 
     private SceneObject leftDialog = null!, rightDialog = null!, centerDialog = null!, mBtn = null!, leftNext = null!, rightNext = null!;
@@ -30,6 +36,17 @@ public sealed class GuideViewDialog : GuideViewModel
     private bool isObeyed, isSeen;
 
     private float Age => (float)(Clock.Real - time);
+
+    /// <summary>The hand lies neither on the words nor on who says them.</summary>
+    private bool IsBesideSpeech
+    {
+        get
+        {
+            var hand = Transform.ToLocal(new(Interface.ToWorld(Pointer.Position), 0));
+            var speaker = mWrapper.Position == DialogPos.Left ? leftSpeaker : rightSpeaker;
+            return hand.Y > HatTop || (hand.Y > WordsTop && MathF.Abs(hand.X - speaker.Transform.LocalPosition.X) > SpeakerReach);
+        }
+    }
 
     public static GuideViewDialog Create(DialogWrapper wrapper)
     {
@@ -127,7 +144,7 @@ public sealed class GuideViewDialog : GuideViewModel
 
     private void OnNext()
     {
-        if (View.PassOn(isAnytime: false) || Age < ClickGuard)
+        if (View.PassOn(isAnytime: IsBesideSpeech, onlyButtons: true) || Age < ClickGuard)
             return;
         BaseGuideDataManager.Instance.MarkRead(mStepData);
         View.OnClickStep(null);
