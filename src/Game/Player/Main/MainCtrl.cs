@@ -9,7 +9,7 @@ public sealed class MainCtrl : UIComponent
     /// <summary>Its way among the followed ones.</summary>
     private const string HeroBook = "heroPreviewBtn";
 
-    private const int PopupFrames = 10, FirstMorning = 10;
+    private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
     private const int LocksShown = 2;
 
@@ -61,6 +61,10 @@ public sealed class MainCtrl : UIComponent
         ? Pointer.Pressed && Interface.At(Pointer.Position) is { } part && part != ground
             && part.Get<ClickListener>() is { HasClickHandler: true }
         : UIManager.GetInstance().PeakUIComponent() is { isWithMask: false } page && !FirstMoment.HasBegun(page);
+
+    /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
+    private static bool IsNight =>
+        PlayerInfo.Instance.DayOfPlay > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
 
     public override void OnResume()
     {
@@ -267,7 +271,7 @@ public sealed class MainCtrl : UIComponent
 
     private void Redraw()
     {
-        town.Night = TownHour.IsNight;
+        town.Night = IsNight;
         DrawLocks();
         foreach (var group in groups)
             group.DrawLock();
@@ -294,7 +298,7 @@ public sealed class MainCtrl : UIComponent
     /// <summary>Night falls, and day breaks, also while the player looks on.</summary>
     private void LookAtTheSky()
     {
-        if (TownHour.IsNight == town.Night || !IsOnTop)
+        if (IsNight == town.Night || !IsOnTop)
             return;
         Dissolve.Begin(DuskSeconds);
         Redraw();

@@ -16,7 +16,7 @@ public sealed class Scenery : Block
     protected override void Compose()
     {
         var picture = Part<Picture>("picture", 0, 0);
-        if (picture.Load(AtNight != "" && TownHour.IsNight ? AtNight : Picture))
+        if (picture.Load(AtNight != "" && TownScenery.IsNight ? AtNight : Picture))
             picture.Size = picture.Texture!.Whole.Size * (Screen.Height / (float)picture.Texture.Height);
         TakeTouches();
     }

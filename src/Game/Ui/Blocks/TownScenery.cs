@@ -3,7 +3,18 @@ namespace Sixways.Game.Ui;
 /// <summary>The town by day or night, 1440 wide.</summary>
 public sealed class TownScenery : LivingScenery
 {
-    public bool Night { get; set => Set(ref field, value); }
+    public bool Night
+    {
+        get;
+        set
+        {
+            IsNight = value;
+            Set(ref field, value);
+        }
+    }
+
+    /// <summary>What the town's sky has shown last: other places lie under it, too.</summary>
+    public static bool IsNight { get; private set; }
 
     protected override void LayAll()
     {
