@@ -96,28 +96,49 @@ public sealed class RandomCheckpointTests : IDisposable
         }
     }
 
-    /// <summary>Whoever has let one get by too many reads at once what is out of reach.</summary>
-    [Fact]
-    public void ThePlateCountsWhoHasBeenFelledAndTellsWhatCanStillBeReached()
+    /// <summary>Only when nobody can call others any more, the prize is out of reach. Then nothing is at stake, and nobody waits.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePlateCountsWhoHasBeenFelledAndTellsWhatCanStillBeReached(bool isCallerThere)
     {
+        const int Muddle = 100001, HalfAShip = 100028, Strong = 200;
         game.Enter(advanced: true);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.RandomCheckpoint);
-        game.Settle();
-        var battle = new BattleDriver(game).GoBy("RandomCheckpointPanel/battleBtn");
+        var row = Checkpoint.GetCurWaveEntity()!;
+        var rounds = new[] { TestBattle.Round(Muddle, 9, path: row.PathId[0]), TestBattle.Round(isCallerThere ? HalfAShip : Muddle, 1) };
+        rounds[1].PathId = row.PathId[0];
+        var battle = new BattleDriver(game).Open(
+            BattlePlan.Checkpoint(row, [rounds], Strong) with { Targets = [30, 60, 100], StartFields = [("costEnergy", 10)] });
         Assert.DoesNotContain(0, battle.LineUp);
-        var state = battle.Start().State;
-        battle.RunUntil(() => state.agentManager.agentMonsterList.Count > 0);
+        var (state, strays) = (battle.Start().State, BattleManager.Instance.agentManager.agentMonsterList);
+        battle.RunUntil(() => strays.Count > 0);
         AssertTold("0%", LanguageTool.GetText("checkpoint_next", 30));
+        state.KillCount = 6;
+        AssertTold("60%", LanguageTool.GetText("checkpoint_next", 100));
 
-        state.KillCount = (int)MathF.Ceiling(state.plan.KnownRounds.Sum(static round => round.MonsterNum) * 0.6f);
-        AssertTold($"{state.KillPercent}%", LanguageTool.GetText("checkpoint_next", 100));
-        state.agentManager.Arrived.Add(state.agentManager.agentMonsterList[0]);
-        AssertTold($"{state.KillPercent}%", LanguageTool.GetText("checkpoint_next_lost", 1, 100));
-        // One that another has called takes its place.
+        LetArrive((AgentMonster)strays[0]);
+        if (isCallerThere)
+        {
+            AssertTold("60%", LanguageTool.GetText("checkpoint_next_called", 1));
+            battle.RunUntil(() => strays.Exists(static stray => stray.id == HalfAShip));
+            Assert.False(state.IsSettled);
+            strays.Find(static stray => stray.id == HalfAShip)!.agentController!.BeCombat(null, true, default);
+        }
+        AssertTold(LanguageTool.GetText("checkpoint_next_lost", 1, 100));
+        battle.RunUntil(() => state.Pace == 4);
+
+        // Whoever has been called before he fell takes the place of the one who got past.
         state.agentManager.CalledUp++;
-        state.agentManager.Arrived.Add(state.agentManager.agentMonsterList[0]);
-        state.agentManager.CalledUp++;
-        AssertTold(LanguageTool.GetText("checkpoint_next", 100));
+        AssertTold(LanguageTool.GetText("checkpoint_next_called", 1));
+        state.KillCount = 10;
+        AssertTold("100%", LanguageTool.GetText("checkpoint_all_reached"));
+
+        void LetArrive(AgentMonster stray)
+        {
+            stray.Controller.SetPathIndex(int.MaxValue);
+            stray.Transform.LocalPosition = stray.pathNodes[^1];
+            battle.RunUntil(() => state.agentManager.Arrived.Count > 0);
+        }
 
         void AssertTold(params string[] texts)
         {

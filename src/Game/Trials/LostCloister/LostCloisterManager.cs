@@ -37,6 +37,13 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 
     private bool IsAtTop => tiers.LastOrDefault()?.MaxWave < WaveToFight;
 
+    private int WaitingRewards => CanRecvedFristReward()
+        ? (GetMaxRewardWave() - GetNextRewardWave()) / Settings.cloisterFirstPassRewardLevel + 1
+        : 0;
+
+    private string OutlookOnChests => WaitingRewards > 1 ? LanguageTool.GetText("cloister_chests_wait", WaitingRewards)
+        : LanguageTool.GetText(WaitingRewards == 1 ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave());
+
     public override void Init()
     {
         Clear();
@@ -77,8 +84,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         CanRecvedFristReward() ? HighWave / Settings.cloisterFirstPassRewardLevel * Settings.cloisterFirstPassRewardLevel : 0;
 
     /// <summary>So many rewards wait that they can be taken at once.</summary>
-    public bool CanOneKeyGetReward() => CanRecvedFristReward()
-        && (GetMaxRewardWave() - GetNextRewardWave()) / Settings.cloisterFirstPassRewardLevel + 1 >= Settings.cloisterOneKeyGetRewardCount;
+    public bool CanOneKeyGetReward() => WaitingRewards > 0 && WaitingRewards >= Settings.cloisterOneKeyGetRewardCount;
 
     /// <summary>The seconds for which the cloister has earned; it stops when its chests are full.</summary>
     public long IdleSeconds() => Run is null ? 0 : CloisterIncome.Seconds(Settings, Run.lastRecvProfitTime, ServerClock.Now);
@@ -134,7 +140,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Next = () => IsAtTop || !IsOpenTime(showTip: false) ? null : new(EnterBattle),
         IsRecord = wave > HighWave,
         Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
-        Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave())
+        Outlook = () => OutlookOnChests
             + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : "")
             + (run.currWave > wave && !IsAtTop ? " " + LanguageTool.GetText("cloister_fled", run.currWave + 1) : ""),
         Page = new((int)WndType.LostCloister),

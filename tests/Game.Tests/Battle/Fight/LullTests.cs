@@ -80,6 +80,29 @@ public sealed class LullTests : IDisposable
         Assert.Equal(1, Clock.Scale);
     }
 
+    /// <summary>The bell ends the night whatever is done meanwhile.</summary>
+    [Fact]
+    public void ANightThatCanNeitherBeLostNorEndedSoonerGoesByQuickly()
+    {
+        const int Many = 7;
+        var battle = new TestBattle(game.App, () => PracticeBattle.PlanOf("cloister", 1, 1)! with { Waves = [] }, level: 1).Begin();
+        var lasting = battle.Put(hp: 1e6f);
+        battle.Run(5);
+        Assert.Equal(4, Clock.Scale);
+
+        lasting.curHp = 1e3f;
+        battle.Run(2);
+        Assert.Equal(1, Clock.Scale);
+
+        lasting.curHp = 1e6f;
+        battle.Run(5);
+        Assert.Equal(4, Clock.Scale);
+        for (var stray = 0; stray < Many; stray++)
+            battle.Put();
+        battle.Run(2);
+        Assert.Equal(1, Clock.Scale);
+    }
+
     [Theory]
     [InlineData(110201, 0.4f, 0.8f)]
     [InlineData(110401, 1.1f, 10)]

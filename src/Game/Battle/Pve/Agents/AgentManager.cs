@@ -3,6 +3,8 @@ namespace Sixways.Game.Battle;
 /// <summary>The fighters of one battle. It runs them, hands them their hits, and sees when the battle is decided.</summary>
 public sealed partial class AgentManager
 {
+    private const int FewLeft = 6, MuchFaster = 2;
+
     private readonly Dictionary<int, AgentHero> rosterAgents = [];
     private readonly Dictionary<string, Agents> all = [];
     private readonly List<Agents> walking = [];
@@ -39,8 +41,22 @@ public sealed partial class AgentManager
     public bool FellsLord(float? harm) => harm >= mainHeroAgent?.GetMaxHp();
 
     /// <summary>The last stray has fallen, and its fall decides the battle. The world boss only rises a level.</summary>
-    public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true
+    public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !MayMoreCome
         && agentMonsterList.TrueForAll(static stray => stray.IsDie() && !stray.isWorldBoss);
+
+    /// <summary>Somebody who calls other strays is there, or may still come.</summary>
+    public bool MayCallMore => agentMonsterList.Exists(static stray => !stray.IsDie() && ((AgentMonster)stray).CalledSpeed > 0)
+        || (MayMoreCome && Battle.plan.HasCallers);
+
+    /// <summary>
+    /// In the cloister: nobody comes any more, those who are left are far too few for a defeat, and somebody outlasts the night even if he
+    /// loses health much faster than before.
+    /// </summary>
+    public bool LeavesFewAtTheBell => !MayMoreCome && GameMgr.Instance is { SecondsLeft: { } left } game && game.curMonsterCount <= FewLeft
+        && agentMonsterList.Exists(stray => !stray.IsDie()
+            && (stray.GetMaxHp() - stray.curHp) * left * MuchFaster < stray.curHp * (GlobalConfig.Instance.endlessActionTime - left));
+
+    private static bool MayMoreCome => Battle.HasQueuedMonsters || GameMgr.Instance?.IsEnd() != true;
 
     /// <summary>Whether a living stray is in some hero's reach, or will be after so much more of its way.</summary>
     public bool IsAnyoneNear(float way) => agentMonsterList.Exists(stray => !stray.IsDie() && stray.IsOnField

@@ -106,6 +106,9 @@ public sealed class AgentMonster : Agents
     /// <summary>How fast such a stray may get by its own skills.</summary>
     public static float TopSpeedOf(MonsterEntity row) => row.MoveSpeed * (1 + AmountsOf(row, BuffType.MoveSpeed).Sum());
 
+    /// <summary>It calls other strays onto its road.</summary>
+    public static bool CallsOthers(MonsterEntity row) => CalledBy(row).Any();
+
     /// <summary>All heroes gain rage when it falls.</summary>
     public static bool BringsRage(MonsterEntity row) => AmountsOf(row, BuffType.AddAnger).Any();
 

@@ -56,6 +56,10 @@ public sealed partial record BattlePlan
     public IEnumerable<StoryChapterWaveRoundEntity> KnownRounds => BattleRules.Of(Type).IsHeroTrial
         ? Waves : Waves.Concat(Chains.SelectMany(static chain => chain.Select(static link => link.Round)));
 
+    /// <summary>Some of them call others, who are in no round.</summary>
+    public bool HasCallers => KnownRounds.Any(static round =>
+        MonsterManager.Instance.GetMonsterConfigById(round.MonsterId) is { } stray && AgentMonster.CallsOthers(stray));
+
     /// <summary>The stray that counts as the boss, or 0.</summary>
     public int BossId { get; init; }
 

@@ -3,13 +3,13 @@ namespace Sixways.Game.Battle;
 /// <summary>
 /// Time in which there is nothing to do goes by sooner, with every number as it is: while all strays are still out of the heroes' reach,
 /// while the heroes easily deal with the few who are there, and when the boss has fallen. Who could strike somebody
-/// with a skill has something to do.
+/// with a skill has something to do, unless the result stands already.
 /// </summary>
 /// <param name="isTimed">Something counts the battle's seconds, which all pass alike.</param>
 /// <param name="isForNewcomer">The player still looks what a battle is, and only the way to the first blow is shorter.</param>
 public sealed class Lull(bool isTimed, bool isForNewcomer)
 {
-    private const float PaceOfWaiting = 2.2f, PaceOfNewcomers = 1.6f, PaceOfTheRest = 1.6f;
+    private const float PaceOfWaiting = 2.2f, PaceOfNewcomers = 1.6f, PaceOfTheRest = 1.6f, PaceWithoutStake = 4;
     private const int Few = 6;
 
     /// <summary>The battle has calmed down before the first blow falls: so much way a stray still has until then.</summary>
@@ -52,6 +52,7 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
 
     private float Usual() =>
         Fighters.IsRoadFree || Fighters.agentMonsterList.Exists(IsAtTheDoor) ? 1
+        : Battle.IsSettled ? PaceWithoutStake
         : hasLostBoss && Fighters.Boss is null ? PaceOfTheRest
         : isTimed || MayThePlayerStrike() ? 1
         : !Fighters.IsAnyoneNear(WayToCalmDown) ? isForNewcomer ? PaceOfNewcomers : PaceOfWaiting

@@ -9,7 +9,8 @@ public sealed class FelledPlate : Component
     private Label shareLab = null!, nextLab = null!;
     private Progress bar = null!;
     private SceneObject notches = null!;
-    private int shownFelled = -1, shownPast = -1, shownReached;
+    private (int Felled, int Past, bool IsSettled)? shown;
+    private int shownReached;
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -23,17 +24,18 @@ public sealed class FelledPlate : Component
 
     protected override void OnFrame()
     {
-        var (felled, past) = (Battle.KillPercent, Battle.agentManager.Arrived.Count);
-        if ((felled, past) == (shownFelled, shownPast))
+        var (felled, past, isSettled) = (Battle.KillPercent, Battle.agentManager.Arrived.Count, Battle.IsSettled);
+        if ((felled, past, isSettled) == shown)
             return;
-        (shownFelled, shownPast) = (felled, past);
+        shown = (felled, past, isSettled);
         (shareLab.Text, bar.Value) = ($"{felled}%", felled / Whole);
+        var next = Battle.NextTarget;
+        nextLab.Colour = isSettled && next is not null ? Palette.Bad : Palette.Ivory;
+        nextLab.Text = next is null ? LanguageTool.GetText("checkpoint_all_reached")
+            : isSettled ? LanguageTool.GetText("checkpoint_next_lost", past, next)
+            : Battle.NeedsCalled ? LanguageTool.GetText("checkpoint_next_called", past)
+            : LanguageTool.GetText("checkpoint_next", next);
         var reached = Targets.Count(target => felled >= target);
-        var isLost = reached < Targets.Count && Battle.MostKillPercent < Targets[reached];
-        nextLab.Colour = isLost ? Palette.Bad : Palette.Ivory;
-        nextLab.Text = reached == Targets.Count ? LanguageTool.GetText("checkpoint_all_reached")
-            : isLost ? LanguageTool.GetText("checkpoint_next_lost", past, Targets[reached])
-            : LanguageTool.GetText("checkpoint_next", Targets[reached]);
         if (reached > shownReached)
             Motion.Sequence(Motion.Scale(Object, new(Swell), SwellSeconds), Motion.Scale(Object, Vector3.One, RestSeconds));
         shownReached = reached;

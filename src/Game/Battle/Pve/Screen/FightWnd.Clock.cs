@@ -11,18 +11,27 @@ public sealed partial class FightWnd
     private Sprite countedIcon = null!;
     private Label endlessCountDownLab = null!, curWaveLab = null!, endlessGoalLab = null!;
     private int shownSeconds = -1, shownHeroes = -1;
+    private bool isShownSettled;
 
     public static string GetCountDownText(float time) => $"{(int)time / 60:00}:{(int)time % 60:00}";
 
-    /// <summary>Red while there are so many strays that the bell would end the night in defeat, which is not lost before.</summary>
     public void SetEndlessCurWaveIndex(int curMonsterCount)
     {
-        var most = GlobalConfig.Instance.endlessCloisterMonsterCountLimit;
-        curWaveLab.Text = $"{curMonsterCount}/{most}";
-        endlessGoalLab.Text = curMonsterCount > most
-            ? LanguageTool.GetText("cloister_too_many", curMonsterCount - most)
+        curWaveLab.Text = $"{curMonsterCount}/{MostAtTheBell}";
+        ShowEndlessGoal(curMonsterCount);
+    }
+
+    private static int MostAtTheBell => GlobalConfig.Instance.endlessCloisterMonsterCountLimit;
+
+    /// <summary>Red while there are so many strays that the bell would end the night in defeat, which is not lost before.</summary>
+    private void ShowEndlessGoal(int strays)
+    {
+        var most = MostAtTheBell;
+        isShownSettled = Battle.IsSettled;
+        endlessGoalLab.Text = strays > most ? LanguageTool.GetText("cloister_too_many", strays - most)
+            : isShownSettled ? LanguageTool.GetText("cloister_settled")
             : LanguageTool.GetText("cloister_goal", most);
-        curWaveLab.Colour = endlessGoalLab.Colour = curMonsterCount > most ? Palette.Bad : Palette.Ivory;
+        curWaveLab.Colour = endlessGoalLab.Colour = strays > most ? Palette.Bad : Palette.Ivory;
     }
 
     private void SetUpClock()
@@ -38,6 +47,8 @@ public sealed partial class FightWnd
     {
         if (!Battle.Rules.IsEndless)
             ShowHeroes(Battle.agentManager.agentHeroList.Count(static hero => !hero.IsDie()));
+        else if (Battle.IsSettled != isShownSettled)
+            ShowEndlessGoal(GameMgr.Instance!.curMonsterCount);
         if (GameMgr.Instance?.SecondsLeft is { } left)
             ShowCountDown((int)MathF.Ceiling(MathF.Max(0, left)));
     }
@@ -56,10 +67,11 @@ public sealed partial class FightWnd
         shownSeconds = seconds;
         var isUp = seconds == 0 && Battle.Rules.TimeIsUpKey != "";
         endlessCountDownLab.Text = isUp ? LanguageTool.GetText(Battle.Rules.TimeIsUpKey) : GetCountDownText(seconds);
-        endlessCountDownLab.Colour = isUp || (seconds <= LastSeconds && !Battle.Rules.HasStandingBoss) ? Palette.Bad : Palette.Honey;
+        var isPressing = seconds <= LastSeconds && !Battle.Rules.HasStandingBoss && !Battle.IsSettled;
+        endlessCountDownLab.Colour = isUp || isPressing ? Palette.Bad : Palette.Honey;
         if (Battle.Rules.HasStandingBoss)
             endlessGoalLab.Text = isUp ? Plan.Goal : LanguageTool.GetText("standing_boss_patience");
-        if (seconds is 0 or > LastSeconds || Battle.Rules.HasStandingBoss)
+        if (seconds == 0 || !isPressing)
             return;
         AudioManager.Instance.PlaySound(Tick);
         endlessCountDownLab.Object.StopMotions();
