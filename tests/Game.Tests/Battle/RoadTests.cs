@@ -716,22 +716,24 @@ public sealed class RoadTests : IDisposable
     }
 
     /// <summary>The last casts fall together with the page of the defeat, whose ways to grow lie where the heroes stood.</summary>
-    [Fact]
-    public void WhoeverGoesOnCastingAfterADefeatPressesNothingThere()
+    [Theory]
+    [InlineData(7, 0.4f)]
+    [InlineData(4, 0.9f)]
+    public void WhoeverGoesOnCastingAfterADefeatPressesNothingThere(int presses, float pause)
     {
         var battle = Begin();
         battle.State.agentManager.DecideWith(0);
         game.App.Until(() => UIManager.Find<BattleEndWnd>() is not null, 30);
         var result = UIManager.Find<BattleEndWnd>()!;
         var place = game.Player.PointOf($"{Result}/rolePromoteBtn");
-        for (var press = 0; press < 7; press++)
+        for (var press = 0; press < presses; press++)
         {
             game.Player.Click(place);
-            game.App.Step(4, 0.1f);
+            game.App.Step(10, pause / 10);
         }
         Assert.Equal(result, battle.Top);
         Assert.False(result.IsRevealed);
-        game.App.Step(10, 0.1f);
+        game.App.Step(10, 0.13f);
         Assert.True(result.IsRevealed);
     }
 
@@ -772,6 +774,17 @@ public sealed class RoadTests : IDisposable
         game.Player.Click(game.Player.PointOf($"{Result}/battleStatisticsBtn"));
         Assert.IsType<BattleStatisticsController>(battle.Top);
         game.Settle();
+        battle.Top!.GoBack();
+        game.Settle();
+        Assert.IsType<UnFullstarPanel>(battle.Top);
+
+        game.Player.Click(game.Player.PointOf($"{Result}/likeBtn"));
+        game.AwaitReplies();
+        game.Settle();
+        game.Player.Click(Interface.Find("StoryEmbattleRecommendPanel")!.Below<StoryEmbattleRecommendItem>()!.Object.Child("lookBtn")!);
+        game.Settle();
+        Assert.IsType<StoryEmbattleRecommendLookCtrl>(battle.Top);
+        game.CloseDownTo<StoryEmbattleRecommendCtrl>();
         battle.Top!.GoBack();
         game.Settle();
         Assert.IsType<UnFullstarPanel>(battle.Top);

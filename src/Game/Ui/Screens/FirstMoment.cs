@@ -38,10 +38,10 @@ public sealed class FirstMoment : Component
     }
 
     /// <summary>Whoever goes on pressing at the end of a fight still means the field. Nobody is kept for long.</summary>
-    public static Wait ForHandToRest()
+    public static Wait ForHandToRest(float rest = Rest, float longestWait = LongestWait)
     {
-        var latest = Clock.Real + LongestWait;
-        return Wait.Until(() => Clock.Real >= latest || (!Pointer.Held && Clock.Real - Pointer.LastRelease.Time >= Rest));
+        var latest = Clock.Real + longestWait;
+        return Wait.Until(() => Clock.Real >= latest || (!Pointer.Held && Clock.Real - Pointer.LastRelease.Time >= rest));
     }
 
     /// <summary>A key, too, was meant for what the player saw before.</summary>

@@ -20,6 +20,9 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>The jingle fades by then, and a quiet piece takes over for as long as the player reads.</summary>
     private const float JingleSeconds = 6.5f;
 
+    /// <summary>Whoever aims casts about once a second, and may go on for a while before he has seen that it is over.</summary>
+    private const float SecondsOfACast = 1.2f, LongestCasting = 3;
+
     private const float SecondsToShowChoices = 0.25f;
 
     private readonly List<Widget> choices = [];
@@ -116,7 +119,7 @@ public sealed class BattleEndWnd : UIComponent
         else
         {
             yield return Wait.Seconds(starsToExplain > 0 || !battleWin ? SecondsBeforeAdvice : 0);
-            yield return FirstMoment.ForHandToRest();
+            yield return FirstMoment.ForHandToRest(SecondsOfACast, LongestCasting);
         }
         maskObj.Active = false;
     }
