@@ -37,6 +37,17 @@ public sealed class LaterModeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NoButtonOfTheFightStandsWhereAnotherStandsInOtherModes()
+    {
+        var places = new[] { "star 101", "checkpoint" }.Select(kind =>
+        {
+            battle.Open(PlanOf(kind)).Fill().Start();
+            return (game.Player.PointOf($"{Hud}/speedBtn"), game.Player.PointOf($"{Hud}/stopBtn"));
+        });
+        Assert.Single(places.Distinct());
+    }
+
     /// <summary>He walks on until he has reached the lord, and what he has taken by then counts.</summary>
     [Fact]
     public void NobodyHangsHisHeadWhenTheWorldBossHasReachedTheLord()

@@ -64,6 +64,7 @@ public sealed class AimScreenTests : IDisposable
     public void WhoeverAimsReadsWhichSkillItIsAndWhatItDoes()
     {
         Assert.Equal("Erratum", game.Player.Text("FightWnd/aimedSkillLab"));
+        Assert.Equal("Magic", game.Player.Text("FightWnd/aimedKindLab"));
         Assert.Matches(@"^\d+% of attack plus \d+ to every enemy, .*\. They take \d+% more", game.Player.Text("FightWnd/aimedEffectLab"));
     }
 

@@ -217,9 +217,9 @@ public sealed class FightCreatHeroControl
             WeakTipCtrl.Create(refusal);
             target = null;
         }
-        else if (target is null && IsKeptForGuest())
+        else if (target is null && Interface.At(Pointer.Position) is null)
         {
-            WeakTipCtrl.CreateTip("battle_base_for_guest");
+            WeakTipCtrl.CreateTip(IsKeptForGuest() ? "battle_base_for_guest" : "battle_needs_base");
         }
         target ??= home;
         if (target is null)

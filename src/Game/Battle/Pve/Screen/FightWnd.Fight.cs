@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Battle;
 
 // What the screen shows and offers while the fight runs.
@@ -9,12 +11,11 @@ public sealed partial class FightWnd
     private static readonly float[] Speeds = [1, 1.5f, 1.75f, 2];
 
     private IconButton speedBtn = null!, selfmotionBattleBtn = null!;
-    private Grid fightButtons = null!;
     private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
-    private Label aimedSkillLab = null!, aimedEffectLab = null!;
-    private SceneObject goldItem = null!;
+    private Label aimedSkillLab = null!, aimedEffectLab = null!, aimedKindLab = null!;
+    private SceneObject aimedKind = null!, goldItem = null!;
     private Label goldNumLab = null!;
-    private Sprite goldIcon = null!;
+    private Sprite goldIcon = null!, aimedKindIcon = null!;
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
     private FelledPlate felledPlate = null!;
@@ -43,6 +44,7 @@ public sealed partial class FightWnd
         if (show && JoystickBase.Current?.skillData is { } skill)
         {
             aimedSkillLab.Text = LanguageTool.GetText(skill.Name);
+            ShowKind(skill.AttackEffectType);
             aimedEffectLab.Text = TextGains.Briefly(LanguageTool.GetText(skill.Desc));
         }
     }
@@ -113,13 +115,19 @@ public sealed partial class FightWnd
             SettingWnd.Create();
     }
 
+    /// <summary>What the strays' armour asks for: a blow or magic. Help for friends is neither.</summary>
+    private void ShowKind(AttackEffectType kind)
+    {
+        aimedKind.Active = kind != AttackEffectType.None;
+        (aimedKindIcon.SpriteName, aimedKindLab.Text) = ($"ty_attack_{(int)kind}", LanguageTool.GetText($"attack_effect_type_{(int)kind}"));
+    }
+
     private void SetUpFight()
     {
         var rules = Battle.Rules;
         speedBtn.Lock = GotoFucManager.Instance.LockOf(WndType.PveSpeedUp);
         selfmotionBattleBtn.Lock = GotoFucManager.Instance.LockOf(WndType.AutoBattle);
         selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
-        fightButtons.Arrange();
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
         (wavePlate.Object.Active, felledPlate.Object.Active) = (Plan.CountsWaves, Plan.Targets.Count > 0);
         SetUpClock();
