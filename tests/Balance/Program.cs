@@ -24,6 +24,8 @@ internal static class Program
             return GrowthReport.Run(dates);
         if (arguments is ["newcomers", .. var chosen])
             return NewcomerReport.Run(chosen);
+        if (arguments is ["bosses", .. var places])
+            return BossReport.Run(places);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
         var difficulty = Math.Max(StoryKey.Normal, Array.FindLastIndex(Difficulties, arguments.Contains) + 1);
         var roads = arguments.Except(["unraised", "reserve", .. Difficulties])

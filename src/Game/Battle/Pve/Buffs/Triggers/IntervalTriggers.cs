@@ -36,7 +36,7 @@ public abstract class IntervalTrigger : TriggerBase
     /// <summary>Counts on.</summary>
     protected abstract bool IsDue(float deltaTime);
 
-    protected abstract void StartOver();
+    protected virtual void StartOver() { }
 }
 
 /// <summary>Strikes every so many seconds.</summary>
@@ -54,12 +54,8 @@ public sealed class TriggerIntervalDistance : IntervalTrigger
 {
     private const int MostStrikes = 2;
 
-    private int strikes;
-
     protected override bool IsDue(float deltaTime) =>
-        strikes < MostStrikes && attackAgent is AgentMonster monster && GetDistance(monster) >= ValueAt(1 + strikes);
-
-    protected override void StartOver() => strikes++;
+        Strikes < MostStrikes && attackAgent is AgentMonster monster && GetDistance(monster) >= ValueAt(1 + Strikes);
 
     private static float GetDistance(AgentMonster monster)
     {

@@ -5,6 +5,9 @@ public abstract class TriggerBase
 {
     public SkillLevelEntity skillEntity { get; private set; } = null!;
 
+    /// <summary>How often the skill has been used.</summary>
+    public int Strikes { get; private set; }
+
     protected Agents attackAgent { get; private set; } = null!;
 
     /// <summary>The count, share, seconds or distance of the condition. Null, which nothing reaches, for a row without one.</summary>
@@ -16,7 +19,12 @@ public abstract class TriggerBase
     public abstract void Tick(float deltaTime);
 
     /// <summary>Uses the skill, whether or not its condition is met, and counts anew from here.</summary>
-    public virtual void Strike() => attackAgent.agentController?.SkillTick(skillEntity);
+    public virtual void Strike()
+    {
+        // The skill's buffs may tick this trigger again.
+        Strikes++;
+        attackAgent.agentController?.SkillTick(skillEntity);
+    }
 
     protected float? ValueAt(int index) =>
         index < skillEntity.TriggerConditionValues.Count ? skillEntity.TriggerConditionValues[index] : null;
@@ -31,19 +39,9 @@ public sealed class TtiggerDie : TriggerBase
 /// <summary>Strikes once, when its owner's health has fallen to a share.</summary>
 public sealed class TriggerUnderBlood : TriggerBase
 {
-    private bool usedSkill;
-
     public override void Tick(float deltaTime)
     {
-        if (usedSkill || !(attackAgent.curHp / attackAgent.GetMaxHp() <= Threshold))
-            return;
-        Strike();
-    }
-
-    public override void Strike()
-    {
-        // The skill's buffs tick this trigger again.
-        usedSkill = true;
-        base.Strike();
+        if (Strikes == 0 && attackAgent.curHp / attackAgent.GetMaxHp() <= Threshold)
+            Strike();
     }
 }
