@@ -251,15 +251,17 @@ public sealed class StagePictureTests : IDisposable
     }
 
     /// <summary>The player looks for him and his skill at any moment.</summary>
-    [Fact]
-    public void AHeroIsSeenThoughABossWalksBeforeHimAndACrowd()
+    [Theory]
+    [InlineData("1015", 9)]
+    [InlineData("8041", 3)]
+    public void AHeroIsSeenThoughABossWalksBeforeHimAndACrowd(string boss, float size)
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
         Still("ModelPrefabs/Hero/100", scale: 3, default);
         var seen = Coat();
         for (var place = -1; place <= 1; place++)
             Still("ModelPrefabs/Monster/1015", scale: 2, new(place, 0, 0.5f));
-        Still("ModelPrefabs/Monster/1015", scale: 9, new(0, 0, -0.5f));
+        Still($"ModelPrefabs/Monster/{boss}", size, new(0, 0, -0.5f));
         app.Step(20);
         Assert.InRange(Vector4.Distance(Coat(), seen), 0, 0.2f);
 

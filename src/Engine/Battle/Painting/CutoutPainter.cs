@@ -24,8 +24,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// <summary>Whoever aims wants to see everybody: so much is enough then, even of a crowd.</summary>
     private const float HiddenFromAim = .08f;
 
-    /// <summary>A stray hides one that it is so many times as high as, and a person from this height on.</summary>
-    private const float GiantBesideStray = 1.7f, GiantBesidePerson = 1.1f;
+    /// <summary>A stray hides one that it is so many times as high as, and a person who isn't much higher than it.</summary>
+    private const float GiantBesideStray = 1.7f, GiantBesidePerson = .85f;
 
     /// <summary>
     /// Where strays are seen is known for each so many pixels, which gives it a soft edge; without a graphics card, it is found out bit by

@@ -32,6 +32,21 @@ internal static class CrowdStops
         }
     }
 
+    /// <summary>Bosses who are hardly higher than heroes walk right before them.</summary>
+    [Stop]
+    private static void HeroesBehindBosses(TestGame game)
+    {
+        const float Before = -1.2f;
+        TestBattle.LoadTables();
+        var battle = new TestBattle(game.App, 610302, level: 1, 70020, 70005, 70025, 70018).Begin();
+        foreach (var (hero, boss) in battle.Heroes.Zip([100112, 100007, 100111, 100113]))
+            battle.Put(boss, hero.Position.OnGround() + Before * Vector3.UnitZ);
+        game.App.DrawsOnlyCaptures = false;
+        battle.Run(.6f);
+        game.App.DrawsOnlyCaptures = true;
+        game.Picture("heroes-behind-bosses", settle: false);
+    }
+
     /// <summary>A boss, a Dinner Bell and a crowd at the door, each behind a hero.</summary>
     [Stop]
     private static void WhoMattersBehindHeroes(TestGame game)

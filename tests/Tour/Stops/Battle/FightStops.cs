@@ -50,6 +50,24 @@ internal static class FightStops
         game.Picture("fight-soup", settle: false);
     }
 
+    /// <summary>The bar tells when the shield comes and when it goes, how much health is left, and what the last blow took.</summary>
+    [Stop]
+    private static void BarOfABossWithAShield(TestGame game)
+    {
+        var battle = new TestBattle(game.App, 110103, level: 1, Team[..3]).Begin();
+        (battle.State.injuryRatio, battle.Lord.isOpenShield) = (0, true);
+        var boss = battle.AwaitBoss();
+        battle.Run(1, Stride);
+        game.Picture("fight-boss-shield-comes", settle: false);
+        boss.Hurt(boss.GetMaxHp() * 0.3f);
+        boss.Controller.BeCombat(null, hasFallen: false, default);
+        battle.Run(0.1f, Stride);
+        game.Picture("fight-boss-shield-later", settle: false);
+        boss.Controller.skillTriggerList[0].Strike();
+        battle.Run(2, Stride);
+        game.Picture("fight-boss-shield-up", settle: false);
+    }
+
     /// <summary>On the field one sees who would feel nothing now.</summary>
     [Stop]
     private static void StraysWithShields(TestGame game)

@@ -25,6 +25,22 @@ public partial class AgentMonsterController
         ? MathF.Max(0, mAgent.curHp - stand * mAgent.GetMaxHp())
         : float.MaxValue;
 
+    /// <summary>
+    /// The share of its health at which its shield comes, however few hits that takes: 1 when it comes now, 0 when only hits count.
+    /// </summary>
+    public float ShieldComesAt =>
+        NextTrick is not TriggerBeAttck { GivesShield: true } ? 0
+        : owesTrick ? 1
+        : seen.Count > 0 || MostToLose == float.MaxValue ? 0
+        : !isRushed && WayDone < HadSomeTime ? FirstStand
+        : stand;
+
+    /// <summary>What it does when it has to show something: what nobody has seen, or what it can repeat.</summary>
+    private TriggerBase? NextTrick =>
+        skillTriggerList.Find(trigger => IsTrick(trigger) && !seen.Contains(trigger.skillEntity.SkillId)
+            && trigger is not TriggerBeAttck { IsShielding: true })
+        ?? skillTriggerList.Find(static trigger => trigger is TriggerIntervalTime);
+
     /// <summary>Its trick lasts for as long as a stand.</summary>
     private bool ShieldsItself => skillTriggerList.Exists(static trigger => trigger is TriggerBeAttck { GivesShield: true });
 
@@ -74,9 +90,7 @@ public partial class AgentMonsterController
         if (!owesTrick || isShowingTrick || mAgent.DebuffState())
             return;
         owesTrick = false;
-        if ((skillTriggerList.Find(trigger => IsTrick(trigger) && !seen.Contains(trigger.skillEntity.SkillId)
-                && trigger is not TriggerBeAttck { IsShielding: true })
-            ?? skillTriggerList.Find(static trigger => trigger is TriggerIntervalTime)) is { } trick)
+        if (NextTrick is { } trick)
             trick.Strike();
         else
             Show(0);

@@ -170,8 +170,9 @@ public partial class AgentMonsterController : AgentBaseController
             BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);
         if (enemyList.IsHit)
             Flash.Begin();
-        SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
+        // Whoever is rushed owes what his bar has promised, also if he does something else at the same blow.
         HoldOut();
+        SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
         if (isBoss && !mAgent.isWorldBoss && !hasThreatened && mAgent.curHp < ThreatShare * mAgent.GetMaxHp())
         {
             hasThreatened = true;

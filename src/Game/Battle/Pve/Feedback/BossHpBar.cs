@@ -32,7 +32,7 @@ public sealed class BossHpBar : HpBarBase
 
     public Sprite hpBarLight { get; set; } = null!;
 
-    /// <summary>Lies over the health while no blow takes any.</summary>
+    /// <summary>Lies round the health while no blow takes any.</summary>
     public SceneObject shielded { get; set; } = null!;
 
     /// <summary>When a shield that comes with hits comes, and when it goes.</summary>
@@ -45,6 +45,8 @@ public sealed class BossHpBar : HpBarBase
 
     private TriggerBeAttck? ShieldTrigger =>
         agent?.agentController?.skillTriggerList.OfType<TriggerBeAttck>().FirstOrDefault(static trigger => trigger.GivesShield);
+
+    private float ShieldComesAt => agent?.agentController is AgentMonsterController boss ? boss.ShieldComesAt : 0;
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -123,7 +125,9 @@ public sealed class BossHpBar : HpBarBase
     {
         ({ BeAttack: not null, HitsLeft: var left }, true) => string.Format(LanguageTool.GetText("boss_shield_holds"), left),
         (_, true) => LanguageTool.GetText("battle_damage_reduce"),
-        ({ HitsLeft: > 0 and var left }, _) => string.Format(LanguageTool.GetText("boss_shield_in"), left),
+        ({ HitsLeft: > 0 and var left }, _) when ShieldComesAt < 1 => ShieldComesAt > 0
+            ? string.Format(LanguageTool.GetText("boss_shield_in_or_at"), left, MathF.Round(100 * ShieldComesAt))
+            : string.Format(LanguageTool.GetText("boss_shield_in"), left),
         (not null, _) => LanguageTool.GetText("boss_shield_comes"),
         _ => "",
     };
