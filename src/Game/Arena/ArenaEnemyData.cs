@@ -6,8 +6,10 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
     /// <inheritdoc cref="IconData.ReadTeam"/>
     public IReadOnlyDictionary<int, IconData> Team { get; private init; } = new Dictionary<int, IconData>();
 
-    /// <summary>He has beaten the player, who has not met him since.</summary>
+    /// <summary>He has beaten the player, who has not beaten him since.</summary>
     public bool HasWon { get; private init; }
+
+    public Odds OddsFor(long ownPower) => LineUps.OddsOf(PvpPlayId.Arena, BattleSword, ownPower);
 
     public static ArenaEnemyData Read(JsonValue json) => new(
         json.GetString("gpId"),

@@ -9,7 +9,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     private const int FightsOfTheDay = 6;
 
     private const int NoRank = 9999;
-    private const double FairChance = 2 / 3d, LeastChance = .4;
 
     private ILookup<int, RankRewardEntity> rankRewards = Array.Empty<RankRewardEntity>().ToLookup(row => row.Type);
     private List<int> todayReciveList = [], topRankRewarList = [];
@@ -52,20 +51,18 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public bool HasFoughtSince => offeredAfter != todayBattleCout;
 
     /// <summary>
-    /// Of those above the player whom he beats two times in three, by whom he may reckon to climb furthest; else the one whom he beats most
-    /// likely. Whoever stands below him brings no better place, and is advised only where all others are much stronger.
+    /// The highest of those whom the player mostly beats. Whoever stands below him brings no better place, and is advised only where all
+    /// others are stronger; null if there is neither.
     /// </summary>
     public ArenaEnemyData? Advised
     {
         get
         {
             var own = AttackPower;
-            var above = Enemies.Where(enemy => enemy.Rank < myArenaRank).ToList();
-            return above.Where(enemy => Chance(enemy) > FairChance).MaxBy(enemy => Chance(enemy) * (myArenaRank - enemy.Rank))
-                ?? above.Where(enemy => Chance(enemy) > LeastChance).MaxBy(Chance)
-                ?? Enemies.MaxBy(Chance);
-
-            double Chance(ArenaEnemyData enemy) => LineUps.ChanceAgainst(enemy.BattleSword, own);
+            var best = Enemies.Where(enemy => enemy.OddsFor(own) == Odds.Good).MinBy(enemy => enemy.Rank);
+            return best?.Rank > myArenaRank && Enemies.Any(enemy => enemy.Rank < myArenaRank && enemy.OddsFor(own) == Odds.Even)
+                ? null
+                : best;
         }
     }
 

@@ -17,10 +17,12 @@ public sealed class ArenaModeItemCtr : Component
         data_ = data;
         (playerName.Text, level.Text) = (Label.Plain(data.PlayerName), ArenaRankData.LevelText(data.Level));
         battleCombatValue.Text = $"{data.BattleSword:N0}";
-        battleCombatValue.Colour = ArenaRankData.ColourOf(data.BattleSword, ownPower);
-        (call.Text, call.Hue) = data.HasWon ? (LanguageTool.GetText("arena_revenge"), Hue.Amber)
-            : data.BattleSword > ownPower ? (LanguageTool.GetText("arena_dare"), Hue.Ruby)
-            : ("", Hue.Ruby);
+        var odds = data.OddsFor(ownPower);
+        battleCombatValue.Colour = odds.Colour;
+        call.Hue = odds == Odds.Poor ? Hue.Ruby : Hue.Azure;
+        call.Text = data.HasWon ? LanguageTool.GetText("arena_revenge")
+            : odds == Odds.Poor ? LanguageTool.GetText("arena_dare")
+            : "";
         rankValue.Text = LanguageTool.GetText(LanguageConstant.RANK_FORMAT, $"{data.Rank:N0}");
         figure.Show(data.Icon);
     }

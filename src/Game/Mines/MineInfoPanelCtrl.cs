@@ -60,7 +60,11 @@ public sealed class MineInfoPanelCtrl : UIComponent
         var power = HeroManager.Instance.PowerOf(lineUp, PvpPlayId.Mine);
         ownPower.Object.Active = player is not null && lineUp is not null;
         ownPower.Value = GameUtil.GetAmountText(power);
-        swordLab.Colour = lineUp is null ? Palette.Honey : player?.BattleSword > power ? Palette.Bad : Palette.Good;
+        // A free mine is taken without a fight.
+        var odds = player is null || IsOwn ? Odds.Good
+            : lineUp is null ? Odds.Even
+            : LineUps.OddsOf(PvpPlayId.Mine, player.BattleSword, power);
+        (swordLab.Colour, fightBtn.Kind) = (IsOwn ? Palette.Honey : odds.Colour, odds.Button);
     }
 
     private void DrawBoxes()

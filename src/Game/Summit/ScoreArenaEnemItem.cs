@@ -18,7 +18,7 @@ public sealed class ScoreArenaEnemItem : Component
         enemy = info;
         (playerName.Text, playerLev.Text, myBattleSwordVal.Text) =
             (Label.Plain(info.PlayerName), ArenaRankData.LevelText(info.Level), $"{info.BattleSword:N0}");
-        myBattleSwordVal.Colour = ArenaRankData.ColourOf(info.BattleSword, ownPower, teams: 2);
+        myBattleSwordVal.Colour = LineUps.OddsOf(PvpPlayId.ScoreArena, info.BattleSword, ownPower).Colour;
         myScoreVal.Text = $"{ScoreArenaManager.Instance.DivisionOf(info.Score)} {info.Score:N0}";
         // The first team, unless it is the hidden one.
         var shown = info.LineUp.Team(info.hideIndex == 0 ? 1 : 0).ToList();

@@ -39,9 +39,10 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>That of both teams together; 0 without a line-up.</summary>
     public long AttackPower => SummitLineUp.Saved()?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
 
-    /// <summary>Of the opponents who can well be beaten, who has the most to give; null if there is none.</summary>
+    /// <summary>Of the opponents who are mostly beaten, who has the most to give; null if there is none.</summary>
     public ScoreArenaEnemyInfo? Advised =>
-        Enemies.Where(enemy => LineUps.IsWellBeaten(enemy.BattleSword, AttackPower, teams: 2)).MaxBy(enemy => enemy.Score);
+        Enemies.Where(enemy => LineUps.OddsOf(PvpPlayId.ScoreArena, enemy.BattleSword, AttackPower) == Odds.Good)
+            .MaxBy(enemy => enemy.Score);
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 

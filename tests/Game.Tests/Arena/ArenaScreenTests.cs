@@ -87,7 +87,6 @@ public sealed class ArenaScreenTests : IDisposable
     [InlineData(4500), InlineData(1500), InlineData(300), InlineData(12)]
     public void TheGoldenButtonLeadsToAFightThatCanBeWon(int rank)
     {
-        const double EvenOdds = .4;
         game.Console($"arena {rank}");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
         game.AwaitReplies();
@@ -96,17 +95,15 @@ public sealed class ArenaScreenTests : IDisposable
         var golden = Assert.Single(lords, lord => lord.Find("challengeBtn")!.Get<Button>()!.Kind == ButtonKind.Main);
         var (own, offered) = (ArenaManager.Instance.AttackPower, ArenaManager.Instance.Enemies);
         var advised = offered.Single(enemy => enemy.BattleSword == PowerOf(golden));
-        Assert.True(Chance(advised) > EvenOdds);
-        // A better place can be won there, unless all who have one are much stronger.
+        Assert.Equal(Odds.Good, advised.OddsFor(own));
+        // A better place can be won there, unless all who have one are stronger.
         if (advised.Rank > rank)
-            Assert.All(offered.Where(enemy => enemy.Rank < rank), enemy => Assert.True(Chance(enemy) <= EvenOdds));
+            Assert.All(offered.Where(enemy => enemy.Rank < rank), enemy => Assert.Equal(Odds.Poor, enemy.OddsFor(own)));
         // Nobody whom he beats as well stands higher.
         Assert.DoesNotContain(offered, enemy => enemy.BattleSword <= advised.BattleSword && enemy.Rank < advised.Rank);
         // Whoever is stronger is a dare, and says so.
         Assert.All(lords, lord => Assert.Equal(PowerOf(lord) > ArenaManager.Instance.AttackPower,
             lord.Find("call")!.Get<Badge>()!.Text != ""));
-
-        double Chance(ArenaEnemyData enemy) => LineUps.ChanceAgainst(enemy.BattleSword, own);
 
         static long PowerOf(SceneObject lord) =>
             long.Parse(lord.Find("battleCombatValue")!.Get<Label>()!.Text, System.Globalization.NumberStyles.AllowThousands);

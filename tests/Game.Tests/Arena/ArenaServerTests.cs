@@ -199,6 +199,26 @@ public sealed class ArenaServerTests : IDisposable
         Assert.True(lords[3].GetLong("battleSword") <= own * .95);
     }
 
+    /// <summary>Also while somebody stronger waits for his revenge. He stands where his equals are, so all others are stronger.</summary>
+    [Fact]
+    public void OneFightUpwardsIsAFairOne()
+    {
+        bot.Console("grow 60");
+        var (own, place) = server.Running.Read(player =>
+        {
+            var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword");
+            return (power, Opponents.PlaceOfPower(player.Turn, power));
+        }, bot.PlayerId);
+        bot.Console($"arena {place}");
+        Assert.False(Fight(Load()["ranks"][0].GetString("gpId")));
+        for (var look = 0; look < 10; look++)
+        {
+            var higherUp = Load()["ranks"].Where(lord => lord.GetInt("rank") < place).ToList();
+            Assert.Contains(higherUp, lord => lord.GetInt("hasWon") == 1);
+            Assert.InRange(higherUp.Min(lord => lord.GetLong("battleSword")), 1, own * 1.03);
+        }
+    }
+
     [Fact]
     public void WhoeverComesLateAndGrownMeetsHisEqualsAtOnce()
     {
@@ -338,16 +358,19 @@ public sealed class ArenaServerTests : IDisposable
         lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE)).SelectMany(messages => messages)
             .Where(message => message.GetInt("type") == (int)SyncMessageType.StarShareTask);
 
-    /// <summary>One who is stronger by far beats him, and then once more.</summary>
+    /// <summary>One who is stronger by far beats him twice. After a defeat one is told what helps, and wants to try it.</summary>
     [Fact]
-    public void WhoeverHasBeatenThePlayerStaysUntilHeHasHadAnotherGo()
+    public void WhoeverHasBeatenThePlayerStaysForTheDay()
     {
         bot.Console("arena 3000");
         var rival = Load()["ranks"][0].GetString("gpId");
-        Assert.False(Fight(rival));
-        for (var look = 0; look < 3; look++)
-            Assert.Equal([rival], Load()["ranks"].Where(lord => lord.GetInt("hasWon") == 1).Select(lord => lord.GetString("gpId")));
-        Assert.False(Fight(rival));
+        for (var fight = 0; fight < 2; fight++)
+        {
+            Assert.False(Fight(rival));
+            for (var look = 0; look < 3; look++)
+                Assert.Equal(rival, Load()["ranks"].Single(lord => lord.GetInt("hasWon") == 1).GetString("gpId"));
+        }
+        bot.Console($"wait {Days.Day}");
         Assert.DoesNotContain(Load()["ranks"], lord => lord.GetInt("hasWon") == 1);
 
         // A lost defence calls for one, too.

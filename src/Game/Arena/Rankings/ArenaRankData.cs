@@ -51,10 +51,6 @@ public sealed class ArenaRankData
     /// <summary>The heroes that the player shows.</summary>
     public List<IconData> team { get; set; } = [];
 
-    /// <summary>The colour of a rival's power: of one who is well beaten, of an equal, or of a stronger one.</summary>
-    public static Colour ColourOf(long power, long own, int teams = 1) =>
-        power > own ? Palette.Bad : LineUps.IsWellBeaten(power, own, teams) ? Palette.Good : Palette.Honey;
-
     public static ArenaRankData Read(JsonValue json) => new()
     {
         GpId = json.GetString("gpId"),

@@ -24,6 +24,19 @@ public sealed partial class PvpBattleLogManager
     /// <summary>The player's own heroes have fought, on whichever side.</summary>
     public bool TookPart => IsIn(OwnCamp);
 
+    /// <summary>Whether the player will mostly win that battle, too. Before the tower's he chooses how hard it shall be.</summary>
+    public bool IsNextAdvised => Battle!.Play.Id switch
+    {
+        PvpPlayId.Mirror => MirrorManager.Instance.NextOdds == Odds.Good,
+        PvpPlayId.CampTrial => CampTrialMgr.Instance.Odds == Odds.Good,
+        _ => true,
+    };
+
+    /// <summary>The ids of all who have fought on the player's side.</summary>
+    public IReadOnlyCollection<int> OwnHeroes => HeroesOf(OwnCamp);
+
+    public IReadOnlyCollection<int> OtherHeroes => HeroesOf(OwnCamp == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack);
+
     /// <summary>What the player had at stake besides goods, such as a rank or a bet, and what became of it.</summary>
     public IReadOnlyList<PvpMove> Moves { get; private set; } = [];
 
@@ -41,6 +54,9 @@ public sealed partial class PvpBattleLogManager
 
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
+
+    private List<int> HeroesOf(PvpCampType camp) =>
+        [.. Battle!.Info.GetCampInfoList(camp).SelectMany(static team => team.GetHeroInfoDic().Values).Select(static hero => hero.HeroId)];
 
     private bool IsIn(PvpCampType camp) => Battle!.Info.GetCampInfoList(camp).Any(team => team.Has(PlayerInfo.Instance.GpId));
 

@@ -60,11 +60,9 @@ public sealed class CampTrialCtrl : UIRootComponent
     {
         hostPlate.Active = Temple.WhyNot(mType) is null;
         hosts.Show(Temple.HostTeam, static (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
-        var own = TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.CampTrial) is { } lineUp
-            ? HeroManager.Instance.PowerOf(lineUp, PvpPlayId.CampTrial)
-            : 0;
-        (hostPower.Value, ownPower.Value) = ($"{Temple.HostPower:N0}", $"{own:N0}");
-        ownPower.Object.Active = own > 0;
+        (hostPower.Value, ownPower.Value) = ($"{Temple.HostPower:N0}", $"{CampTrialMgr.OwnPower:N0}");
+        ownPower.Object.Active = CampTrialMgr.OwnPower > 0;
+        (hostPower.ValueColour, battleBtn.Kind) = (Temple.Odds.Colour, Temple.Odds.Button);
     }
 
     private void OpenBox()

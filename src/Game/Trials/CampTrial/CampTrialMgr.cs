@@ -34,6 +34,14 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     /// <summary>Goes into the next wave; null when none can follow at once. After midnight it would be one of another house.</summary>
     public Action? Next => foughtIn == currTrial && WhyNot(currTrial) is null ? Fight : null;
 
+    /// <summary>That of the saved line-up; 0 without one.</summary>
+    public static long OwnPower => TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.CampTrial) is { } lineUp
+        ? HeroManager.Instance.PowerOf(lineUp, PvpPlayId.CampTrial)
+        : 0;
+
+    /// <summary>Of the next wave.</summary>
+    public Odds Odds => OwnPower is > 0 and var own ? LineUps.OddsOf(PvpPlayId.CampTrial, HostPower, own) : Odds.Even;
+
     public override void Init()
     {
         Clear();

@@ -11,7 +11,7 @@ public sealed class MTLevelItemCtrl : Component
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
-    /// <param name="ownPower">Stronger hosts are told in red.</param>
+    /// <param name="ownPower">The player's, to compare.</param>
     /// <param name="isAdvised">The player does best to choose this one.</param>
     public void SetData(MagicTowerEntity row, long ownPower, bool isAdvised, Action<MagicTowerEntity> chosen)
     {
@@ -22,7 +22,7 @@ public sealed class MTLevelItemCtrl : Component
         var isFirst = row.Storey > Tower.maxStorey;
         rewards.Show(row.RewardInfo.Concat(isFirst ? Tower.GetMagicTowerConfigList(row.Storey)[0].FirstRewardInfo : []).Heaped());
         var host = Tower.HostPowers.ElementAtOrDefault(row.Level - 1);
-        (hostPower.Text, hostPower.Colour) = ($"{host:N0}", host > ownPower ? Palette.Bad : Palette.Good);
+        (hostPower.Text, hostPower.Colour) = ($"{host:N0}", LineUps.OddsOf(PvpPlayId.MagicTower, host, ownPower).Colour);
     }
 
     private void OnClickChallenge() => challenge?.Invoke();

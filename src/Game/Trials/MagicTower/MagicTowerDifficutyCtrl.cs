@@ -22,7 +22,8 @@ public sealed class MagicTowerDifficutyCtrl : UIComponent
         var power = Tower.OwnPower();
         (ownPower.Value, ownPower.Object.Active) = ($"{power:N0}", power > 0);
         // The most stars that can be had without luck.
-        var advised = Math.Max(0, Tower.HostPowers.ToList().FindLastIndex(host => host <= power));
+        var advised = Tower.HostPowers.ToList()
+            .FindLastIndex(host => LineUps.OddsOf(PvpPlayId.MagicTower, host, power) == Odds.Good);
         foreach (var (place, item) in levels.Take(rows.Count).Index())
             item.SetData(rows[place], power, isAdvised: place == advised, Challenge);
     }

@@ -66,8 +66,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         LanguageTool.GetText(
             $"magic_tower_pass_condition_{GetMagicTowerConfigList(Math.Min(curStorey, MagicTowerMaxStoreCount))[0].Condition}");
 
-    /// <summary>Nobody is left above, or he is stronger than the saved line-up at the lowest difficulty already.</summary>
-    public bool IsClimbOver => IsAtTop || (OwnPower() is > 0 and var power && power < HostPowers[0]);
+    /// <summary>Nobody is left above, or the saved line-up mostly loses against him at the lowest difficulty already.</summary>
+    public bool IsClimbOver => IsAtTop || (OwnPower() is > 0 and var power
+        && LineUps.OddsOf(PvpPlayId.MagicTower, HostPowers[0], power) == Odds.Poor);
 
     public bool CanSweep => curStorey <= fullStarStorey;
 

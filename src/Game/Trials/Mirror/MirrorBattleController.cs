@@ -5,8 +5,6 @@ namespace Sixways.Game.Trials;
 /// </summary>
 public sealed class MirrorBattleController : Component
 {
-    private const int Friends = 2;
-
     private MirrorBattleItem meBattleItem = null!, enemyBattleItem = null!;
     private Label heroName = null!, missionLab = null!, battleNeed = null!;
     private Sprite camp = null!;
@@ -36,21 +34,16 @@ public sealed class MirrorBattleController : Component
         scoreLab.Value = $"+{reward?.Score}";
         rewardGrid.Show(reward?.RewardInfo ?? []);
 
-        var friends = own is null ? [] : FriendsOf(heroId);
-        var power = HeroManager.Instance.PowerOf([heroId, .. friends], PvpPlayId.Mirror);
-        meBattleItem.SetInfo("mirror_matrix_me_text", row, own?.level ?? 1, own?.starLevel ?? 0, power, friends);
+        meBattleItem.SetInfo("mirror_matrix_me_text", row, own?.level ?? 1, own?.starLevel ?? 0,
+            own is null ? 0 : Mirror.PowerOf(heroId), own is null ? [] : Mirror.FriendsOf(heroId));
         enemyBattleItem.Object.Active = mission is not null;
-        if (mission is not null)
-            enemyBattleItem.SetInfo("mirror_matrix_enemy_text", row, mission.Level, mission.Stars,
-                Mirror.GetSword(heroId, mission.Mission), []);
+        if (mission is null)
+            return;
+        enemyBattleItem.SetInfo("mirror_matrix_enemy_text", row, mission.Level, mission.Stars,
+            Mirror.GetSword(heroId, mission.Mission), []);
+        var odds = Mirror.OddsOf(heroId);
+        (enemyBattleItem.PowerColour, playerGameBtn.Kind) = (odds.Colour, odds.Button);
     }
-
-    /// <summary>The first two of the saved line-up who are not the hero himself.</summary>
-    private static List<int> FriendsOf(int hero) =>
-    [
-        .. (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mirror) ?? []).Where(id => id != 0 && id != hero)
-            .Take(Friends),
-    ];
 
     private void OnGame()
     {

@@ -3,6 +3,8 @@ namespace Sixways.Game.Trials;
 /// <summary>The mirror trial: the missions that each hero climbs alone, and the titles that their score brings.</summary>
 public sealed class MirrorManager : FeatureManager<MirrorManager>
 {
+    private const int Friends = 2;
+
     // By hero, how many missions are done.
     private readonly Dictionary<int, int> mirrorTrialInfo = [];
     private IReadOnlyList<MirrorTrialEntity> missions = [];
@@ -56,9 +58,21 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public bool IsFullBattle(int heroId) => HeroManager.Instance.GetHeroInfoById(heroId) is { } hero
         && GetHeroMirrorMission(heroId) is { } mission && hero.starLevel >= mission.Stars && hero.level >= mission.Level;
 
-    /// <summary>Two friends fight at his side, so a hero may well meet a reflection that is twice as strong.</summary>
-    public bool IsWorthATry(int heroId) => IsFullBattle(heroId)
-        && GetSword(heroId, GetHeroMirrorMission(heroId)!.Mission) <= 2 * HeroManager.Instance.GetHeroInfoById(heroId)!.battleSword;
+    public bool IsWorthATry(int heroId) => IsFullBattle(heroId) && OddsOf(heroId) == Odds.Good;
+
+    /// <summary>Of the next mission, with the friends who come along.</summary>
+    public Odds OddsOf(int heroId) => GetHeroMirrorMission(heroId) is { } mission
+        ? LineUps.OddsOf(PvpPlayId.Mirror, GetSword(heroId, mission.Mission), PowerOf(heroId))
+        : Odds.Poor;
+
+    public long PowerOf(int heroId) => HeroManager.Instance.PowerOf([heroId, .. FriendsOf(heroId)], PvpPlayId.Mirror);
+
+    /// <summary>The first two of the line-up, or else of the strongest, who are not the hero himself.</summary>
+    public List<int> FriendsOf(int heroId) =>
+    [
+        .. (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mirror)
+            ?? HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(id => id != 0 && id != heroId).Take(Friends),
+    ];
 
     public MirrorTrialRewardEntity? GetMirrorTrialReward(int heroId) =>
         GetHeroMirrorMission(heroId) is { } mission && HeroManager.Instance.GetHeroConfigById(heroId) is { } hero
@@ -69,7 +83,9 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public int GetSword(int heroId, int mission) => swords.GetValueOrDefault((heroId, mission));
 
     /// <summary>Sends whoever has fought last into his next mission; null when that is beyond him.</summary>
-    public Action? Next => IsWorthATry(fighter) ? () => Fight(fighter) : null;
+    public Action? Next => IsFullBattle(fighter) && NextOdds != Odds.Poor ? () => Fight(fighter) : null;
+
+    public Odds NextOdds => OddsOf(fighter);
 
     public void Fight(int heroId)
     {

@@ -5,8 +5,11 @@ public static class Arena
 {
     private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5;
 
-    /// <summary>Between which shares of the own rank each of the others stands; the boldest choice comes first.</summary>
-    private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];
+    /// <summary>
+    /// Between which shares of the own rank each of the others stands; the boldest choice comes first. The last is the weakest of many, so
+    /// that one fight upwards is a fair one.
+    /// </summary>
+    private static readonly (double From, double To, int Looks)[] Steps = [(.5, .6, 1), (.7, .8, 1), (.85, .995, 24)];
 
     /// <summary>
     /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while
@@ -130,31 +133,34 @@ public static class Arena
     private static int WhereEqualsAreHigherUp(Player player) =>
         Math.Max(NearTheTop, (int)(Opponents.PlaceOfPower(player.Turn, PowerOf(player)) / Steps[0].From));
 
-    private static long PowerOf(Player player) => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword");
+    private static long PowerOf(Player player) => PowerOf(CampTeams.Of(player, PvpPlayId.Arena)[0]);
+
+    private static long PowerOf(JsonValue team) => team.GetLong("battleSword");
 
     /// <summary>Lords from higher up, the highest first, each with another face.</summary>
     private static IEnumerable<JsonValue> HigherUp(Player player, int rank)
     {
         var faces = new HashSet<int>();
-        foreach (var (from, to) in Steps)
+        foreach (var (from, to, looks) in Steps)
         {
-            JsonValue lord;
-            var looks = MostLooks;
-            do
-                lord = Line(player.Turn, player.Random.Next((int)(rank * from), (int)(rank * to)));
-            while (!faces.Add(lord.GetInt("icon")) && --looks > 0);
-            yield return lord;
+            var seen = Look(looks).OrderBy(PowerOf).ToList();
+            yield return seen.Concat(Look(MostLooks)).FirstOrDefault(lord => faces.Add(lord.GetInt("icon"))) ?? seen[0];
+
+            IEnumerable<JsonValue> Look(int times) => Enumerable.Range(0, times)
+                .Select(_ => Line(player.Turn, player.Random.Next((int)(rank * from), (int)(rank * to))));
         }
     }
 
-    /// <summary>Whoever has beaten the player stands in the place of the nearest of them, until the player has had another go.</summary>
+    /// <summary>
+    /// Whoever has beaten the player stands in the place of the nearest of them, but not of the weakest, until the player has beaten him.
+    /// </summary>
     private static void Recall(Player player, int rank, List<JsonValue> offered)
     {
         var rival = ArenaLog.Unavenged(player).Select(id => Ladder.RankOf(player.Turn, id))
             .FirstOrDefault(place => place > 0 && place < rank);
         if (rival == 0)
             return;
-        offered.Remove(offered.MinBy(lord => Math.Abs(lord.GetInt("rank") - rival))!);
+        offered.Remove(offered.OrderBy(PowerOf).Skip(1).MinBy(lord => Math.Abs(lord.GetInt("rank") - rival))!);
         offered.Add(Line(player.Turn, rival).Add("hasWon", 1));
         offered.Sort((one, other) => one.GetInt("rank").CompareTo(other.GetInt("rank")));
     }
@@ -183,7 +189,7 @@ public static class Arena
             if (taken.Contains(place))
                 continue;
             var lord = Line(player.Turn, place);
-            if (!LineUps.IsWellBeaten(lord.GetLong("battleSword"), power))
+            if (LineUps.OddsOf(PvpPlayId.Arena, PowerOf(lord), power) != Odds.Good)
                 continue;
             if (others.TrueForAll(other => other.GetInt("icon") != lord.GetInt("icon")))
                 return lord;
