@@ -87,4 +87,8 @@ public sealed partial class TeamChapterManager
 }
 
 /// <param name="Defends">Whether it concerns the line-up that defends.</param>
-public sealed record PlaceAdvice(int PlayId, bool Defends, PvpOtherPlace Place);
+public sealed record PlaceAdvice(int PlayId, bool Defends, PvpOtherPlace Place)
+{
+    /// <summary>The heroes whom it would have beaten. Against others it may not help.</summary>
+    public IReadOnlyCollection<int> Rivals { get; init; } = [];
+}

@@ -82,6 +82,8 @@ public class TeamEmbattleController : EmbattleBase
         // With rivals, both powers stand on the plan.
         sword.Object.Active = team == null;
         (rivalName.Text, rivalPower.Text) = (Label.Plain(name), $"{power:N0}");
+        if (team != null && Teams.Advice?.Rivals.Order().SequenceEqual(team.Values.Select(hero => hero.Id).Order()) != true)
+            advice = null;
         if (team != null)
             playLab.Text = PlayerInfo.Instance.ShownName;
         foreach (var (number, icon) in rivalIcons.Index())

@@ -49,13 +49,17 @@ public sealed class PvpHindsight
         var team = Camp["playerList"][0];
         var stood = team["teamHeros"];
         var best = Changes([.. stood]).OrderByDescending(change => With(change.Team, Glances)).Take(Promising)
-            .Select(change => change.Place with { InTen = With(change.Team, InTen) }).MaxBy(place => place.InTen);
-        return best?.InTen >= Math.Max(MostFights, AsItWas + Worthwhile) ? best : null;
+            .Select(change => (change.Team, Place: change.Place with { InTen = With(change.Team, InTen) }))
+            .OrderByDescending(change => change.Place.InTen).Take(1)
+            .Where(change => change.Place.InTen >= Math.Max(MostFights, AsItWas + Worthwhile));
+        // The best of many had luck as well, so it has to win again with other luck.
+        return best.Select(change => change.Place with { InTen = With(change.Team, InTen, after: InTen) })
+            .FirstOrDefault(place => place.InTen >= Math.Max(MostFights, Wins(InTen, after: InTen) + Worthwhile));
 
-        int With(IEnumerable<JsonValue> heroes, int fights)
+        int With(IEnumerable<JsonValue> heroes, int fights, int after = 0)
         {
             team["teamHeros"] = JsonValue.Array(heroes);
-            var wins = Wins(fights);
+            var wins = Wins(fights, after);
             team["teamHeros"] = stood;
             return wins;
         }
@@ -111,7 +115,7 @@ public sealed class PvpHindsight
         return wins;
     }
 
-    private int Wins(int fights) => Enumerable.Range(1, fights).Count(luck =>
+    private int Wins(int fights, int after = 0) => Enumerable.Range(after + 1, fights).Count(luck =>
     {
         document["battleSeed"] = (long)luck * LuckStep;
         var again = new PvpBattleManager(new(document, _ => battle.Play), battle.Tables, battle.Field);

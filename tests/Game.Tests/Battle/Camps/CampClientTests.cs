@@ -243,6 +243,22 @@ public sealed class CampClientTests : IDisposable
         Assert.StartsWith($"Your lord fell after {seconds:0} seconds, with {standing} heroes", advice);
     }
 
+    /// <summary>A star for somebody who stayed at home wins no further try.</summary>
+    [Fact]
+    public void ADefeatNamesOnlyThoseWhoHaveFought()
+    {
+        new CampDriver(game).ReplayOneLostByItsPlaces();
+        game.AwaitScene();
+        PlayToTheEnd();
+        game.Settle();
+        var fought = PvpBattleLogManager.Instance.OwnHeroes;
+        var atHome = HeroManager.Instance.GetHeroInfoList().Where(hero => !fought.Contains(hero.heroId)).ToList();
+        Assert.Contains(atHome, hero => hero.StepsAtHand(isStruck: true).Any());
+        var cards = string.Join(' ', Interface.Find($"{ResultPanel}/singleResultController")!.All<WayToGrow>()
+            .SelectMany(way => way.Object.All<Label>()).Select(label => label.Text));
+        Assert.All(atHome, hero => Assert.DoesNotContain(GameUtil.GetHeroName(hero.heroId), cards));
+    }
+
     /// <summary>While he still knows who should stand elsewhere.</summary>
     [Fact]
     public void WhoeverReadsWhoShouldChangePlacesIsOnePressAwayFromTheLineUp()

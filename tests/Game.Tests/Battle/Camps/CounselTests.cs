@@ -78,7 +78,7 @@ public sealed class CounselTests : IDisposable
         var (named, fights, won) = game.Server.Running.Read(player =>
         {
             var (named, fights, won) = (0, 0, 0);
-            for (var seed = 1; seed <= 30; seed++)
+            for (var seed = 1; seed <= 80; seed++)
             {
                 var own = Opponents.Make(player.Turn, seed, new(20, 1));
                 if (shared)

@@ -63,8 +63,7 @@ public sealed class PvpBattleResultController : UIComponent
     /// <summary>Leaves the battle for a function that makes the player stronger.</summary>
     public void LeaveFor(WndType function)
     {
-        List<int> fought = [.. Battle.Info.GetCampInfoList(Log.OwnCamp).SelectMany(static team => team.GetHeroInfoDic().Values)
-            .Select(static hero => hero.HeroId)];
+        var fought = Log.OwnHeroes;
         End();
         Leave();
         BattleManager.Instance.LeaveToGrow(function, fought, isStruck: true);
@@ -97,7 +96,7 @@ public sealed class PvpBattleResultController : UIComponent
         counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
         if (Log.TookPart)
             TeamChapterManager.Instance.Advice = !isWin && PvpCounsel.BetterPlace(Battle, Log.OwnCamp) is { } place
-                ? new(Battle.Play.Id, IsOfDefenders, place)
+                ? new(Battle.Play.Id, IsOfDefenders, place) { Rivals = Log.OtherHeroes }
                 : null;
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
         ShowWays(canGoOn: isWin && Log.NextBattle is not null);
@@ -120,7 +119,7 @@ public sealed class PvpBattleResultController : UIComponent
     {
         goOnBtn.Object.Active = canGoOn;
         closeBtn.Text = LanguageTool.GetText(canGoOn ? "quit_battle" : "continue_battle");
-        buttons.EndWith(canGoOn ? goOnBtn : closeBtn);
+        buttons.EndWith(canGoOn && Log.IsNextAdvised ? goOnBtn : closeBtn);
     }
 
     private static void Leave()

@@ -32,7 +32,7 @@ public sealed class PvpBattleSingleResultController : Component
         var room = lineUpBtn.Object.Active ? lineUpBtn.Width + Gap : 0;
         counsel.Width = Room - room;
         counsel.Transform.LocalPosition = counsel.Transform.LocalPosition with { X = -room / 2f };
-        ways.Init([], isStruck: true);
+        ways.Init(PvpBattleLogManager.Instance.OwnHeroes, isStruck: true);
     }
 
     private void OnLineUp() => UIManager.Find<PvpBattleResultController>()?.LeaveForLineUp();

@@ -38,7 +38,7 @@ public static class PvpCounsel
 
     public static string Tell(PvpOtherPlace place) => place.With == 0
         ? LanguageTool.GetText(Roads[place.Road - 1], GameUtil.GetHeroName(place.Hero))
-        : LanguageTool.GetText("camp_lose_places", GameUtil.GetHeroName(place.Hero), GameUtil.GetHeroName(place.With));
+        : LanguageTool.GetText("camp_lose_places", GameUtil.GetHeroName(place.Hero), GameUtil.GetHeroName(place.With), place.InTen);
 
     public static string For(PvpBattleManager battle, PvpCampType own)
     {
