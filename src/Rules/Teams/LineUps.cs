@@ -36,6 +36,6 @@ public static class LineUps
         PvpPlayId.CampTrial => (.55, .65),
         PvpPlayId.Mirror => (.65, .9),
         PvpPlayId.MagicTower => (.9, 1.05),
-        _ => (.9, 1),
+        _ => (.95, 1.03),
     };
 }

@@ -141,7 +141,7 @@ public sealed class MagicTowerTests : IDisposable
         game.Change(player =>
         {
             var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
-            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (6, 5, 4);
+            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"], tower["hostPower"]) = (6, 5, 4, 15_000);
             (tower["firstWinRecvInfo"], tower["buffProp"]) = (JsonValue.Array(5), JsonValue.Array());
         });
         game.Settle();

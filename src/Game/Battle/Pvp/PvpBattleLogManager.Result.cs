@@ -24,9 +24,10 @@ public sealed partial class PvpBattleLogManager
     /// <summary>The player's own heroes have fought, on whichever side.</summary>
     public bool TookPart => IsIn(OwnCamp);
 
-    /// <summary>Whether the player will mostly win that battle, too. Before the tower's he chooses how hard it shall be.</summary>
+    /// <summary>Whether the player will mostly win that battle, too.</summary>
     public bool IsNextAdvised => Battle!.Play.Id switch
     {
+        PvpPlayId.MagicTower => MagicTowerManager.Instance.Odds == Odds.Good,
         PvpPlayId.Mirror => MirrorManager.Instance.NextOdds == Odds.Good,
         PvpPlayId.CampTrial => CampTrialMgr.Instance.Odds == Odds.Good,
         _ => true,

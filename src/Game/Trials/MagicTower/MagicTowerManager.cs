@@ -67,8 +67,12 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
             $"magic_tower_pass_condition_{GetMagicTowerConfigList(Math.Min(curStorey, MagicTowerMaxStoreCount))[0].Condition}");
 
     /// <summary>Nobody is left above, or the saved line-up mostly loses against him at the lowest difficulty already.</summary>
-    public bool IsClimbOver => IsAtTop || (OwnPower() is > 0 and var power
-        && LineUps.OddsOf(PvpPlayId.MagicTower, HostPowers[0], power) == Odds.Poor);
+    public bool IsClimbOver => IsAtTop || Odds == Odds.Poor;
+
+    /// <summary>Of the next storey at the lowest difficulty. Whoever has no line-up yet is not held back.</summary>
+    public Odds Odds => !IsAtTop && OwnPower() is > 0 and var power
+        ? LineUps.OddsOf(PvpPlayId.MagicTower, HostPowers[0], power)
+        : Odds.Good;
 
     public bool CanSweep => curStorey <= fullStarStorey;
 

@@ -81,7 +81,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             : Tower.CanReset && Tower.IsClimbOver ? resetBtn
             : battleBtn;
         foreach (var button in (ReadOnlySpan<Button>)[resetBtn, sweepBtn, battleBtn])
-            button.Kind = button == next ? ButtonKind.Main : ButtonKind.Plain;
+            button.Kind = button != next ? ButtonKind.Plain : next == battleBtn ? Tower.Odds.Button : ButtonKind.Main;
         (resetBtn.Red, sweepBtn.Red) = (next == resetBtn, next == sweepBtn);
     }
 

@@ -9,7 +9,7 @@ public static class Arena
     /// Between which shares of the own rank each of the others stands; the boldest choice comes first. The last is the weakest of many, so
     /// that one fight upwards is a fair one.
     /// </summary>
-    private static readonly (double From, double To, int Looks)[] Steps = [(.5, .6, 1), (.7, .8, 1), (.85, .995, 24)];
+    private static readonly (double From, double To, int Looks)[] Steps = [(.5, .6, 1), (.7, .8, 1), (.85, .999, 60)];
 
     /// <summary>
     /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while
@@ -152,7 +152,8 @@ public static class Arena
     }
 
     /// <summary>
-    /// Whoever has beaten the player stands in the place of the nearest of them, but not of the weakest, until the player has beaten him.
+    /// Whoever has beaten the player stands in the place of the one who looks like him, or of the nearest, but not of the weakest, whom the
+    /// player may well beat.
     /// </summary>
     private static void Recall(Player player, int rank, List<JsonValue> offered)
     {
@@ -160,8 +161,10 @@ public static class Arena
             .FirstOrDefault(place => place > 0 && place < rank);
         if (rival == 0)
             return;
-        offered.Remove(offered.OrderBy(PowerOf).Skip(1).MinBy(lord => Math.Abs(lord.GetInt("rank") - rival))!);
-        offered.Add(Line(player.Turn, rival).Add("hasWon", 1));
+        var line = Line(player.Turn, rival).Add("hasWon", 1);
+        offered.Remove(offered.OrderBy(PowerOf).Skip(1)
+            .MinBy(lord => (lord.GetInt("icon") != line.GetInt("icon"), Math.Abs(lord.GetInt("rank") - rival)))!);
+        offered.Add(line);
         offered.Sort((one, other) => one.GetInt("rank").CompareTo(other.GetInt("rank")));
     }
 
