@@ -70,6 +70,16 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public long AttackPower => HeroManager.Instance.PowerOf(
         TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena);
 
+    /// <summary>All that waits to be taken, whatever it is for.</summary>
+    public IEnumerable<ArenaPrize> Prizes =>
+        [.. HasSprintReward() ? [ArenaPrize.ForClimbing] : Array.Empty<ArenaPrize>(), .. FightPrizes, .. RankPrizes];
+
+    private IEnumerable<ArenaPrize> FightPrizes =>
+        FightGifts.Where(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear)).Select(ArenaPrize.ForFights);
+
+    private IEnumerable<ArenaPrize> RankPrizes => rankRewards[RankType.historyTopRank]
+        .Where(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id)).Select(ArenaPrize.ForRank);
+
     /// <summary>The fights that are left today.</summary>
     public int BattleTimes => Settings.maxBattleCountOfArena + HasBuyTimes - todayBattleCout;
 
@@ -110,15 +120,14 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public bool HasSprintReward() => sprintRankRewarList.Any(reward => reward.Num > 0);
 
-    public bool HasRecivBattleReward() => FightGifts.Any(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear));
+    public bool HasRecivBattleReward() => FightPrizes.Any();
 
-    public bool HasRecivTopRankReward() =>
-        rankRewards[RankType.historyTopRank].Any(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id));
+    public bool HasRecivTopRankReward() => RankPrizes.Any();
 
     [Lights(WndType.KingdomWar, SceneEvent.NEW_DAY_UPDATE, SceneEvent.STARS_UPDATE)]
     public bool IsRed() => HasFallen || IsRewardRed() || IsStarRed() || todayBattleCout < Settings.maxBattleCountOfArena;
 
-    public bool IsRewardRed() => HasSprintReward() || HasRecivBattleReward() || HasRecivTopRankReward();
+    public bool IsRewardRed() => Prizes.Any();
 
     /// <summary>
     /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the

@@ -5,7 +5,7 @@ namespace Sixways.Game.Arena;
 /// <summary>
 /// Everything that the arena pays, on four pages: for climbing, for today's fights, for the best rank, and for each evening's rank.
 /// </summary>
-public sealed class ArenaRewardCtr : UIComponent
+public sealed class ArenaRewardCtr : UIComponent, IHasClaims
 {
     private const string PATH = "ArenaRewardPanel";
     private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2;
@@ -19,6 +19,8 @@ public sealed class ArenaRewardCtr : UIComponent
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
+    public IEnumerable<Claim> Claims => Arena.Prizes.Select(prize => new Claim(prize, () => Arena.TakePrize(prize)));
+
     public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
 
     protected override void OnCreated()
@@ -31,7 +33,7 @@ public sealed class ArenaRewardCtr : UIComponent
     {
         foreach (var (page, tab) in pages.Tabs.Index())
             tab.Red = HasPrizes(page);
-        pages.GoOn();
+        pages.BeginAtPrize();
         DrawClimb();
         (about.Text, standing.Text) = Describe();
         steps.Object.Active = pages.Index == FightsOfTheDay;

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Summit;
 
 /// <summary>The score match: where the player stands, three opponents, and the boxes for taking part.</summary>
-public sealed class ScoreArenaCtrl : SummitScreen
+public sealed class ScoreArenaCtrl : SummitScreen, IHasClaims
 {
     private ScoreArenaEnemItem[] enemies = [];
     private OutGameLineUpTeamItem[] teams = [];
@@ -14,6 +14,8 @@ public sealed class ScoreArenaCtrl : SummitScreen
     private IconButton addCostBtn = null!;
     private SceneObject noTeams = null!;
     private long lockTime;
+
+    public IEnumerable<Claim> Claims => activity.Claims;
 
     private static ScoreArenaManager Arena => ScoreArenaManager.Instance;
 

@@ -4,10 +4,10 @@ namespace Sixways.Game.Tests.Player;
 public sealed class DailyRoundTests : IDisposable
 {
     /// <summary>
-    /// Each row and each chest is claimed by a press of its own, and another puts away what lay in some chests. A popup for every reward
-    /// would add more than a hundred clicks, an empty line-up in every mode some 40 drags.
+    /// A page of rewards is claimed by one press, and another puts away what is worth a popup. A press for each reward would add some 35
+    /// clicks, an empty line-up in every mode some 40 drags.
     /// </summary>
-    private const int MostClicks = 208, MostDrags = 8;
+    private const int MostClicks = 120, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -140,9 +140,10 @@ public sealed class DailyRoundTests : IDisposable
         }
     }
 
-    /// <summary>What can be claimed in view, then a chest that shines, then a tab with a dot.</summary>
+    /// <summary>All at once, then what can be claimed in view, then a chest that shines, then a tab with a dot.</summary>
     private static SceneObject? Next(UIComponent screen, HashSet<SceneObject> turnedTo) =>
-        screen.Object.All<Button>().Where(button => button is { Kind: ButtonKind.Claim, Grey: false, Text: not "" } and not PriceButton)
+        screen.Object.All<ClaimAll>().Concat(screen.Object.All<Button>())
+            .Where(button => button is { Kind: ButtonKind.Claim, Grey: false, Text: not "" } and not PriceButton)
             .Select(button => button.Object)
             .Concat(screen.Object.All<GiftCard>().Where(gift => gift.State == GiftState.Ready).Select(gift => gift.Object))
             .Concat(screen.Object.All<RewardBoxCtrl>().Where(box => box.Object.Child("glow") is { ActiveInTree: true })

@@ -15,18 +15,25 @@ public sealed class WelfareScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Five stand side by side, and each stays in its place once it is taken.</summary>
+    /// <summary>The next press was aimed before the answer to this one came.</summary>
     [Fact]
-    public void APageOfGiftsGoesOnToTheNext()
+    public void APageOfGiftsStaysWhereItIsWhileTheyAreTaken()
     {
         game.Enter(advanced: true, "level 60");
         WelfareBasePanelCtrl.Create(LongTimeActivityEventId.LevelGift);
         game.AwaitReplies();
-        for (var gift = 0; gift < 7; gift++)
+        game.Settle();
+        Vector2[] places = [.. Enumerable.Range(0, 5).Select(PlaceOf)];
+        foreach (var (gift, place) in places.Index())
         {
-            game.Press($"WelfareBasePanel/ItemGrid/view/rows/{gift}/getBtn");
+            game.Player.Click(place);
+            game.AwaitReplies();
             game.CloseDownTo<WelfareBasePanelCtrl>();
+            Assert.Equal(place, PlaceOf(gift));
         }
+        Assert.Equal(places.Length, Manager.StepsOf(LongTimeActivityEventId.LevelGift).Count(step => step.State == ActItemState.received));
+
+        Vector2 PlaceOf(int gift) => game.Player.PointOf($"WelfareBasePanel/ItemGrid/view/rows/{gift}/getBtn");
     }
 
     /// <summary>The page has promised them, so they fly to their place.</summary>
@@ -313,7 +320,7 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, screen.Object.Below<TabRail>()!.Index));
     }
 
-    /// <summary>They stand first, and after a page's last one the next page opens that has some.</summary>
+    /// <summary>They stand first and keep their places, and only the player turns pages.</summary>
     [Fact]
     public void AllGoalsThatAreReachedAreClaimedOneAfterTheOther()
     {
@@ -331,8 +338,11 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.True(ready.DistinctBy(row => (row.Day, row.Type)).Count() > 3);
         foreach (var page in ready.GroupBy(row => (row.Day, row.Type)))
         {
+            game.Press($"SevenAchievePanel/days/{page.Key.Day - 1}");
+            game.Press($"SevenAchievePanel/types/{goals.GetAchieveWeekDayDicByDay(page.Key.Day).Keys.ToList().IndexOf(page.Key.Type)}");
             for (var row = 0; row < page.Count(); row++)
                 game.PressRow("SevenAchievePanel/list", row, "operateBtn");
+            Assert.Equal(page.Key.Day - 1, Interface.Find("SevenAchievePanel/days")!.Get<TabRail>()!.Index);
         }
         Assert.All(ready, row => Assert.Equal(TaskState.GetedReward, goals.GetSevenAchieveStateById(row.Id)));
         Assert.IsType<SevenAchievePanelCtrl>(UIManager.GetInstance().PeakUIComponent());

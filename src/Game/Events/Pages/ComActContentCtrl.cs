@@ -1,10 +1,13 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an event that consists of steps: its picture, what it asks, and the steps side by side.</summary>
-public class ComActContentCtrl : ComAct
+public class ComActContentCtrl : ComAct, IHasClaims
 {
     private ActTitle title = null!;
     private UIEndlessList ItemGrid = null!;
+    private bool isOpen;
+
+    public IEnumerable<Claim> Claims => Manager.ClaimsOf(EventId);
 
     public override void Refresh()
     {
@@ -15,8 +18,9 @@ public class ComActContentCtrl : ComAct
     protected virtual void ShowSteps(IReadOnlyList<ActStep> steps)
     {
         ItemGrid.ShowSteadily(steps, step => (step.EventId, step.Gear), (ComActContentItem item, ActStep step) => item.Show(step));
-        // The page shows where the player goes on, also once he has taken all that stood before it.
-        if (steps.FirstOrDefault(step => step.State != ActItemState.received) is { } next)
+        // The page opens where the player goes on. While he claims there, nothing moves away from under his hand.
+        if (!isOpen && steps.FirstOrDefault(step => step.State != ActItemState.received) is { } next)
             ItemGrid.OpenAt(ItemGrid.PlaceOf((next.EventId, next.Gear)));
+        isOpen |= steps.Count > 0;
     }
 }

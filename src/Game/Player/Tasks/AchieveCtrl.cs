@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>What the lord has done anyway: a page a subject, the next step of each chain, and the chest that the points open.</summary>
-public sealed class AchieveCtrl : UIRootComponent
+public sealed class AchieveCtrl : UIRootComponent, IHasClaims
 {
     private const string PATH = "AchievementPanel";
     private const int HiddenType = 100;
@@ -11,6 +11,12 @@ public sealed class AchieveCtrl : UIRootComponent
     private BoxItemController boxIcon = null!;
     private Progress targetValue = null!;
     private int[] types = [];
+
+    public IEnumerable<Claim> Claims =>
+    [
+        .. types.SelectMany(Tasks.ReachedSteps).Select(step => new Claim(step.Id, () => Claim(step.Id))),
+        .. Tasks.GetCurAchieveBox() is { } box && Points >= box.TargetScore ? [new Claim((boxIcon, box.Id), OnBox)] : Array.Empty<Claim>(),
+    ];
 
     private static TaskManager Tasks => TaskManager.Instance;
 
@@ -36,7 +42,7 @@ public sealed class AchieveCtrl : UIRootComponent
     {
         foreach (var (place, tab) in tabs.Tabs.Index())
             tab.Red = Tasks.GetTypeRed(types[place]);
-        tabs.GoOn();
+        tabs.BeginAtPrize();
         DrawPage();
         var box = Tasks.GetCurAchieveBox();
         boxIcon.Object.Active = targetValue.Object.Active = box is not null;

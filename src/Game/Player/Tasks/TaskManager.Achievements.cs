@@ -20,8 +20,11 @@ public sealed partial class TaskManager
     public bool IsAchieveReached(AchieveTaskEntity step) => step.IsReached(GetAchieveTaskInfoOfTaskId(step.TaskId).operateValue);
 
     /// <summary>A step of this type waits to be claimed.</summary>
-    public bool GetTypeRed(int type) => GetTypeTaskIds(type).Select(subType => GetNextEntity(type, subType))
-        .Any(step => step is not null && !GetIsGetedAchieveTask(step.Id) && IsAchieveReached(step));
+    public bool GetTypeRed(int type) => ReachedSteps(type).Any();
+
+    /// <summary>The steps of this type that wait to be claimed, one a chain.</summary>
+    public IEnumerable<AchieveTaskEntity> ReachedSteps(int type) => GetTypeTaskIds(type).Select(subType => GetNextEntity(type, subType))
+        .OfType<AchieveTaskEntity>().Where(step => !GetIsGetedAchieveTask(step.Id) && IsAchieveReached(step));
 
     /// <summary>The next chest of the points; null once all are open.</summary>
     public TaskScoreBoxEntity? GetCurAchieveBox() =>

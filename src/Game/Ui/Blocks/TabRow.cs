@@ -3,12 +3,7 @@ namespace Sixways.Game.Ui;
 /// <summary>Tabs of which one is open. They are its children in the template, or are added by code; it gives them their boxes.</summary>
 public abstract class TabRow : Block
 {
-    private const int None = -1;
-
     private int index;
-
-    /// <summary>The open page, if something waited there when the dots were set last.</summary>
-    private int calling = None;
 
     /// <summary>Somebody has said which page is open. Until then it is the first one that has a prize.</summary>
     private bool isChosen;
@@ -31,7 +26,7 @@ public abstract class TabRow : Block
         get => index;
         set
         {
-            (calling, isChosen) = (None, true);
+            isChosen = true;
             Set(ref index, value);
         }
     }
@@ -57,7 +52,7 @@ public abstract class TabRow : Block
     {
         foreach (var tab in Tabs)
             tab.Object.Destroy();
-        (index, calling) = (0, None);
+        index = 0;
     }
 
     /// <summary>Shows or hides a tab; the others close the gap.</summary>
@@ -78,17 +73,16 @@ public abstract class TabRow : Block
     }
 
     /// <summary>
-    /// Whoever has taken the last prize of a page, or comes to one without any, is shown the next page that has some, and claims on where
-    /// his hand lies. For rows whose dots mean prizes; called when these have been set.
+    /// Whoever comes is shown the first page that has a prize. Afterwards only he turns pages: another list under his hand would take the
+    /// press that was meant for this one. For rows whose dots mean prizes; called when these have been set.
     /// </summary>
     /// <returns>Whether another page has been opened.</returns>
-    public bool GoOn()
+    public bool BeginAtPrize()
     {
-        var next = calling == Index || !isChosen ? NextCalling : null;
+        var first = isChosen ? null : NextCalling;
         isChosen = true;
-        next?.Open();
-        calling = Tabs.ElementAtOrDefault(Index) is { Red: true } ? Index : None;
-        return next is not null;
+        first?.Open();
+        return first is not null;
     }
 
     internal void Open(Tab tab)

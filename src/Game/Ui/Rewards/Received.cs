@@ -35,6 +35,13 @@ public static class Received
         TRIAL_STORY_SWEEP, LOST_CLOISTER_SWEEP, MAGIC_TOWER_SWEEP, GET_GIFT, ON_GET_ALL_MAIL,
     ];
 
+    /// <summary>What <see cref="ClaimAll"/> has brought so far; null while it rests.</summary>
+    private static List<RewardInfo>? gathered;
+
+    private static bool hasNews;
+
+    static Received() => RunState.OnReset(static () => gathered = null);
+
     /// <summary>Something is still shown, or flies to its place. Whoever speaks then would stand behind it.</summary>
     public static bool IsOnItsWay => GoodsCloud.IsShown || GoodsFlight.IsOn;
 
@@ -45,8 +52,23 @@ public static class Received
     {
         var command = NetReceiveManager.Answered;
         var isNews = isDrawn || command == 0 || unforeseen.Contains(command);
-        if (json.IsArray())
+        if (!json.IsArray())
+            return;
+        if (gathered is null)
             Show(RewardTip.TransformToReward(json), isNews ? 1 : chosen.Contains(command) ? 0 : Feast, null, TitleOf(command));
+        else
+            (gathered, hasNews) = ([.. gathered, .. RewardTip.TransformToReward(json)], hasNews || isNews);
+    }
+
+    /// <summary>From now on gains are only noted, until all are told as one.</summary>
+    internal static void Gather() => (gathered, hasNews) = ([], false);
+
+    internal static void TellGathered()
+    {
+        List<RewardInfo> goods = [.. (gathered ?? []).Heaped()];
+        gathered = null;
+        if (goods.Count > 0)
+            Show(goods, hasNews ? 1 : Feast, null);
     }
 
     /// <param name="json">An array of "type" and "num".</param>

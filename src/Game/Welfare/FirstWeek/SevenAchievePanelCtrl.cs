@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The goals of a player's first week: a topic a day, and growth points that open chests. The last one holds a hero.</summary>
-public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
+public sealed class SevenAchievePanelCtrl : UIComponent, IEnds, IHasClaims
 {
     private const int FigureScale = 158;
 
@@ -14,6 +14,9 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
     private SceneObject heroPos = null!;
 
     public long EndTime => PlayerInfo.Instance.GetSevenAchieveEndTime();
+
+    public IEnumerable<Claim> Claims =>
+        Manager.Reached.Select(goal => new Claim(goal, () => WeekGoalManager.SendSevenAchieveMsg(goal))).Concat(boxes.Claims);
 
     private static WeekGoalManager Manager => WeekGoalManager.Instance;
 
@@ -50,10 +53,10 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
             tab.Locked = place > Manager.CurAchieveWeekDay;
             tab.Red = Manager.GetSevenAchieveDayRedByDay(place + 1);
         }
-        if (days.GoOn())
+        if (days.BeginAtPrize())
             types.Index = Array.FindIndex(Types, type => Manager.GetSevenAchieveTypeRedByType(Day, type));
         DrawTypes();
-        types.GoOn();
+        types.BeginAtPrize();
         var rows = Manager.GetAchieveWeekDayTypeConfigs(Day, Types.ElementAtOrDefault(types.Index));
         list.ShowSteadily(rows, row => row.Id, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
         boxes.Show(Manager.achieveWeekScore, [.. Manager.GetAchieveWeekBoxList().Select(AsChest)], Manager.IsWeekBoxTaken);

@@ -62,13 +62,14 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
         return isReached ? TaskState.Complete : TaskState.Doing;
     }
 
+    /// <summary>The goals of all days that wait to be claimed.</summary>
+    public IEnumerable<int> Reached => mAchieveWeekDic.Values.Where(Waits).Select(row => row.Id);
+
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
     /// <summary>Something on this page of a day waits. What is sold there calls nobody.</summary>
     public bool GetSevenAchieveTypeRedByType(int day, int type) => GetSevenAchieveEndTimeSpan() > 0
-        && day <= CurAchieveWeekDay && type != GoodsPage
-        && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(row =>
-            GetSevenAchieveStateById(row.Id) == TaskState.Complete);
+        && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(Waits);
 
     public bool GetSevenAchieveDayRedByDay(int day) =>
         GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
@@ -82,6 +83,8 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
 
     public static void SendSevenAchieveBoxMsg(int id) =>
         new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX) { ["id"] = id }.Send();
+
+    private bool Waits(AchieveWeekEntity row) => row.Type != GoodsPage && GetSevenAchieveStateById(row.Id) == TaskState.Complete;
 
     private int Group(AchieveWeekEntity row) => GetSevenAchieveStateById(row.Id) switch
     {

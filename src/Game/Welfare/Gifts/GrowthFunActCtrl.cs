@@ -2,12 +2,14 @@ namespace Sixways.Game.Welfare;
 
 /// <summary>The growth fund: bought once, it pays out at every few levels. All who hold it share further gifts.</summary>
 [ActivityPage("GrowthFundActObj", EventKind.GrowthFund)]
-public sealed class GrowthFunActCtrl : SellingPage
+public sealed class GrowthFunActCtrl : SellingPage, IHasClaims
 {
     private PriceButton buyBtn = null!;
     private Fact curValueLab = null!;
     private Button totalBtn = null!;
     private UIEndlessList ItemGrid = null!;
+
+    public IEnumerable<Claim> Claims => Manager.ClaimsOf(EventId);
 
     private static ShopItemConfig? Fund => ShopManager.Instance.GetGrowthFunConfig();
 
@@ -33,6 +35,8 @@ public sealed class GrowthFunActCtrl : SellingPage
 public sealed class AllPlayerGiftCtrl : UIComponent
 {
     private ComActContentCtrl page = null!;
+
+    public override IHasClaims ClaimsPage => page;
 
     public static AllPlayerGiftCtrl Create() => Create<AllPlayerGiftCtrl>("AllPlayerGiftPanel");
 

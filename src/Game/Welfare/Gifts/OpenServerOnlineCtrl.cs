@@ -2,10 +2,13 @@ namespace Sixways.Game.Welfare;
 
 /// <summary>The first days' gifts for minutes in the game, as a path that one walks by staying.</summary>
 [ActivityPage("OpenServerOnlineObj", EventKind.FirstDay)]
-public sealed class OpenServerOnlineCtrl : ComAct
+public sealed class OpenServerOnlineCtrl : ComAct, IHasClaims
 {
     private Label onlineTimeLab = null!;
     private UIEndlessList ItemGrid = null!;
+
+    public IEnumerable<Claim> Claims => SignInManager.Instance.ReadyOfFirstDay
+        .Select(row => new Claim(row.Gear, () => SignInManager.TakeFirstDayOnline(row.Gear)));
 
     public override long EndTime => SignInManager.EndOfFirstDayOnline;
 
@@ -42,5 +45,5 @@ public sealed class OpenServerOnlineItem : Component
             (LanguageTool.GetText("online_minute_format", row.Time / ServerCalendar.Minute), isReached ? Hue.Amber : Hue.Ash);
     }
 
-    private void OnTake() => gift.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_OPEN_SERVER_ONLINE) { ["gear"] = row.Gear }.Send());
+    private void OnTake() => gift.SendOnce(() => SignInManager.TakeFirstDayOnline(row.Gear));
 }

@@ -71,6 +71,9 @@ public sealed class SignInManager : FeatureManager<SignInManager>
     public bool IsFirstDayOnlineReached(FirstDayOnlineRewardEntity row) =>
         totalOnlineTime / ServerCalendar.Minute >= row.Time / ServerCalendar.Minute;
 
+    public IEnumerable<FirstDayOnlineRewardEntity> ReadyOfFirstDay =>
+        mFirstDayOnlineDic.Values.Where(row => IsFirstDayOnlineReached(row) && !IsFirstDayOnlineTaken(row.Gear));
+
     /// <summary>The gifts for the first hours are there on the server's first days.</summary>
     public bool IsShowFirstDayOnline() => ServerClock.Now < EndOfFirstDayOnline;
 
@@ -85,6 +88,9 @@ public sealed class SignInManager : FeatureManager<SignInManager>
 
     public static void SendWeeklySignMakeInMsg(int weekDay) =>
         new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = weekDay }.Send();
+
+    public static void TakeFirstDayOnline(int gear) =>
+        new SocketIOCommand(NetProtocol.ON_GET_OPEN_SERVER_ONLINE) { ["gear"] = gear }.Send();
 
     public static void SendSevenSignInMsg() => new SocketIOCommand(NetProtocol.SEVEN_SIGN).Send();
 

@@ -2,7 +2,7 @@ namespace Sixways.Game.Welfare;
 
 /// <summary>One token as a road of steps: what everybody gets stands above it, what the luxury edition adds below.</summary>
 [ActivityPage("WarTokenMainObj", EventKind.WarToken)]
-public sealed class WarTokenMainCtrl : SellingPage
+public sealed class WarTokenMainCtrl : SellingPage, IHasClaims
 {
     private Sprite luxurySprite = null!;
     private Label titleLab = null!, contentLab = null!, centreLab = null!, totalLab = null!;
@@ -13,6 +13,8 @@ public sealed class WarTokenMainCtrl : SellingPage
     private PriceButton buyBtn = null!;
     private Badge rebateLab = null!;
     private int mCurGrade, playerGrade, shownGrade;
+
+    public IEnumerable<Claim> Claims => Tokens.ReadySteps(Token).Select(step => new Claim(step.Id, () => WarTokenMgr.Take(step)));
 
     private static WarTokenMgr Tokens => WarTokenMgr.Instance;
 
@@ -131,6 +133,5 @@ public sealed class WarTokenMainItem : Component
 
     private void OnLuxury() => Take(luxury, step!.Luxury!);
 
-    private static void Take(GiftCard gift, WarTokenEntity row) =>
-        gift.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_REWARD) { ["id"] = row.Id }.Send());
+    private static void Take(GiftCard gift, WarTokenEntity row) => gift.SendOnce(() => WarTokenMgr.Take(row));
 }

@@ -1,11 +1,14 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>Gifts for all owners of a luxury edition, which come as the players of this server buy more of them.</summary>
-public sealed class WarTokenTotalCtrl : UIComponent
+public sealed class WarTokenTotalCtrl : UIComponent, IHasClaims
 {
     private Label countLab = null!;
     private UIEndlessList list = null!;
     private int token;
+
+    public IEnumerable<Claim> Claims => Tokens.GetWelfareList(token).Where(gift => Tokens.StateOf(gift) == GiftState.Ready)
+        .Select(gift => new Claim(gift.Id, () => WarTokenMgr.Take(gift)));
 
     private static WarTokenMgr Tokens => WarTokenMgr.Instance;
 
@@ -44,6 +47,5 @@ public sealed class WarTokenTotalItem : Component
         noBtn.Text = LanguageTool.GetText(WarTokenMgr.Instance.IsReached(row) ? "war_token_needs_luxury" : "no_reach");
     }
 
-    private void OnGet() => getBtn.SendOnce(() =>
-        new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD, _ => Pointer.EndClick()) { ["id"] = gift.Id }.Send());
+    private void OnGet() => getBtn.SendOnce(() => WarTokenMgr.Take(gift));
 }
