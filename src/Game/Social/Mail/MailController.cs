@@ -85,7 +85,22 @@ public sealed class MailController : UIComponent
 
     private void OnDelete() => delBtn.SendOnce(() => Box.RemoveMail(selectId));
 
-    private void OnGetAll() => allGetBtn.SendOnce(Box.GetMailGoodsAll);
+    private void OnGetAll()
+    {
+        if (Box.HasGoods())
+            allGetBtn.SendOnce(() => Box.GetMailGoodsAll(TellWhatIsLeft));
+        else
+            TellWhatIsLeft();
+    }
+
+    /// <summary>A letter without a parcel keeps its mark until somebody reads it.</summary>
+    private static void TellWhatIsLeft()
+    {
+        if (Box.GetMail().Find(static mail => mail.Waits) is { } letter)
+            WeakTipCtrl.CreateTip("mail_only_to_read", letter.Title);
+        else
+            WeakTipCtrl.CreateTip("mail_nothing_to_claim");
+    }
 
     private void OnDeleteAll() => allDelBtn.SendOnce(Box.RemovMailAll);
 }

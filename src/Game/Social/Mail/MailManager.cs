@@ -53,10 +53,10 @@ public sealed class MailManager : FeatureManager<MailManager>
             Send(NetProtocol.ON_GET_MAIL, "msgId", id);
     }
 
-    public void GetMailGoodsAll()
+    public void GetMailGoodsAll(Action? taken = null)
     {
         if (HasGoods())
-            Send(NetProtocol.ON_GET_ALL_MAIL, "lastTime", loadMailTime);
+            Send(NetProtocol.ON_GET_ALL_MAIL, "lastTime", loadMailTime, taken);
     }
 
     public void RemoveMail(string id)
