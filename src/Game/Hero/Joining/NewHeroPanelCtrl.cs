@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>Presents a hero who has joined. One who is owned already turns into fragments at the first tap.</summary>
@@ -41,10 +43,16 @@ public sealed class NewHeroPanelCtrl : UIComponent
         GameUtil.SetHeroOccupation(occupation, hero.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
-        // What he turns into is told by the next page.
-        (traitLab.Text, gearLab.Text) = times > 0 ? ("", "") : (HeroTraits.OnTheRoad(hero), HeroTraits.CouldWear(hero));
+        (traitLab.Text, gearLab.Text) = times > 0 ? (Fragments(times).Text, "") : (HeroTraits.OnTheRoad(hero), HeroTraits.CouldWear(hero));
         AudioManager.Instance.PlaySound("HighTip");
         After(GreetingDelay, heroView.PlayShowAction);
+    }
+
+    /// <summary>What somebody turns into who is owned already.</summary>
+    private (RewardInfo Goods, string Text) Fragments(int times)
+    {
+        var goods = HeroManager.AsFragments(row!, times);
+        return (goods, LanguageTool.GetText("hero_fragments_come", goods.Num, LanguageTool.GetText(row!.Name)));
     }
 
     private void OnTap()
@@ -54,11 +62,10 @@ public sealed class NewHeroPanelCtrl : UIComponent
             EndThen(GotoFucManager.Instance.DequeueFunc);
             return;
         }
-        var fragments = HeroManager.AsFragments(row!, doubles);
+        (var fragments, debrisDesLab.Text) = Fragments(doubles);
         (doubles, rewardHeroPart.Active, rewardItemPart.Active) = (0, false, true);
         item.Init(fragments);
         item.HideCollider();
-        debrisDesLab.Text = LanguageTool.GetText("hero_fragments_come", fragments.Num, LanguageTool.GetText(row!.Name));
         // The next tap closes the page, and the fragments have not been seen yet.
         Pointer.EndClick();
     }
