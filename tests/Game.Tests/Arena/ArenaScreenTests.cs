@@ -73,12 +73,9 @@ public sealed class ArenaScreenTests : IDisposable
         game.Press("ArenaRewardPanel/getBtn");
         game.CloseDownTo<ArenaRewardCtr>();
 
-        // The same rank is paid on another page, too, and that is open now.
+        // The same rank is paid on another page, too, but only the player turns to it.
         var pages = window.Object.Find("pages")!.Get<SubTabs>()!;
-        Assert.Equal((2, false, true), (pages.Index, pages.Tabs[0].Red, pages.Tabs[2].Red));
-
-        game.Press("ArenaRewardPanel/pages/0");
-        Assert.Equal(0, pages.Index);
+        Assert.Equal((0, false, true), (pages.Index, pages.Tabs[0].Red, pages.Tabs[2].Red));
         Assert.Equal($"{waiting:N0}", icons.All<KnapsackItemCtr>().Single().Count);
         Assert.True(window.Object.Find("claimed")!.Active);
     }
@@ -378,9 +375,7 @@ public sealed class ArenaScreenTests : IDisposable
         game.Console("arena 348");
         ArenaRewardCtr.Create();
         game.Settle();
-        // That opens the page.
-        game.Press("ArenaRewardPanel/getBtn");
-        game.CloseDownTo<ArenaRewardCtr>();
+        game.Press("ArenaRewardPanel/pages/2");
         var bands = arena.GetRankRewardListByType(RankType.historyTopRank);
         var reached = bands.Count(arena.CanGetRankReward);
         for (var row = 0; row < reached; row++)

@@ -30,6 +30,12 @@ public sealed class ClaimAllTests : IDisposable
             WarTokenTotalCtrl.Create(1);
         }),
         [typeof(SevenRankCtrl)] = (["grow 45", "arena 240", "mock1Day", "mock1Day", "mock1Day"], To(WndType.SevenDayRank)),
+        [typeof(GrowthFeastController)] = (["grow 45", "give 10035 400"], game =>
+        {
+            for (var level = 0; level < 3; level++)
+                game.Ask(NetProtocol.FEAST_UP_LEVEL);
+            GrowthFeastController.Create();
+        }),
         [typeof(SocietyGiftController)] = (["grow 45"], game => InGuild(game, (guild, player) =>
         {
             foreach (var gift in player.Tables.Lookup<GuildRows>().Gifts.Values.Take(3))

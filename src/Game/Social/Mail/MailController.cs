@@ -21,6 +21,9 @@ public sealed class MailController : UIComponent
     // Until then a letter that is opened could have newer ones before it.
     private bool isLoaded;
 
+    /// <summary>A letter that keeps its mark though it holds no parcel.</summary>
+    private static MailDataItem? Unread => Box.GetMail().Find(static mail => mail.Waits && !mail.HasGoodsNoRecv);
+
     private static MailManager Box => MailManager.Instance;
 
     [Function(WndType.Mail)]
@@ -89,17 +92,16 @@ public sealed class MailController : UIComponent
     {
         if (Box.HasGoods())
             allGetBtn.SendOnce(() => Box.GetMailGoodsAll(TellWhatIsLeft));
+        else if (Unread is null)
+            WeakTipCtrl.CreateTip("mail_nothing_to_claim");
         else
             TellWhatIsLeft();
     }
 
-    /// <summary>A letter without a parcel keeps its mark until somebody reads it.</summary>
     private static void TellWhatIsLeft()
     {
-        if (Box.GetMail().Find(static mail => mail.Waits) is { } letter)
+        if (Unread is { } letter)
             WeakTipCtrl.CreateTip("mail_only_to_read", letter.Title);
-        else
-            WeakTipCtrl.CreateTip("mail_nothing_to_claim");
     }
 
     private void OnDeleteAll() => allDelBtn.SendOnce(Box.RemovMailAll);

@@ -41,6 +41,9 @@ public sealed class GrowthFeastManager : FeatureManager<GrowthFeastManager>
     public bool IsFeastRewardReady(GrowthFeastEntity row) =>
         row.Level <= featLevel && (row.Target == 0 || IsRecharge(row.Target)) && !IsFeastRewardRecv(row);
 
+    public static void Take(GrowthFeastEntity plate) =>
+        new SocketIOCommand(NetProtocol.FEAST_GET_REWARD) { ["level"] = plate.Level, ["target"] = plate.Target }.Send();
+
     /// <summary>The diamonds that the player has ever bought.</summary>
     public long GetRechargeNum() => TaskManager.Instance.GetAchieveTaskInfoOfTaskId(TaskManager.RECHARGE_ID).operateValue;
 
