@@ -81,6 +81,18 @@ public sealed class ClaimAllTests : IDisposable
             game.Settle();
             ScoreArenaCtrl.Create();
         }),
+        [typeof(MagicTowerPanelCtrl)] = (["grow 45", "tower 12"], game =>
+        {
+            To(WndType.MagicTower)(game);
+            game.AwaitReplies();
+            // A blessing is to be chosen.
+            game.CloseDownTo<MagicTowerPanelCtrl>();
+        }),
+        [typeof(StarBattlefieldCtrl)] = (["grow 60"], game =>
+        {
+            game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 5, ["waveId"] = 1 });
+            StarBattlefieldCtrl.Create();
+        }),
         [typeof(StoryWaveChooseController)] = (["grow 45"], To(WndType.Copy, StoryKey.Normal, 3, 10, 1)),
         [typeof(StoryLimitStartRewardCtrl)] = (["grow 45"], _ => StoryLimitStartRewardCtrl.Create(StoryKey.Normal)),
     };

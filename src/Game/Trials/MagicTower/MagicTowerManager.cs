@@ -112,7 +112,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public bool IsBoxTaken(int storey) => firstWinRecvInfo.Contains(storey);
 
     /// <summary>The lowest storey of this climb whose box waits; 0 without one.</summary>
-    public int GetRewardBoxStorey() => mMagicTowerDic.Keys.FirstOrDefault(HasBox);
+    public int GetRewardBoxStorey() => BoxStoreys.FirstOrDefault();
+
+    public IEnumerable<int> BoxStoreys => mMagicTowerDic.Keys.Where(HasBox);
 
     public bool HasBox(int storey) =>
         storey < curStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];

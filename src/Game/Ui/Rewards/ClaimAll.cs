@@ -24,7 +24,8 @@ public sealed class ClaimAll : Button
 
     protected override void OnCreated()
     {
-        Text = LanguageTool.GetText("claim_all");
+        if (Text == "")
+            Text = LanguageTool.GetText("claim_all");
         SetClick(OnClaimAll);
         base.OnCreated();
     }

@@ -79,12 +79,14 @@ internal static class BossesStops
     {
         game.Enter(advanced: true, ToTheBoss);
         game.Settle();
+        game.Change(player => LocalServer.RedEnvelopes.Leave(player.Turn, ("Ann", 1), "The Boss", player.Now));
         if (UIManager.Find<WorldBossRedBagCtr>() is null)
             WorldBossRedBagCtr.Create();
         game.AwaitReplies();
         game.Picture("envelope");
         game.Press("WorldBossRedBag/diamondsBtn_1");
         game.Press("CostConfirmDlg/confirmBtn");
+        game.Press("WorldBossRedBag/freeBtn");
         game.Picture("envelope-opened");
     }
 
