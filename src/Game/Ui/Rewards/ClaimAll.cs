@@ -51,6 +51,8 @@ public sealed class ClaimAll : Button
             yield return Wait.Until(() => !orders.IsWaiting);
         }
         underWay = null;
+        // A hero may have come among them, and is greeted first.
+        yield return Wait.Until(static () => !UIManager.GetInstance().IsMomentOn);
         Received.TellGathered();
         if (!screen.Alive())
             yield break;
