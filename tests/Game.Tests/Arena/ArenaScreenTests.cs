@@ -91,19 +91,18 @@ public sealed class ArenaScreenTests : IDisposable
         var lords = Interface.Find("ArenaPanel/enemies")!.All<ArenaModeItemCtr>().Select(lord => lord.Object).ToList();
         var golden = Assert.Single(lords, lord => lord.Find("challengeBtn")!.Get<Button>()!.Kind == ButtonKind.Main);
         var (own, offered) = (ArenaManager.Instance.AttackPower, ArenaManager.Instance.Enemies);
-        var advised = offered.Single(enemy => enemy.BattleSword == PowerOf(golden));
+        var advised = EnemyOf(golden);
         Assert.Equal(Odds.Good, advised.OddsFor(own));
         // A better place can be won there, unless all who have one are stronger.
         if (advised.Rank > rank)
             Assert.All(offered.Where(enemy => enemy.Rank < rank), enemy => Assert.Equal(Odds.Poor, enemy.OddsFor(own)));
         // Nobody whom he beats as well stands higher.
         Assert.DoesNotContain(offered, enemy => enemy.BattleSword <= advised.BattleSword && enemy.Rank < advised.Rank);
-        // Whoever is stronger is a dare, and says so.
-        Assert.All(lords, lord => Assert.Equal(PowerOf(lord) > ArenaManager.Instance.AttackPower,
-            lord.Find("call")!.Get<Badge>()!.Text != ""));
+        // Whom he mostly loses against is a dare, and says so.
+        Assert.All(lords, lord => Assert.Equal(EnemyOf(lord).OddsFor(own) == Odds.Poor, lord.Find("call")!.Get<Badge>()!.Text != ""));
 
-        static long PowerOf(SceneObject lord) =>
-            long.Parse(lord.Find("battleCombatValue")!.Get<Label>()!.Text, System.Globalization.NumberStyles.AllowThousands);
+        ArenaEnemyData EnemyOf(SceneObject lord) =>
+            offered.Single(enemy => $"{enemy.BattleSword:N0}" == lord.Find("battleCombatValue")!.Get<Label>()!.Text);
     }
 
     /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>

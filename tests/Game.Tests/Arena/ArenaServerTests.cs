@@ -379,5 +379,20 @@ public sealed class ArenaServerTests : IDisposable
         Assert.Single(Load()["ranks"], lord => lord.GetInt("hasWon") == 1);
     }
 
+    /// <summary>Up there hardly anybody else stands near enough for a fair fight, so the same one is offered anyway.</summary>
+    [Fact]
+    public void WhoeverHasBeatenThePlayerIsOfferedOnce()
+    {
+        bot.Console("arena 100");
+        var rival = Load()["ranks"][2].GetString("gpId");
+        Assert.False(Fight(rival));
+        for (var look = 0; look < 5; look++)
+        {
+            var lords = Load()["ranks"];
+            Assert.Equal(4, lords.Select(lord => lord.GetString("gpId")).Distinct().Count());
+            Assert.Equal(rival, lords.Single(lord => lord.GetInt("hasWon") == 1).GetString("gpId"));
+        }
+    }
+
     private bool Fight(string target) => bot.FightOut(bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }));
 }

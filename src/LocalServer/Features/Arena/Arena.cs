@@ -161,6 +161,11 @@ public static class Arena
             .FirstOrDefault(place => place > 0 && place < rank);
         if (rival == 0)
             return;
+        if (offered.Find(lord => lord.GetInt("rank") == rival) is { } same)
+        {
+            same["hasWon"] = 1;
+            return;
+        }
         var line = Line(player.Turn, rival).Add("hasWon", 1);
         offered.Remove(offered.OrderBy(PowerOf).Skip(1)
             .MinBy(lord => (lord.GetInt("icon") != line.GetInt("icon"), Math.Abs(lord.GetInt("rank") - rival)))!);
