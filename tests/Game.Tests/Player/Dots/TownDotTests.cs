@@ -2,7 +2,7 @@ namespace Sixways.Game.Tests.Player.Dots;
 
 /// <summary>
 /// In town a dot stands wherever something waits, from the login on, and as long as anything is left there; but of what can wait only until
-/// the player has looked.
+/// the player has looked that day.
 /// </summary>
 public sealed class TownDotTests : IDisposable
 {
@@ -36,29 +36,47 @@ public sealed class TownDotTests : IDisposable
         Assert.True(wrong is [], string.Join('\n', wrong));
     }
 
-    /// <summary>A pale dot tells of what has come since the player last looked, also after the next login.</summary>
+    /// <summary>
+    /// A pale dot calls until the player has looked, also after the next login, where the requests come later than the town; and again when
+    /// something new has come after all had gone, and tomorrow.
+    /// </summary>
     [Fact]
-    public void WhatCanWaitIsToldOnce()
+    public void WhatCanWaitIsToldOnceADay()
     {
         game.Enter(before: "level 12");
-        Regular.OfMonth.Come(game);
-        var way = Ways().OfType<FunctionButton>().First(way => way.IsLit && way.Urge.CanWait() && way.Object.Above<FoldingGroup>() is null);
-        var function = way.function;
-        Assert.True(way.IsRed);
-        way.Go();
-        game.AwaitReplies();
+        AskForFriendship(by: 0);
+        Assert.Equal((true, true), Seen());
+        Look();
         Assert.Equal((true, false), Seen());
         game.Reopen().Enter();
         Assert.Equal((true, false), Seen());
 
-        FollowedWays.Instance.HasNews($"{function}", Urge.Growth, isLit: false);
+        FriendManager.Instance.onFriendApplyDeltAll();
+        game.AwaitReplies();
+        Assert.Equal((false, false), Seen());
+        AskForFriendship(by: 1);
         Assert.Equal((true, true), Seen());
+        Look();
+        Assert.Equal((true, false), Seen());
+        game.Console("mock1Day");
+        Assert.Equal((true, true), Seen());
+
+        void AskForFriendship(int by) => game.Change(player => LocalServer.Friends.Ask(player, player.Turn.Cast.ElementAt(by)));
+
+        void Look()
+        {
+            Way().Go();
+            game.AwaitReplies();
+        }
 
         (bool, bool) Seen()
         {
-            var seen = Ways().OfType<FunctionButton>().First(way => way.function == function);
+            var seen = Way();
+            Assert.Equal(Urge.News, seen.Urge);
             return (seen.IsLit, seen.IsRed);
         }
+
+        FunctionButton Way() => Ways().OfType<FunctionButton>().First(way => way.function == WndType.Friend);
     }
 
     [Fact]
