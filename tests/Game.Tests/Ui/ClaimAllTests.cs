@@ -110,11 +110,7 @@ public sealed class ClaimAllTests : IDisposable
     [MemberData(nameof(All))]
     public void OnePressTakesAllThatIsReady(Type kind)
     {
-        var (before, open) = Pages[kind];
-        game.Enter(before: before);
-        open(game);
-        game.AwaitReplies();
-        game.Settle();
+        Open(kind);
         var (screen, page) = (Top, Top.ClaimsPage!);
         Assert.IsType(kind, page, exactMatch: false);
         Assert.True(page.Claims.Count() >= 2, $"{page.Claims.Count()} stand ready.");
@@ -175,14 +171,61 @@ public sealed class ClaimAllTests : IDisposable
         Assert.Empty(TaskManager.Instance.Finished);
     }
 
+    /// <summary>Claimed by itself just before, one has no answer yet.</summary>
+    [Fact]
+    public void WhatIsAlreadyBeingClaimedKeepsNoOther()
+    {
+        const int Claim = NetProtocol.GET_DAILY_TASK_REWARD;
+        var ready = OpenQuests();
+        var answer = game.Server.Faults.AnswerLate(Claim);
+        Top.Object.SendOnce(Top.ClaimsPage!.Claims.Last().Send);
+        Press();
+        game.App.Step(5);
+        answer();
+        game.App.Until(() => !ClaimAll.IsUnderWay, within: 20);
+        Assert.Equal((ready, 0), (game.Server.Faults.Heard(Claim).Count, TaskManager.Instance.Finished.Count()));
+    }
+
+    [Fact]
+    public void WhoeverLogsOutMeanwhileIsToldNothingAtTheGate()
+    {
+        OpenQuests();
+        Press();
+        game.App.Until(() => game.Server.Faults.Heard(NetProtocol.GET_DAILY_TASK_REWARD).Count > 1);
+        SVSceneManager.GetInstance().Logout();
+        game.AwaitScene();
+        game.Settle();
+        Assert.False(ClaimAll.IsUnderWay || TestGame.IsPrizeTold);
+    }
+
+    /// <summary>The guild's chests show what lies in them.</summary>
+    [Fact]
+    public void WhatDeservesNoPopupAloneHasNoneTogether()
+    {
+        Open(typeof(SocietySignInController));
+        game.Server.Faults.AnswerWith(NetProtocol.SOCIETY_BOX_REWARD, JsonValue.Parse($$"""
+            {"notifyList": [{"resCmd": {{NetCall.ON_BAG_CHANGE}}, "data": [{"cmd": {{NetCall.ON_BAG_ADD_TIP}}, "data":
+                [{"type": {{KnapsackType.Diamond}}, "num": 9999}]}]}]}
+            """), times: 9);
+        Press();
+        game.App.Until(() => TestGame.IsPrizeTold, within: 10);
+        Assert.Null(UIManager.Find<RewardTip>());
+    }
+
     /// <returns>How many wait to be claimed.</returns>
     private int OpenQuests()
     {
-        var (before, open) = Pages[typeof(DailyTaskCtrl)];
+        Open(typeof(DailyTaskCtrl));
+        return TaskManager.Instance.Finished.Count();
+    }
+
+    private void Open(Type kind)
+    {
+        var (before, open) = Pages[kind];
         game.Enter(before: before);
         open(game);
+        game.AwaitReplies();
         game.Settle();
-        return TaskManager.Instance.Finished.Count();
     }
 
     private void Press() => game.Player.Click(Top.Object.Below<ClaimAll>()!.Object);

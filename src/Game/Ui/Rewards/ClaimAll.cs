@@ -40,16 +40,10 @@ public sealed class ClaimAll : Button
 
     private IEnumerator<Wait> TakeAll(UIComponent screen, IHasClaims page)
     {
-        var orders = WaitingButton.OrdersOf(screen.Object)!;
-        HashSet<object> sent = [];
         underWay = page;
         Received.Gather();
-        while (Next() is { } claim)
-        {
-            sent.Add(claim.Id);
-            this.SendOnce(claim.Send);
-            yield return Wait.Until(() => !orders.IsWaiting);
-        }
+        // If one throws, the others end with it, but not what follows here.
+        yield return Wait.For(RoutineHost.DispatchService(SendEach(screen, page)));
         underWay = null;
         // A hero may have come among them, and is greeted first.
         yield return Wait.Until(static () => !UIManager.GetInstance().IsMomentOn);
@@ -59,6 +53,21 @@ public sealed class ClaimAll : Button
         // Where the button was, something else may stand now.
         Pointer.EndClick();
         screen.Stale();
+    }
+
+    private IEnumerator<Wait> SendEach(UIComponent screen, IHasClaims page)
+    {
+        var orders = WaitingButton.OrdersOf(screen.Object)!;
+        HashSet<object> sent = [];
+        while (true)
+        {
+            // The player may have claimed one by itself just before.
+            yield return Wait.Until(() => !orders.IsWaiting);
+            if (Next() is not { } claim)
+                yield break;
+            sent.Add(claim.Id);
+            this.SendOnce(claim.Send);
+        }
 
         Claim? Next()
         {

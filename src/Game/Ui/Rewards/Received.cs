@@ -20,6 +20,9 @@ public static class Received
     /// <summary>Steps are claimed one after the other. What was promised is a feast when it is so many times as much.</summary>
     private const int Feast = 4;
 
+    /// <summary>However much it is.</summary>
+    private const int Never = int.MaxValue;
+
     /// <summary>Shops, swaps, packages, and the chest that has shown what lies in it: a popup would tell what he knows.</summary>
     private static readonly HashSet<int> chosen =
     [
@@ -36,9 +39,7 @@ public static class Received
     ];
 
     /// <summary>What <see cref="ClaimAll"/> has brought so far; null while it rests.</summary>
-    private static List<RewardInfo>? gathered;
-
-    private static bool hasNews;
+    private static Gathering? gathered;
 
     static Received() => RunState.OnReset(static () => gathered = null);
 
@@ -51,24 +52,25 @@ public static class Received
     public static void ShowGain(JsonValue json, bool isDrawn)
     {
         var command = NetReceiveManager.Answered;
-        var isNews = isDrawn || command == 0 || unforeseen.Contains(command);
         if (!json.IsArray())
             return;
+        var times = isDrawn || command == 0 || unforeseen.Contains(command) ? 1 : chosen.Contains(command) ? Never : Feast;
         if (gathered is null)
-            Show(RewardTip.TransformToReward(json), isNews ? 1 : chosen.Contains(command) ? 0 : Feast, null, TitleOf(command));
+            Show(RewardTip.TransformToReward(json), times, null, TitleOf(command));
         else
-            (gathered, hasNews) = ([.. gathered, .. RewardTip.TransformToReward(json)], hasNews || isNews);
+            gathered.Add(RewardTip.TransformToReward(json), times);
     }
 
     /// <summary>From now on gains are only noted, until all are told as one.</summary>
-    internal static void Gather() => (gathered, hasNews) = ([], false);
+    internal static void Gather() => gathered = new();
 
+    /// <summary>Whoever has logged out since then hears nothing.</summary>
     internal static void TellGathered()
     {
-        List<RewardInfo> goods = [.. (gathered ?? []).Heaped()];
+        var all = gathered;
         gathered = null;
-        if (goods.Count > 0)
-            Show(goods, hasNews ? 1 : Feast, null);
+        if (all is { Goods: [_, ..] } && all.Owner == PlayerInfo.Instance.GpId)
+            Show(all.Goods.Heaped(), all.Times, null);
     }
 
     /// <param name="json">An array of "type" and "num".</param>
@@ -89,7 +91,7 @@ public static class Received
         goods.Sum(static goods => goods.Num * KnapsackManager.Instance.Rows.WorthOf(goods.Type))
         >= times * Math.Max(LeastMuch, MuchForEachLevel * PlayerInfo.Instance.Level);
 
-    /// <param name="times">How many times as much as usual stops the player; 0 for nothing at all.</param>
+    /// <param name="times">How many times as much as usual stops the player.</param>
     private static void Show(IEnumerable<RewardInfo> rewards, int times, Action? then, string title = "")
     {
         var goods = rewards.ToList();
@@ -107,7 +109,7 @@ public static class Received
             then.Call();
             return;
         }
-        if (times > 0 && (goods.Exists(static reward => KnapsackType.IsHero(reward.Type)) || IsMuch(goods, times)))
+        if (times < Never && (goods.Exists(static reward => KnapsackType.IsHero(reward.Type)) || IsMuch(goods, times)))
         {
             RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()), then);
             return;
@@ -130,5 +132,21 @@ public static class Received
         yield return Wait.Until(static () => !UIManager.GetInstance().IsMomentOn);
         if (PlayerInfo.Instance.GpId == owner)
             SVSceneManager.WhenThere(() => Rise(goods, title));
+    }
+
+    private sealed class Gathering
+    {
+        public string Owner { get; } = PlayerInfo.Instance.GpId;
+
+        public List<RewardInfo> Goods { get; } = [];
+
+        /// <summary>As the least foreseen of them has it.</summary>
+        public int Times { get; private set; } = Never;
+
+        public void Add(IEnumerable<RewardInfo> goods, int times)
+        {
+            Goods.AddRange(goods);
+            Times = Math.Min(Times, times);
+        }
     }
 }
