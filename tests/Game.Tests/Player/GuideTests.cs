@@ -191,13 +191,7 @@ public sealed class GuideTests : IDisposable
         BeginTheAltarsGuide();
         game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
         game.App.Step(30, 0.1f);
-        game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2()));
-        game.App.Step(5, 0.1f);
-        Assert.IsType<MailController>(UIManager.GetInstance().PeakUIComponent());
-
-        game.CloseDownTo<MainCtrl>();
-        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
-        Assert.Equal((320, 0), (Guides.GetTaskData()?.Id, Guides.GetStep()));
+        ReadTheMailFirst();
     }
 
     /// <summary>Between closing one page and opening the next the hand needs a moment, and a hand that moves is going somewhere.</summary>
@@ -218,12 +212,7 @@ public sealed class GuideTests : IDisposable
         var mail = Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2());
         for (var began = Clock.Real; Clock.Real < began + 1.2;)
             game.Player.MoveTo(mail + (Pointer.Position == mail ? new Vector2(9, 0) : default));
-        game.Player.Click(mail);
-        game.App.Step(5, 0.1f);
-        Assert.IsType<MailController>(UIManager.GetInstance().PeakUIComponent());
-        game.CloseDownTo<MainCtrl>();
-        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
-        Assert.Equal((320, 0), (Guides.GetTaskData()?.Id, Guides.GetStep()));
+        ReadTheMailFirst();
     }
 
     /// <summary>It was meant for what the player saw before. Whoever comes back hears the guide then.</summary>
@@ -232,14 +221,7 @@ public sealed class GuideTests : IDisposable
     {
         BeginTheAltarsGuide();
         game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
-        game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2()));
-        game.App.Step(5, 0.1f);
-        Assert.IsType<MailController>(UIManager.GetInstance().PeakUIComponent());
-        Assert.False(Speaks);
-
-        game.CloseDownTo<MainCtrl>();
-        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
-        Assert.Equal(320, Guides.GetTaskData()?.Id);
+        ReadTheMailFirst();
     }
 
     [Fact]
@@ -603,6 +585,19 @@ public sealed class GuideTests : IDisposable
         game.CloseDownTo<MainCtrl>();
         BagOpensAndCloses();
         game.App.Until(() => Guides.GetTaskData()?.Id == 320);
+    }
+
+    /// <summary>One click leads there, and whoever comes back hears the guide from its first line.</summary>
+    private void ReadTheMailFirst()
+    {
+        game.Player.Click(Interface.ToScreen(Interface.Find("MainMenuPanel/mailBoxBtn")!.Transform.Position.AsVector2()));
+        game.App.Step(5, 0.1f);
+        Assert.IsType<MailController>(UIManager.GetInstance().PeakUIComponent());
+        Assert.False(Speaks);
+
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        Assert.Equal((320, 0), (Guides.GetTaskData()?.Id, Guides.GetStep()));
     }
 
     private void BagOpensAndCloses()
