@@ -81,9 +81,9 @@ public sealed class BossScreenTests : IDisposable
     public void TheDoorsToABossWhoIsAwaySayWhenHeComes()
     {
         Visit(WndType.DailyTask);
-        Assert.Equal("Opens at 20:00", HoursOfQuest());
+        Assert.Equal("Open 20:00-21:00", HoursOfQuest());
         game.CloseDownTo<MainCtrl>();
-        Assert.Contains("Opens at 20:00", NotesOfTrials());
+        Assert.Contains("Open 20:00-21:00", NotesOfTrials());
         game.CloseDownTo<MainCtrl>();
 
         game.Console(ToEight);
@@ -91,7 +91,7 @@ public sealed class BossScreenTests : IDisposable
         game.Settle();
         Assert.Equal("0/1", HoursOfQuest());
         game.CloseDownTo<MainCtrl>();
-        Assert.DoesNotContain("Opens at 20:00", NotesOfTrials());
+        Assert.DoesNotContain("Open 20:00-21:00", NotesOfTrials());
 
         string HoursOfQuest()
         {

@@ -64,7 +64,8 @@ public sealed class FunctionButton : Component, ITownWay
 
     public void DrawDot()
     {
-        IsRed = FollowedWays.Instance.HasNews($"{function}", Urge, RedDots.Instance.IsLit(function)) && IsLit;
+        var hasNews = FollowedWays.Instance.HasNews($"{function}", Urge, RedDots.Instance.IsLit(function));
+        IsRed = IsLit && (hasNews || dot?.Get<RedDot>() is { Count: > 0 });
         if (Object.Get<Pressable>() is { } button)
             (button.Urge, button.Red) = (Urge, IsRed);
         dot?.Get<RedDot>()?.Urge = Urge;
