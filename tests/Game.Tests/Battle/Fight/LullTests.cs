@@ -3,7 +3,7 @@ namespace Sixways.Game.Tests.Battle.Fight;
 /// <summary>Nobody waits for strays who are still on their way, or watches the last of them fall one by one.</summary>
 public sealed class LullTests : IDisposable
 {
-    private const int LevelOfAutoBattle = 7, Crowd = 7;
+    private const int LevelOfAutoBattle = 7, Crowd = 7, GateSwing = 180003;
     private const float SecondsToCalmDown = 0.5f;
 
     private readonly TestGame game = new();
@@ -46,7 +46,6 @@ public sealed class LullTests : IDisposable
     [Fact]
     public void NothingHurriesWhileASkillCouldStrikeSomebodyWhomNoUsualBlowReaches()
     {
-        const int GateSwing = 180003;
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110201).Fill().Start();
         var fighters = battle.State.agentManager;
         battle.RunUntil(() => battle.State.Pace > 2 && fighters.agentMonsterList.Count > 0);
@@ -80,27 +79,35 @@ public sealed class LullTests : IDisposable
         Assert.Equal(1, Clock.Scale);
     }
 
-    /// <summary>The bell ends the night whatever is done meanwhile.</summary>
+    /// <summary>Whoever can still clear the hall is led on to the next chest, and needs his time for it.</summary>
     [Fact]
     public void ANightThatCanNeitherBeLostNorEndedSoonerGoesByQuickly()
     {
-        const int Many = 7;
+        const int Many = 7, Health = 1_000_000;
         var battle = new TestBattle(game.App, () => PracticeBattle.PlanOf("cloister", 1, 1)! with { Waves = [] }, level: 1).Begin();
-        var lasting = battle.Put(hp: 1e6f);
-        battle.Run(5);
-        Assert.Equal(4, Clock.Scale);
+        battle.Put(hp: Health);
+        AssertPace(4);
 
-        lasting.curHp = 1e3f;
-        battle.Run(2);
-        Assert.Equal(1, Clock.Scale);
+        var hero = Aiming.Lend(GateSwing);
+        AssertPace(1);
+        battle.State.selfmotionBattle = true;
+        AssertPace(4);
 
-        lasting.curHp = 1e6f;
-        battle.Run(5);
-        Assert.Equal(4, Clock.Scale);
+        // An unhurt stray falls soon to those who have felled others like it.
+        hero.heroHurtVaule = Health;
+        AssertPace(1);
+        hero.heroHurtVaule = 0;
+        AssertPace(4);
+
         for (var stray = 0; stray < Many; stray++)
             battle.Put();
-        battle.Run(2);
-        Assert.Equal(1, Clock.Scale);
+        AssertPace(1);
+
+        void AssertPace(float pace)
+        {
+            battle.Run(4);
+            Assert.Equal(pace, Clock.Scale);
+        }
     }
 
     [Theory]

@@ -49,12 +49,12 @@ public sealed partial class AgentManager
         || (MayMoreCome && Battle.plan.HasCallers);
 
     /// <summary>
-    /// In the cloister: nobody comes any more, those who are left are far too few for a defeat, and somebody outlasts the night even if he
-    /// loses health much faster than before.
+    /// In the cloister: nobody comes any more, those who are left are far too few for a defeat, and the heroes can't fell them all before
+    /// the bell, even if they deal damage much faster than so far.
     /// </summary>
     public bool LeavesFewAtTheBell => !MayMoreCome && GameMgr.Instance is { SecondsLeft: { } left } game && game.curMonsterCount <= FewLeft
-        && agentMonsterList.Exists(stray => !stray.IsDie()
-            && (stray.GetMaxHp() - stray.curHp) * left * MuchFaster < stray.curHp * (GlobalConfig.Instance.endlessActionTime - left));
+        && agentMonsterList.Sum(static stray => MathF.Max(0, stray.curHp)) * (GlobalConfig.Instance.endlessActionTime - left)
+            > agentHeroList.Sum(static hero => hero.heroHurtVaule) * left * MuchFaster;
 
     private static bool MayMoreCome => Battle.HasQueuedMonsters || GameMgr.Instance?.IsEnd() != true;
 

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>
 /// Time in which there is nothing to do goes by sooner, with every number as it is: while all strays are still out of the heroes' reach,
 /// while the heroes easily deal with the few who are there, and when the boss has fallen. Who could strike somebody
-/// with a skill has something to do, unless the result stands already.
+/// with a skill has something to do, unless the result stands already; in the cloister he may still better it.
 /// </summary>
 /// <param name="isTimed">Something counts the battle's seconds, which all pass alike.</param>
 /// <param name="isForNewcomer">The player still looks what a battle is, and only the way to the first blow is shorter.</param>
@@ -52,7 +52,7 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
 
     private float Usual() =>
         Fighters.IsRoadFree || Fighters.agentMonsterList.Exists(IsAtTheDoor) ? 1
-        : Battle.IsSettled ? PaceWithoutStake
+        : Battle.IsSettled && !(Battle.Rules.IsEndless && MayThePlayerStrike()) ? PaceWithoutStake
         : hasLostBoss && Fighters.Boss is null ? PaceOfTheRest
         : isTimed || MayThePlayerStrike() ? 1
         : !Fighters.IsAnyoneNear(WayToCalmDown) ? isForNewcomer ? PaceOfNewcomers : PaceOfWaiting
