@@ -274,18 +274,21 @@ public sealed class FlowTests : HeadlessTest
         Assert.All(left.Zip(left.Skip(1)), static hits => Assert.True(hits.First == 0 || hits.Second <= hits.First, $"{hits}"));
     }
 
-    /// <summary>However hard the boss is struck, the shield comes when the bar has said.</summary>
+    /// <summary>However hard the boss is struck, and wherever he is, the shield comes when the bar has said.</summary>
     [Theory]
-    [InlineData(0.02f)]
-    [InlineData(0.09f)]
-    [InlineData(0.3f)]
-    [InlineData(0.55f)]
-    public void AShieldComesWhenTheBossesBarHasSaid(float share)
+    [InlineData(0.02f, 0)]
+    [InlineData(0.09f, 0)]
+    [InlineData(0.3f, 0)]
+    [InlineData(0.55f, 0)]
+    [InlineData(0.09f, 0.26f)]
+    [InlineData(0.3f, 0.26f)]
+    public void AShieldComesWhenTheBossesBarHasSaid(float share, float wayDone)
     {
         var battle = new TestBattle(App, 110603, level: 1, Joss).Begin();
         (battle.State.injuryRatio, battle.Lord.isOpenShield) = (0, true);
         var boss = battle.AwaitBoss();
         var shield = boss.Controller.skillTriggerList.OfType<TriggerBeAttck>().Single();
+        battle.RunUntil(() => boss.Controller.WayDone >= wayDone);
         battle.State.injuryRatio = 1;
         var (hits, at) = (0, 0f);
         while (shield.Strikes == 0)
@@ -294,6 +297,7 @@ public sealed class FlowTests : HeadlessTest
             Assert.False(boss.IsDie());
             new AttackHit([boss.gpid], boss.GetMaxHp() * share, SkillRange.Row(180001), battle.Heroes[0].gpid).Fire();
             battle.Run(0.1f, step: 0.05f);
+            Assert.True(at == 0 || shield.Strikes > 0 || boss.Controller.ShieldComesAt > 0, $"None comes at {at:0.00} any more.");
         }
         Assert.True(hits <= 1 || boss.curHp / boss.GetMaxHp() <= at, $"{hits} hits or {at:0.00} were left.");
     }

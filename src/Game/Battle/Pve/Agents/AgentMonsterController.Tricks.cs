@@ -33,6 +33,7 @@ public partial class AgentMonsterController
         : owesTrick ? 1
         : seen.Count > 0 || MostToLose == float.MaxValue ? 0
         : !isRushed && WayDone < HadSomeTime ? FirstStand
+        : skillTriggerList.OfType<TriggerUnderBlood>().Any(other => other.ComesBefore(stand)) ? 0
         : stand;
 
     /// <summary>What it does when it has to show something: what nobody has seen, or what it can repeat.</summary>

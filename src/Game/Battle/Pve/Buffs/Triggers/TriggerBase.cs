@@ -39,6 +39,9 @@ public sealed class TtiggerDie : TriggerBase
 /// <summary>Strikes once, when its owner's health has fallen to a share.</summary>
 public sealed class TriggerUnderBlood : TriggerBase
 {
+    /// <summary>Whether it will strike before so little health is left.</summary>
+    public bool ComesBefore(float share) => Strikes == 0 && Threshold > share;
+
     public override void Tick(float deltaTime)
     {
         if (Strikes == 0 && attackAgent.curHp / attackAgent.GetMaxHp() <= Threshold)
