@@ -147,6 +147,22 @@ public sealed class RandomCheckpointTests : IDisposable
         }
     }
 
+    /// <summary>All of the plan can still be felled then.</summary>
+    [Fact]
+    public void ACalledStrayWhoGetsPastTakesNothingFromThePlan()
+    {
+        const int HalfAShip = 100028;
+        var battle = new TestBattle(game.App, () => TestBattle.Quiet() with { Targets = [100] }, level: 1).Begin();
+        battle.Lord.isOpenShield = true;
+        var (caller, past) = (battle.Put(HalfAShip, at: new(3, 0, 1)), battle.State.agentManager.Arrived);
+        battle.RunUntil(() => past.Count > 0);
+        Assert.False(battle.State.NeedsCalled);
+
+        caller.Controller.useSkillStopMove = false;
+        battle.RunUntil(() => past.Contains(caller));
+        Assert.True(battle.State.NeedsCalled);
+    }
+
     [Fact]
     public void WhoeverPaysForAnotherChestGetsAnother()
     {

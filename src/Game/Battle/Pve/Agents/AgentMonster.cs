@@ -72,6 +72,9 @@ public sealed class AgentMonster : Agents
     /// <summary>Others came side by side with it.</summary>
     public bool IsInCrowd { get; private set; }
 
+    /// <summary>Another stray has called it, and the battle's plan doesn't know it.</summary>
+    public bool IsCalled { get; init; }
+
     /// <summary>When its round began, in seconds.</summary>
     public float RoundBegan { get; set; }
 

@@ -41,7 +41,8 @@ public sealed partial class BattleManager
     public int MostKillPercent => agentManager.MayCallMore ? 100 : ShareWithout(agentManager.Arrived.Count - agentManager.CalledUp);
 
     /// <summary>Those of the plan who are left don't suffice for the next reward any more, only others whom they call.</summary>
-    public bool NeedsCalled => ShareWithout(agentManager.Arrived.Count) < NextTarget;
+    public bool NeedsCalled =>
+        ShareWithout(agentManager.Arrived.Count(static stray => stray is not AgentMonster { IsCalled: true })) < NextTarget;
 
     /// <summary>Nothing that can still happen changes the battle's result.</summary>
     public bool IsSettled => Rules.IsEndless ? agentManager.LeavesFewAtTheBell

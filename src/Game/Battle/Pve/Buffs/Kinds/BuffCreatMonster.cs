@@ -38,7 +38,7 @@ public sealed class BuffCreatMonster : BuffBase
             SetEnd();
             return;
         }
-        var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes);
+        var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes) { IsCalled = true };
         game.CreatObj(called);
         BattleManager.Instance.agentManager.CalledUp++;
         called.Transform.Rotation = caller.Transform.Rotation;
