@@ -219,6 +219,16 @@ public sealed class ArenaServerTests : IDisposable
         }
     }
 
+    /// <summary>Also near the top, where few stand between them.</summary>
+    [Fact]
+    public void TheFairestOfThoseAboveIsOftenAnother()
+    {
+        const int Looks = 30;
+        bot.Console("arena 200");
+        var fairest = Enumerable.Range(0, Looks).Select(_ => Load()["ranks"][2].GetInt("rank")).ToList();
+        Assert.InRange(fairest.CountBy(static rank => rank).Max(static lord => lord.Value), 1, Looks * 2 / 3);
+    }
+
     [Fact]
     public void WhoeverComesLateAndGrownMeetsHisEqualsAtOnce()
     {

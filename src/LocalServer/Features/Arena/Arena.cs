@@ -3,11 +3,11 @@ namespace Sixways.LocalServer;
 /// <summary>The arena: four lords to choose from, five fights a day, and the place of whoever is beaten.</summary>
 public static class Arena
 {
-    private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5;
+    private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5, PartSeen = 3;
 
     /// <summary>
     /// Between which shares of the own rank each of the others stands; the boldest choice comes first. The last is the weakest of many, so
-    /// that one fight upwards is a fair one.
+    /// that one fight upwards is a fair one, but of a part of them only, so that it is another at the next look.
     /// </summary>
     private static readonly (double From, double To, int Looks)[] Steps = [(.5, .6, 1), (.7, .8, 1), (.85, .999, 60)];
 
@@ -143,12 +143,15 @@ public static class Arena
         var faces = new HashSet<int>();
         foreach (var (from, to, looks) in Steps)
         {
-            var seen = Look(looks).OrderBy(PowerOf).ToList();
-            yield return seen.Concat(Look(MostLooks)).FirstOrDefault(lord => faces.Add(lord.GetInt("icon"))) ?? seen[0];
-
-            IEnumerable<JsonValue> Look(int times) => Enumerable.Range(0, times)
-                .Select(_ => Line(player.Turn, player.Random.Next((int)(rank * from), (int)(rank * to))));
+            var places = Enumerable.Range((int)(rank * from), (int)(rank * to) - (int)(rank * from)).ToArray();
+            player.Random.Shuffle(places);
+            var count = Math.Clamp(places.Length / PartSeen, 1, looks);
+            var seen = Look(places.Take(count)).OrderBy(PowerOf).ToList();
+            yield return seen.Concat(Look(places.Skip(count).Take(MostLooks))).FirstOrDefault(lord => faces.Add(lord.GetInt("icon")))
+                ?? seen[0];
         }
+
+        IEnumerable<JsonValue> Look(IEnumerable<int> places) => places.Select(place => Line(player.Turn, place));
     }
 
     /// <summary>
