@@ -93,7 +93,7 @@ public sealed class ClaimAllTests : IDisposable
             game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 5, ["waveId"] = 1 });
             StarBattlefieldCtrl.Create();
         }),
-        [typeof(StoryWaveChooseController)] = (["grow 45"], To(WndType.Copy, StoryKey.Normal, 3, 10, 1)),
+        [typeof(StoryWaveChooseController)] = (["level 60", "pass 6 10", "pass 1 5 2"], To(WndType.Copy, StoryKey.Elite, 1, 5, 1)),
         [typeof(StoryLimitStartRewardCtrl)] = (["grow 45"], _ => StoryLimitStartRewardCtrl.Create(StoryKey.Normal)),
     };
 
@@ -114,6 +114,8 @@ public sealed class ClaimAllTests : IDisposable
         var (screen, page) = (Top, Top.ClaimsPage!);
         Assert.IsType(kind, page, exactMatch: false);
         Assert.True(page.Claims.Count() >= 2, $"{page.Claims.Count()} stand ready.");
+        if (screen.Object.Below<TitleBar>() is { } bar)
+            Assert.True(bar.Gap.Left < bar.Gap.Right, "The button lies on a stock.");
         var place = Interface.ToScreen(screen.Object.Below<ClaimAll>()!.Transform.Position.AsVector2());
         game.Player.Click(place);
         game.Player.Click(place);

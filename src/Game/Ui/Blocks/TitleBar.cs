@@ -45,6 +45,8 @@ public sealed class TitleBar : TitledBlock
     {
         foreach (var (place, stock) in Stocks.Reverse().Index())
             stock.Transform.LocalPosition = new(LastStock - place * StockStep, Line, 0);
+        // What stands before them has more room now, or less.
+        Refresh();
     }
 
     protected override void OnCreated()
@@ -66,9 +68,9 @@ public sealed class TitleBar : TitledBlock
             Part<HelpMark>("help", titleEnd + HelpRoom / 2, Line).SetClick(() => Help.Call());
             titleEnd += HelpRoom;
         }
-        titleEnd = ComposeClaimAll(titleEnd, Line);
+        ArrangeStocks();
+        titleEnd = ComposeClaimAll(titleEnd, Line, Gap.Right);
         if (ShowsClose)
             Part<CloseMark>("close", Right - 48, Line).SetClick(() => Close.Call());
-        ArrangeStocks();
     }
 }

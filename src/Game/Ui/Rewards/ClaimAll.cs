@@ -9,6 +9,8 @@ public sealed class ClaimAll : Button
 {
     private const int Fewest = 2;
 
+    public static readonly Vector2 UsualSize = new(136, 44);
+
     /// <summary>The page whose rewards are being claimed.</summary>
     private static IHasClaims? underWay;
 
@@ -16,7 +18,7 @@ public sealed class ClaimAll : Button
 
     static ClaimAll() => RunState.OnReset(static () => underWay = null);
 
-    public ClaimAll() => (Size, Kind) = (new(136, 44), ButtonKind.Claim);
+    public ClaimAll() => (Size, Kind) = (UsualSize, ButtonKind.Claim);
 
     /// <summary>Whether it would save this page's player a press.</summary>
     public static bool Serves(IHasClaims? page) =>
