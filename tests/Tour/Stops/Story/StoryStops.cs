@@ -70,6 +70,8 @@ internal static class StoryStops
             game.Settle();
             game.Picture($"story-map-hour-{difficulty + 1}");
         }
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryKey.Elite, 6, 3, 1);
+        game.Picture("story-chooser-crowded-bar");
     }
 
     [Stop]
