@@ -56,13 +56,25 @@ public sealed partial class AgentManager
         && agentMonsterList.Sum(static stray => MathF.Max(0, stray.curHp)) * (GlobalConfig.Instance.endlessActionTime - left)
             > agentHeroList.Sum(static hero => hero.heroHurtVaule) * left * MuchFaster;
 
+    private static BattleManager Battle => BattleManager.Instance;
+
     private static bool MayMoreCome => Battle.HasQueuedMonsters || GameMgr.Instance?.IsEnd() != true;
 
-    /// <summary>Whether a living stray is in some hero's reach, or will be after so much more of its way.</summary>
-    public bool IsAnyoneNear(float way) => agentMonsterList.Exists(stray => !stray.IsDie() && stray.IsOnField
-        && agentHeroList.Exists(hero => hero.IsOnField && ((AgentHero)hero).Controller.IsNear((AgentMonster)stray, way)));
-
-    private static BattleManager Battle => BattleManager.Instance;
+    /// <summary>Whether a living stray is in some hero's reach, or will be after so much more of its way. Asked in every frame.</summary>
+    public bool IsAnyoneNear(float way)
+    {
+        foreach (var stray in agentMonsterList)
+        {
+            if (stray.IsDie() || !stray.IsOnField)
+                continue;
+            foreach (var hero in agentHeroList)
+            {
+                if (hero.IsOnField && ((AgentHero)hero).Controller.IsNear((AgentMonster)stray, way))
+                    return true;
+            }
+        }
+        return false;
+    }
 
     public List<Agents> GetAgentList(AgentType type) => type switch
     {

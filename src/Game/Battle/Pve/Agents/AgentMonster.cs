@@ -28,6 +28,7 @@ public sealed class AgentMonster : Agents
         (id, name, moveSpeed, isBattle) = (row.Id, row.Name, row.MoveSpeed, true);
         pathNodes = nodes ?? MonsterManager.Instance.GetLane(pathId, lane);
         specialPaths = MonsterManager.Instance.GetMapPathConfigById(pathId)?.SpecialPath ?? [];
+        RoadLength = pathNodes.Zip(pathNodes.Skip(1), Vector3.Distance).Sum();
         birthPos = pathNodes.FirstOrDefault();
         skills = FirstLevels(row.SkillIds);
         (topSpeed, CalledSpeed) = (TopSpeedOf(row), CalledBy(row).Select(TopSpeedOf).DefaultIfEmpty().Max());
@@ -63,6 +64,8 @@ public sealed class AgentMonster : Agents
 
     /// <summary>Shared with all who walk this lane: not to be changed.</summary>
     public List<Vector3> pathNodes { get; }
+
+    public float RoadLength { get; }
 
     public IReadOnlyList<JumpPoints> specialPaths { get; }
 

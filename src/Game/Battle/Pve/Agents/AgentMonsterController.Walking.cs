@@ -41,7 +41,7 @@ public partial class AgentMonsterController
 
     /// <summary>The share of its road that lies behind it.</summary>
     public float WayDone => GetDistanceForTarget() is > 0 and var left
-        ? 1 - MathF.Min(1, left / pathNodes.Zip(pathNodes.Skip(1), Vector3.Distance).Sum())
+        ? 1 - MathF.Min(1, left / Monster.RoadLength)
         : 0;
 
     /// <summary>Its way from here on at a speed, or the way back for one who has been turned.</summary>

@@ -60,15 +60,24 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
         : 1;
 
     private static bool MayThePlayerStrike() => !Battle.selfmotionBattle
-        && LessonMoment.Casters.Any(static caster => caster.agentController is AgentCasterController { CanStrike: true });
+        && (Fighters.agentHeroList.Exists(CanStrike) || Fighters.assistTowerHeroList.Exists(CanStrike));
+
+    private static bool CanStrike(Agents caster) => caster.agentController is AgentCasterController { CanStrike: true };
 
     private static bool IsAtTheDoor(Agents stray) =>
         !stray.IsDie() && stray.agentController is AgentMonsterController { IsAtTheDoor: true };
 
     private static bool IsInHand()
     {
-        var left = Fighters.agentMonsterList.FindAll(static stray => !stray.IsDie());
-        return left.Count <= Few && left.TrueForAll(static stray => stray.agentController is AgentMonsterController { isBoss: false } walker
-            && stray.curHp / stray.GetMaxHp() + walker.WayDone <= 1 + Nearly);
+        var left = 0;
+        foreach (var stray in Fighters.agentMonsterList)
+        {
+            if (!stray.IsDie() && (++left > Few || !IsNearlyFelled(stray)))
+                return false;
+        }
+        return true;
     }
+
+    private static bool IsNearlyFelled(Agents stray) => stray.agentController is AgentMonsterController { isBoss: false } walker
+        && stray.curHp / stray.GetMaxHp() + walker.WayDone <= 1 + Nearly;
 }

@@ -13,6 +13,8 @@ public sealed partial class FightWnd
     private int shownSeconds = -1, shownHeroes = -1;
     private bool isShownSettled;
 
+    private static int MostAtTheBell => GlobalConfig.Instance.endlessCloisterMonsterCountLimit;
+
     public static string GetCountDownText(float time) => $"{(int)time / 60:00}:{(int)time % 60:00}";
 
     public void SetEndlessCurWaveIndex(int curMonsterCount)
@@ -20,8 +22,6 @@ public sealed partial class FightWnd
         curWaveLab.Text = $"{curMonsterCount}/{MostAtTheBell}";
         ShowEndlessGoal(curMonsterCount);
     }
-
-    private static int MostAtTheBell => GlobalConfig.Instance.endlessCloisterMonsterCountLimit;
 
     /// <summary>Red while there are so many strays that the bell would end the night in defeat, which is not lost before.</summary>
     private void ShowEndlessGoal(int strays)
