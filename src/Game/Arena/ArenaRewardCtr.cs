@@ -5,7 +5,7 @@ namespace Sixways.Game.Arena;
 /// <summary>
 /// Everything that the arena pays, on four pages: for climbing, for today's fights, for the best rank, and for each evening's rank.
 /// </summary>
-public sealed class ArenaRewardCtr : UIComponent, IHasClaims
+public sealed class ArenaRewardCtr : UIComponent
 {
     private const string PATH = "ArenaRewardPanel";
     private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2;
@@ -18,8 +18,6 @@ public sealed class ArenaRewardCtr : UIComponent, IHasClaims
     private UIEndlessList endLess = null!;
 
     private static ArenaManager Arena => ArenaManager.Instance;
-
-    public IEnumerable<Claim> Claims => Arena.Prizes.Select(prize => new Claim(prize, () => Arena.TakePrize(prize)));
 
     public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Summit;
 
 /// <summary>The score match: where the player stands, three opponents, and the boxes for taking part.</summary>
-public sealed class ScoreArenaCtrl : SummitScreen, IHasClaims
+public sealed class ScoreArenaCtrl : SummitScreen
 {
     private ScoreArenaEnemItem[] enemies = [];
     private OutGameLineUpTeamItem[] teams = [];
@@ -14,8 +14,6 @@ public sealed class ScoreArenaCtrl : SummitScreen, IHasClaims
     private IconButton addCostBtn = null!;
     private SceneObject noTeams = null!;
     private long lockTime;
-
-    public IEnumerable<Claim> Claims => activity.Claims;
 
     private static ScoreArenaManager Arena => ScoreArenaManager.Instance;
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Bosses;
 
 /// <summary>The envelopes one at a time: how to open it, or who has got what.</summary>
-public sealed class WorldBossRedBagCtr : UIComponent, IEnds, IHasClaims
+public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 {
     private SceneObject unOpenObj = null!, openObj = null!, nextBtn = null!, lastBtn = null!;
     private Label playerName = null!, redBagMoney = null!, redBagStatus = null!;
@@ -10,14 +10,9 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds, IHasClaims
     private Countdown downTime = null!;
     private PriceButton diamondsBtn_1 = null!, diamondsBtn_2 = null!;
     private UIEndlessList redBagMembers = null!;
-    private ClaimAll allBtn = null!;
     private int sort;
 
     public long EndTime => Shown?.Envelope.expiredTime ?? 0;
-
-    /// <summary>Of each envelope what costs nothing.</summary>
-    public IEnumerable<Claim> Claims => Boss.GetWorldBossRedBagDic().Values.Where(envelope => !envelope.isOpen)
-        .Select(envelope => new Claim(envelope.id, () => Boss.OpenRedBag(envelope.id, 0, () => GoOnFrom(envelope.id))));
 
     private static WorldBossManager Boss => WorldBossManager.Instance;
 
@@ -45,7 +40,6 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds, IHasClaims
     protected override void DrawState()
     {
         var count = Boss.GetWorldBossRedBagIdList().Count;
-        allBtn.Object.Active = ClaimAll.Serves(this);
         (nextBtn.Active, lastBtn.Active) = (sort < count - 1, sort > 0);
         (unOpenObj.Active, openObj.Active) = (Shown is { Envelope.isOpen: false }, Shown is { Envelope.isOpen: true });
         if (Shown is not { } info)

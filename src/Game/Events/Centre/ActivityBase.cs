@@ -15,8 +15,6 @@ public abstract class ActivityBase : UIComponent
     /// <summary>0 while no page is open.</summary>
     public int curEventId { get; private set; }
 
-    public override IHasClaims? ClaimsPage => mCurContentCtr as IHasClaims;
-
     protected static ActivityManager Manager => ActivityManager.Instance;
 
     /// <summary>The events that have a tab now. The window opens with the first of them, wherever its tab stands.</summary>

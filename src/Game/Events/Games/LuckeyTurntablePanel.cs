@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The wheels that are always there. One spin shows the first prize, and then all of them are told.</summary>
-public sealed class LuckeyTurntablePanel : UIComponent, IHasClaims
+public sealed class LuckeyTurntablePanel : UIComponent
 {
     private LuckeyTurntable turntableMachine = null!;
     private KnapsackItemCtr[] sectors = [];
@@ -13,8 +13,6 @@ public sealed class LuckeyTurntablePanel : UIComponent, IHasClaims
     private PriceButton refreshFreeTimeBtn = null!, oneBtnInfo = null!, tenBtnInfo = null!;
 
     private int shownTab;
-
-    public IEnumerable<Claim> Claims => rewardProgress.Claims;
 
     private static LuckeyTurntableManager Wheels => LuckeyTurntableManager.Instance;
 

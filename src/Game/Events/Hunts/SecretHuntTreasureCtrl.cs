@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The window of a treasure hunt. The place belongs to what one hopes for; the other pages lie above it.</summary>
-public sealed class SecretHuntTreasureCtrl : UIRootComponent, IEnds, IHasClaims
+public sealed class SecretHuntTreasureCtrl : UIRootComponent, IEnds
 {
     private const string WND_PATH = "SecretHuntTreasurePanel";
     private const int Dig = 0, Rewards = 1, Deeds = 2, Exchange = 3;
@@ -14,8 +14,6 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent, IEnds, IHasClaims
     private HuntTreasureTaskCtrl taskPage = null!;
     private HuntTreasureExchangeCtrl exchangePage = null!;
     private TreasureHunt hunt = null!;
-
-    public IEnumerable<Claim> Claims => hunt.Claims;
 
     public long EndTime => hunt?.endTime ?? 0;
 

@@ -100,8 +100,6 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
     public List<TreasurehuntTaskEntity> GetTaskList(int tab) =>
         [.. tasks.Where(task => task.Tab == tab).OrderBy(IsReceiveReward).ThenByDescending(IsCanReceive).ThenBy(task => task.Id)];
 
-    public IEnumerable<Claim> Claims => tasks.Where(IsCanReceive).Select(task => new Claim(task.Id, () => TakeReward(task)));
-
     public IReadOnlyList<TreasurehuntExchangeEntity> GetExchangeList() => exchanges;
 
     /// <summary>How often the good can still be taken; null without a limit.</summary>

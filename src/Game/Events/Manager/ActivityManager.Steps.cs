@@ -22,12 +22,6 @@ public sealed partial class ActivityManager
             : [.. steps.OrderBy(step => step.State switch { ActItemState.canReceive => 0, ActItemState.received => 2, _ => 1 })];
     }
 
-    /// <summary>
-    /// The steps that can be taken. One that was earned several times is claimed as often: its note counts them.
-    /// </summary>
-    public IEnumerable<Claim> ClaimsOf(int eventId) => StepsOf(eventId).Where(step => step.State == ActItemState.canReceive)
-        .Select(step => new Claim((step.EventId, step.Gear, step.Note), () => GetActReward(step.EventId, step.Gear)));
-
     /// <summary>How far the player is, in words; empty where a page tells it otherwise.</summary>
     public string ProgressIn(int eventId)
     {

@@ -1,13 +1,11 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an event that consists of steps: its picture, what it asks, and the steps side by side.</summary>
-public class ComActContentCtrl : ComAct, IHasClaims
+public class ComActContentCtrl : ComAct
 {
     private ActTitle title = null!;
     private UIEndlessList ItemGrid = null!;
     private bool isOpen;
-
-    public IEnumerable<Claim> Claims => Manager.ClaimsOf(EventId);
 
     public override void Refresh()
     {

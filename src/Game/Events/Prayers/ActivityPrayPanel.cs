@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>A place to pray at: two rows of chests fill with prayers, the player's own and everybody's.</summary>
-public sealed class ActivityPrayPanel : UIComponent, IEnds, IHasClaims
+public sealed class ActivityPrayPanel : UIComponent, IEnds
 {
     /// <summary>The pictures, and how high above the middle the coins fall in, are taken, or strike.</summary>
     private static readonly (string Picture, float Height)[] Places = [("prayer-well", -160), ("prayer-owl", 98), ("prayer-bell", -60)];
@@ -18,8 +18,6 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds, IHasClaims
     private int eventId;
 
     public long EndTime => Manager.GetFestivalAct(eventId).EndTime;
-
-    public IEnumerable<Claim> Claims => myProgress.Claims.Concat(allProgress.Claims);
 
     private static ActivityManager Manager => ActivityManager.Instance;
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>The boxes that members have left for everybody, and the great gift that taking them brings nearer.</summary>
-public sealed class SocietyGiftController : UIRootComponent, IHasClaims
+public sealed class SocietyGiftController : UIRootComponent
 {
     private const string GUI_PATH = "SocietyGiftPanel";
     private const int SecondsToAskAgain = 20;
@@ -11,9 +11,6 @@ public sealed class SocietyGiftController : UIRootComponent, IHasClaims
     private Fact countLab = null!;
     private Button openBtn = null!;
     private RewardRow greatHolds = null!;
-
-    public IEnumerable<Claim> Claims =>
-        Guild.Gifts.Where(gift => !gift.received).Select(gift => new Claim(gift.id, () => SocietyManager.TakeGift(gift.id)));
 
     private static SocietyManager Guild => SocietyManager.Instance;
 

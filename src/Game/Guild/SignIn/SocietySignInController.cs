@@ -1,7 +1,7 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>Signing in for the guild, and the chests that everybody's sign-ins open together.</summary>
-public sealed class SocietySignInController : UIRootComponent, IHasClaims
+public sealed class SocietySignInController : UIRootComponent
 {
     private const string GUI_PATH = "SocietySignIn";
 
@@ -9,8 +9,6 @@ public sealed class SocietySignInController : UIRootComponent, IHasClaims
     private ScoreTrack chests = null!;
     private Fact leftLab = null!, memberLab = null!;
     private UIEndlessList log = null!;
-
-    public IEnumerable<Claim> Claims => chests.Claims;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 

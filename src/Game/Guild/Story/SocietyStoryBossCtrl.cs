@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Guild;
 
 /// <summary>The boss of the guild, with the player's fights of the day.</summary>
-public sealed class SocietyStoryBossCtrl : Component, IHasClaims
+public sealed class SocietyStoryBossCtrl : Component
 {
     private const float ModelRoom = 350;
 
@@ -20,8 +20,6 @@ public sealed class SocietyStoryBossCtrl : Component, IHasClaims
     private PriceButton buyBtn = null!;
     private int modelId;
     private SceneObject? model;
-
-    public IEnumerable<Claim> Claims => chests.Claims;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 

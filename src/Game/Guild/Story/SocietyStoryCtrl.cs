@@ -14,8 +14,6 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     private SocietyStoryWarehouseCtrl warehousePanel = null!;
     private SocietyStoryBoxCtrl boxPanel = null!;
 
-    public override IHasClaims? ClaimsPage => tabs.Index == BossTab ? bossPanel : null;
-
     private static SocietyManager Guild => SocietyManager.Instance;
 
     private static GuildStoryManager Story => GuildStoryManager.Instance;

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>What the lord has done anyway: a page a subject, the next step of each chain, and the chest that the points open.</summary>
-public sealed class AchieveCtrl : UIRootComponent, IHasClaims
+public sealed class AchieveCtrl : UIRootComponent
 {
     private const string PATH = "AchievementPanel";
     private const int HiddenType = 100;
@@ -11,12 +11,6 @@ public sealed class AchieveCtrl : UIRootComponent, IHasClaims
     private BoxItemController boxIcon = null!;
     private Progress targetValue = null!;
     private int[] types = [];
-
-    public IEnumerable<Claim> Claims =>
-    [
-        .. types.SelectMany(Tasks.ReachedSteps).Select(step => new Claim(step.Id, () => Claim(step.Id))),
-        .. Tasks.GetCurAchieveBox() is { } box && Points >= box.TargetScore ? [new Claim((boxIcon, box.Id), OnBox)] : Array.Empty<Claim>(),
-    ];
 
     private static TaskManager Tasks => TaskManager.Instance;
 

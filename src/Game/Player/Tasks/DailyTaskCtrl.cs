@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>The quests of the day, handed out by the twin who keeps the inn, and the chests that their score opens.</summary>
-public sealed class DailyTaskCtrl : UIComponent, IHasClaims
+public sealed class DailyTaskCtrl : UIComponent
 {
     private const string PATH = "DailyTaskPanel";
     private const float KeeperScale = 174;
@@ -11,9 +11,6 @@ public sealed class DailyTaskCtrl : UIComponent, IHasClaims
     private Widget keeper = null!;
     private Label greeting = null!;
     private bool hadMeal;
-
-    public IEnumerable<Claim> Claims =>
-        Tasks.Finished.Select(quest => new Claim(quest, () => Tasks.ClaimDaily(quest))).Concat(boxsCtrl.Claims);
 
     private static TaskManager Tasks => TaskManager.Instance;
 

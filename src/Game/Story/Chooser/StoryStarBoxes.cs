@@ -12,9 +12,6 @@ public sealed class StoryStarBoxes : Component
     /// <summary>Nothing is left to do here, and the next level is open.</summary>
     public bool LeadsOn => hand is not null && hand == wayOnHand;
 
-    public IEnumerable<Claim> Claims => Enumerable.Range(1, level.BoxStar.Count).Where(number => Story.Standing.CanTakeBox(level, number))
-        .Select(number => new Claim((level, number), () => OnBox(number)));
-
     private static StoryManager Story => StoryManager.Instance;
 
     /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>

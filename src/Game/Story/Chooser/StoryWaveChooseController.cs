@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Story;
 
 /// <summary>The waves of one story level and its star boxes. The chosen wave can be fought or swept.</summary>
-public sealed partial class StoryWaveChooseController : UIComponent, IHasClaims
+public sealed partial class StoryWaveChooseController : UIComponent
 {
     /// <summary>In place of a wave's number: the furthest one that is open.</summary>
     public const int FurthestWave = -1;
@@ -39,8 +39,6 @@ public sealed partial class StoryWaveChooseController : UIComponent, IHasClaims
 
     /// <summary>The next chooser points at the button that brings what the player has come for.</summary>
     public static bool createTip { get; set; }
-
-    public IEnumerable<Claim> Claims => boxes.Claims;
 
     private static StoryManager Story => StoryManager.Instance;
 

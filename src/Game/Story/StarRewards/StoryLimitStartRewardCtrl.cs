@@ -1,18 +1,13 @@
 namespace Sixways.Game.Story;
 
 /// <summary>The rewards for all stars of every level of one difficulty; those that are taken come last.</summary>
-public sealed class StoryLimitStartRewardCtrl : UIComponent, IHasClaims
+public sealed class StoryLimitStartRewardCtrl : UIComponent
 {
     private const string GUI_PATH = "StoryLimitStartRewardPanel";
 
     private UIEndlessList list = null!;
     private Label rule = null!;
     private List<StoryChapterEntity> levels = [];
-
-    /// <summary>Those whose stars were won in time.</summary>
-    public IEnumerable<Claim> Claims =>
-        levels.Where(level => StoryManager.Instance.RecviveStoryChapterReward(level) == StoryLimitStartRewardType.Get)
-            .Select(level => new Claim(level.GetParentId(), () => StoryManager.Instance.TakeChapterReward(level)));
 
     public static StoryLimitStartRewardCtrl Create(int difficulty)
     {

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Trials;
 
 /// <summary>The tower itself, with its storeys as signs on it: the one below the present, and those above.</summary>
-public sealed class MagicTowerPanelCtrl : UIRootComponent, IHasClaims
+public sealed class MagicTowerPanelCtrl : UIRootComponent
 {
     private const int StoreysPerPicture = 27, Pictures = 3;
     private const float Glance = 0.1f;
@@ -12,8 +12,6 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent, IHasClaims
     private Fact curPassConditionLab = null!, curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
     private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!, RewardBtn = null!;
     private int? offered;
-
-    public IEnumerable<Claim> Claims => Tower.BoxStoreys.Select(storey => new Claim(storey, () => Tower.TakeBox(storey)));
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 

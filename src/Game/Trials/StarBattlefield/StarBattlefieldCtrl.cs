@@ -1,7 +1,7 @@
 namespace Sixways.Game.Trials;
 
 /// <summary>The star battlefield: the chapter to play as a constellation, today's rule, and the chests of the chapters passed.</summary>
-public sealed class StarBattlefieldCtrl : UIRootComponent, IHasClaims
+public sealed class StarBattlefieldCtrl : UIRootComponent
 {
     private const string GUI_PATH = "StarBattlefieldPanel";
 
@@ -15,9 +15,6 @@ public sealed class StarBattlefieldCtrl : UIRootComponent, IHasClaims
     private SceneObject rule = null!, bottomObj = null!, finished = null!;
     private Button battleBtn = null!;
     private int shownChapter;
-
-    public IEnumerable<Claim> Claims => Stars.Chapters.Select(chapter => chapter.ChapterId).Where(Stars.CanReceiveReward)
-        .Select(chapter => new Claim(chapter, () => Stars.TakeChest(chapter)));
 
     private static StarBattlefieldMgr Stars => StarBattlefieldMgr.Instance;
 

@@ -27,10 +27,6 @@ public sealed class ScoreTrack : CaptionedBlock
 
     public Hue Hue { get; set => Set(ref field, value); } = Hue.Amber;
 
-    /// <summary>The chests that stand ready.</summary>
-    public IEnumerable<Claim> Claims => IsOver ? [] : boxes.Where((_, place) => StateOf(place) == BoxItemController.Reached)
-        .Select(chest => new Claim((this, chest.Id), () => Opened.Call(chest.Id)));
-
     private float Start => Left + (Text == "" ? 0 : ScoreRoom);
 
     private float Line => Top - ChestSide * LastShare;

@@ -4,7 +4,7 @@ namespace Sixways.Game.Ui;
 /// The bar on top of every full screen: picture, title and help mark at the left, close mark at the right. The stocks among its
 /// children line up left of the close mark, in the order in which they are read.
 /// </summary>
-public sealed class TitleBar : TitledBlock
+public sealed class TitleBar : CaptionedBlock
 {
     /// <summary>From one stock to the next.</summary>
     public const float StockStep = 180;
@@ -69,7 +69,6 @@ public sealed class TitleBar : TitledBlock
             titleEnd += HelpRoom;
         }
         ArrangeStocks();
-        titleEnd = ComposeClaimAll(titleEnd, Line, Gap.Right);
         if (ShowsClose)
             Part<CloseMark>("close", Right - 48, Line).SetClick(() => Close.Call());
     }

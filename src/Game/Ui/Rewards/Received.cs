@@ -38,11 +38,6 @@ public static class Received
         TRIAL_STORY_SWEEP, LOST_CLOISTER_SWEEP, MAGIC_TOWER_SWEEP, GET_GIFT, ON_GET_ALL_MAIL,
     ];
 
-    /// <summary>What <see cref="ClaimAll"/> has brought so far; null while it rests.</summary>
-    private static Gathering? gathered;
-
-    static Received() => RunState.OnReset(static () => gathered = null);
-
     /// <summary>Something is still shown, or flies to its place. Whoever speaks then would stand behind it.</summary>
     public static bool IsOnItsWay => GoodsCloud.IsShown || GoodsFlight.IsOn;
 
@@ -55,22 +50,7 @@ public static class Received
         if (!json.IsArray())
             return;
         var times = isDrawn || command == 0 || unforeseen.Contains(command) ? 1 : chosen.Contains(command) ? Never : Feast;
-        if (gathered is null)
-            Show(RewardTip.TransformToReward(json), times, null, TitleOf(command));
-        else
-            gathered.Add(RewardTip.TransformToReward(json), times);
-    }
-
-    /// <summary>From now on gains are only noted, until all are told as one.</summary>
-    internal static void Gather() => gathered = new();
-
-    /// <summary>Whoever has logged out since then hears nothing.</summary>
-    internal static void TellGathered()
-    {
-        var all = gathered;
-        gathered = null;
-        if (all is { Goods: [_, ..] } && all.Owner == PlayerInfo.Instance.GpId)
-            Show(all.Goods.Heaped(), all.Times, null);
+        Show(RewardTip.TransformToReward(json), times, null, TitleOf(command));
     }
 
     /// <param name="json">An array of "type" and "num".</param>
@@ -132,21 +112,5 @@ public static class Received
         yield return Wait.Until(static () => !UIManager.GetInstance().IsMomentOn);
         if (PlayerInfo.Instance.GpId == owner)
             SVSceneManager.WhenThere(() => Rise(goods, title));
-    }
-
-    private sealed class Gathering
-    {
-        public string Owner { get; } = PlayerInfo.Instance.GpId;
-
-        public List<RewardInfo> Goods { get; } = [];
-
-        /// <summary>As the least foreseen of them has it.</summary>
-        public int Times { get; private set; } = Never;
-
-        public void Add(IEnumerable<RewardInfo> goods, int times)
-        {
-            Goods.AddRange(goods);
-            Times = Math.Min(Times, times);
-        }
     }
 }

@@ -63,13 +63,9 @@ public partial class UIComponent : Component
     private bool isEnding, drawsOnlyOnMessages;
     private int drawn = -1;
     private ScreenOrders? unansweredBelow;
-    private TitledBlock? nameplate;
 
     /// <summary>The screen has begun to close.</summary>
     public bool IsClosed { get; private set; }
-
-    /// <summary>What the button beside its title claims from.</summary>
-    public virtual IHasClaims? ClaimsPage => this as IHasClaims;
 
     /// <summary>Opens a screen, or makes any other template whose root carries a <typeparamref name="T"/>.</summary>
     public static T Create<T>(string name) where T : Component
@@ -306,8 +302,6 @@ public partial class UIComponent : Component
             return;
         drawn = now;
         new Action(DrawState).Call();
-        if (ClaimsPage is not null || nameplate?.OffersAll == true)
-            (nameplate ??= Object.Below<TitledBlock>())?.OffersAll = ClaimAll.Serves(ClaimsPage);
     }
 
     /// <summary>Hears a message of the dispatcher until the screen closes.</summary>

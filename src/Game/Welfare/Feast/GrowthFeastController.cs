@@ -6,7 +6,7 @@ namespace Sixways.Game.Welfare;
 /// A long table. Every place has a free plate, and others for those who have paid so much in all; plates from the daily quests lead from
 /// place to place.
 /// </summary>
-public sealed class GrowthFeastController : UIComponent, IHasClaims
+public sealed class GrowthFeastController : UIComponent
 {
     private const int LevelsPerPage = 7;
 
@@ -17,9 +17,6 @@ public sealed class GrowthFeastController : UIComponent, IHasClaims
     private Button upBtn = null!, getPathBtn = null!, unlockBtn = null!;
     private IconButton previousBtn = null!, nextBtn = null!;
     private int pageNum;
-
-    public IEnumerable<Claim> Claims => Manager.GetFeastDict().Values.SelectMany(plates => plates).Where(Manager.IsFeastRewardReady)
-        .Select(plate => new Claim((plate.Level, plate.Target), () => GrowthFeastManager.Take(plate)));
 
     private static GrowthFeastManager Manager => GrowthFeastManager.Instance;
 

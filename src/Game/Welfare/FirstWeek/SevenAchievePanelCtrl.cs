@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The goals of a player's first week: a topic a day, and growth points that open chests. The last one holds a hero.</summary>
-public sealed class SevenAchievePanelCtrl : UIComponent, IEnds, IHasClaims
+public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 {
     private const int FigureScale = 158;
 
@@ -14,9 +14,6 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds, IHasClaims
     private SceneObject heroPos = null!;
 
     public long EndTime => PlayerInfo.Instance.GetSevenAchieveEndTime();
-
-    public IEnumerable<Claim> Claims =>
-        Manager.Reached.Select(goal => new Claim(goal, () => WeekGoalManager.SendSevenAchieveMsg(goal))).Concat(boxes.Claims);
 
     private static WeekGoalManager Manager => WeekGoalManager.Instance;
 

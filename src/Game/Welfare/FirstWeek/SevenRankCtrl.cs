@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The races of the server's first week, one a day: who leads, where the player stands, and what the places bring.</summary>
-public sealed class SevenRankCtrl : UIComponent, IEnds, IHasClaims
+public sealed class SevenRankCtrl : UIComponent, IEnds
 {
     /// <summary>Where one climbs each board.</summary>
     private static readonly Dictionary<int, WndType> Ways = new()
@@ -28,9 +28,6 @@ public sealed class SevenRankCtrl : UIComponent, IEnds, IHasClaims
 
     /// <summary>Each race has a day of its own.</summary>
     public long CountsUntil => Race?.EndTime ?? 0;
-
-    public IEnumerable<Claim> Claims => Races.Select(race => race.RankType).Where(Manager.GetTabCanReceive)
-        .Select(race => new Claim(race, () => SevenRankManager.GetSevenRankReward(race)));
 
     private static SevenRankManager Manager => SevenRankManager.Instance;
 

@@ -62,9 +62,6 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
         return isReached ? TaskState.Complete : TaskState.Doing;
     }
 
-    /// <summary>The goals of all days that wait to be claimed.</summary>
-    public IEnumerable<int> Reached => mAchieveWeekDic.Values.Where(Waits).Select(row => row.Id);
-
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
     /// <summary>Something on this page of a day waits. What is sold there calls nobody.</summary>

@@ -2,14 +2,12 @@ namespace Sixways.Game.Welfare;
 
 /// <summary>The growth fund: bought once, it pays out at every few levels. All who hold it share further gifts.</summary>
 [ActivityPage("GrowthFundActObj", EventKind.GrowthFund)]
-public sealed class GrowthFunActCtrl : SellingPage, IHasClaims
+public sealed class GrowthFunActCtrl : SellingPage
 {
     private PriceButton buyBtn = null!;
     private Fact curValueLab = null!;
     private Button totalBtn = null!;
     private UIEndlessList ItemGrid = null!;
-
-    public IEnumerable<Claim> Claims => Manager.ClaimsOf(EventId);
 
     private static ShopItemConfig? Fund => ShopManager.Instance.GetGrowthFunConfig();
 
@@ -35,8 +33,6 @@ public sealed class GrowthFunActCtrl : SellingPage, IHasClaims
 public sealed class AllPlayerGiftCtrl : UIComponent
 {
     private ComActContentCtrl page = null!;
-
-    public override IHasClaims ClaimsPage => page;
 
     public static AllPlayerGiftCtrl Create() => Create<AllPlayerGiftCtrl>("AllPlayerGiftPanel");
 

@@ -2,13 +2,10 @@ namespace Sixways.Game.Welfare;
 
 /// <summary>The first days' gifts for minutes in the game, as a path that one walks by staying.</summary>
 [ActivityPage("OpenServerOnlineObj", EventKind.FirstDay)]
-public sealed class OpenServerOnlineCtrl : ComAct, IHasClaims
+public sealed class OpenServerOnlineCtrl : ComAct
 {
     private Label onlineTimeLab = null!;
     private UIEndlessList ItemGrid = null!;
-
-    public IEnumerable<Claim> Claims => SignInManager.Instance.ReadyOfFirstDay
-        .Select(row => new Claim(row.Gear, () => SignInManager.TakeFirstDayOnline(row.Gear)));
 
     public override long EndTime => SignInManager.EndOfFirstDayOnline;
 

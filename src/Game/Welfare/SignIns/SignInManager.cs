@@ -71,9 +71,6 @@ public sealed class SignInManager : FeatureManager<SignInManager>
     public bool IsFirstDayOnlineReached(FirstDayOnlineRewardEntity row) =>
         totalOnlineTime / ServerCalendar.Minute >= row.Time / ServerCalendar.Minute;
 
-    public IEnumerable<FirstDayOnlineRewardEntity> ReadyOfFirstDay =>
-        mFirstDayOnlineDic.Values.Where(row => IsFirstDayOnlineReached(row) && !IsFirstDayOnlineTaken(row.Gear));
-
     /// <summary>The gifts for the first hours are there on the server's first days.</summary>
     public bool IsShowFirstDayOnline() => ServerClock.Now < EndOfFirstDayOnline;
 

@@ -2,7 +2,7 @@ namespace Sixways.Game.Welfare;
 
 /// <summary>One token as a road of steps: what everybody gets stands above it, what the luxury edition adds below.</summary>
 [ActivityPage("WarTokenMainObj", EventKind.WarToken)]
-public sealed class WarTokenMainCtrl : SellingPage, IHasClaims
+public sealed class WarTokenMainCtrl : SellingPage
 {
     private Sprite luxurySprite = null!;
     private Label titleLab = null!, contentLab = null!, centreLab = null!, totalLab = null!;
@@ -13,8 +13,6 @@ public sealed class WarTokenMainCtrl : SellingPage, IHasClaims
     private PriceButton buyBtn = null!;
     private Badge rebateLab = null!;
     private int mCurGrade, playerGrade, shownGrade;
-
-    public IEnumerable<Claim> Claims => Tokens.ReadySteps(Token).Select(step => new Claim(step.Id, () => WarTokenMgr.Take(step)));
 
     private static WarTokenMgr Tokens => WarTokenMgr.Instance;
 

@@ -86,11 +86,6 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
     public bool IsWarTokenRed(int token) => GetWarTokenData(token) is { } data
         && (IsWelfareRed(token) || GetWarTokenGradeList(token).Any(grade => grade <= data.grade && IsWartokenRed(token, grade)));
 
-    /// <summary>The steps of all grades up to the player's that wait to be taken.</summary>
-    public IEnumerable<WarTokenEntity> ReadySteps(int token) =>
-        mTokenDic.Where(edition => edition.Key.Token == token && edition.Key.Grade <= GetWarTokenData(token)?.grade)
-            .SelectMany(edition => edition.Value).Where(IsReady);
-
     public static void Take(WarTokenEntity step) =>
         new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_REWARD) { ["id"] = step.Id }.Send();
 

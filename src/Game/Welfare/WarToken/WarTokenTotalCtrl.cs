@@ -1,14 +1,11 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>Gifts for all owners of a luxury edition, which come as the players of this server buy more of them.</summary>
-public sealed class WarTokenTotalCtrl : UIComponent, IHasClaims
+public sealed class WarTokenTotalCtrl : UIComponent
 {
     private Label countLab = null!;
     private UIEndlessList list = null!;
     private int token;
-
-    public IEnumerable<Claim> Claims => Tokens.GetWelfareList(token).Where(gift => Tokens.StateOf(gift) == GiftState.Ready)
-        .Select(gift => new Claim(gift.Id, () => WarTokenMgr.Take(gift)));
 
     private static WarTokenMgr Tokens => WarTokenMgr.Instance;
 

@@ -2,7 +2,7 @@ namespace Sixways.Game.Tests.Player.Dots;
 
 /// <summary>
 /// Whoever is asked to claim, take or open something sees beside the button what that gives: behind any door, on any page. Only what a draw
-/// brings is not known before. Of all at once each row tells its own.
+/// brings is not known before.
 /// </summary>
 public sealed class NamedPrizeTests : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class NamedPrizeTests : IDisposable
         foreach (var (function, screen) in game.Pages())
         {
             foreach (var button in screen.Object.All<Button>().Where(button =>
-                button is { Kind: ButtonKind.Claim, Grey: false, Text: not "", ActiveAndEnabled: true } and not (PriceButton or ClaimAll)
+                button is { Kind: ButtonKind.Claim, Grey: false, Text: not "", ActiveAndEnabled: true } and not PriceButton
                 && button.Object.Name != "freeBtn"))
             {
                 claims++;
