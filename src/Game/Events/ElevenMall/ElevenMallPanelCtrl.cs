@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Events;
 
 /// <summary>Goods on the stalls, the basket on a bill. The whole basket is bought at once.</summary>
@@ -84,13 +82,9 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     {
         if (Total == 0)
             return;
-        var next = Mall.GetNextCouponInfoWithCost(Total);
-        var question = next is null ? "eleven_mall_buy_dialog_2" : Saved > 0 ? "eleven_mall_buy_dialog_1" : "eleven_mall_buy_dialog_0";
-        var chosen = Mall.GetGoods().Where(good => basket.ContainsKey(good.goodId))
-            .Select(good => new RewardInfo { Type = good.itemType, Num = good.itemNum * basket[good.goodId] });
-        CostConfirmDlg.Create(
-            KnapsackType.Diamond, Total - Saved, Order, title: orderBtn.Text, context: CostConfirmDlg.AskFor(chosen),
-            tipString: LanguageTool.GetText(question, $"{Saved:N0}", $"{next?.offLevel - Total:N0}"));
+        ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCouponInfoWithCost(Total) is { } next
+            ? LanguageTool.GetText("eleven_mall_buy_dialog_1", $"{Saved:N0}", $"{next.offLevel - Total:N0}")
+            : LanguageTool.GetText("eleven_mall_buy_dialog_2", $"{Saved:N0}"));
     }
 
     private void Order()

@@ -111,9 +111,9 @@ public sealed class HappyLotteryRewardCtrl : Component
     }
 
     /// <param name="what">The text that ends the question.</param>
-    internal static void AskToPay(CostInfo cost, string what, Action then, string tip = "") => CostConfirmDlg_1.Create(
+    internal static void AskToPay(CostInfo cost, string what, Action then) => CostConfirmDlg_1.Create(
         LanguageTool.GetText("lottery_cost_dlg_title"), cost.Type, cost.Num,
-        LanguageTool.GetText("team_unlock_robot_desc_1"), LanguageTool.GetText(what), tip, then);
+        LanguageTool.GetText("team_unlock_robot_desc_1"), LanguageTool.GetText(what), "", then);
 }
 
 /// <summary>A card: its back with the price, or its prize.</summary>
@@ -163,7 +163,6 @@ public sealed class HappyLotteryRewardItem : Component
             return;
         HappyLotteryRewardCtrl.AskToPay(GlobalConfig.Instance.happyLotterySingleCost[0], "lottery_cost_dlg_content", () =>
             card.SendOnce(() => HappyLotteryRewardCtrl.Turn(
-                Object.Above<HappyLotteryPanel>()!, NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD, new() { ["index"] = index })),
-            HappyLotteryRewardCtrl.IsCheaper ? LanguageTool.GetText("lottery_all_cheaper") : "");
+                Object.Above<HappyLotteryPanel>()!, NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD, new() { ["index"] = index })));
     }
 }

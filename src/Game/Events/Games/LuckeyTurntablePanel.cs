@@ -74,7 +74,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
         if (turntableMachine.IsBusy
             || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
             return;
-        button.Order(LanguageTool.GetText("wheel_spin_question", ten ? 10 : 1), () =>
+        button.SendOnce(() =>
         {
             var shown = Wheels.GetTurnableDataByType(Wheel);
             turntableMachine.IsBusy = true;

@@ -56,7 +56,7 @@ public sealed class PromotionGiftCtrl : ComAct
         if (!pack.IsForMoney)
         {
             if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, pack.PromotionMoney))
-                buyBtn.Order(pack.rewardInfo, () => ActivityManager.BuyPromotionGift(pack.GoodType));
+                buyBtn.SendOnce(() => ActivityManager.BuyPromotionGift(pack.GoodType));
         }
         else if (pack.Product is { } product)
         {

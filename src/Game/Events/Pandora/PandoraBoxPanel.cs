@@ -83,8 +83,7 @@ public sealed class PandoraBoxPanel : UIComponent
     {
         var (step, price) = (Settings.pandoraBoxFastTimeInfo[0], Settings.pandoraBoxFastTimeInfo[1]);
         var words = LanguageTool.GetText("pandora_speed_up_dialog_desc", price, TimeUtility.GetTimeText(step));
-        var question = LanguageTool.GetText("pandora_speed_up_dialog_content");
-        AskForNumber(Box.GetSpeedUpTimes, "speed_up", question, words, [new() { Type = KnapsackType.Diamond, Num = price }], asked =>
+        AskForNumber(Box.GetSpeedUpTimes, "speed_up", words, asked =>
         {
             // Time has passed while the dialog was open.
             var count = Math.Min(asked, Box.GetSpeedUpTimes());
@@ -101,31 +100,19 @@ public sealed class PandoraBoxPanel : UIComponent
     {
         if (!Bag.IsItemEnoughWithTip(cost))
             return;
-        var box = PandoraBox.Kinds[kind];
-        var question = LanguageTool.GetText("pandora_mix_dialog_content", GameUtil.GetItemNameById(box));
         var words = LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}", [.. cost.Select(part => $"{part.Num}")]);
-        if (Most() == 1)
-            button.Order([new() { Type = box, Num = 1 }], () => Send(1));
-        else
-            AskForNumber(Most, "mix", question, words, cost, count =>
-            {
-                if (Bag.IsItemEnoughWithTip(cost, times: count))
-                    button.SendOnce(() => Send(count));
-            });
-
-        void Send(int count) =>
-            new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send();
+        AskForNumber(Most, "mix", words, count =>
+        {
+            if (Bag.IsItemEnoughWithTip(cost, times: count))
+                button.SendOnce(() =>
+                    new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
+        });
 
         int Most() => Math.Min(MostAtOnce, cost.Min(part => Bag.GetItemNum(part.Type) / part.Num));
     }
 
-    private static void AskForNumber(
-        Func<int> most, string what, string question, string words, IReadOnlyList<CostInfo> price, Action<int> then)
-    {
-        var dialog = ConfirmNumDlg.CreateNumPanel(most(), most, then);
-        dialog.RefreshUI(
-            LanguageTool.GetText($"pandora_{what}_dialog_title"), question, words,
+    private static void AskForNumber(Func<int> most, string what, string words, Action<int> then) =>
+        ConfirmNumDlg.CreateNumPanel(most(), most, then).RefreshUI(
+            LanguageTool.GetText($"pandora_{what}_dialog_title"), LanguageTool.GetText($"pandora_{what}_dialog_content"), words,
             LanguageTool.GetText("cancel"), LanguageTool.GetText("sure"));
-        dialog.SetPrice(price);
-    }
 }

@@ -27,10 +27,5 @@ public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
         (buyBtn.Object.Active, boughtLab.Object.Active) = (gift.Left > 0, gift.Left == 0);
     }
 
-    private void OnBuy()
-    {
-        // The page may show another pack by the time that the player has decided.
-        var chosen = gift!;
-        buyBtn.Order(chosen.rewardInfo, () => PrivilegeGiftMgr.Instance.Buy(chosen, 1));
-    }
+    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift!, 1));
 }

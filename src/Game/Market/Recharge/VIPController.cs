@@ -64,7 +64,7 @@ public sealed class VIPController : Component
     }
 
     /// <summary>The page may show another level by the time of the answer.</summary>
-    private void Buy(int level) => buyBtn.Order(Manager.GetVipLevelGift(level)!.RewardInfo, () =>
+    private void Buy(int level) => buyBtn.SendOnce(() =>
         new SocketIOCommand(this, NetProtocol.BUY_VIP_GIFT, null, reply => OnRefused(reply, level)) { ["level"] = level }.Send());
 
     private void OnRefused(JsonValue reply, int level)

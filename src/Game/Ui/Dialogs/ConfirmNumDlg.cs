@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Ui;
 
 /// <summary>Asks for a number from 1 to a total, which may change while the dialog stands.</summary>
@@ -10,9 +8,7 @@ public sealed class ConfirmNumDlg : CountDlg
 
     private DialogFrame frame = null!;
     private Label contentLab = null!, descLab = null!;
-    private Button cancelBtn = null!;
-    private PriceButton buyBtn = null!;
-    private IReadOnlyList<CostInfo> price = [];
+    private Button cancelBtn = null!, buyBtn = null!;
     private Func<int>? mGetTotalCall;
     private Action<int>? mCallback;
 
@@ -28,13 +24,6 @@ public sealed class ConfirmNumDlg : CountDlg
     public void RefreshUI(string titleStr, string contentStr, string desc, string cancelStr, string sureStr) =>
         (frame.Text, contentLab.Text, descLab.Text, cancelBtn.Text, buyBtn.Text) = (titleStr, contentStr, desc, cancelStr, sureStr);
 
-    /// <summary>The button names what the chosen number costs.</summary>
-    public void SetPrice(IReadOnlyList<CostInfo> each)
-    {
-        price = each;
-        RefreshCount();
-    }
-
     /// <summary>Whether the total is asked for again every few seconds.</summary>
     public void SetUpdateData(bool isUpdate)
     {
@@ -42,8 +31,6 @@ public sealed class ConfirmNumDlg : CountDlg
         if (isUpdate)
             Repeat(UpdateSeconds, UpdateSeconds, UpdateTotal);
     }
-
-    protected override void RefreshCount() => buyBtn.Show(price, Math.Max(1, CurNum));
 
     protected override void OnSure() => EndThen(() => mCallback.Call(CurNum));
 

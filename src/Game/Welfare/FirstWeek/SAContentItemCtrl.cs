@@ -73,8 +73,7 @@ public sealed class SAContentItemCtrl : Component
 
     private void OnBuy()
     {
-        // The row may show another bargain by the time that the player has decided.
-        var (good, id) = (Good!, goal.Id);
+        var good = Good!;
         if (buyBtn.Grey)
         {
             WeakTipCtrl.CreateTip("opens_on_day", goal.Day);
@@ -86,7 +85,7 @@ public sealed class SAContentItemCtrl : Component
         }
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(good.CostType, good.CostNum))
         {
-            buyBtn.Order([GoodsOf(good)], () => WeekGoalManager.SendSevenAchieveMsg(id));
+            buyBtn.SendOnce(() => WeekGoalManager.SendSevenAchieveMsg(goal.Id));
         }
     }
 
