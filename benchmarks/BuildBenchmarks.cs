@@ -10,7 +10,7 @@ internal static class BuildBenchmarks
     private static void Content()
     {
         var root = Directory.CreateTempSubdirectory("sixways-content-");
-        foreach (var read in (string[])["content", "src", "tests", "benchmarks", ".editorconfig"])
+        foreach (var read in (string[])["content", "src"])
             Directory.CreateSymbolicLink(Path.Combine(root.FullName, read), Path.GetFullPath(read));
         Report("all of it", Once(() => Build(root.FullName)) / 1000, "s", 90);
         Report("with nothing changed", Once(() => Build(root.FullName)) / 1000, "s", 2);

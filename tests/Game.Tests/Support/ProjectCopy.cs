@@ -16,7 +16,7 @@ public sealed class ProjectCopy : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        foreach (var shared in (string[])["src", "tests", "benchmarks", ".editorconfig", "out/build"])
+        foreach (var shared in (string[])["src", "out/build"])
             Directory.CreateSymbolicLink(PathOf(shared), Path.Combine(original, shared));
         ProjectTables.Root = folder;
         Tables = new(PathOf(Packaged));
