@@ -12,9 +12,6 @@ public sealed partial class Application
     private readonly Queue<LogLine> lastLines = [];
     private bool driven = true;
 
-    /// <summary>By somebody who sees it stand still when it is held up; or as if by one, for a measurement.</summary>
-    internal static bool IsPlayed => current is { DelaysFrames: true };
-
     /// <summary>What was logged as an error. A test that expects one takes it out.</summary>
     public List<string> Errors { get; } = [];
 

@@ -27,9 +27,7 @@ public sealed partial class Application
     /// <summary>For measurements: even what the window shows already is drawn again.</summary>
     public bool DrawsAlways { get; set; }
 
-    /// <summary>
-    /// Whether a frame may come later for what it lacks, as it does for a player. Those of a test are all whole, unless it wants them so.
-    /// </summary>
+    /// <summary>Whether a frame may wait for pictures that are still being read. Frames of a test don't, unless it asks for it.</summary>
     public bool DelaysFrames { get; set; }
 
     /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>
@@ -62,11 +60,11 @@ public sealed partial class Application
     /// <summary>Whether somebody waits for the picture of this frame.</summary>
     internal static bool IsCaptured => AskedCapture.Value != null;
 
-    /// <summary>Whether somebody sees each frame, who would also see it stand still.</summary>
+    /// <summary>Whether a player sees every frame, and would see it stand still.</summary>
     internal static bool IsWatched => current is { window: not null, DelaysFrames: true, DrawsOnlyCaptures: false, paused: false };
 
-    /// <summary>Nothing may be missing in a picture.</summary>
-    internal static bool MayDelayFrames => IsPlayed && !IsCaptured;
+    /// <summary>Whether this frame may come later. One whose picture is taken must be complete.</summary>
+    internal static bool MayDelayFrames => current is { DelaysFrames: true } && !IsCaptured;
 
     /// <summary>Gives the picture of this frame's end, a blank one without a window. False while another is being taken.</summary>
     public static bool Capture(Action<Texture> done)

@@ -33,7 +33,7 @@ public static class WholeFile
     {
         lock (Gate)
         {
-            if (Application.IsPlayed)
+            if (Application.MayDelayFrames)
                 soon = soon.ContinueWith(_ => Write(), TaskScheduler.Default);
             else
                 Write();
