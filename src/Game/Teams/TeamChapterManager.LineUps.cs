@@ -12,9 +12,6 @@ public sealed partial class TeamChapterManager
     /// <summary>The formation screen is open.</summary>
     public bool isEmBattle { get; set; }
 
-    /// <summary>After a defeat, who should have stood elsewhere; null if that would not have helped.</summary>
-    public PlaceAdvice? Advice { get; set; }
-
     /// <summary>The line-up to attack with; null when none is saved.</summary>
     public IReadOnlyList<int>? GetChaptersBattleFormationInfo(int playId) => chaptersBattleFormationInfo.GetValueOrDefault(playId);
 
@@ -82,13 +79,6 @@ public sealed partial class TeamChapterManager
         chaptersBattleFormationInfo.Clear();
         defendBattleFormationInfo.Clear();
         PeakGameHideTeam.Clear();
-        (refreshTeamDel, isEmBattle, Advice) = (null, false, null);
+        (refreshTeamDel, isEmBattle) = (null, false);
     }
-}
-
-/// <param name="Defends">Whether it concerns the line-up that defends.</param>
-public sealed record PlaceAdvice(int PlayId, bool Defends, PvpOtherPlace Place)
-{
-    /// <summary>The heroes whom it would have beaten. Against others it may not help.</summary>
-    public IReadOnlyCollection<int> Rivals { get; init; } = [];
 }

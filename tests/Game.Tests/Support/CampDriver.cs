@@ -24,17 +24,6 @@ public sealed class CampDriver(TestGame game)
         return this;
     }
 
-    /// <summary>A duel of the player's that two heroes in each other's places would have won.</summary>
-    public void ReplayOneLostByItsPlaces(int play = PvpPlayId.Arena, bool defends = false) =>
-        PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Enumerable.Range(1, 60).Select(seed =>
-        {
-            var own = Opponents.Make(player.Turn, seed, new(20, 1));
-            own["id"] = PlayerInfo.Instance.GpId;
-            var other = Opponents.Make(player.Turn, seed + 100, new(20, 1));
-            return CampBattles.Document(player.Turn, play, [defends ? other : own], [defends ? own : other]);
-        }).First(document => CampBattles.Compute(player.Tables, document) is var battle && battle.IsAttackWin == defends
-            && PvpCounsel.BetterPlace(battle, defends ? PvpCampType.Defend : PvpCampType.Attack) is not null)));
-
     /// <summary>
     /// Presses what sends the camps out, and comes back to the mode's screen when the battle is over. Tells whether it was won.
     /// </summary>

@@ -150,35 +150,6 @@ public sealed class LineUpTests : IDisposable
         Assert.Null(UIManager.Find<TeamEmbattleController>());
     }
 
-    /// <summary>Two change places, or somebody goes to a road where nobody stood.</summary>
-    [Theory]
-    [InlineData(1, 6, "change places")]
-    [InlineData(2, 11, "You had nobody on the lower road")]
-    public void WhatWouldHaveWonIsShownOnThePlanUntilItIsDone(int from, int to, string says)
-    {
-        Open(PvpPlayId.Arena);
-        for (var pit = 1; pit < 8; pit += pit == 2 ? 4 : 1)
-            Drag("endless/0", $"pit{pit}");
-        Press("saveEmbattleBtn");
-        var lineUp = Saved(PvpPlayId.Arena);
-        TeamChapterManager.Instance.Advice =
-            new(PvpPlayId.Arena, Defends: false, new(lineUp[from - 1], lineUp[to - 1], from - 1, to - 1, InTen: 8));
-        Open(PvpPlayId.Arena);
-        Assert.Equal([from, to], Advised());
-        Assert.True(Says());
-        Drag($"pit{from}/heroItem", $"pit{to}");
-        Assert.Empty(Advised());
-        Assert.False(Says());
-        Press("saveEmbattleBtn");
-        Open(PvpPlayId.Arena);
-        Assert.False(Says());
-
-        bool Says() => game.Player.Texts(Screen).Any(text => text.Contains(says, StringComparison.Ordinal));
-
-        List<int> Advised() => [.. Interface.Find($"{Screen}/plan")!.Get<LineUpPlan>()!.pits
-            .Where(pit => pit.Object.Find("advised")!.ActiveInTree).Select(pit => pit.sort)];
-    }
-
     /// <summary>The tower asks one thing more, so whoever has said who shall fight is asked it without another press.</summary>
     [Fact]
     public void AfterTheMissingFormationTheTowerAsksHowHardTheFightShallBe()

@@ -34,9 +34,8 @@ public sealed partial class PvpBattleLogManager
     };
 
     /// <summary>The ids of all who have fought on the player's side.</summary>
-    public IReadOnlyCollection<int> OwnHeroes => HeroesOf(OwnCamp);
-
-    public IReadOnlyCollection<int> OtherHeroes => HeroesOf(OwnCamp == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack);
+    public IReadOnlyCollection<int> OwnHeroes =>
+        [.. Battle!.Info.GetCampInfoList(OwnCamp).SelectMany(team => team.GetHeroInfoDic().Values.Select(hero => hero.HeroId))];
 
     /// <summary>What the player had at stake besides goods, such as a rank or a bet, and what became of it.</summary>
     public IReadOnlyList<PvpMove> Moves { get; private set; } = [];
@@ -55,9 +54,6 @@ public sealed partial class PvpBattleLogManager
 
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
-
-    private List<int> HeroesOf(PvpCampType camp) =>
-        [.. Battle!.Info.GetCampInfoList(camp).SelectMany(static team => team.GetHeroInfoDic().Values).Select(static hero => hero.HeroId)];
 
     private bool IsIn(PvpCampType camp) => Battle!.Info.GetCampInfoList(camp).Any(team => team.Has(PlayerInfo.Instance.GpId));
 

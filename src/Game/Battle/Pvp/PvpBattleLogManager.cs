@@ -75,8 +75,6 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
         Moves = PvpMove.Read(document["moves"]);
         if (!Battle.Info.IsVideo)
             OnSubmitBttleResult(Battle);
-        if (TookPart && !IsComputedWin)
-            PvpCounsel.LookBack(Battle, OwnCamp);
         SVSceneManager.GetInstance().LoadScene(new PvpBattleScene(play));
     }
 

@@ -10,13 +10,11 @@ public class TeamEmbattleController : EmbattleBase
 
     private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
     private Label playLab = null!, rivalName = null!, rivalPower = null!;
-    private Label? ownPower = null, lordLab = null, frontLab = null, counselLab = null;
-    private SceneObject? counsel = null;
+    private Label? ownPower = null, lordLab = null, frontLab = null;
     private SceneObject flags = null!, rivals = null!;
     private TeamEmbattleRival[] rivalIcons = [];
     private PvpBattleFunctionEntity play = null!;
     private Action? saveBack, fight;
-    private PvpOtherPlace? advice;
     private string teamInvitationFromGpid = "";
     private bool battleCamp, hasComeToFight;
 
@@ -82,8 +80,6 @@ public class TeamEmbattleController : EmbattleBase
         // With rivals, both powers stand on the plan.
         sword.Object.Active = team == null;
         (rivalName.Text, rivalPower.Text) = (Label.Plain(name), $"{power:N0}");
-        if (team != null && Teams.Advice?.Rivals.Order().SequenceEqual(team.Values.Select(hero => hero.Id).Order()) != true)
-            advice = null;
         if (team != null)
             playLab.Text = PlayerInfo.Instance.ShownName;
         foreach (var (number, icon) in rivalIcons.Index())
@@ -122,7 +118,6 @@ public class TeamEmbattleController : EmbattleBase
     {
         base.DrawState();
         ownPower?.Text = $"{Power:N0}";
-        DrawAdvice();
     }
 
     /// <summary>
@@ -148,14 +143,12 @@ public class TeamEmbattleController : EmbattleBase
             ?? throw new ArgumentException($"There is no play {playId}.", nameof(playId));
         (this.saveBack, battleCamp, Teams.isEmBattle) = (saveBack, camp, true);
         playLab.Text = LanguageTool.GetText($"pvp_{playId}");
-        lordLab?.Object.Active = LineUps.HasLords(play);
+        foreach (var rule in (Label?[])[lordLab, frontLab])
+            rule?.Object.Active = LineUps.HasLords(play);
         if (saveBack != null)
             saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
         found = ([.. upBattleList], mNeedHidentIndex);
-        advice = Teams.Advice is { } last && (last.PlayId, last.Defends) == (playId, camp) && last.Place.Fits(upBattleList)
-            ? last.Place
-            : null;
         Listen(SceneEvent.SCENE_LOAD_OVER, _ => Leave());
     }
 
@@ -236,17 +229,5 @@ public class TeamEmbattleController : EmbattleBase
             base.End();
             fight.Call();
         }
-    }
-
-    /// <summary>What would have won the last battle stands where the rule does, until it is followed.</summary>
-    private void DrawAdvice()
-    {
-        var open = advice?.IsFollowed(upBattleList) == false ? advice : null;
-        foreach (var pit in Pits)
-            pit.Advise(pit.sort - 1 == open?.From || pit.sort - 1 == open?.To);
-        counsel?.Active = open != null;
-        frontLab?.Object.Active = open == null && LineUps.HasLords(play);
-        if (open != null)
-            counselLab?.Text = PvpCounsel.Tell(open);
     }
 }

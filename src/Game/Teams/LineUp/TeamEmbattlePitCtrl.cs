@@ -10,7 +10,7 @@ public sealed class TeamEmbattlePitCtrl : Component
     /// <summary>Counted from 1, in the order of the play's row.</summary>
     public int sort;
 
-    private Sprite bgIcon = null!, ring = null!, advised = null!;
+    private Sprite bgIcon = null!, ring = null!;
     private Label arrayName = null!;
     private DragTeamController heroItem = null!;
 
@@ -47,9 +47,6 @@ public sealed class TeamEmbattlePitCtrl : Component
 
     /// <summary>Opponents don't see who stands here.</summary>
     public void SetHidden(bool isHidden) => heroItem.SetHidden(isHidden);
-
-    /// <summary>Somebody should come here, or leave.</summary>
-    public void Advise(bool isAdvised) => advised.Object.Active = isAdvised;
 
     public void Invite(InvitationKind kind)
     {

@@ -211,14 +211,11 @@ public sealed class CampClientTests : IDisposable
             turn, heroes, new(Day: 5, Factor: 1), Enumerable.Range(0, heroes).Select(place => (place % 3 * 5 + place / 3, 70001 + place)));
     }
 
-    /// <summary>
-    /// Whoever loses his lord with heroes still standing has seen him struck down, by whom, and as many heroes at the same second of the
-    /// clock as he then reads of.
-    /// </summary>
+    /// <summary>Whoever loses his lord with heroes still standing has seen him struck down, and by whom.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWeakLordsFallIsSeenAsItIsTold(bool attacks)
+    public void AWeakLordsFallIsSeen(bool attacks)
     {
         const int strikesAll = 70004;
         PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player =>
@@ -236,59 +233,6 @@ public sealed class CampClientTests : IDisposable
         Assert.InRange(PlayToTheFallOf(lord), 0.05f, 0.95f);
         Assert.Equal(!attacks, lord.LastBlow!.Value.By.IsAttacker);
         Assert.Contains("fells the lord", game.Player.Text($"PvpBattlePanel/{(attacks ? "defend" : "attack")}Call/heroLab"));
-        var seconds = PvpScheduler.Instance!.Battle.Info.TimeOut - int.Parse(game.Player.Text("PvpBattlePanel/topObj/timeLab")[2..]);
-        var standing = view.Players.Count(player => player is { IsLord: false, IsDead: false } && player.IsAttacker == attacks);
-        PlayToTheEnd();
-        var advice = PvpCounsel.For(PvpScheduler.Instance.Battle, attacks ? PvpCampType.Attack : PvpCampType.Defend);
-        Assert.StartsWith($"Your lord fell after {seconds:0} seconds, with {standing} heroes", advice);
-    }
-
-    /// <summary>A star for somebody who stayed at home wins no further try.</summary>
-    [Fact]
-    public void ADefeatNamesOnlyThoseWhoHaveFought()
-    {
-        new CampDriver(game).ReplayOneLostByItsPlaces();
-        game.AwaitScene();
-        PlayToTheEnd();
-        game.Settle();
-        var fought = PvpBattleLogManager.Instance.OwnHeroes;
-        var atHome = HeroManager.Instance.GetHeroInfoList().Where(hero => !fought.Contains(hero.heroId)).ToList();
-        Assert.Contains(atHome, hero => hero.StepsAtHand(isStruck: true).Any());
-        var cards = string.Join(' ', Interface.Find($"{ResultPanel}/singleResultController")!.All<WayToGrow>()
-            .SelectMany(way => way.Object.All<Label>()).Select(label => label.Text));
-        Assert.All(atHome, hero => Assert.DoesNotContain(GameUtil.GetHeroName(hero.heroId), cards));
-    }
-
-    /// <summary>While he still knows who should stand elsewhere.</summary>
-    [Fact]
-    public void WhoeverReadsWhoShouldChangePlacesIsOnePressAwayFromTheLineUp()
-    {
-        new CampDriver(game).ReplayOneLostByItsPlaces();
-        game.AwaitScene();
-        PlayToTheEnd();
-        game.Settle();
-        game.Press($"{ResultPanel}/singleResultController/lineUpBtn");
-        game.App.Until(() => UIManager.Find<TeamEmbattleController>() is not null, 10);
-        Assert.Null(PvpBattleController.Instance);
-    }
-
-    /// <summary>
-    /// Those who attack other mines hold his own. Defenders whom only this way has chosen would stay the same for ever, and he could not
-    /// even leave before he had chosen them.
-    /// </summary>
-    [Fact]
-    public void WhoeverHasLostAMineIsLedToThoseWhoHoldTheNext()
-    {
-        new CampDriver(game).LineUp(PvpPlayId.Mine).ReplayOneLostByItsPlaces(PvpPlayId.Mine, defends: true);
-        game.AwaitScene();
-        PlayToTheEnd();
-        game.Settle();
-        game.Press($"{ResultPanel}/singleResultController/lineUpBtn");
-        game.App.Until(() => UIManager.Find<TeamEmbattleController>() is not null, 10);
-        game.Settle();
-        var lineUp = UIManager.Find<TeamEmbattleController>()!;
-        lineUp.End();
-        Assert.True(lineUp.IsClosed);
     }
 
     /// <summary>Not even where a single hero has felled him, and no further blow is on its way.</summary>

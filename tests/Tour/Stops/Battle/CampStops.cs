@@ -38,16 +38,6 @@ internal static class CampStops
         Film(game, "camp-last-stand", 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 5);
     }
 
-    /// <summary>Two who should have stood in each other's places.</summary>
-    [Stop]
-    private static void Counsel(TestGame game)
-    {
-        game.Enter(advanced: true);
-        new CampDriver(game).ReplayOneLostByItsPlaces();
-        game.App.Until(() => PvpScheduler.Instance != null, 30);
-        Skip(game, "camp-counsel");
-    }
-
     /// <summary>Somebody's fall, from the blow on.</summary>
     [Stop]
     private static void Falls(TestGame game)

@@ -21,11 +21,6 @@ internal static class TeamsStops
         game.Player.Drag("TeamEmbattlePanel/endless/0", "TeamEmbattlePanel/pit8");
         game.App.Step(5, 0.1f);
         game.Picture("line-up-no-more", settle: false);
-        UIManager.Find<TeamEmbattleController>()!.End();
-        var lineUp = TeamChapterManager.Instance.GetDefendBattleFormationInfo(PvpPlayId.Arena)!;
-        TeamChapterManager.Instance.Advice = new(PvpPlayId.Arena, Defends: true, new(lineUp[0], lineUp[6], From: 0, To: 6, InTen: 8));
-        TeamEmbattleController.Create(PvpPlayId.Arena, camp: true);
-        game.Picture("line-up-advice");
     }
 
     [Stop]

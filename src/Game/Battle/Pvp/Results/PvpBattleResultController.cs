@@ -10,15 +10,11 @@ public sealed class PvpBattleResultController : UIComponent
 {
     private const float JingleSeconds = 6.5f, Aside = 200;
 
-    /// <summary>Where the advice stands: below the teams, or between them and the buttons while there are no gains.</summary>
-    private const float AboveGains = -136, InTheirPlace = -196;
-
     private PvpBattleSingleResultController singleResultController = null!;
     private PvpBattleMultiResultController multiResultController = null!;
     private PvpBattleDamageResultController damageResultController = null!;
     private SceneObject gains = null!, rewardObj = null!;
     private PvpResultMove move = null!;
-    private Label counsel = null!;
     private RewardRow rewardGrid = null!;
     private Grid buttons = null!;
     private Button closeBtn = null!, goOnBtn = null!;
@@ -36,10 +32,6 @@ public sealed class PvpBattleResultController : UIComponent
         or PvpPlayNum.MxMWheelBattle or PvpPlayNum.MBossWheelBattle
         or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle
         or PvpPlayNum.MPeakGameScoreBattle;
-
-    /// <summary>The own line-up is one that defends. Only the arena has defenders of its own; elsewhere the attackers defend.</summary>
-    private static bool IsOfDefenders =>
-        Log.OwnCamp == PvpCampType.Defend && TeamChapterManager.Instance.IsEmBattle(Battle.Play.Id, isOpen: false, camp: 1);
 
     public static PvpBattleResultController Create() => Create<PvpBattleResultController>("PvpBattleResultPanel");
 
@@ -69,35 +61,17 @@ public sealed class PvpBattleResultController : UIComponent
         BattleManager.Instance.LeaveToGrow(function, fought, isStruck: true);
     }
 
-    /// <summary>Leaves the battle for its line-up, which shows who should stand elsewhere.</summary>
-    public void LeaveForLineUp()
-    {
-        var (play, defends) = (Battle.Play.Id, IsOfDefenders);
-        OnClose();
-        SVSceneManager.WhenThere(() =>
-        {
-            if (TeamChapterManager.Instance.IsEmBattle(play, isOpen: true, camp: defends ? 1 : 0))
-                TeamEmbattleController.Create(play, camp: defends);
-        });
-    }
-
     /// <summary>Anew with each reply: whoever skips at once may be here before the server's verdict.</summary>
     protected override void DrawState()
     {
         var isWin = isLive ? Log.IsWin : Log.IsComputedWin;
         var rewards = isLive && Log.Reward is { } json && json.IsArray() ? json : JsonValue.Array();
-        var advice = isWin || !Log.TookPart ? "" : PvpCounsel.For(Battle, Log.OwnCamp);
         if (IsDamageRanking)
             damageResultController.Init(isWin, rewards);
         else if (HasSeveralPlayers)
             multiResultController.Init(isWin);
         else
-            singleResultController.Init(isWin, advice);
-        counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
-        if (Log.TookPart)
-            TeamChapterManager.Instance.Advice = !isWin && PvpCounsel.BetterPlace(Battle, Log.OwnCamp) is { } place
-                ? new(Battle.Play.Id, IsOfDefenders, place) { Rivals = Log.OtherHeroes }
-                : null;
+            singleResultController.Init(isWin);
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
         ShowWays(canGoOn: isWin && Log.NextBattle is not null);
     }
@@ -109,7 +83,6 @@ public sealed class PvpBattleResultController : UIComponent
         gains.Active = rewardObj.Active || move.Object.Active;
         var aside = rewardObj.Active && move.Object.Active ? Aside : 0;
         (rewardObj.Transform.LocalPosition, move.Transform.LocalPosition) = (new(-aside, 0, 0), new(aside, 0, 0));
-        counsel.Transform.LocalPosition = new(0, gains.Active ? AboveGains : InTheirPlace, 0);
         rewardGrid.Show(goods);
         if (moved is not null)
             move.Show(moved);

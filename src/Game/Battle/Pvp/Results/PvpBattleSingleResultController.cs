@@ -3,19 +3,14 @@ namespace Sixways.Game.Battle;
 /// <summary>The end of the player's own fight: the winner in the light, or the ways to grow stronger.</summary>
 public sealed class PvpBattleSingleResultController : Component
 {
-    private const int Room = 788, Gap = 12;
-
     private SceneObject winObj = null!, loseObj = null!;
     private HeroView winner = null!;
     private PvpResultDeed striker = null!, wall = null!;
-    private Label counsel = null!;
-    private Button lineUpBtn = null!;
     private WaysToGrow ways = null!;
 
     protected override void OnCreated() => ways.Chosen += function => UIManager.Find<PvpBattleResultController>()?.LeaveFor(function);
 
-    /// <param name="advice">What would help next time.</param>
-    public void Init(bool isWin, string advice)
+    public void Init(bool isWin)
     {
         (winObj.Active, loseObj.Active) = (isWin, !isWin);
         var (battle, camp) = (PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp);
@@ -27,15 +22,8 @@ public sealed class PvpBattleSingleResultController : Component
             ShowDeeds(PvpDeeds.Of(battle, camp));
             return;
         }
-        counsel.Text = advice;
-        lineUpBtn.Object.Active = advice != "" && PvpCounsel.BetterPlace(battle, camp) is not null;
-        var room = lineUpBtn.Object.Active ? lineUpBtn.Width + Gap : 0;
-        counsel.Width = Room - room;
-        counsel.Transform.LocalPosition = counsel.Transform.LocalPosition with { X = -room / 2f };
         ways.Init(PvpBattleLogManager.Instance.OwnHeroes, isStruck: true);
     }
-
-    private void OnLineUp() => UIManager.Find<PvpBattleResultController>()?.LeaveForLineUp();
 
     private void ShowDeeds(List<PvpDeeds> own)
     {

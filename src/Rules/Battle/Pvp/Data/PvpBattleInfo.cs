@@ -13,7 +13,6 @@ public sealed class PvpBattleInfo
 
     public PvpBattleInfo(JsonValue document, Func<int, PvpBattleFunctionEntity?> playOf)
     {
-        Document = document;
         ID = document.GetInt("id");
         BattleFunctionEntity = playOf(ID);
         BattleId = document.GetString("battleId");
@@ -23,9 +22,6 @@ public sealed class PvpBattleInfo
         AttackBattleCampInfo = CampOf(document.Get("attack"), PvpCampType.Attack);
         DefendBattleCampInfo = CampOf(document.Get("defend"), PvpCampType.Defend);
     }
-
-    /// <summary>What it was read from. Who changes a copy learns how the battle would have gone.</summary>
-    public JsonValue Document { get; }
 
     /// <summary>The play.</summary>
     public int ID { get; }
