@@ -6,9 +6,6 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
     /// <inheritdoc cref="IconData.ReadTeam"/>
     public IReadOnlyDictionary<int, IconData> Team { get; private init; } = new Dictionary<int, IconData>();
 
-    /// <summary>He has beaten the player, who has not beaten him since.</summary>
-    public bool HasWon { get; private init; }
-
     public Odds OddsFor(long ownPower) => LineUps.OddsOf(PvpPlayId.Arena, BattleSword, ownPower);
 
     public static ArenaEnemyData Read(JsonValue json) => new(
@@ -21,6 +18,5 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
         json.GetLong("battleSword"))
     {
         Team = IconData.ReadTeam(json["teamInfo"]),
-        HasWon = json.GetInt("hasWon") == 1,
     };
 }

@@ -20,9 +20,7 @@ public sealed class ArenaModeItemCtr : Component
         var odds = data.OddsFor(ownPower);
         battleCombatValue.Colour = odds.Colour;
         call.Hue = odds == Odds.Poor ? Hue.Ruby : Hue.Azure;
-        call.Text = data.HasWon ? LanguageTool.GetText("arena_revenge")
-            : odds == Odds.Poor ? LanguageTool.GetText("arena_dare")
-            : "";
+        call.Text = odds == Odds.Poor ? LanguageTool.GetText("arena_dare") : "";
         rankValue.Text = LanguageTool.GetText(LanguageConstant.RANK_FORMAT, $"{data.Rank:N0}");
         figure.Show(data.Icon);
     }

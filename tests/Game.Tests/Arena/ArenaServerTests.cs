@@ -188,81 +188,17 @@ public sealed class ArenaServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5000), InlineData(2000), InlineData(15), InlineData(1)]
-    public void WhereverOneStandsSomebodyCanBeBeaten(int rank)
-    {
-        bot.Console("grow 60");
-        bot.Console($"arena {rank}");
-        var lords = Load()["ranks"];
-        var own = server.Running.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"), bot.PlayerId);
-        Assert.Equal(5, lords.Select(lord => lord.GetString("gpId")).Append(bot.PlayerId).Distinct().Count());
-        Assert.True(lords[3].GetLong("battleSword") <= own * .95);
-    }
-
-    /// <summary>Also while somebody stronger waits for his revenge. He stands where his equals are, so all others are stronger.</summary>
-    [Fact]
-    public void OneFightUpwardsIsAFairOne()
-    {
-        bot.Console("grow 60");
-        var (own, place) = server.Running.Read(player =>
-        {
-            var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword");
-            return (power, Opponents.PlaceOfPower(player.Turn, power));
-        }, bot.PlayerId);
-        bot.Console($"arena {place}");
-        Assert.False(Fight(Load()["ranks"][0].GetString("gpId")));
-        for (var look = 0; look < 10; look++)
-        {
-            var higherUp = Load()["ranks"].Where(lord => lord.GetInt("rank") < place).ToList();
-            Assert.Contains(higherUp, lord => lord.GetInt("hasWon") == 1);
-            Assert.InRange(higherUp.Min(lord => lord.GetLong("battleSword")), 1, own * 1.03);
-        }
-    }
-
-    /// <summary>Also near the top, where few stand between them.</summary>
-    [Fact]
-    public void TheFairestOfThoseAboveIsOftenAnother()
-    {
-        const int Looks = 30;
-        bot.Console("arena 200");
-        var fairest = Enumerable.Range(0, Looks).Select(_ => Load()["ranks"][2].GetInt("rank")).ToList();
-        Assert.InRange(fairest.CountBy(static rank => rank).Max(static lord => lord.Value), 1, Looks * 2 / 3);
-    }
-
-    [Fact]
-    public void WhoeverComesLateAndGrownMeetsHisEqualsAtOnce()
-    {
-        bot.Console("grow 60");
-        var lords = Load()["ranks"].Select(lord => lord.GetLong("battleSword")).ToList();
-        var own = server.Running.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"), bot.PlayerId);
-        Assert.InRange(lords[0], own * .8, own * 1.1);
-        Assert.All(lords[1..3], power => Assert.InRange(power, own * .4, own * 1.1));
-    }
-
-    /// <summary>They stand side by side.</summary>
-    [Fact]
-    public void EachOfTheFourHasAnotherFace()
-    {
-        bot.Console("grow 60");
-        bot.Console("arena 2980");
-        for (var look = 0; look < 30; look++)
-            Assert.Equal(4, Load()["ranks"].Select(lord => lord.GetInt("icon")).Distinct().Count());
-    }
-
-    /// <summary>
-    /// The first of the ladder are strong enough for their neighbours, and a newcomer, who is led by a guide, stands behind all lords.
-    /// </summary>
-    [Theory]
-    [InlineData(1, 0), InlineData(2, 0), InlineData(Ladder.Lords, 1), InlineData(Ladder.Lords + 1, 1)]
-    public void NobodyIsOfferedTwice(int rank, int isGuided)
+    [InlineData(2000, 0, 1), InlineData(15, 0, 1), InlineData(2, 0, 3), InlineData(1, 0, 4)]
+    [InlineData(Ladder.Lords, 0, 0), InlineData(Ladder.Lords, 1, 0), InlineData(Ladder.Lords + 1, 1, 0)]
+    public void ThreeFromHigherUpAndOneFromFurtherDownAreOffered(int rank, int isGuided, int furtherDown)
     {
         if (rank <= Ladder.Lords)
             bot.Console($"arena {rank}");
         for (var look = 0; look < 50; look++)
         {
-            if (isGuided == 0)
-                server.Running.Change(player => player[LocalServer.Lord.Record]["battleSword"] = int.MaxValue, bot.PlayerId);
-            Assert.Equal(4, Load(isGuided)["ranks"].Select(lord => lord.GetInt("rank")).Distinct().Count());
+            var places = Load(isGuided)["ranks"].Select(lord => lord.GetInt("rank")).ToList();
+            Assert.Equal(5, places.Append(rank).Distinct().Count());
+            Assert.Equal(furtherDown, places.Count(place => place > rank));
         }
     }
 
@@ -367,42 +303,6 @@ public sealed class ArenaServerTests : IDisposable
     private static IEnumerable<JsonValue> Applications(IEnumerable<JsonValue> lines) =>
         lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE)).SelectMany(messages => messages)
             .Where(message => message.GetInt("type") == (int)SyncMessageType.StarShareTask);
-
-    /// <summary>One who is stronger by far beats him twice. After a defeat one is told what helps, and wants to try it.</summary>
-    [Fact]
-    public void WhoeverHasBeatenThePlayerStaysForTheDay()
-    {
-        bot.Console("arena 3000");
-        var rival = Load()["ranks"][0].GetString("gpId");
-        for (var fight = 0; fight < 2; fight++)
-        {
-            Assert.False(Fight(rival));
-            for (var look = 0; look < 3; look++)
-                Assert.Equal(rival, Load()["ranks"].Single(lord => lord.GetInt("hasWon") == 1).GetString("gpId"));
-        }
-        bot.Console($"wait {Days.Day}");
-        Assert.DoesNotContain(Load()["ranks"], lord => lord.GetInt("hasWon") == 1);
-
-        // A lost defence calls for one, too.
-        bot.Console("arena 40");
-        bot.Console("attack");
-        Assert.Single(Load()["ranks"], lord => lord.GetInt("hasWon") == 1);
-    }
-
-    /// <summary>Up there hardly anybody else stands near enough for a fair fight, so the same one is offered anyway.</summary>
-    [Fact]
-    public void WhoeverHasBeatenThePlayerIsOfferedOnce()
-    {
-        bot.Console("arena 100");
-        var rival = Load()["ranks"][2].GetString("gpId");
-        Assert.False(Fight(rival));
-        for (var look = 0; look < 5; look++)
-        {
-            var lords = Load()["ranks"];
-            Assert.Equal(4, lords.Select(lord => lord.GetString("gpId")).Distinct().Count());
-            Assert.Equal(rival, lords.Single(lord => lord.GetInt("hasWon") == 1).GetString("gpId"));
-        }
-    }
 
     private bool Fight(string target) => bot.FightOut(bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }));
 }

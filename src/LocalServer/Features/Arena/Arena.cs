@@ -3,13 +3,10 @@ namespace Sixways.LocalServer;
 /// <summary>The arena: four lords to choose from, five fights a day, and the place of whoever is beaten.</summary>
 public static class Arena
 {
-    private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5, PartSeen = 3;
+    private const int Offered = 4, NearTheTop = 20, Neighbours = 8;
 
-    /// <summary>
-    /// Between which shares of the own rank each of the others stands; the boldest choice comes first. The last is the weakest of many, so
-    /// that one fight upwards is a fair one, but of a part of them only, so that it is another at the next look.
-    /// </summary>
-    private static readonly (double From, double To, int Looks)[] Steps = [(.5, .6, 1), (.7, .8, 1), (.85, .999, 60)];
+    /// <summary>Between which shares of the own rank each of the three from higher up stands; the boldest choice comes first.</summary>
+    private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];
 
     /// <summary>
     /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while
@@ -49,11 +46,8 @@ public static class Arena
         StarTask.Deal(player);
         // Whoever is shown the arena by a guide meets neighbours only.
         var rank = Ladder.RankOf(player);
-        var looksAhead = rank > NearTheTop && !args.Flag("isGuide");
-        var from = looksAhead ? Math.Min(rank, WhereEqualsAreHigherUp(player)) : rank;
-        var offered = (looksAhead ? HigherUp(player, from) : Around(player, rank)).ToList();
-        Recall(player, rank, offered);
-        offered.Add(FurtherDown(player, from, offered));
+        var places = rank > NearTheTop && !args.Flag("isGuide") ? FromFarAndNear(player, rank) : Around(player, rank);
+        var offered = places.Select(place => Line(player.Turn, place)).ToList();
         player[Offer] = JsonValue.Array(
             offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
@@ -126,88 +120,22 @@ public static class Arena
     private static int Left(Player player) =>
         player.Settings.maxBattleCountOfArena + player[Bought].GetInt() - ArenaRewards.FightsToday(player);
 
-    /// <summary>
-    /// The place from which the boldest choice is as strong as the player. Whoever comes late, and grown, looks on from there: thousands of
-    /// lords behind it would be no match for him.
-    /// </summary>
-    private static int WhereEqualsAreHigherUp(Player player) =>
-        Math.Max(NearTheTop, (int)(Opponents.PlaceOfPower(player.Turn, PowerOf(player)) / Steps[0].From));
+    /// <summary>Three from higher up, the highest first, and one from further down, if there is anybody.</summary>
+    private static IEnumerable<int> FromFarAndNear(Player player, int rank) =>
+    [
+        .. Steps.Select(step => player.Random.Next((int)(rank * step.From), (int)(rank * step.To))),
+        rank < Ladder.Lords
+            ? player.Random.Next(rank + 1, Math.Min(Ladder.Lords, rank + rank / Neighbours) + 1)
+            : Math.Min(rank - 1, Ladder.Lords),
+    ];
 
-    private static long PowerOf(Player player) => PowerOf(CampTeams.Of(player, PvpPlayId.Arena)[0]);
-
-    private static long PowerOf(JsonValue team) => team.GetLong("battleSword");
-
-    /// <summary>Lords from higher up, the highest first, each with another face.</summary>
-    private static IEnumerable<JsonValue> HigherUp(Player player, int rank)
+    /// <summary>The same from the nearest places; at either end of the ladder more from the other side.</summary>
+    private static IEnumerable<int> Around(Player player, int rank)
     {
-        var faces = new HashSet<int>();
-        foreach (var (from, to, looks) in Steps)
-        {
-            var places = Enumerable.Range((int)(rank * from), (int)(rank * to) - (int)(rank * from)).ToArray();
-            player.Random.Shuffle(places);
-            var count = Math.Clamp(places.Length / PartSeen, 1, looks);
-            var seen = Look(places.Take(count)).OrderBy(PowerOf).ToList();
-            yield return seen.Concat(Look(places.Skip(count).Take(MostLooks))).FirstOrDefault(lord => faces.Add(lord.GetInt("icon")))
-                ?? seen[0];
-        }
-
-        IEnumerable<JsonValue> Look(IEnumerable<int> places) => places.Select(place => Line(player.Turn, place));
-    }
-
-    /// <summary>
-    /// Whoever has beaten the player stands in the place of the one who looks like him, or of the nearest, but not of the weakest, whom the
-    /// player may well beat.
-    /// </summary>
-    private static void Recall(Player player, int rank, List<JsonValue> offered)
-    {
-        var rival = ArenaLog.Unavenged(player).Select(id => Ladder.RankOf(player.Turn, id))
-            .FirstOrDefault(place => place > 0 && place < rank);
-        if (rival == 0)
-            return;
-        if (offered.Find(lord => lord.GetInt("rank") == rival) is { } same)
-        {
-            same["hasWon"] = 1;
-            return;
-        }
-        var line = Line(player.Turn, rival).Add("hasWon", 1);
-        offered.Remove(offered.OrderBy(PowerOf).Skip(1)
-            .MinBy(lord => (lord.GetInt("icon") != line.GetInt("icon"), Math.Abs(lord.GetInt("rank") - rival)))!);
-        offered.Add(line);
-        offered.Sort((one, other) => one.GetInt("rank").CompareTo(other.GetInt("rank")));
-    }
-
-    /// <summary>Neighbours, as far as possible from above.</summary>
-    private static IEnumerable<JsonValue> Around(Player player, int rank)
-    {
-        var near = Enumerable.Range(Math.Max(1, rank - Neighbours), Neighbours + Steps.Length).Where(place => place != rank).ToArray();
+        var first = Math.Max(1, Math.Min(rank, Ladder.Lords) - Neighbours);
+        var near = Enumerable.Range(first, 2 * Neighbours).Where(place => place != rank && place <= Ladder.Lords).ToArray();
         player.Random.Shuffle(near);
-        return near.OrderBy(place => place > rank).Take(Steps.Length).Order().Select(place => Line(player.Turn, place));
-    }
-
-    /// <summary>
-    /// The nearest of some below the player whom he well beats, so that nobody has to go home without a victory; else the last of all.
-    /// </summary>
-    /// <param name="others">Those who are offered already. He has another face, if there is one near.</param>
-    private static JsonValue FurtherDown(Player player, int rank, List<JsonValue> others)
-    {
-        HashSet<int> taken = [Ladder.RankOf(player), .. others.Select(lord => lord.GetInt("rank"))];
-        JsonValue? twin = null;
-        var looks = MostLooks;
-        var power = PowerOf(player);
-        for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours);
-            place < Ladder.Lords; place += 1 + place / Neighbours)
-        {
-            if (taken.Contains(place))
-                continue;
-            var lord = Line(player.Turn, place);
-            if (LineUps.OddsOf(PvpPlayId.Arena, PowerOf(lord), power) != Odds.Good)
-                continue;
-            if (others.TrueForAll(other => other.GetInt("icon") != lord.GetInt("icon")))
-                return lord;
-            twin ??= lord;
-            if (--looks <= 0)
-                break;
-        }
-        return twin ?? Line(player.Turn, Enumerable.Sequence(Ladder.Lords, 1, -1).First(place => !taken.Contains(place)));
+        return near.Where(place => place < rank).Take(Steps.Length).Concat(near.Where(place => place > rank)).Concat(near)
+            .Distinct().Take(Offered).Order();
     }
 }

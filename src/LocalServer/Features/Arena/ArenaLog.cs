@@ -44,21 +44,6 @@ public static class ArenaLog
         .Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"])
         .Add($"{side}Level", team["level"]);
 
-    /// <summary>
-    /// Those who have beaten the player and not yet met him again, the last of them first. Whoever has beaten him today stays until
-    /// midnight, as often as the player tries.
-    /// </summary>
-    internal static IEnumerable<string> Unavenged(Player player) => player[Fights].Select(fight =>
-        {
-            var (attacks, isWin) = (fight.GetString("battleGpId") == player.Id, fight.GetInt("isWin") == 1);
-            return (Rival: fight.GetString(attacks ? "targetGpId" : "battleGpId"), Attacks: attacks, IsWon: attacks == isWin,
-                IsOfToday: fight.GetLong("createAt") >= player.Turn.Calendar.Today);
-        })
-        .GroupBy(fight => fight.Rival)
-        .Where(met => met.First() is { IsWon: false } last
-            && (!last.Attacks || last.IsOfToday || met.Skip(1).Take(1).All(before => before.IsWon)))
-        .Select(met => met.Key);
-
     /// <summary>A lost mine has no command of its own, and is shown by the same one.</summary>
     [Command(NetProtocol.ON_GET_ARENA_RECORD)]
     private static void Replay(Player player, Arguments args) =>
