@@ -13,18 +13,13 @@ public sealed class PvpScheduler : Component
 
     private const int GuidedLevel = 10, AnyEnd = 3;
 
-    private const float WindUpPace = 0.4f, WindUpSeconds = 0.5f;
-
-    /// <summary>What is left of a decided battle takes no longer, unless nobody could follow it.</summary>
-    private const float LastStandSeconds = 3, FastestPace = 5;
-
     private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f;
 
     private static PvpScheduler? instance;
 
     private readonly PvpCameraman cameraman = new();
     private readonly PvpStaging staging = new();
-    private float intervalTime, leastPace;
+    private float intervalTime;
 
     /// <summary>Null outside such a battle.</summary>
     public static PvpScheduler? Instance => instance.Alive() ? instance : null;
@@ -40,11 +35,7 @@ public sealed class PvpScheduler : Component
     public float CurTimeScale
     {
         get;
-        set
-        {
-            field = value;
-            GoOn();
-        }
+        set => Clock.Scale = field = value;
     } = 1;
 
     /// <summary>The guides of one level have a battle between camps of their own, however it ends.</summary>
@@ -87,7 +78,6 @@ public sealed class PvpScheduler : Component
     public void PlayGame()
     {
         Battle.IsPlay = BattleManager.Instance.HpParent.Active = true;
-        leastPace = 0;
         cameraman.Reset();
         View.RePlay(Battle.RoundQueue);
     }
@@ -104,34 +94,6 @@ public sealed class PvpScheduler : Component
         PlayGame();
     }
 
-    /// <summary>The battle holds its breath while somebody gathers strength for a rage skill.</summary>
-    public void ShowWindUp()
-    {
-        if (leastPace > 0)
-            return;
-        Clock.Scale = CurTimeScale * WindUpPace;
-        Cancel(GoOn);
-        After(WindUpSeconds / CurTimeScale, GoOn, TimeKind.Real);
-    }
-
-    /// <summary>Nobody waits for an end that is certain.</summary>
-    /// <param name="seconds">Those of the battle until its last blow.</param>
-    public void Hurry(float seconds)
-    {
-        Cancel(GoOn);
-        leastPace = Math.Clamp(seconds / LastStandSeconds, 1, FastestPace);
-        GoOn();
-    }
-
-    /// <summary>The end has come, and may be seen.</summary>
-    public void Calm()
-    {
-        if (leastPace == 0)
-            return;
-        leastPace = 0;
-        GoOn();
-    }
-
     /// <summary>Time nearly stands, and everything else is dark.</summary>
     public void ShowLastBlow(PvpActionPlayer fallen)
     {
@@ -139,8 +101,7 @@ public sealed class PvpScheduler : Component
         if (fallen.Ctrl is { } ctrl)
             CalculateManager.LoadEntity(CommonEffects.Triumph, ctrl.Transform.Position)?.Lasts(2);
         CameraShake.Main?.Execute(LastBlowDecay, LastBlowShake, isRotate: false, hpShake: false);
-        (leastPace, Clock.Scale) = (0, LastBlowPace);
-        Cancel(GoOn);
+        Clock.Scale = LastBlowPace;
         After(LastBlowSeconds, GoOn, TimeKind.Real);
     }
 
@@ -148,7 +109,7 @@ public sealed class PvpScheduler : Component
     public void OnShowResult()
     {
         Cancel(GoOn);
-        (leastPace, CurTimeScale) = (0, 1);
+        CurTimeScale = 1;
         View.Light.Clear();
         BattleManager.Instance.HpParent.Active = false;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, GuidedResult);
@@ -178,7 +139,7 @@ public sealed class PvpScheduler : Component
 
     private void PlayMusic() => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(Field.Theme));
 
-    private void GoOn() => Clock.Scale = MathF.Max(CurTimeScale, leastPace);
+    private void GoOn() => Clock.Scale = CurTimeScale;
 
     protected override void OnCreated() => instance = this;
 

@@ -5,7 +5,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Plays a computed battle, one entry of its queue with each tick.</summary>
 public sealed class PvpViewBattleManager
 {
-    private const int CheeringTicks = 9, TicksToFall = 3;
+    private const int CheeringTicks = 9;
     private const float SecondsBetweenRockets = 0.18f, RocketsReach = 5, SecondsToLeave = 0.3f;
 
     private static readonly string[] Fireworks = ["gold", "red", "water", "gold", "leaf", "violet"];
@@ -13,8 +13,8 @@ public sealed class PvpViewBattleManager
     private readonly PvpScheduler scheduler;
     private readonly Queue<PvpRoundFrame> roundQueue = [];
     private readonly PvpActionCamp attackCamp, defendCamp;
-    private bool isShowResult, isDecided, isHurried;
-    private int cheered, sinceDecided;
+    private bool isShowResult, isDecided;
+    private int cheered;
     private float curUseTime;
 
     public PvpViewBattleManager(PvpScheduler scheduler) =>
@@ -29,17 +29,12 @@ public sealed class PvpViewBattleManager
     /// <summary>The logic frame that is shown.</summary>
     public int FrameIndex { get; private set; }
 
-    /// <summary>The frame in which a lord was seen to fall: the battle's last. 0 as long as none has.</summary>
-    public int EndsIn { get; private set; }
-
     /// <summary>How often somebody has come onto the field, or gone back to his start for the next round.</summary>
     public int Arrivals { get; private set; }
 
     /// <summary>The camp that has its moment after the last blow; null before.</summary>
     public PvpActionCamp? Winners =>
         cheered == 0 ? null : GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Attack : PvpCampType.Defend);
-
-    private PvpActionCamp Losers => GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Defend : PvpCampType.Attack);
 
     public PvpHurtManager Hurts { get; } = new();
 
@@ -57,8 +52,7 @@ public sealed class PvpViewBattleManager
         Clear();
         foreach (var entry in queue)
             roundQueue.Enqueue(entry);
-        (isShowResult, isDecided, isHurried, GameStop) = (false, false, false, false);
-        (curUseTime, FrameIndex, EndsIn, cheered, sinceDecided) = (0, 0, 0, 0, 0);
+        (isShowResult, isDecided, GameStop, curUseTime, FrameIndex, cheered) = (false, false, false, 0, 0, 0);
     }
 
     public void OnUpdate()
@@ -66,13 +60,10 @@ public sealed class PvpViewBattleManager
         if (GameStop)
             return;
         SkipEmptyField();
-        var isOver = HaveAllFallen();
-        if (isOver)
-            roundQueue.Clear();
         if (!roundQueue.TryDequeue(out var entry) && (entry = Next?.Invoke()) is null)
         {
-            // The last blows land first, whoever was felled lies, and the winners have a moment of their own.
-            if (!isOver && (!Hurts.IsIdle || (isDecided && sinceDecided <= TicksToFall)))
+            // The last blows land first, and the winners have a moment of their own.
+            if (!Hurts.IsIdle)
                 return;
             if (cheered++ == 0)
                 Cheer();
@@ -87,12 +78,8 @@ public sealed class PvpViewBattleManager
         // Whoever falls has been struck before one's eyes, whichever camp acts first.
         attackCamp.Settle();
         defendCamp.Settle();
-        HurryToTheEnd();
         curUseTime += scheduler.Battle.Field.FrameTime;
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_LEFT_TIME, curUseTime);
-        // Both sides come at once, and nobody stands before an empty one.
-        if (BringsSomebody(entry) && roundQueue.TryPeek(out var next) && BringsSomebody(next))
-            OnUpdate();
     }
 
     /// <summary>Goes on after an introduction.</summary>
@@ -137,10 +124,8 @@ public sealed class PvpViewBattleManager
                 var struck = StruckBy(cast).ToList();
                 var isLit = cast.IsStrokesSkill() && Light.TryShow(player, cast.Entity, struck);
                 Hurts.Add(new PvpCast(this, player, cast, isLit));
-                if (!isLit)
-                    break;
-                PvpBattleController.Instance?.Call(player, cast.SkillId, struck);
-                scheduler.ShowWindUp();
+                if (isLit)
+                    PvpBattleController.Instance?.Call(player, cast.SkillId, struck);
                 break;
             case PvpMoveFrame step when !player.IsDead:
                 player.Ctrl?.WalkTo(step.TargetPos, scheduler.Battle.Field.FrameTime);
@@ -175,34 +160,14 @@ public sealed class PvpViewBattleManager
         }
     }
 
-    /// <summary>
-    /// The fall that decides the battle is seen slowly, and only that: others may fall with a lord. Nobody fights on after him, though the
-    /// computation leaves him time to fall.
-    /// </summary>
+    /// <summary>The fall that decides the battle is seen slowly, and only that: others may fall with a lord.</summary>
     internal void OnFall(PvpActionPlayer player)
     {
         if (isDecided || !(player.IsLord || GetActionCamp(player.Player.CampType).IsBeaten)
             || roundQueue.Any(entry => entry.ActionFrameList.Count > 0))
             return;
         isDecided = true;
-        if (player.IsLord)
-        {
-            EndsIn = FrameIndex;
-            roundQueue.Clear();
-            PvpBattleController.Instance?.CallFall(player);
-        }
         scheduler.ShowLastBlow(player);
-    }
-
-    /// <summary>A lord who will lose without a hero left has only to be struck down.</summary>
-    private void HurryToTheEnd()
-    {
-        if (isHurried || isDecided || Losers.LoneLord is not { IsDead: false } lord
-            || roundQueue.Any(static entry => entry.ActionFrameList.Count > 0))
-            return;
-        isHurried = true;
-        var ticks = lord.Player.FellIn > 0 ? lord.Player.FellIn - FrameIndex : roundQueue.Count;
-        scheduler.Hurry(ticks * scheduler.Battle.Field.FrameTime);
     }
 
     /// <summary>Without lords, a round in which the last two fall together goes on until its time is up, with nothing to see.</summary>
@@ -213,16 +178,8 @@ public sealed class PvpViewBattleManager
             roundQueue.Dequeue();
     }
 
-    /// <summary>The battle is decided, and what is left of it fells nobody: nobody waits for it.</summary>
-    private bool HaveAllFallen() =>
-        isDecided && ++sinceDecided > TicksToFall
-        && Players.All(player => player.IsDead || player.Player.FellIn == 0 || (EndsIn > 0 && player.Player.FellIn > EndsIn));
-
     private IEnumerable<PvpActionPlayer> StruckBy(PvpSkillFrame cast) =>
         cast.DamagePlayerInfoList.Select(result => GetPlayer(result.Player)).OfType<PvpActionPlayer>();
-
-    private static bool BringsSomebody(PvpRoundFrame entry) =>
-        entry.ActionFrameList.Exists(static action => action.FrameActionState == PvpFrameActionState.AddModel);
 
     private void Perform(PvpRoundFrameAction action)
     {
@@ -273,7 +230,6 @@ public sealed class PvpViewBattleManager
             .ToLookup(Winners!.Players.Contains, player => player.Ctrl!);
         var winners = standing[true].ToList();
         Hurts.Clear();
-        scheduler.Calm();
         winners.ForEach(winner => winner.Rejoice());
         foreach (var loser in standing[false])
             loser.Grieve();

@@ -51,16 +51,9 @@ public sealed class CampClientTests : IDisposable
             PlayToTheEnd();
             var shown = scheduler.View.Players.ToList();
             Assert.Contains(shown, player => player.IsDead);
-            var last = PvpDeeds.LastFrameOf(scheduler.Battle);
-            Assert.All(shown, player => Assert.Equal(player.Player.FellIn > 0 && player.Player.FellIn <= last, player.IsDead));
-            Assert.DoesNotContain(shown, player => player.IsAwaiting && player.IsDead);
-            // After a lord's fall the computation goes on for a while.
-            if (last == int.MaxValue)
-            {
-                Assert.DoesNotContain(shown, player => player.IsAwaiting);
-                Assert.All(shown,
-                    player => Assert.InRange(player.CurHp - player.Player.CurHp, -Drift * player.MaxHp, Drift * player.MaxHp));
-            }
+            Assert.All(shown, player => Assert.Equal(player.Player.FellIn > 0, player.IsDead));
+            Assert.DoesNotContain(shown, player => player.IsAwaiting);
+            Assert.All(shown, player => Assert.InRange(player.CurHp - player.Player.CurHp, -Drift * player.MaxHp, Drift * player.MaxHp));
             game.Settle();
             game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
         }
@@ -211,7 +204,7 @@ public sealed class CampClientTests : IDisposable
             turn, heroes, new(Day: 5, Factor: 1), Enumerable.Range(0, heroes).Select(place => (place % 3 * 5 + place / 3, 70001 + place)));
     }
 
-    /// <summary>Whoever loses his lord with heroes still standing has seen him struck down, and by whom.</summary>
+    /// <summary>Whoever loses his lord with heroes still standing has seen him struck down.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -231,22 +224,6 @@ public sealed class CampClientTests : IDisposable
         game.App.Until(() => view.Players.Count(player => player.IsLord) == 2);
         var lord = view.Players.Single(player => player.IsLord && player.IsAttacker == attacks);
         Assert.InRange(PlayToTheFallOf(lord), 0.05f, 0.95f);
-        Assert.Equal(!attacks, lord.LastBlow!.Value.By.IsAttacker);
-        Assert.Contains("fells the lord", game.Player.Text($"PvpBattlePanel/{(attacks ? "defend" : "attack")}Call/heroLab"));
-    }
-
-    /// <summary>Not even where a single hero has felled him, and no further blow is on its way.</summary>
-    [Fact]
-    public void NobodyCheersBeforeTheLordLies()
-    {
-        var view = Fight("camp 10110101 10").View;
-        for (var frame = 0; frame < MostFrames && view.EndsIn == 0; frame++)
-            game.App.Step(1, Stride);
-        view.Hurts.Clear();
-        // Time nearly stands.
-        game.App.Step(5, Tick);
-        Assert.True(view.EndsIn > 0 && view.Winners is null);
-        PlayToTheEnd();
     }
 
     /// <summary>Their lord's fall decides, so his health must not be told by a small bar alone.</summary>

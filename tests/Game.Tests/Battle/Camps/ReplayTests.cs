@@ -19,14 +19,6 @@ public sealed class ReplayTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void BothSidesComeAtOnce()
-    {
-        game.Console("camp 10110101 300");
-        game.App.Until(() => PvpScheduler.Instance?.View.Players.Any() == true);
-        Assert.True(View.GetActionCamp(PvpCampType.Attack).Players.Count > 1 && View.GetActionCamp(PvpCampType.Defend).Players.Count > 1);
-    }
-
     /// <summary>Buffs are renewed, several look alike, and the winners of a round begin the next one without any.</summary>
     [Theory]
     [InlineData("camp 10110101 300")]
@@ -137,50 +129,6 @@ public sealed class ReplayTests : IDisposable
             empty += View.Players.Any() && View.Players.All(player => player.IsDead) ? 1 : 0;
         }
         Assert.InRange(empty * Stride, Stride, 8);
-    }
-
-    /// <summary>He falls at the end of the battle, but nobody has to wait for what is certain.</summary>
-    [Theory]
-    [InlineData(1000)]
-    [InlineData(5000)]
-    public void ALordWithoutHeroesFallsSoon(int rank)
-    {
-        const float Frame = 1 / 30f, MostSeconds = 4.5f;
-        game.Console($"camp 10110101 {rank}");
-        game.App.Until(() => PvpScheduler.Instance?.View.Players.Any() == true);
-        var loser = View.GetActionCamp(PvpScheduler.Instance!.Battle.IsAttackWin ? PvpCampType.Defend : PvpCampType.Attack);
-        Play(() => loser.LoneLord is not null);
-        Assert.InRange(Play(() => loser.Lord!.IsDead) * Frame, 1, MostSeconds);
-        Assert.True(loser.Lord!.Ctrl!.Animator.Suffers);
-
-        int Play(Func<bool> until)
-        {
-            var frames = 0;
-            for (; frames < MostFrames && !until(); frames++)
-                game.App.Step(1, Frame);
-            return frames;
-        }
-    }
-
-    /// <summary>Where he holds out until time is up, no last blow ends the hurry.</summary>
-    [Fact]
-    public void WinnersCheerAtTheBattlesOwnPace()
-    {
-        const double Unfellable = 1e6;
-        var document = game.Server.Running.Read(player => CampBattles.Document(
-            player.Turn, PvpPlayId.Arena, [Opponents.OnLadder(player.Turn, 5000)], [Opponents.OnLadder(player.Turn, 1)]));
-        var lord = document["attack"]["playerList"][0]["mainHero"]["battleProp"];
-        lord.Single(static entry => entry.GetInt("attr") == (int)AttributeType.MaxHp)["value"] = Unfellable * Unfellable;
-        PvpBattleLogManager.Instance.Replay(document);
-        game.AwaitScene();
-        var fastest = 0f;
-        for (var frame = 0; frame < MostFrames && View.Winners is null; frame++)
-        {
-            fastest = MathF.Max(fastest, Clock.Scale);
-            game.App.Step(1, 1 / 30f);
-        }
-        Assert.True(fastest > 1 && View.GetActionCamp(PvpCampType.Attack).Lord is { IsDead: false });
-        Assert.Equal(1, Clock.Scale);
     }
 
     [Fact]

@@ -177,8 +177,6 @@ internal sealed class PvpCast
         foreach (var (unit, result) in struck)
         {
             var damage = result.DamageValues[hit];
-            if (damage > 0)
-                unit.Blame(cast.AttackPlayer, cast.SkillId);
             unit.Land(-Math.Max(0, damage));
             if (unit.Ctrl is not { } ctrl)
                 continue;

@@ -71,8 +71,6 @@ public sealed class PvpHurtManager
     private static void Land(PvpActionPlayer unit, PvpBuffFrameEffect effect)
     {
         var (isHarm, isHeal) = (effect.SkillActionType == PvpSkillActionType.DecHp, effect.SkillActionType == PvpSkillActionType.CureHp);
-        if (isHarm)
-            unit.Blame(effect.Buff.TriggerPlayer, effect.Buff.SkillId);
         unit.Land(isHarm ? -effect.Value : isHeal && effect.IsAddHp ? effect.CureHp : 0);
         // A heal for the unhurt would only hide the numbers that matter.
         if (unit.Ctrl is { } ctrl && (isHarm || !unit.IsDead) && (!isHeal || effect.IsAddHp))

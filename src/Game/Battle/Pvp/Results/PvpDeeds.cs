@@ -16,18 +16,6 @@ public sealed class PvpDeeds(PvpPlayer hero)
     /// <summary>The seconds of the round after which the hero fell; null for one who never did.</summary>
     public float? FellAfter { get; private set; }
 
-    /// <summary>
-    /// The frame with which a battle is over, since nobody fights on after a lord: as it was shown, or as it was computed where that was
-    /// skipped.
-    /// </summary>
-    public static int LastFrameOf(PvpBattleManager battle)
-    {
-        if (PvpScheduler.Instance is { View.EndsIn: > 0 and var shown } scheduler && scheduler.Battle == battle)
-            return shown;
-        return battle.GetCamp(battle.IsAttackWin ? PvpCampType.Defend : PvpCampType.Attack).Lord is { FellIn: > 0 and var fell }
-            ? fell : int.MaxValue;
-    }
-
     /// <summary>Whole seconds, as the battle's clock counts them.</summary>
     public static string Told(float seconds) => $"{MathF.Ceiling(MathF.Round(seconds, 3)):0}";
 
@@ -51,8 +39,7 @@ public sealed class PvpDeeds(PvpPlayer hero)
             foreach (var (unit, health) in HelpOf(entry.AttackFrameList).Concat(HelpOf(entry.DefendFrameList)))
                 Find(unit)?.Saved += health;
         }
-        var last = LastFrameOf(battle);
-        foreach (var deed in deeds.Values.Where(deed => deed.Hero.FellIn > 0 && deed.Hero.FellIn <= last))
+        foreach (var deed in deeds.Values.Where(deed => deed.Hero.FellIn > 0))
             deed.FellAfter = (deed.Hero.FellIn - roundBegan.LastOrDefault(began => began < deed.Hero.FellIn)) * battle.Field.FrameTime;
         return [.. deeds.Values.OrderByDescending(deed => deed.Dealt)];
 

@@ -72,14 +72,6 @@ public sealed class PvpBattleController : UIComponent
     public void Call(PvpActionPlayer caster, int skillId, IReadOnlyList<PvpActionPlayer> struck) =>
         (caster.IsAttacker ? attackCall : defendCall).Show(caster, skillId, struck);
 
-    /// <summary>A lord's fall is called out before all else.</summary>
-    public void CallFall(PvpActionPlayer lord)
-    {
-        attackCall.Object.Active = defendCall.Object.Active = false;
-        if (lord.LastBlow is var (striker, skillId))
-            Call(striker, skillId, [lord]);
-    }
-
     /// <summary>The rows of those who fight one after the other; in other plays there are none.</summary>
     public void RefreshDownData(int attackIndex, int defendIndex)
     {

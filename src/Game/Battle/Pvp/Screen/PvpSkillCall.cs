@@ -26,7 +26,6 @@ public sealed class PvpSkillCall : Component
         return enemies switch
         {
             [] => NameOf(caster),
-            [{ IsLord: true, IsDead: true }] => LanguageTool.GetText("camp_fells_lord", NameOf(caster)),
             [var one] => LanguageTool.GetText("camp_strikes", NameOf(caster), NameOf(one)),
             _ => LanguageTool.GetText("camp_strikes_many", NameOf(caster), enemies.Count),
         };

@@ -65,12 +65,6 @@ public sealed class PvpActionPlayer
     /// <summary>Blows are on their way to it.</summary>
     public bool IsAwaiting => onTheWay > 0;
 
-    /// <summary>Who has done it harm last, and with what.</summary>
-    public (PvpActionPlayer By, int SkillId)? LastBlow { get; private set; }
-
-    /// <summary>A lord who falls as well, but only after the other.</summary>
-    private bool OutlivesTheBattle => IsLord && Player.Battle.IsAttackWin == IsAttacker;
-
     /// <summary>The share of the rage that its rage skill costs.</summary>
     public float AngerShare { get; private set; }
 
@@ -111,13 +105,10 @@ public sealed class PvpActionPlayer
         Ctrl?.RefreshHealth();
     }
 
-    /// <summary>Whose blow lands next.</summary>
-    public void Blame(PvpPlayerBase striker, int skillId) => LastBlow = view.GetPlayer(striker) is { } by ? (by, skillId) : null;
-
     /// <summary>Falls, once, if its time has come.</summary>
     public void Settle()
     {
-        if (IsDead || Player.FellIn == 0 || view.FrameIndex < Player.FellIn || (hp > 0 && IsAwaiting) || OutlivesTheBattle)
+        if (IsDead || Player.FellIn == 0 || view.FrameIndex < Player.FellIn || (hp > 0 && IsAwaiting))
             return;
         IsDead = true;
         Ctrl?.Fall();
