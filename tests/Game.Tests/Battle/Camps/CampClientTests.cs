@@ -91,32 +91,18 @@ public sealed class CampClientTests : IDisposable
         Assert.Empty(field.All<HarmValueWnd>());
     }
 
-    /// <summary>A dozen who strike at once would fill the air with specks that nobody can read.</summary>
     [Fact]
-    public void AmongManyNumbersTheSmallBlowsGoWithoutAndTheOthersCanBeRead()
+    public void EachBlowHasItsNumberHoweverSmall()
     {
         var (scheduler, field) = (Fight("camp 10110101 300"), BattleManager.Instance.HpParent);
         game.App.Step(5, Stride);
         scheduler.View.GameStop = true;
         game.App.Until(() => scheduler.View.Hurts.IsIdle && field.All<HarmValueWnd>().Count == 0);
 
-        StrikeAll(0.06f);
-        game.App.Step(5, 0.05f);
-        var numbers = field.All<HarmValueWnd>().ToList();
-        Assert.True(numbers.Count > 6);
-        Assert.All(numbers, number => Assert.True(number.Transform.LocalScale.X > 0.5f));
-        StrikeAll(0.01f);
-        game.App.Step(1, 0.05f);
-        Assert.Equal(numbers.Count, field.All<HarmValueWnd>().Count);
-
-        void StrikeAll(float share)
-        {
-            foreach (var (place, player) in scheduler.View.Players.Index())
-            {
-                PvpHurtManager.ShowNumber(
-                    player.Ctrl!, (long)(player.MaxHp * share), PvpSkillActionType.None, new(player.Player.UUID, $"{place}", place + 1));
-            }
-        }
+        var struck = scheduler.View.Players.Select(static player => player.Ctrl!).ToList();
+        struck.ForEach(static unit => PvpHurtManager.ShowNumber(unit, 1, PvpSkillActionType.None));
+        game.App.Step(struck.Count, 0.01f);
+        Assert.Equal(struck.Count, field.All<HarmValueWnd>().Count);
     }
 
     /// <summary>The heads of those who met last would stand over the introduction of all.</summary>

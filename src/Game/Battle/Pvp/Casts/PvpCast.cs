@@ -180,8 +180,7 @@ internal sealed class PvpCast
             unit.Land(-Math.Max(0, damage));
             if (unit.Ctrl is not { } ctrl)
                 continue;
-            PvpHurtManager.ShowNumber(
-                ctrl, damage, result.SkillActionTypes[hit], new(unit.Player.UUID, caster.Player.UUID, cast.SkillId));
+            PvpHurtManager.ShowNumber(ctrl, damage, result.SkillActionTypes[hit]);
             if (damage <= 0)
                 continue;
             BattleAudioManager.Instance.PlaySound(ctrl.Object, BattleSoundType.BeAttackSound, row);
