@@ -3,13 +3,12 @@ using Sixways.Protocol;
 namespace Sixways.Rules;
 
 /// <summary>
-/// The damage that each hero and each player has done, with casts and by the fires, poisons and wounds that these have left. Casts are
+/// The damage that each player has done, with casts and by the fires, poisons and wounds that these have left. Casts are
 /// added at the end of their round. Lords, waves and heroes without an owner count for no player.
 /// </summary>
 public sealed class PvpDamageTotals
 {
     private readonly OrderedDictionary<string, long> attack = [], defend = [];
-    private readonly Dictionary<PvpPlayerBase, long> units = [];
 
     /// <summary>By the players' ids, in the order in which they first did any.</summary>
     public IReadOnlyDictionary<string, long> Of(PvpCampType camp) => camp == PvpCampType.Attack ? attack : defend;
@@ -17,11 +16,8 @@ public sealed class PvpDamageTotals
     /// <summary>A player who fights on both sides is asked for as an attacker.</summary>
     public long Of(string gpId) => attack.TryGetValue(gpId, out var damage) ? damage : defend.GetValueOrDefault(gpId);
 
-    public long Of(PvpPlayer hero) => units.GetValueOrDefault(hero);
-
     public void Add(PvpPlayerBase unit, long damage)
     {
-        units[unit] = units.GetValueOrDefault(unit) + damage;
         if (unit.BelongGpId == "")
             return;
         var camp = unit.CampType == PvpCampType.Attack ? attack : defend;

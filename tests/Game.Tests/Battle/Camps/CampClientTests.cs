@@ -167,29 +167,6 @@ public sealed class CampClientTests : IDisposable
         Assert.Equal(2, Interface.Find($"{ResultPanel}/multiResultController/loseHeroGrid")!.All<PvpBattleMultiResultIconItem>().Count());
     }
 
-    /// <summary>Few heroes would stand lost in a frame made for many.</summary>
-    [Fact]
-    public void AResultIsAsLargeAsItsTeams()
-    {
-        var (few, many) = (HeightsAfterABattleOf(1), HeightsAfterABattleOf(9));
-        Assert.True(few.Teams < many.Teams - 60 && few.Statistics < many.Statistics / 2, $"{few} and {many}");
-
-        (int Teams, int Statistics) HeightsAfterABattleOf(int heroes)
-        {
-            PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => CampBattles.Document(
-                player.Turn, PvpPlayId.TeamStory, [Team(player.Turn, heroes)], [Team(player.Turn, heroes)])));
-            game.AwaitScene();
-            PvpScheduler.Instance!.View.OnEndGame();
-            game.Settle();
-            var teams = Interface.Find($"{ResultPanel}/multiResultController")!.Below<Ground>()!.Height;
-            game.Player.Click($"{ResultPanel}/buttons/statisticsBtn");
-            game.Settle();
-            return (teams, Interface.Find("PvpStatisticsPanel")!.Below<DialogFrame>()!.Height);
-        }
-        static JsonValue Team(Turn turn, int heroes) => Opponents.Make(
-            turn, heroes, new(Day: 5, Factor: 1), Enumerable.Range(0, heroes).Select(place => (place % 3 * 5 + place / 3, 70001 + place)));
-    }
-
     /// <summary>Whoever loses his lord with heroes still standing has seen him struck down.</summary>
     [Theory]
     [InlineData(false)]

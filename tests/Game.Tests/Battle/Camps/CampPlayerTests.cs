@@ -68,7 +68,7 @@ public sealed class CampPlayerTests : IDisposable
     {
         if (UIManager.GetInstance().PeakUIComponent() is not { } top || top.Object.All<HitBox>() is not { Count: > 0 } boxes)
             return;
-        if (top is not (PvpBattleController or PvpBattleResultController or PvpStatisticsController))
+        if (top is not (PvpBattleController or PvpBattleResultController))
         {
             top.BackEnd();
             return;

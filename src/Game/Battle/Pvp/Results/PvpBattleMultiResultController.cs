@@ -3,15 +3,13 @@ namespace Sixways.Game.Battle;
 /// <summary>The end of a battle of many: both camps with what each player has done, or both guilds.</summary>
 public sealed class PvpBattleMultiResultController : Component
 {
-    private const string Face = "PvpResultFace", Team = "PvpResultTeam", Guild = "PvpCampBattleItem";
-    private const float FaceWidth = 158, FaceHeight = 150, TeamHeight = 158;
-    private const float LargeFace = 1.25f, LargeTeam = 1.16f;
+    private const string Face = "PvpResultFace", Guild = "PvpCampBattleItem";
+    private const float FaceWidth = 158, FaceHeight = 150, LargeFace = 1.25f, GuildHeight = 160;
 
     /// <summary>Where the windows have their middle, how high they get, and what they leave free around their content.</summary>
     private const int Middle = 46, MostHeight = 350, Edge = 34;
 
-    private const float GuildPlace = 108, FacesBelowAGuild = -80;
-    private const int FacesInARow = 3, MostFaces = 6, MostTeams = 2;
+    private const int FacesInARow = 3, MostFaces = 6;
 
     private SceneObject winHeroGrid = null!, loseHeroGrid = null!;
     private Window winFrame = null!, loseFrame = null!;
@@ -61,57 +59,33 @@ public sealed class PvpBattleMultiResultController : Component
     {
         foreach (var old in grid.Children.ToArray())
             old.Destroy();
-        var damages = PvpDeeds.Of(Battle, camp).ToLookup(deeds => deeds.Hero.TeamIndex, deeds => deeds.Dealt);
-        var players = PlayersOf(camp).Select(player => (Player: player, Damage: damages[player.Index].Sum())).ToList();
-        if (Battle.Info.GetCamp(camp)?.SocietyInfo is not { } guild)
-            return PutFaces(grid, [.. players.Take(MostFaces)], players.Count <= MostTeams ? Team : Face, middle: 0);
-        UIComponent.Create<PvpCampBattleItem>(Guild).Put(grid, GuildPlace).InitSociety(guild, left);
-        var best = players.OrderByDescending(player => player.Player.KillNum).ThenByDescending(player => player.Damage);
-        PutFaces(grid, [.. best.Take(FacesInARow)], Face, FacesBelowAGuild);
-        return MostHeight;
+        if (Battle.Info.GetCamp(camp)?.SocietyInfo is { } guild)
+        {
+            UIComponent.Create<PvpCampBattleItem>(Guild).Put(grid, 0).InitSociety(guild, left);
+            return GuildHeight;
+        }
+        var players = PlayersOf(camp).Take(MostFaces).ToList();
+        var rows = (players.Count + FacesInARow - 1) / FacesInARow;
+        var size = rows == 1 ? LargeFace : 1;
+        foreach (var (place, player) in players.Index())
+        {
+            var (row, column) = (place / FacesInARow, place % FacesInARow);
+            var inRow = Math.Min(FacesInARow, players.Count - row * FacesInARow);
+            var face = UIComponent.Create<PvpBattleMultiResultIconItem>(Face);
+            face.Object.SetParent(grid, Keep.Local);
+            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, ((rows - 1) / 2f - row) * FaceHeight, 0);
+            face.Transform.LocalScale = new(size);
+            face.Init(player, BeatenBy(player));
+        }
+        return rows * FaceHeight * size;
     }
 
-    /// <summary>
-    /// All are measured alike: by the teams or waves that they have beaten, and by their damage where there is room for it or was but one
-    /// round.
-    /// </summary>
-    private static string DeedsOf(PvpBattleCampPlayerInfo player, long damage, string template)
+    /// <summary>How many teams or waves.</summary>
+    private static string BeatenBy(PvpBattleCampPlayerInfo player)
     {
         if (player.BattleWaveInfo is not null)
             return "";
-        var dealt = LanguageTool.GetText("camp_team_damage", $"{damage:N0}");
-        var (attackers, defenders) = (Battle.Info.GetCampInfoList(PvpCampType.Attack), Battle.Info.GetCampInfoList(PvpCampType.Defend));
-        if (attackers.Count == 1 && defenders.Count == 1)
-            return dealt;
-        var isAgainstWaves = defenders.Any(team => team.BattleWaveInfo is not null);
-        var beaten = LanguageTool.GetText(isAgainstWaves ? LanguageConstant.DESTORY_WAVE_FORMAT : "camp_teams_beaten", player.KillNum);
-        return template == Team ? $"{beaten}    {dealt}" : beaten;
-    }
-
-    private static float PutFaces(
-        SceneObject grid, List<(PvpBattleCampPlayerInfo Player, long Damage)> players, string template, float middle)
-    {
-        var (inARow, height) = template == Team ? (1, TeamHeight) : (FacesInARow, FaceHeight);
-        var rows = (players.Count + inARow - 1) / inARow;
-        // A single row has the window to itself, but for a guild's badge.
-        var isAlone = rows == 1 && middle == 0;
-        var size = !isAlone ? 1 : template == Face ? LargeFace : LargeTeam;
-        var teams = new List<PvpBattleMultiResultIconItem>();
-        foreach (var (place, (player, damage)) in players.Index())
-        {
-            var (row, column) = (place / inARow, place % inARow);
-            var inRow = Math.Min(inARow, players.Count - row * inARow);
-            var face = UIComponent.Create<PvpBattleMultiResultIconItem>(template);
-            face.Object.SetParent(grid, Keep.Local);
-            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, middle + ((rows - 1) / 2f - row) * height, 0);
-            face.Transform.LocalScale = new(size);
-            face.Init(player, DeedsOf(player, damage, template), isAlone);
-            teams.Add(face);
-        }
-        // Teams, whose lines begin at the left, stand in the middle together.
-        var aside = template == Team ? -teams.Select(team => team.Middle).DefaultIfEmpty().Max() * size : 0;
-        foreach (var team in teams)
-            team.Transform.LocalPosition += new Vector3(aside, 0, 0);
-        return (rows * height + teams.Select(team => team.SecondRow).DefaultIfEmpty().Max()) * size;
+        var isAgainstWaves = Battle.Info.GetCampInfoList(PvpCampType.Defend).Any(team => team.BattleWaveInfo is not null);
+        return LanguageTool.GetText(isAgainstWaves ? LanguageConstant.DESTORY_WAVE_FORMAT : "camp_teams_beaten", player.KillNum);
     }
 }

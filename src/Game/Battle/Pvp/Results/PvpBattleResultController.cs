@@ -122,6 +122,4 @@ public sealed class PvpBattleResultController : UIComponent
         else
             OnClose();
     }
-
-    private void OnStatistics() => PvpStatisticsController.Create();
 }

@@ -5,7 +5,6 @@ public sealed class PvpBattleSingleResultController : Component
 {
     private SceneObject winObj = null!, loseObj = null!;
     private HeroView winner = null!;
-    private PvpResultDeed striker = null!, wall = null!;
     private WaysToGrow ways = null!;
 
     protected override void OnCreated() => ways.Chosen += function => UIManager.Find<PvpBattleResultController>()?.LeaveFor(function);
@@ -19,16 +18,8 @@ public sealed class PvpBattleSingleResultController : Component
             // In a stranger's battle that is not the player.
             winner.ShowLord(battle.Info.GetCampMainHeroInfo(camp, 0)?.ModelId ?? 0);
             winner.Rejoice();
-            ShowDeeds(PvpDeeds.Of(battle, camp));
             return;
         }
         ways.Init(PvpBattleLogManager.Instance.OwnHeroes, isStruck: true);
-    }
-
-    private void ShowDeeds(List<PvpDeeds> own)
-    {
-        striker.Show(LanguageTool.GetText("camp_best_striker"), own.FirstOrDefault(), own.FirstOrDefault()?.Dealt ?? 0);
-        var toughest = own.MaxBy(deeds => deeds.Taken);
-        wall.Show(LanguageTool.GetText("camp_best_wall"), toughest, toughest?.Taken ?? 0);
     }
 }
