@@ -35,8 +35,6 @@ public sealed class ArenaScreenTests : IDisposable
         for (var frame = 0; frame < MostFrames && UIManager.Find<PvpBattleResultController>() is null; frame++)
             game.App.Step(1, Tick);
         game.Settle();
-        var move = Assert.Single(PvpBattleLogManager.Instance.Moves);
-        Assert.Equal((target.Rank, true), (move.To, move.IsGain));
         game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
         // The new place swells before the player's eyes.
         game.App.Until(() => UIManager.Find<ArenaController>() is { } screen && !screen.IsMoveOut()

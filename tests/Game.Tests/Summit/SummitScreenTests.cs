@@ -146,10 +146,6 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal(decided.IsWin == 0, decided.WinNum > 0);
         Assert.Equal((open.DefendGpid, 100), (decided.BetId, decided.BetNum));
 
-        // Whoever watches the match sees at its end what became of the bet.
-        game.Ask(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = decided.LogId });
-        Assert.Equal(new("bet", decided.DefendName, 100, decided.WinNum), Assert.Single(PvpBattleLogManager.Instance.Moves));
-
         UIBetRecording.Create();
         game.AwaitReplies();
         game.Settle();

@@ -34,8 +34,6 @@ public sealed class MagicTowerTests : IDisposable
             CampDriver.AssertMeets(team, power);
             Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));
             Assert.Equal(PvpBattleLogManager.Instance.Battle!.Info.PowerOf(PvpCampType.Attack), Tower.OwnPower());
-            var move = Assert.Single(PvpBattleLogManager.Instance.Moves);
-            Assert.Equal((storey - 1, storey), (move.From, move.To));
             if (storey % 3 == 0)
                 TakeBlessing();
             if (storey % 5 == 0)

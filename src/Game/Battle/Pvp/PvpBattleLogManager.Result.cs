@@ -37,9 +37,6 @@ public sealed partial class PvpBattleLogManager
     public IReadOnlyCollection<int> OwnHeroes =>
         [.. Battle!.Info.GetCampInfoList(OwnCamp).SelectMany(team => team.GetHeroInfoDic().Values.Select(hero => hero.HeroId))];
 
-    /// <summary>What the player had at stake besides goods, such as a rank or a bet, and what became of it.</summary>
-    public IReadOnlyList<PvpMove> Moves { get; private set; } = [];
-
     /// <summary>
     /// Asks for the battle to which a victory leads, in every mode whose victories follow one another; null when there is none. On roads
     /// that is the plan's <see cref="BattlePlan.Next"/>.
@@ -97,7 +94,7 @@ public sealed partial class PvpBattleLogManager
     private void OnSubmitSuccess(JsonValue reply)
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_PVP_BATTLE_RESULT) is { } verdict && verdict.HasKey("isWin"))
-            (serverResult, Moves) = (verdict.GetInt("isWin") > 0, PvpMove.Read(verdict["moves"]));
+            serverResult = verdict.GetInt("isWin") > 0;
         mRewardJson = GameUtil.GetServerJsonToData(reply, NetCall.ON_BAG_CHANGE)?
             .LastOrDefault(change => change.GetInt("cmd") == NetCall.ON_BAG_ADD)?["data"];
     }

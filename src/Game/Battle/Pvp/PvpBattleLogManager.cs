@@ -23,7 +23,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
     public override void Clear()
     {
         NetReceiveManager.Instance.RemoveHandler(NetCall.ON_BATTLE_END_REWARD);
-        (Rows, Battle, battleTotalFunctionDic, Moves, serverResult) = (null, null, [], [], false);
+        (Rows, Battle, battleTotalFunctionDic, serverResult) = (null, null, [], false);
         ClearBattleResultReward();
         teamInfo.Clear();
     }
@@ -72,7 +72,6 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
         LeaveAnother();
         Battle = Make(document, Rows!.FieldOf(play));
         Battle.OnStart();
-        Moves = PvpMove.Read(document["moves"]);
         if (!Battle.Info.IsVideo)
             OnSubmitBttleResult(Battle);
         SVSceneManager.GetInstance().LoadScene(new PvpBattleScene(play));

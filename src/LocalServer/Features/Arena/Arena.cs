@@ -94,7 +94,6 @@ public static class Arena
         var (turn, target) = (player.Turn, battle.About.GetString("target"));
         var rank = Ladder.RankOf(player);
         Settle(turn, player[Current].GetString(), rank, Ladder.RankOf(turn, target), battle.IsWin);
-        battle.Move("arena", rank, Ladder.RankOf(player));
         player[Current] = "";
         StarTask.Count(player, battle.About["camps"].Select(camp => camp.GetInt()), battle.IsWin);
         if (battle.IsWin)

@@ -70,7 +70,7 @@ public static class Knockout
         {
             if (bracket.Matches.FirstOrDefault(match => IsKept(match) && match.GetString("logId") == id) is not { } match)
                 continue;
-            CampBattles.Replay(player, DocumentOf(bracket, match), SummitBets.StakeOf(bracket, match, player));
+            CampBattles.Replay(player, DocumentOf(bracket, match));
             return true;
         }
         return false;

@@ -122,7 +122,6 @@ public static class ScoreMatch
         // Whoever beats the same lord again and again earns half.
         var victory = fought >= player.Settings.summitScoreMatchFightCountTip ? VictoryPoints / 2 : VictoryPoints;
         var change = AddPoints(player, battle.IsWin ? victory : -DefeatPoints);
-        battle.Move("score", record.GetLong("score") - change, record.GetLong("score"));
         record["fought"][target] = fought + 1;
         record["active"] = record.GetInt("active") + FightActivity + (battle.IsWin ? VictoryActivity : 0);
         ScoreMatchLog.Add(player, target, packed, battle.IsWin, change, isDefence: false);

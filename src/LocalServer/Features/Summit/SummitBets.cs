@@ -24,15 +24,6 @@ public static class SummitBets
     internal static JsonValue Of(JsonValue match, Player player) =>
         match["bets"].Get(player.Id) is { } bet && !bet.IsNull() ? JsonValue.Array(bet.DeepCopy()) : JsonValue.Array();
 
-    /// <summary>What the player has won or lost with a match that is over, for its replay; nothing without a bet.</summary>
-    internal static JsonValue StakeOf(Bracket bracket, JsonValue match, Player player) =>
-        match["bets"].Get(player.Id) is { } bet && !bet.IsNull()
-            ? JsonValue.Array(new JsonValue
-            {
-                ["what"] = "bet", ["from"] = bet["betNum"], ["to"] = bet["won"],
-            }.Add("name", bracket.Lords[bet.GetString("gpId")]["name"]))
-            : JsonValue.Array();
-
     /// <summary>The match is over: whoever has bet on it can read what came of it.</summary>
     /// <param name="chance">How likely the winner was to win.</param>
     internal static void Settle(Bracket bracket, JsonValue match, double chance)

@@ -103,9 +103,7 @@ public static class TeamArena
             Periods.BeginWeek(player, Mode);
             player[FoughtAt] = player.Now;
         }
-        var score = player[Score].GetInt();
-        player[Score] = Math.Max(0, score + (battle.IsWin ? WonScore : -LostScore));
-        battle.Move("team", score, player[Score].GetInt());
+        player[Score] = Math.Max(0, player[Score].GetInt() + (battle.IsWin ? WonScore : -LostScore));
         if (!battle.IsWin)
             return;
         var bonus = 1 + rules.CompanyAdd * battle.About.GetInt("company");

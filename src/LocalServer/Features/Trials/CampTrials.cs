@@ -58,7 +58,6 @@ public static class CampTrials
             Pass(player, house);
         }
         TellHost(player);
-        battle.Move("temple", wave - 1, house.GetInt("passedWave"));
     }
 
     private static void Pass(Player player, JsonValue house)

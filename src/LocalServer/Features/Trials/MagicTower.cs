@@ -80,10 +80,7 @@ public static class MagicTower
         // A reset may have come between.
         if (!battle.IsWin || row is null || row.Storey != player[State].GetInt("curStorey"))
             return;
-        var highest = player[State].GetInt("maxStorey");
         player.Give(RewardsOf(player, row));
-        if (row.Storey > highest)
-            battle.Move("tower", highest, row.Storey);
         Pass(player, row);
         Offer(player, isSweep: false);
     }

@@ -8,13 +8,12 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpBattleResultController : UIComponent
 {
-    private const float JingleSeconds = 6.5f, Aside = 200;
+    private const float JingleSeconds = 6.5f;
 
     private PvpBattleSingleResultController singleResultController = null!;
     private PvpBattleMultiResultController multiResultController = null!;
     private PvpBattleDamageResultController damageResultController = null!;
-    private SceneObject gains = null!, rewardObj = null!;
-    private PvpResultMove move = null!;
+    private SceneObject rewardObj = null!;
     private RewardRow rewardGrid = null!;
     private Grid buttons = null!;
     private Button closeBtn = null!, goOnBtn = null!;
@@ -72,20 +71,10 @@ public sealed class PvpBattleResultController : UIComponent
             multiResultController.Init(isWin);
         else
             singleResultController.Init(isWin);
-        ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
-        ShowWays(canGoOn: isWin && Log.NextBattle is not null);
-    }
-
-    /// <summary>Goods on the left, and beside them what has become of a rank, a score or a bet; either alone in the middle.</summary>
-    private void ShowGains(IReadOnlyList<RewardInfo> goods, PvpMove? moved)
-    {
-        (rewardObj.Active, move.Object.Active) = (goods.Count > 0, moved is not null);
-        gains.Active = rewardObj.Active || move.Object.Active;
-        var aside = rewardObj.Active && move.Object.Active ? Aside : 0;
-        (rewardObj.Transform.LocalPosition, move.Transform.LocalPosition) = (new(-aside, 0, 0), new(aside, 0, 0));
+        var goods = IsDamageRanking ? [] : RewardTip.TransformToReward(rewards);
+        rewardObj.Active = goods.Count > 0;
         rewardGrid.Show(goods);
-        if (moved is not null)
-            move.Show(moved);
+        ShowWays(canGoOn: isWin && Log.NextBattle is not null);
     }
 
     private void ShowWays(bool canGoOn)

@@ -6,15 +6,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 /// <param name="IsWin">Whether the player has won, on whichever side.</param>
 /// <param name="Damage">What each player's heroes have done: {"attack": [{"gpId", "damage"}], "defend": ...}.</param>
-public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage)
-{
-    /// <summary>What the result shows besides rewards: [{"what", "from", "to"}].</summary>
-    internal JsonValue Moves { get; } = JsonValue.Array();
-
-    /// <summary>The battle has moved the player's rank or score on a board.</summary>
-    /// <param name="what">The text "camp_moved_" with this name calls it.</param>
-    public void Move(string what, long from, long to) => Moves.Add(new JsonValue { ["what"] = what, ["from"] = from, ["to"] = to });
-}
+public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage);
 
 /// <summary>
 /// Battles between camps. The server computes each one as the client does, so it knows the end before the client has begun, and a report
@@ -23,6 +15,9 @@ public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int 
 public static class CampBattles
 {
     private const int UsualSeconds = 60;
+
+    /// <summary>In a running battle: it has moved ranks and scores before its report came.</summary>
+    private const string HasMoved = "moves";
 
     private static readonly Section Running = new("campBattle", "{}") { Notify = Notify.Private };
 
@@ -107,13 +102,10 @@ public static class CampBattles
     }
 
     /// <summary>Shows a battle that is over, or one that counts for nothing.</summary>
-    /// <param name="moves">What the player had at stake, as in <see cref="CampBattleEnded.Moves"/>.</param>
-    public static void Replay(Player player, JsonValue document, JsonValue? moves = null)
+    public static void Replay(Player player, JsonValue document)
     {
         var shown = document.DeepCopy();
         shown["isVideo"] = 1;
-        if (moves != null)
-            shown["moves"] = moves;
         player.Tell(NetCall.ON_ARENA_LOG, shown);
     }
 
@@ -150,7 +142,8 @@ public static class CampBattles
         var check = running.GetLong("check");
         Refusal.Unless(isWin == running.GetBoolean("isWin") && args.Long("flag") == check, Refused.BadArguments);
         Refusal.Unless(args.Int("checkWin") == PvpBattleManager.CheckWin(check, isWin), Refused.BadArguments);
-        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_RESULT, new JsonValue { ["isWin"] = isWin ? 1 : 0, ["moves"] = Settle(player) });
+        Settle(player);
+        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_RESULT, new JsonValue { ["isWin"] = isWin ? 1 : 0 });
     }
 
     /// <summary>
@@ -162,25 +155,25 @@ public static class CampBattles
         var running = player[Running];
         if (running.GetLength() == 0 || (play != null && running.GetInt("play") != play))
             return;
-        running["moves"] = Settle(player);
+        Settle(player);
+        running[HasMoved] = true;
         player[Running] = running;
     }
 
-    /// <summary>Ends the battle that still runs, if there is one, and gives what it has moved.</summary>
-    private static JsonValue Settle(Player player)
+    /// <summary>Ends the battle that still runs, if there is one.</summary>
+    private static void Settle(Player player)
     {
         var running = player[Running];
         if (running.GetLength() == 0)
-            return JsonValue.Array();
+            return;
         player[Running] = JsonValue.Object();
-        if (running.HasKey("moves"))
-            return running["moves"];
+        if (running.HasKey(HasMoved))
+            return;
         var ended = new CampBattleEnded(
             running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]);
         player.CountFor(running.GetLong("begun"));
         player.Raise(ended);
         player.CountForNow();
-        return ended.Moves;
     }
 
     /// <summary>Whoever has left in the middle of a battle finds it decided.</summary>
