@@ -61,32 +61,6 @@ public sealed class MagicTowerTests : IDisposable
         Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
-    /// <summary>Bonuses are chosen on the way, and a chest calls back to the tower.</summary>
-    [Fact]
-    public void AVictoryLeadsStraightToTheNextFloor()
-    {
-        game.Press("MagicTowerPanel/battleBtn");
-        for (var storey = 1; storey <= 5; storey++)
-        {
-            if (storey == 4)
-                Press("MagicTowerAttrSelectPanel/1/sureBtn");
-            game.Press("MagicTowerDifficulty/1/challengeBtn");
-            game.AwaitScene();
-            Assert.Null(UIManager.Find<PvpBattleResultController>());
-            PvpScheduler.Instance!.View.OnEndGame();
-            game.Settle();
-            Assert.Equal(storey + 1, Tower.curStorey);
-            Assert.Equal(storey < 5, Interface.Find("PvpBattleResultPanel/buttons/goOnBtn")!.Active);
-            if (storey < 5)
-                game.Press("PvpBattleResultPanel/buttons/goOnBtn");
-        }
-        game.Press("PvpBattleResultPanel/buttons/closeBtn");
-        game.AwaitScene();
-        game.Settle();
-        Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
-        Assert.True(Interface.Find("MagicTowerPanel/RewardBtn")!.Active);
-    }
-
     /// <summary>Its sign below says so; the climb begins again without it.</summary>
     [Fact]
     public void AChestThatWasLeftBehindWaitsUntilItsStoreyIsPassedAgain()

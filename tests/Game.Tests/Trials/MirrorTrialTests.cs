@@ -31,33 +31,6 @@ public sealed class MirrorTrialTests : IDisposable
         Assert.True(HeroManager.Instance.GetHeroInfoById(hero.heroId)!.GetAttrValue(BaseEntity.Types.AttributeType.Hit) > hit);
     }
 
-    /// <summary>Only as long as the next one is not beyond the hero.</summary>
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(1000, false)]
-    public void AVictoryLeadsStraightToTheHerosNextMission(int missionsSince, bool leadsOn)
-    {
-        game.Press("MirrorPanel/faceOff/playerGameBtn");
-        game.AwaitScene();
-        var first = PvpBattleLogManager.Instance.Battle!;
-        Assert.True(PvpBattleLogManager.Instance.IsWin);
-        if (missionsSince > 0)
-        {
-            var all = HeroManager.Instance.GetHeroConfig().Keys;
-            game.Change(player => player[new LocalServer.Section("mirrorTrialInfo", "{}")]["missionInfo"] = JsonValue.Array(
-                all.Select(hero => new JsonValue { ["heroId"] = hero, ["mission"] = missionsSince })));
-        }
-        PvpScheduler.Instance!.View.OnEndGame();
-        game.Settle();
-        var goOn = Interface.Find("PvpBattleResultPanel/buttons/goOnBtn")!;
-        Assert.Equal(leadsOn, goOn.Active);
-        if (!leadsOn)
-            return;
-        game.Press("PvpBattleResultPanel/buttons/goOnBtn");
-        game.AwaitScene();
-        Assert.NotSame(first, PvpBattleLogManager.Instance.Battle);
-    }
-
     [Fact]
     public void TheBattleIsAsHardAsThePageSays()
     {

@@ -24,30 +24,9 @@ public sealed partial class PvpBattleLogManager
     /// <summary>The player's own heroes have fought, on whichever side.</summary>
     public bool TookPart => IsIn(OwnCamp);
 
-    /// <summary>Whether the player will mostly win that battle, too.</summary>
-    public bool IsNextAdvised => Battle!.Play.Id switch
-    {
-        PvpPlayId.MagicTower => MagicTowerManager.Instance.Odds == Odds.Good,
-        PvpPlayId.Mirror => MirrorManager.Instance.NextOdds == Odds.Good,
-        PvpPlayId.CampTrial => CampTrialMgr.Instance.Odds == Odds.Good,
-        _ => true,
-    };
-
     /// <summary>The ids of all who have fought on the player's side.</summary>
     public IReadOnlyCollection<int> OwnHeroes =>
         [.. Battle!.Info.GetCampInfoList(OwnCamp).SelectMany(team => team.GetHeroInfoDic().Values.Select(hero => hero.HeroId))];
-
-    /// <summary>
-    /// Asks for the battle to which a victory leads, in every mode whose victories follow one another; null when there is none. On roads
-    /// that is the plan's <see cref="BattlePlan.Next"/>.
-    /// </summary>
-    public Action? NextBattle => !TookPart ? null : Battle!.Play.Id switch
-    {
-        PvpPlayId.MagicTower => MagicTowerManager.Instance.Next,
-        PvpPlayId.Mirror => MirrorManager.Instance.Next,
-        PvpPlayId.CampTrial => CampTrialMgr.Instance.Next,
-        _ => null,
-    };
 
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;

@@ -31,8 +31,8 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
         : GetTimeTempleWaveEntity(type) is null ? "camp_passed_can_not_battle"
         : null;
 
-    /// <summary>Goes into the next wave; null when none can follow at once. After midnight it would be one of another house.</summary>
-    public Action? Next => foughtIn == currTrial && WhyNot(currTrial) is null ? Fight : null;
+    /// <summary>Whether the next wave can follow at once. After midnight it would be one of another house.</summary>
+    public bool CanGoOn => foughtIn == currTrial && WhyNot(currTrial) is null;
 
     /// <summary>That of the saved line-up; 0 without one.</summary>
     public static long OwnPower => TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.CampTrial) is { } lineUp

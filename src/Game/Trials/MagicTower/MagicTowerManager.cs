@@ -58,9 +58,6 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public bool IsAtTop => curStorey > MagicTowerMaxStoreCount;
 
-    /// <summary>Leads into the next storey's fight; null at the top, and while a chest waits below.</summary>
-    public Action? Next => IsAtTop || GetRewardBoxStorey() > 0 ? null : MagicTowerPanelCtrl.Climb;
-
     /// <summary>What wins the next storey; at the top that of the last one.</summary>
     public string Goal =>
         LanguageTool.GetText(

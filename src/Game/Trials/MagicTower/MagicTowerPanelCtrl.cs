@@ -25,7 +25,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     }
 
     /// <summary>Asks all that the next fight depends on: which bonuses that wait, who shall fight, and how hard it shall be.</summary>
-    internal static void Climb()
+    private static void Climb()
     {
         if (OfferBlessings(then: Climb))
             return;

@@ -11,7 +11,6 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     private IReadOnlyList<MirrorTrialRewardEntity> rewards = [];
     private IReadOnlyList<MirrorTrialTitleEntity> titles = [];
     private Dictionary<(int Hero, int Mission), int> swords = [];
-    private int fighter;
 
     public int myScore { get; private set; }
 
@@ -27,7 +26,7 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
 
     public override void Clear()
     {
-        (missions, rewards, titles, myScore, fighter) = ([], [], [], 0, 0);
+        (missions, rewards, titles, myScore) = ([], [], [], 0);
         mirrorTrialInfo.Clear();
         swords.Clear();
     }
@@ -82,16 +81,8 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     /// <summary>The combat power of a hero's reflection.</summary>
     public int GetSword(int heroId, int mission) => swords.GetValueOrDefault((heroId, mission));
 
-    /// <summary>Sends whoever has fought last into his next mission; null when that is beyond him.</summary>
-    public Action? Next => IsFullBattle(fighter) && NextOdds != Odds.Poor ? () => Fight(fighter) : null;
-
-    public Odds NextOdds => OddsOf(fighter);
-
-    public void Fight(int heroId)
-    {
-        fighter = heroId;
+    public void Fight(int heroId) =>
         new SocketIOCommand(NetProtocol.MIRROR_START_BATTLE) { BlockType = BlockType.BlockAndMask, ["heroId"] = heroId }.Send();
-    }
 
     [Reads("mirrorTrialInfo")]
     [Push(NetCall.ON_MIRROR_UPDATE_INFO)]

@@ -74,14 +74,16 @@ public sealed class PvpBattleResultController : UIComponent
         var goods = IsDamageRanking ? [] : RewardTip.TransformToReward(rewards);
         rewardObj.Active = goods.Count > 0;
         rewardGrid.Show(goods);
-        ShowWays(canGoOn: isWin && Log.NextBattle is not null);
+        ShowWays(canGoOn: isWin && Log.TookPart && Battle.Play.Id == PvpPlayId.CampTrial && CampTrialMgr.Instance.CanGoOn);
     }
 
+    /// <summary>After a wave of the time temple the next may follow at once.</summary>
     private void ShowWays(bool canGoOn)
     {
         goOnBtn.Object.Active = canGoOn;
+        closeBtn.Kind = canGoOn ? ButtonKind.Plain : ButtonKind.Main;
         closeBtn.Text = LanguageTool.GetText(canGoOn ? "quit_battle" : "continue_battle");
-        buttons.EndWith(canGoOn && Log.IsNextAdvised ? goOnBtn : closeBtn);
+        buttons.Arrange();
     }
 
     private static void Leave()
@@ -104,11 +106,5 @@ public sealed class PvpBattleResultController : UIComponent
     }
 
     /// <summary>The result stays until the battle comes, so a refusal leaves the player here.</summary>
-    private void OnGoOn()
-    {
-        if (Log.NextBattle is { } next)
-            goOnBtn.SendOnce(next);
-        else
-            OnClose();
-    }
+    private void OnGoOn() => goOnBtn.SendOnce(CampTrialMgr.Instance.Fight);
 }
