@@ -81,7 +81,7 @@ public sealed class MagicTowerTests : IDisposable
     /// <summary>Whoever gives up a climb knows before how much of it a sweep brings back.</summary>
     [Theory]
     [InlineData(2, 0, "There is nothing to sweep until floor 1 has three stars.")]
-    [InlineData(3, 4, "A sweep leads up to floor 4. Up to there you have three stars, or cannot lose.")]
+    [InlineData(3, 4, "A sweep leads up to floor 4. Up to there you have three stars.")]
     public void TheResetSaysHowFarASweepLeads(int starsOfTheFirst, int last, string reach)
     {
         SendOnlyTheWeakest();
@@ -124,31 +124,6 @@ public sealed class MagicTowerTests : IDisposable
 
         static void AssertGolden(string caption) =>
             Assert.StartsWith($"'{caption}'", Assert.Single(Lures.GoldenOn(UIManager.Find<MagicTowerPanelCtrl>()!)));
-    }
-
-    /// <summary>Nobody has to fight his way past hosts of half his strength, and their rewards are as for a fight.</summary>
-    [Fact]
-    public void FloorsThatCannotBeLostAreSweptAtTheFirstVisit()
-    {
-        game.Change(static player =>
-        {
-            foreach (var hero in player[LocalServer.Roster.Heroes])
-                hero["starLevel"] = 6;
-            LocalServer.Roster.ReckonAll(player);
-        });
-        game.Console($"level {PlayerInfo.Instance.Level + 1}");
-        game.CloseDownTo<MagicTowerPanelCtrl>();
-        var floors = Tower.fullStarStorey;
-        Assert.InRange(floors, 1, 9);
-        Assert.Equal(0, Tower.maxStorey);
-        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.CourageCoin);
-        var due = Enumerable.Range(1, floors).Select(Tower.GetMagicTowerConfigList)
-            .SelectMany(floor => floor[2].RewardInfo.Concat(floor[0].FirstRewardInfo))
-            .Where(reward => reward.Type == KnapsackType.CourageCoin).Sum(reward => reward.Num);
-        Press("MagicTowerPanel/sweepBtn");
-        Assert.Equal((floors + 1, floors, 3 * floors), (Tower.curStorey, Tower.maxStorey, Tower.stars));
-        Assert.Equal(coins + due, KnapsackManager.Instance.GetItemNum(KnapsackType.CourageCoin));
-        Assert.False(Tower.CanSweep);
     }
 
     /// <summary>The escape key puts them off. A floor that has won its third star since leads to known ones, which can be swept.</summary>

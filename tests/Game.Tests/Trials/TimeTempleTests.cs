@@ -68,21 +68,6 @@ public sealed class TimeTempleTests : IDisposable
         Assert.IsType<CampTrialCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
-    /// <summary>Nobody has to fight four battles that he can't lose for one that he can.</summary>
-    [Fact]
-    public void WhoeverCantLoseGoesOnAtTheNextMaster()
-    {
-        game.Change(player =>
-        {
-            foreach (var hero in player[LocalServer.Roster.Heroes])
-                hero["battleSword"] = 100_000;
-        });
-        FightStrongly();
-        PvpScheduler.Instance!.View.OnEndGame();
-        game.Settle();
-        Assert.Equal((5, 4), (Temple.GetCamTrialInfo(Open).CurrWave, Temple.timeTemplePassedWave));
-    }
-
     /// <summary>The next wave would be another house's.</summary>
     [Fact]
     public void AResultThatMidnightOvertakesLeadsOnlyBack()

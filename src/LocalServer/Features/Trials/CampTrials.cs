@@ -49,24 +49,11 @@ public static class CampTrials
         var (house, wave) = (House(player, battle.About.GetInt("house")), battle.About.GetInt("wave"));
         if (house.GetInt("currWave") != wave)
             return;
-        Pass(player, house);
-        // Whoever can't lose need not fight his way to the next master.
-        var own = CampTeams.Of(player, PvpPlayId.CampTrial);
-        while (player[PassedToday].GetInt() < player.Settings.timeTempleMaxBattleCount
-            && Wave(player, house, house.GetInt("currWave")) is { IsBoss: 0 } next && CampTeams.Outmatch(own, EnemyOf(player, next)))
-        {
-            Pass(player, house);
-        }
-        TellHost(player);
-    }
-
-    private static void Pass(Player player, JsonValue house)
-    {
-        var wave = house.GetInt("currWave");
         (house["passedWave"], house["currWave"]) = (wave, wave + 1);
         player.Add(PassedToday);
         if (Wave(player, house, wave) is { IsBoss: 0 } row)
             player.Give(row.RewardInfo);
+        TellHost(player);
     }
 
     /// <summary>Every fifth wave has a master, and his gifts wait in the box.</summary>

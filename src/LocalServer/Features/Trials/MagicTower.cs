@@ -85,7 +85,7 @@ public static class MagicTower
         Offer(player, isSweep: false);
     }
 
-    /// <summary>Passes the storeys that were won with all stars, or can't be lost, from the present one on.</summary>
+    /// <summary>Passes the storeys that were won with all stars, from the present one on.</summary>
     [Command(NetProtocol.MAGIC_TOWER_SWEEP)]
     private static void Sweep(Player player, Arguments args)
     {
@@ -207,10 +207,6 @@ public static class MagicTower
         var state = player[State];
         CampBattles.TellHost(player.Turn, PvpPlayId.MagicTower, state,
             Row(player, state.GetInt("curStorey"), 1) is { } row ? GiftedHostOf(player, row, keepers.Value[row.Storey - 1]) : null);
-        // Who comes late or has grown much need not fight his way past hosts who can do nothing to him.
-        var own = CampTeams.Of(player, PvpPlayId.MagicTower);
-        while (Row(player, state.GetInt("fullStarStorey") + 1, MostStars) is { } next && CampTeams.Outmatch(own, HostOf(player, next)))
-            state["fullStarStorey"] = next.Storey;
     }
 
     private static void Offer(Player player, bool isSweep)

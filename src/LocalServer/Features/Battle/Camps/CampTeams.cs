@@ -5,12 +5,6 @@ namespace Sixways.LocalServer;
 /// <summary>Teams as the document of a camp battle has them. Change what they hold as a play wants it: more health, another name.</summary>
 public static class CampTeams
 {
-    /// <summary>
-    /// Whoever is so many times as strong as others does not lose: players of a week, of one and of two months won all but one of 14,000
-    /// fights against the tower's hosts at 1.3 times their strength.
-    /// </summary>
-    private const double Unbeatable = 1.4;
-
     /// <summary>The teams of a player's saved line-up for a play, strongest heroes where there is none.</summary>
     public static List<JsonValue> Of(Player player, int play, bool defends = false) =>
         [.. Formations.Teams(player, play, defends).Select(heroes => Of(player, heroes))];
@@ -63,9 +57,6 @@ public static class CampTeams
             team["battleSword"] = PowerOf(team) + power;
         }
     }
-
-    /// <summary>Whether the best of these teams can't lose against another one.</summary>
-    public static bool Outmatch(IEnumerable<JsonValue> own, JsonValue other) => own.Max(PowerOf) >= Unbeatable * PowerOf(other);
 
     /// <summary>How well the heroes of a team would stand against others who are twice as many, or hit twice as hard.</summary>
     internal static double MightOf(JsonValue team)
