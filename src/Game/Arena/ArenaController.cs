@@ -33,14 +33,12 @@ public sealed class ArenaController : UIRootComponent
     public static ArenaController Create() => Create<ArenaController>(PATH);
 
     /// <summary>The line-up can be changed before each fight; the fight begins when it is saved.</summary>
-    /// <param name="rival">Who waits on the other side, if that is known.</param>
-    internal static void Challenge(string gpId, ArenaEnemyData? rival = null)
+    internal static void Challenge(string gpId)
     {
         if (Arena.BattleTimes <= 0)
             WeakTipCtrl.Refuse(Refused.NoFightsLeft);
         else
-            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId))
-                .ShowRivals(rival?.PlayerName ?? "", rival?.BattleSword ?? 0, rival?.Team);
+            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId));
     }
 
     /// <summary>Back from a fight, others stand here. Whoever has only sparred or seen a replay finds the same.</summary>

@@ -3,8 +3,8 @@ namespace Sixways.Game.Arena;
 /// <summary>Somebody whom the player may challenge.</summary>
 public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, int Icon, int Level, int VipLevel, long BattleSword)
 {
-    /// <inheritdoc cref="IconData.ReadTeam"/>
-    public IReadOnlyDictionary<int, IconData> Team { get; private init; } = new Dictionary<int, IconData>();
+    /// <summary>What the player's card shows.</summary>
+    public IReadOnlyList<IconData> Team { get; private init; } = [];
 
     public Odds OddsFor(long ownPower) => LineUps.OddsOf(PvpPlayId.Arena, BattleSword, ownPower);
 
@@ -17,6 +17,6 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
         json.GetInt("vipLevel"),
         json.GetLong("battleSword"))
     {
-        Team = IconData.ReadTeam(json["teamInfo"]),
+        Team = [.. json["teamInfo"].Select(IconData.Read)],
     };
 }

@@ -25,7 +25,7 @@ public sealed class ArenaModeItemCtr : Component
         figure.Show(data.Icon);
     }
 
-    private void OnChallenge() => ArenaController.Challenge(data_!.GpId, data_);
+    private void OnChallenge() => ArenaController.Challenge(data_!.GpId);
 
-    private void OnShowData() => PlayerInfoPanelController.CreateByGpId(data_!.GpId, data_.BattleSword, data_.Team.Values);
+    private void OnShowData() => PlayerInfoPanelController.CreateByGpId(data_!.GpId, data_.BattleSword, data_.Team);
 }

@@ -12,7 +12,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
     private Label titleLab = null!, nameLab = null!, swordLab = null!, societyLab = null!, hintLab = null!;
     private Sprite minePic = null!, vacant = null!;
     private PlayerHeadCtrl head = null!;
-    private Fact ownPower = null!, outputV = null!, gatheredV = null!, levelV = null!;
+    private Fact outputV = null!, gatheredV = null!, levelV = null!;
     private Countdown timeLab = null!;
     private Progress slider = null!;
     private PriceButton fightBtn = null!;
@@ -43,7 +43,6 @@ public sealed class MineInfoPanelCtrl : UIComponent
         nameLab.Colour = IsOwn ? Palette.Good : Palette.Sky;
         societyLab.Text = player?.SocietyText ?? LanguageTool.GetText("mine_free_about");
         swordLab.Text = player?.SwordText ?? "";
-        ComparePower(player);
         (outputV.Value, gatheredV.Value) = ($"{row.Output:N0}", $"{info.Gathered:N0}");
         levelV.Value = $"{info.upgradeProgress + 1}/{MineRows.Steps}";
         gatheredV.Object.Active = levelV.Object.Active = info.IsRunning;
@@ -51,20 +50,6 @@ public sealed class MineInfoPanelCtrl : UIComponent
         timeLab.Object.Active = info.IsRunning;
         DrawBoxes();
         DrawButton();
-    }
-
-    /// <summary>Whoever might fight somebody here sees how their teams compare.</summary>
-    private void ComparePower(BasePlayer? player)
-    {
-        var lineUp = IsOwn ? null : TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mine);
-        var power = HeroManager.Instance.PowerOf(lineUp, PvpPlayId.Mine);
-        ownPower.Object.Active = player is not null && lineUp is not null;
-        ownPower.Value = GameUtil.GetAmountText(power);
-        // A free mine is taken without a fight.
-        var odds = player is null || IsOwn ? Odds.Good
-            : lineUp is null ? Odds.Even
-            : LineUps.OddsOf(PvpPlayId.Mine, player.BattleSword, power);
-        (swordLab.Colour, fightBtn.Kind) = (IsOwn ? Palette.Honey : odds.Colour, odds.Button);
     }
 
     private void DrawBoxes()

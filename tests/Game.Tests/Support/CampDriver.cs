@@ -37,15 +37,6 @@ public sealed class CampDriver(TestGame game)
         return PvpBattleLogManager.Instance.IsWin;
     }
 
-    /// <summary>The battle is against those who were announced before it.</summary>
-    public static void AssertMeets(IEnumerable<IconData> team, long power)
-    {
-        var info = PvpBattleLogManager.Instance.Battle!.Info;
-        Assert.Equal(power, info.PowerOf(PvpCampType.Defend));
-        var met = info.GetCampInfoList(PvpCampType.Defend).Single().GetHeroInfoDic().Values;
-        Assert.Equal(met.Select(static hero => (hero.HeroId, hero.Level)), team.Select(static hero => (hero.Id, hero.Level)));
-    }
-
     /// <summary>Watches the battle to its end, and leaves its result.</summary>
     public void Watch() => Watch(() => !PvpScheduler.Instance.Alive());
 

@@ -25,11 +25,8 @@ public sealed class TimeTempleTests : IDisposable
         var house = Open;
         var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
         game.Press($"TimeTemplePanel/{house}");
-        var (team, power) = (Temple.HostTeam, Temple.HostPower);
         Assert.True(camp.Fight<CampTrialCtrl>("CampTrialPanel/battleBtn"), "The first wave is for everybody.");
-        CampDriver.AssertMeets(team, power);
         Assert.Equal(2, Temple.GetCamTrialInfo(house).CurrWave);
-        Assert.NotEqual(power, Temple.HostPower);
         Assert.Equal(coins + 550, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
         game.Change(player =>
         {

@@ -7,10 +7,6 @@ public sealed record IconData(int Id, int Quality, int Level, int Start)
 {
     public static IconData Read(JsonValue hero) =>
         new(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt(hero.HasKey("star") ? "star" : "starLevel"));
-
-    /// <summary>Who stands in which pit, counted from 0: five on each road, the front first.</summary>
-    public static IReadOnlyDictionary<int, IconData> ReadTeam(JsonValue heroes) =>
-        heroes.ToDictionary(static hero => hero.GetInt("index"), Read);
 }
 
 /// <summary>The picture of a hero in another player's team, or of an empty place in it.</summary>

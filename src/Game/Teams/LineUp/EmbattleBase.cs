@@ -19,8 +19,7 @@ public abstract class EmbattleBase : HeroBoard
 
     private LineUpPlan plan = null!;
     private UIEndlessList endless = null!;
-    protected Fact sword = null!;
-    private Fact allowBattleNum = null!;
+    private Fact sword = null!, allowBattleNum = null!;
     private SceneObject listArea = null!;
     private HeroView lordPos = null!;
     private List<HeroInfo> heroList = [];

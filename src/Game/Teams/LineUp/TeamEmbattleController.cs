@@ -6,13 +6,9 @@ namespace Sixways.Game.Teams;
 /// </summary>
 public class TeamEmbattleController : EmbattleBase
 {
-    private const int RivalsOnARoad = 3;
-
     private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
-    private Label playLab = null!, rivalName = null!, rivalPower = null!;
-    private Label? ownPower = null, lordLab = null, frontLab = null;
-    private SceneObject flags = null!, rivals = null!;
-    private TeamEmbattleRival[] rivalIcons = [];
+    private Label playLab = null!;
+    private Label? lordLab = null, frontLab = null;
     private PvpBattleFunctionEntity play = null!;
     private Action? saveBack, fight;
     private string teamInvitationFromGpid = "";
@@ -72,23 +68,6 @@ public class TeamEmbattleController : EmbattleBase
         return screen;
     }
 
-    /// <summary>Shows who waits at the other end of the roads, so that the player can set somebody fitting against them.</summary>
-    /// <param name="power">That of the whole team, with its lord.</param>
-    public void ShowRivals(string name, long power, IReadOnlyDictionary<int, IconData>? team)
-    {
-        (flags.Active, rivals.Active) = (team == null, team != null);
-        // With rivals, both powers stand on the plan.
-        sword.Object.Active = team == null;
-        (rivalName.Text, rivalPower.Text) = (Label.Plain(name), $"{power:N0}");
-        if (team != null)
-            playLab.Text = PlayerInfo.Instance.ShownName;
-        foreach (var (number, icon) in rivalIcons.Index())
-        {
-            var pit = number / RivalsOnARoad * PvpBattleCampPlayerInfo.SlotsOnARoad + number % RivalsOnARoad;
-            icon.Show(team?.GetValueOrDefault(pit));
-        }
-    }
-
     /// <summary>
     /// Begins with the strongest, in each team warriors in front and mages behind, for a player who has come to fight and not to plan.
     /// Nothing is saved yet.
@@ -113,12 +92,6 @@ public class TeamEmbattleController : EmbattleBase
     /// The strongest goes into the first team, the next into the second, and so on: no team stays empty while there are heroes.
     /// </summary>
     protected override void Fill() => Place(Candidates, TeamCount > 1 ? OpenPits.OrderBy(pit => (pit - 1) % TeamSize) : OpenPits);
-
-    protected override void DrawState()
-    {
-        base.DrawState();
-        ownPower?.Text = $"{Power:N0}";
-    }
 
     /// <summary>
     /// What stands there is kept. Whoever can make a line-up does not leave without one, for the play would refuse them: the best are put

@@ -16,9 +16,7 @@ public sealed class CampTrialCtrl : UIRootComponent
     private readonly List<CampTrialItem> chapterList = [];
     private Scenery bgTexture = null!;
     private RewardBoxCtrl boxAni = null!;
-    private Fact todayLab = null!, hostPower = null!, ownPower = null!;
-    private SceneObject hostPlate = null!;
-    private UIEndlessList hosts = null!;
+    private Fact todayLab = null!;
     private RewardRow rewards = null!;
     private Button battleBtn = null!;
     private int mType;
@@ -53,16 +51,6 @@ public sealed class CampTrialCtrl : UIRootComponent
         rewards.Show(Temple.BoxOf(mType)?.RewardInfo ?? []);
         todayLab.Value = $"{Temple.timeTemplePassedWave}/{GlobalConfig.Instance.timeTempleMaxBattleCount}";
         battleBtn.Grey = Temple.WhyNot(mType) is not null;
-        ShowHost();
-    }
-
-    private void ShowHost()
-    {
-        hostPlate.Active = Temple.WhyNot(mType) is null;
-        hosts.Show(Temple.HostTeam, static (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
-        (hostPower.Value, ownPower.Value) = ($"{Temple.HostPower:N0}", $"{CampTrialMgr.OwnPower:N0}");
-        ownPower.Object.Active = CampTrialMgr.OwnPower > 0;
-        (hostPower.ValueColour, battleBtn.Kind) = (Temple.Odds.Colour, Temple.Odds.Button);
     }
 
     private void OpenBox()

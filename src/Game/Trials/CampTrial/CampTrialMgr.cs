@@ -9,11 +9,6 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     private OrderedDictionary<int, TimeCultivationEntity> lessons = [];
     private int currTrial, foughtIn, lesson;
 
-    /// <summary>The combat power of those who wait in the house that is open.</summary>
-    public long HostPower { get; private set; }
-
-    public IReadOnlyList<IconData> HostTeam { get; private set; } = [];
-
     /// <summary>The waves passed today.</summary>
     public int timeTemplePassedWave { get; private set; }
 
@@ -34,14 +29,6 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     /// <summary>Whether the next wave can follow at once. After midnight it would be one of another house.</summary>
     public bool CanGoOn => foughtIn == currTrial && WhyNot(currTrial) is null;
 
-    /// <summary>That of the saved line-up; 0 without one.</summary>
-    public static long OwnPower => TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.CampTrial) is { } lineUp
-        ? HeroManager.Instance.PowerOf(lineUp, PvpPlayId.CampTrial)
-        : 0;
-
-    /// <summary>Of the next wave.</summary>
-    public Odds Odds => OwnPower is > 0 and var own ? LineUps.OddsOf(PvpPlayId.CampTrial, HostPower, own) : Odds.Even;
-
     public override void Init()
     {
         Clear();
@@ -53,7 +40,7 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     public override void Clear()
     {
         (temples, lessons, currTrial, foughtIn, lesson) = ([], [], 0, 0, 0);
-        (timeTemplePassedWave, RefreshCount, CultivationCount, HostPower, HostTeam) = (0, 0, 0, 0, []);
+        (timeTemplePassedWave, RefreshCount, CultivationCount) = (0, 0, 0);
         waves = Array.Empty<TimeTempleWaveEntity>().ToLookup(row => row.TrialType);
         trials.Clear();
     }
@@ -106,8 +93,7 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
     {
         if (document["timeTempleInfo"] is var temple && !temple.IsNull())
         {
-            (currTrial, HostPower, HostTeam) =
-                (temple.GetInt("currTrial"), temple.GetLong("hostPower"), [.. temple["hostTeam"].Select(IconData.Read)]);
+            currTrial = temple.GetInt("currTrial");
             foreach (var trial in temple["trialInfo"])
                 trials[trial.GetInt("trialType")] = new(trial.GetInt("passedWave"), trial.GetInt("currWave"), trial.GetInt("receivedWave"));
         }

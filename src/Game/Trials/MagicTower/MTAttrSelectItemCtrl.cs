@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Trials;
 
-/// <summary>A blessing with its price in stars. What it does for the team's power makes one comparable with another.</summary>
+/// <summary>A blessing with its price in stars.</summary>
 public sealed class MTAttrSelectItemCtrl : Component
 {
     private Sprite attrSp = null!;
@@ -15,9 +15,8 @@ public sealed class MTAttrSelectItemCtrl : Component
         choose = () => chosen(blessing);
         var attribute = (AttributeType)blessing.AttrType;
         attrSp.SpriteName = GameUtil.GetAttributeImgName(attribute);
-        attrNameLab.Text = $"{GameUtil.GetAttributeText(attribute)} +{GameUtil.GetAttributeAmount(attribute, blessing.AttrValue)}";
-        attrValueLab.Text = MagicTowerManager.PowerOf(new(blessing.AttrType, blessing.AttrValue)) is > 0 and var power
-            ? LanguageTool.GetText("grow_show_power", $"{power:N0}") : "";
+        attrNameLab.Text = GameUtil.GetAttributeText(attribute);
+        attrValueLab.Text = $"+{GameUtil.GetAttributeAmount(attribute, blessing.AttrValue)}";
         sureBtn.Text = LanguageTool.GetText("tower_stars", blessing.StarCost);
         sureBtn.Grey = MagicTowerManager.Instance.stars < blessing.StarCost;
     }

@@ -20,7 +20,6 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     private OrderedDictionary<int, List<MagicTowerEntity>> mMagicTowerDic = [];
     private OrderedDictionary<int, MagicTowerBuffEntity> mMagicTowerBuffDic = [];
     private int magicTowerResetCount;
-    private long hostPower;
 
     /// <summary>The storey to challenge next; above the top one once all are passed.</summary>
     public int curStorey { get; private set; } = 1;
@@ -39,16 +38,6 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public MagicTowerState status { get; private set; }
 
-    /// <summary>The combat power of whoever keeps the storey to challenge next, at each difficulty.</summary>
-    public IReadOnlyList<long> HostPowers =>
-    [
-        .. GetMagicTowerConfigList(curStorey).Select(row => (long)Math.Round(hostPower * TowerHosts.StrengthAt(
-            row.Level, SocietyManager.Instance.GetTechnologyProp(societyTechnologyProp.strongEnemyAttack)))),
-    ];
-
-    /// <summary>The heroes of whoever keeps it, by their pits, counted from 0. They are the same at each difficulty.</summary>
-    public IReadOnlyDictionary<int, IconData> HostTeam { get; private set; } = new Dictionary<int, IconData>();
-
     /// <summary>The blessings that are offered, storey by storey.</summary>
     public IReadOnlyList<StoreyChooseBuff> chooseBuff { get; private set; } = [];
 
@@ -62,14 +51,6 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public string Goal =>
         LanguageTool.GetText(
             $"magic_tower_pass_condition_{GetMagicTowerConfigList(Math.Min(curStorey, MagicTowerMaxStoreCount))[0].Condition}");
-
-    /// <summary>Nobody is left above, or the saved line-up mostly loses against him at the lowest difficulty already.</summary>
-    public bool IsClimbOver => IsAtTop || Odds == Odds.Poor;
-
-    /// <summary>Of the next storey at the lowest difficulty. Whoever has no line-up yet is not held back.</summary>
-    public Odds Odds => !IsAtTop && OwnPower() is > 0 and var power
-        ? LineUps.OddsOf(PvpPlayId.MagicTower, HostPowers[0], power)
-        : Odds.Good;
 
     public bool CanSweep => curStorey <= fullStarStorey;
 
@@ -94,7 +75,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     {
         (mMagicTowerDic, mMagicTowerBuffDic) = ([], []);
         (curStorey, curStars, stars, maxStorey, fullStarStorey, status) = (1, 0, 0, 0, 0, MagicTowerState.None);
-        (chooseBuff, HostTeam, hostPower, magicTowerResetCount) = ([], new Dictionary<int, IconData>(), 0, 0);
+        (chooseBuff, magicTowerResetCount) = ([], 0);
         storeyInfosDic.Clear();
         buffProp.Clear();
         firstWinRecvInfo.Clear();
@@ -115,21 +96,6 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public bool HasBox(int storey) =>
         storey < curStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
-
-    /// <summary>The combat power of the saved line-up with its lord and the blessings of this climb, as a battle shows it.</summary>
-    public long OwnPower()
-    {
-        if (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) is not { } lineUp)
-            return 0;
-        return HeroManager.Instance.PowerOf(lineUp, PvpPlayId.MagicTower)
-            + buffProp.Sum(gain => PowerOf(new Blessing((int)gain.Key, gain.Value)));
-    }
-
-    /// <summary>The combat power that a blessing gives to the saved line-up.</summary>
-    public static long PowerOf(Blessing blessing) =>
-        (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) ?? [])
-            .Select(HeroManager.Instance.GetOwnHero).OfType<HeroInfo>()
-            .Sum(hero => (long)Math.Round(blessing.PowerOf(hero.GetAttrValue(blessing.Raised), GlobalConfig.Instance)));
 
     public void MagicTowerChallenge(int storey, int level) =>
         new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE)
@@ -155,7 +121,6 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
         (maxStorey, fullStarStorey, status) =
             (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
-        (hostPower, HostTeam) = (state.GetLong("hostPower"), IconData.ReadTeam(state["hostTeam"]));
         storeyInfosDic.Clear();
         foreach (var (storey, won) in state["storeyInfo"].Members)
             storeyInfosDic[int.Parse(storey)] = won.GetInt();

@@ -35,15 +35,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         {
             TeamChapterManager.Instance.FightWithLineUp(
                 PvpPlayId.MagicTower, () => MagicTowerDifficutyCtrl.Create(Tower.curStorey), LanguageConstant.SELECT_DIFFICULTY);
-            ShowHost(UIManager.Find<TeamEmbattleController>());
         }
-    }
-
-    /// <summary>Whoever sets his team sees against whom, with the power that the easiest fight has.</summary>
-    private static void ShowHost(TeamEmbattleController? lineUp)
-    {
-        if (!Tower.IsAtTop)
-            lineUp?.ShowRivals(LanguageTool.GetText("storey_format_1", Tower.curStorey), Tower.HostPowers[0], Tower.HostTeam);
     }
 
     protected override void DrawState()
@@ -78,10 +70,10 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     {
         var next = RewardBtn.Object.Active ? RewardBtn
             : Tower.CanSweep ? sweepBtn
-            : Tower.CanReset && Tower.IsClimbOver ? resetBtn
+            : Tower.CanReset && Tower.IsAtTop ? resetBtn
             : battleBtn;
         foreach (var button in (ReadOnlySpan<Button>)[resetBtn, sweepBtn, battleBtn])
-            button.Kind = button != next ? ButtonKind.Plain : next == battleBtn ? Tower.Odds.Button : ButtonKind.Main;
+            button.Kind = button == next ? ButtonKind.Main : ButtonKind.Plain;
         (resetBtn.Red, sweepBtn.Red) = (next == resetBtn, next == sweepBtn);
     }
 
@@ -148,7 +140,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             sweepBtn.SendOnce(Tower.MagicTowerSweep);
     }
 
-    private void OnEmbattle() => ShowHost(TeamEmbattleController.Create(PvpPlayId.MagicTower));
+    private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower);
 
     private void OnBattle() => battleBtn.SendOnce(Climb);
 }

@@ -47,10 +47,6 @@ public static class PlayerCards
         player.Tell(NetCall.PLAYER_INFO_DES, Arena.Line(player.Turn, Ladder.RankOf(player.Turn, id)));
     }
 
-    /// <summary>Whom the player would meet in a battle between camps, and in which places.</summary>
-    internal static JsonValue LineUpOf(JsonValue team) =>
-        JsonValue.Array(team["teamHeros"].Select(hero => Known(hero).Add("index", hero["index"])));
-
     internal static JsonValue Known(JsonValue hero) => new()
     {
         ["heroId"] = hero["heroId"],

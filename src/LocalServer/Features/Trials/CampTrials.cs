@@ -53,7 +53,6 @@ public static class CampTrials
         player.Add(PassedToday);
         if (Wave(player, house, wave) is { IsBoss: 0 } row)
             player.Give(row.RewardInfo);
-        TellHost(player);
     }
 
     /// <summary>Every fifth wave has a master, and his gifts wait in the box.</summary>
@@ -105,17 +104,6 @@ public static class CampTrials
             House(player, house.Id);
         if (player[Lessons].GetInt("id") == 0)
             DrawLesson(player);
-        TellHost(player);
-    }
-
-    [Hears]
-    private static void TellHost(Player player, LevelGained _) => TellHost(player);
-
-    private static void TellHost(Player player)
-    {
-        if (player.HasOpen(WndType.TimeTemple) && !player.IsOfTheCast && OpenHouse(player) is var house)
-            CampBattles.TellHost(player.Turn, PvpPlayId.CampTrial, player[State],
-                Wave(player, house, house.GetInt("currWave")) is { } wave ? EnemyOf(player, wave) : null);
     }
 
     private static void DrawLesson(Player player)
@@ -131,7 +119,6 @@ public static class CampTrials
         var (house, wave) = (OpenHouse(player), args.Int("waveId"));
         Refusal.If(Wave(player, house, wave) is null, Refused.BadArguments);
         (house["currWave"], house["passedWave"]) = (wave, wave - 1);
-        TellHost(player);
     }
 
     private static JsonValue OpenHouse(Player player) => House(player, player[State].GetInt("currTrial"));

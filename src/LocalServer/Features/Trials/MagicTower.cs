@@ -8,6 +8,9 @@ public static class MagicTower
     /// <summary>So many teams could keep a storey.</summary>
     public const int SeedsPerStorey = 10;
 
+    /// <summary>Of the hosts, by difficulty.</summary>
+    private static readonly double[] strengths = [1, 1.15, 1.3];
+
     private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3;
 
     private static readonly Section State = new("magicTowerInfo",
@@ -47,26 +50,16 @@ public static class MagicTower
         CampBattles.Begin(player, document, new JsonValue { ["storey"] = row.Storey, ["level"] = level });
     }
 
-    /// <summary>Who keeps a storey at one of its difficulties.</summary>
+    /// <summary>Who keeps a storey at one of its difficulties. Gifts make the hosts different; their power stays.</summary>
     /// <param name="keeper">Another of the teams that could keep it.</param>
     public static JsonValue HostOf(Player player, MagicTowerEntity row, int? keeper = null)
     {
-        var host = GiftedHostOf(player, row, keeper ?? keepers.Value[row.Storey - 1]);
-        PvpTeamDocument.Strengthen(host,
-            TowerHosts.StrengthAt(row.Level, GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack)));
-        return host;
-    }
-
-    /// <summary>
-    /// Without difficulty and studies, which the client knows. Gifts make the hosts of a storey different; their power stays.
-    /// </summary>
-    private static JsonValue GiftedHostOf(Player player, MagicTowerEntity row, int keeper)
-    {
-        var strength = Strength.Of(player.Turn, "tower", row.Storey);
-        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey + keeper, strength);
+        var seed = row.Storey * SeedsPerStorey + (keeper ?? keepers.Value[row.Storey - 1]);
+        var host = Opponents.Make(player.Turn, seed, Strength.Of(player.Turn, "tower", row.Storey));
         var power = host.GetDouble("battleSword");
         CampTeams.Bless(player.Settings, host, row.HostGifts.Select(gift => new Blessing((int)gift.Attr, gift.Value)));
-        PvpTeamDocument.Strengthen(host, power / host.GetDouble("battleSword"));
+        var studied = GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100;
+        PvpTeamDocument.Strengthen(host, power / host.GetDouble("battleSword") * strengths[row.Level - 1] * (1 - studied));
         return host;
     }
 
@@ -117,7 +110,6 @@ public static class MagicTower
         var state = player[State];
         (state["curStorey"], state["curStars"], state["stars"], state["status"], state["isSweep"]) = (1, 0, 0, Challenging, 0);
         (state["buffProp"], state["chooseBuff"]) = (JsonValue.Array(), JsonValue.Array());
-        TellHosts(player);
     }
 
     /// <summary>One blessing for each storey that offers some; 0 keeps the stars.</summary>
@@ -189,29 +181,8 @@ public static class MagicTower
             state["chooseBuff"].Add(new JsonValue { ["storey"] = row.Storey, ["buffs"] = JsonValue.Array(DrawBlessings(player)) });
     }
 
-    /// <summary>Who keeps the next storey, and how strong he is, so that the player can choose a difficulty.</summary>
-    [Hears]
-    private static void TellHosts(Player player, LoggingIn _) => TellHostsOnceOpen(player);
-
-    [Hears]
-    private static void TellHosts(Player player, LevelGained _) => TellHostsOnceOpen(player);
-
-    private static void TellHostsOnceOpen(Player player)
-    {
-        if (player.HasOpen(WndType.MagicTower) && !player.IsOfTheCast)
-            TellHosts(player);
-    }
-
-    private static void TellHosts(Player player)
-    {
-        var state = player[State];
-        CampBattles.TellHost(player.Turn, PvpPlayId.MagicTower, state,
-            Row(player, state.GetInt("curStorey"), 1) is { } row ? GiftedHostOf(player, row, keepers.Value[row.Storey - 1]) : null);
-    }
-
     private static void Offer(Player player, bool isSweep)
     {
-        TellHosts(player);
         if (player[State]["chooseBuff"].GetLength() > 0)
             (player[State]["status"], player[State]["isSweep"]) = (Choosing, isSweep ? 1 : 0);
     }

@@ -50,16 +50,6 @@ public static class CampBattles
         }
     }
 
-    /// <summary>Tells the client, in a mode's state, whom the player will meet, and how strong they are together.</summary>
-    /// <param name="team">Null when nobody is left.</param>
-    internal static void TellHost(Turn turn, int play, JsonValue state, JsonValue? team)
-    {
-        if (team is not null)
-            Enter(turn.Tables.Lookup<PvpTables>().Plays[play], team);
-        (state["hostPower"], state["hostTeam"]) =
-            (team?.GetLong("battleSword") ?? 0, team is null ? JsonValue.Array() : PlayerCards.LineUpOf(team));
-    }
-
     private static void Enter(PvpBattleFunctionEntity play, JsonValue team)
     {
         if (!LineUps.HasLords(play))
