@@ -34,7 +34,7 @@ public sealed class HeroExchangeItem : Component
     }
 
     /// <summary>The list may be sorted anew while the player decides, and this row show another hero.</summary>
-    private void Choose(int fragment) => BuyTipCtrl.Buy(
+    private void Choose(int fragment) => BuyTipCtrl.Create(
         fragment, Rates.BuyInfo[0], count => button.SendOnce(() => HeroManager.Instance.ExchangeFragments(fragment, count)),
         Math.Min(Left, Payable()));
 

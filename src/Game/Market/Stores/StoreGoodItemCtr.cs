@@ -43,7 +43,7 @@ public sealed class StoreGoodItemCtr : Component
     }
 
     /// <summary>Other goods may lie here by the time that the player has decided: he gets what he was shown, or nothing.</summary>
-    private void Choose(StoreOffer chosen) => BuyTipCtrl.Buy(chosen.Reward.Type, chosen.Cost, count =>
+    private void Choose(StoreOffer chosen) => BuyTipCtrl.Create(chosen.Reward.Type, chosen.Cost, count =>
     {
         if (ShopManager.Instance.IsOnOffer(chosen))
         {

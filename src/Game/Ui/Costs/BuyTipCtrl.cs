@@ -32,18 +32,6 @@ public sealed class BuyTipCtrl : CountDlg
         return dialog;
     }
 
-    /// <summary>
-    /// The same for a button that names the price: a single one is bought with that press, unless it costs diamonds or much of anything
-    /// else.
-    /// </summary>
-    public static void Buy(int itemId, CostInfo costInfo, Action<int> callback, int? left, int each = 1)
-    {
-        if (left != 1 || costInfo.Type == KnapsackType.Diamond || Received.IsMuch([new() { Type = costInfo.Type, Num = costInfo.Num }]))
-            Create(itemId, costInfo, callback, left, each);
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(costInfo.Type, costInfo.Num, true))
-            callback(1);
-    }
-
     protected override void RefreshCount()
     {
         price.SetTargetNum(cost.Type, Cost);
