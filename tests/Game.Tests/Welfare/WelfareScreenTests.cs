@@ -417,38 +417,33 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.NotEqual(before, game.Player.Text("OnlineRewardObj(Clone)/wait"));
     }
 
-    /// <summary>Offers, points and missed days wait where they belong.</summary>
     [Fact]
-    public void WhoeverComesBackAfterAMonthSeesHisTownAndANoteThatHoldsNobodyUp()
+    public void TheLoginOpensTheWeeksBookThenTellsOfThePointsAndThenOffersTheFirstPurchase()
     {
         game.Enter(before: "level 60");
-        game.Console("wait 2592000");
-        game.CloseDownTo<MainCtrl>();
+        game.Console("mock1Day");
         LogInAgain();
-        Assert.IsType<SignInNote>(UIManager.GetInstance().PeakUIComponent());
-        game.Player.Click(game.Player.PointOf("MainMenuPanel/KnapsackBtn"));
-        game.Settle();
-        Assert.IsType<KnapsackController>(UIManager.GetInstance().PeakUIComponent());
-        game.CloseDownTo<MainCtrl>();
-        game.App.Step(60, .1f);
+        Assert.IsType<WeeklySignInPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+        game.Press($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/signBtn");
+        Assert.True(SignIns.IsTodaySignIn());
+        CloseTop<WeeklySignInPanelCtrl>();
+        CloseTop<VIPAddCtrl>();
+        CloseTop<PayEventPanelController>();
         Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
 
-        // It may lie there over midnight.
+        // Today is signed, and the points have been told.
         LogInAgain();
-        game.Console("mock1Day");
-        game.Ask(NetProtocol.HEART);
-        game.Settle();
-        var promised = game.Player.Text("SignInNote/nameLab");
-        game.Player.Click("SignInNote/signBtn");
-        game.AwaitReplies();
-        game.App.Step();
-        Assert.Equal(promised, GameUtil.GetItemNameById(Interface.Find("GoodsCloud")!.All<KnapsackItemCtr>().Single().itemType));
-        Assert.True(SignIns.IsTodaySignIn());
-        game.App.Step(60, .1f);
-        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.IsType<PayEventPanelController>(UIManager.GetInstance().PeakUIComponent());
+
+        void CloseTop<T>() where T : UIComponent
+        {
+            Assert.IsType<T>(UIManager.GetInstance().PeakUIComponent()).BackEnd();
+            game.Settle();
+        }
 
         void LogInAgain()
         {
+            game.CloseDownTo<MainCtrl>();
             PlayerInfo.Instance.NetLoadInfo(
                 GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
             GotoFucManager.Instance.DequeueFunc();
@@ -462,7 +457,7 @@ public sealed class WelfareScreenTests : IDisposable
         game.Enter(before: ["level 9", "give 10000 100"]);
         WeeklySignInPanelCtrl.Create();
         game.Settle();
-        game.Press("WeeklySignInPanel/weekItemCtrlList/0/signBtn");
+        game.Press("WeeklySignInPanel/weekItemCtrlList/0/makeUpBtn");
         Assert.True(SignIns.IsSignInByWeekday(1));
         game.Console("wait 604800");
         game.CloseDownTo<MainCtrl>();
@@ -471,28 +466,9 @@ public sealed class WelfareScreenTests : IDisposable
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
         game.Press("WeeklySignInPanel/weekItemCtrlList/0/makeUpBtn");
         Assert.False(SignIns.IsSignInByWeekday(1));
-        Assert.True(game.Player.Sees("Gives 60 stamina."));
         game.Press("CostConfirmDlg_1/okBtn");
         Assert.True(SignIns.IsSignInByWeekday(1));
-        var price = GlobalConfig.Instance.weekSupplementCost[0].Num;
-        Assert.Equal(diamonds - price, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
-        // Nobody buys diamonds for as many, nor is asked whether he wants 20 for 10.
-        Assert.All(SignIns.GetWeeklySignInDic().Values.SelectMany(day => day.RewardInfo).Where(gift => gift.Type == KnapsackType.Diamond),
-            gift => Assert.True(gift.Num > price));
-    }
-
-    [Fact]
-    public void DiamondsForFewerDiamondsAreMadeUpWithoutAQuestionAndByWhoeverHasNone()
-    {
-        game.Enter(before: "level 9");
-        var day = SignIns.GetWeeklySignInDic().Values.First(row => row.RewardInfo[0].Type == KnapsackType.Diamond).Day;
-        game.Console($"wait {(7 + day) * 86400}");
-        game.Change(player => player.Spend(KnapsackType.Diamond, player.Count(KnapsackType.Diamond)));
-        game.CloseDownTo<MainCtrl>();
-        WeeklySignInPanelCtrl.Create();
-        game.Settle();
-        game.Press($"WeeklySignInPanel/weekItemCtrlList/{day - 1}/makeUpBtn");
-        Assert.True(SignIns.IsSignInByWeekday(day));
+        Assert.Equal(diamonds - GlobalConfig.Instance.weekSupplementCost[0].Num, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
     [Fact]
@@ -593,29 +569,6 @@ public sealed class WelfareScreenTests : IDisposable
             game.CloseDownTo<WelfareBasePanelCtrl>();
         }
         Assert.Equal(diamonds + 500, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
-    }
-
-    [Fact]
-    public void TheWeeksGiftIsToldFromTheSecondDayOnUntilTodayIsSigned()
-    {
-        game.Enter(before: "level 9");
-        foreach (var (isFirstDay, isSigned) in ((bool, bool)[])[(true, false), (false, false), (false, true)])
-        {
-            if (!isFirstDay && !isSigned)
-                game.Console("mock1Day");
-            PlayerInfo.Instance.NetLoadInfo(
-                GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
-            game.Settle();
-            UIManager.GetInstance().PeakUIComponent()!.End();
-            game.Settle();
-            // The popup leaves the town a moment to itself.
-            game.Settle();
-            Assert.Equal(!isFirstDay && !isSigned, UIManager.Find<SignInNote>() != null);
-            if (!isFirstDay)
-                game.Ask(NetProtocol.WEEK_SIGN);
-            game.CloseDownTo<MainCtrl>();
-        }
     }
 
     /// <summary>Presses twice; the server hears of it once, if anything is there to be taken.</summary>

@@ -55,10 +55,6 @@ public sealed class EventRow : Component
         more.DrawDot();
     }
 
-    /// <summary>Where one begins who wants this one: at its icon, or at the tray that holds it.</summary>
-    public SceneObject? WayTo<T>() => icons.Find(icon => icon.Object.Name == typeof(T).Name)?.Object is not { Active: true } icon ? null
-        : icon.Above<FoldingGroup>()?.Object ?? icon;
-
     private static void Put(SceneObject icon, SceneObject parent, Vector2 place)
     {
         if (icon.Parent != parent)

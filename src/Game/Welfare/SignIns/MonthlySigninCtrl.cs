@@ -1,28 +1,17 @@
 namespace Sixways.Game.Welfare;
 
-/// <summary>The calendar of the month, with something behind every day, and the way to the other books that wait for today.</summary>
+/// <summary>The calendar of the month, with something behind every day.</summary>
 [ActivityPage("MonthlySigninObj", EventKind.SignIn)]
 public sealed class MonthlySigninCtrl : ComAct
 {
     private Label curValueLab = null!;
     private UIEndlessList ItemGrid = null!;
-    private Button weekBtn = null!, welcomeBtn = null!, guildBtn = null!;
 
     public override void Refresh()
     {
         curValueLab.Text = LanguageTool.GetText("act_5_des_5", SignInManager.Instance.monthlySigninDays);
         ItemGrid.Show(SignInManager.Instance.GetMonthlySignin(), (MonthlySigninItem item, SignInEntity day) => item.Show(day));
-        weekBtn.Object.Active = WeeklySignInPanelCtrl.Waits;
-        welcomeBtn.Object.Active = SignInManager.Instance.IsSevenSignRedPoint();
-        guildBtn.Object.Active = !SocietyManager.Instance.IsSignIn();
-        weekBtn.Object.Parent!.Get<Grid>()!.Arrange();
     }
-
-    private void OnWeek() => WeeklySignInPanelCtrl.Create();
-
-    private void OnWelcome() => SevenSignInCtrl.Create();
-
-    private void OnGuild() => GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietySignIn);
 }
 
 /// <summary>One day of the calendar. A missed one only moves the rest back, so the next is always the one to take.</summary>

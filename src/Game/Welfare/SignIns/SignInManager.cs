@@ -81,7 +81,7 @@ public sealed class SignInManager : FeatureManager<SignInManager>
     private FirstDayOnlineRewardEntity? NextOfFirstDay =>
         IsShowFirstDayOnline() ? mFirstDayOnlineDic.Values.FirstOrDefault(row => !IsFirstDayOnlineTaken(row.Gear)) : null;
 
-    public static void SendWeeklySignInMsg(Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.WEEK_SIGN, then).Send();
+    public static void SendWeeklySignInMsg() => new SocketIOCommand(NetProtocol.WEEK_SIGN).Send();
 
     public static void SendWeeklySignMakeInMsg(int weekDay) =>
         new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = weekDay }.Send();

@@ -23,10 +23,9 @@ public static class SignIns
     {
         var (weekday, dates) = (args.Int("weekDay"), player.Turn.Dates);
         Refusal.Unless(weekday >= 1 && weekday < player.Turn.Calendar.Weekday, Refused.BadArguments);
-        // A gift of diamonds may pay for itself.
-        SignWeekday(player, weekday);
         if (dates.WeekOf(player[Profile.CreatedAt].GetLong()) != dates.WeekOf(player.Now))
             player.Spend(player.Settings.weekSupplementCost);
+        SignWeekday(player, weekday);
     }
 
     private static void SignWeekday(Player player, int weekday)

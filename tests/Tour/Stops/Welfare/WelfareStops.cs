@@ -28,9 +28,6 @@ internal static class WelfareStops
     {
         game.Enter(false, "level 24", "pass 1 6", "give 10035 60", "give 10000 900", "grow 24");
         game.Picture("town-welfare");
-        UIComponent.Create<SignInNote>(nameof(SignInNote));
-        game.Picture("sign-in-note");
-        game.CloseDownTo<MainCtrl>();
         WeeklySignInPanelCtrl.Create();
         game.Picture("sign-in-week");
         game.CloseDownTo<MainCtrl>();
