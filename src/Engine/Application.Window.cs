@@ -86,7 +86,7 @@ public sealed partial class Application
             if (window != null)
                 ReadWindow();
             RunFrame(now - last, limited: true);
-            Fineness.Watch(now - last);
+            RenderScale.Watch(now - last);
             last = now;
             // Counting from when the frame was due keeps the rate even, though sleep comes in whole milliseconds.
             var period = paused ? 1.0 / MinimisedFrameLimit : FrameLimit > 0 ? 1.0 / FrameLimit : 0;
@@ -125,7 +125,7 @@ public sealed partial class Application
         if (drawn && DrawCalls > 0)
             window!.Appear();
         FrameSurface.Show(drawn);
-        SecondContext.LetGoOn();
+        TextureThread.LetGoOn();
         if (driven)
             Raylib.PollInputEvents();
     }

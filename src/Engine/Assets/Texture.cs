@@ -98,7 +98,7 @@ public sealed unsafe class Texture : Asset
             if (source == null || IsUploaded || HasRoom)
                 return true;
             // Where nobody else can make room for it, its first use does.
-            if (Volatile.Read(ref pixels) != null && (!SecondContext.IsOpen || decoding is { IsCompleted: true }))
+            if (Volatile.Read(ref pixels) != null && (!TextureThread.IsOpen || decoding is { IsCompleted: true }))
                 return true;
             if (decoding is null or { IsCompleted: true })
                 decoding = Outside.Run(Prepare);
@@ -172,7 +172,7 @@ public sealed unsafe class Texture : Asset
                     return;
                 ReadFile();
             }
-            var made = SecondContext.NewTexture(Width, Height);
+            var made = TextureThread.NewTexture(Width, Height);
             if (made == 0)
                 return;
             lock (gate)

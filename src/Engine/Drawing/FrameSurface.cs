@@ -42,7 +42,7 @@ internal static unsafe class FrameSurface
     public static void Choose(QuadPainter quads)
     {
         (used, spare, waiting, width, height) = (default, default, 0, 0, 0);
-        FinishedWork.Forget();
+        MesaFences.Forget();
         inMemory = OperatingSystem.IsLinux()
             && NativeLibrary.TryLoad("libGL.so.1", out var library) && NativeLibrary.TryGetExport(library, "glClipControl", out _)
             && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe") == true;
@@ -51,7 +51,7 @@ internal static unsafe class FrameSurface
         Fit(TrialSide, TrialSide);
         inMemory = PassesTrial(quads);
         if (inMemory)
-            SecondContext.Open();
+            TextureThread.Open();
         else
             used = default;
     }
@@ -139,7 +139,7 @@ internal static unsafe class FrameSurface
     public static void Enter(uint frame)
     {
         if (inMemory && frame != Rlgl.GetActiveFramebuffer())
-            FinishedWork.Hold();
+            MesaFences.Hold();
         Rlgl.EnableFramebuffer(frame);
     }
 
@@ -186,7 +186,7 @@ internal static unsafe class FrameSurface
     {
         if (!inMemory)
             return;
-        FinishedWork.Hold();
+        MesaFences.Hold();
         FinishAll();
     }
 
@@ -240,16 +240,16 @@ internal static unsafe class FrameSurface
 
     private static void Copy(uint from, (int Left, int Bottom, int Right, int Top) part, uint to, int toWidth, int toHeight)
     {
-        FinishedWork.Hold();
+        MesaFences.Hold();
         Rlgl.BindFramebuffer(ReadBuffer, from);
         Rlgl.BindFramebuffer(DrawBuffer, to);
         Blit(part.Left, part.Bottom, part.Right, part.Top, 0, 0, toWidth, toHeight, ColourBits);
-        FinishedWork.Hold();
+        MesaFences.Hold();
     }
 
     private static void Send()
     {
-        FinishedWork.Hold();
+        MesaFences.Hold();
         Flush();
     }
 

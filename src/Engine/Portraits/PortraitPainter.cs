@@ -38,7 +38,7 @@ internal sealed unsafe class PortraitPainter
     private const int MostCorners = 16384;
     private const uint PlaceSlot = 0, UvSlot = 1, PaintSlot = 3;
 
-    private readonly Brush brush = new("portrait.vs", "portrait.fs"), smallBrush = new("portrait.vs", "portrait.fs", "SMALL");
+    private readonly ShaderProgram shader = new("portrait.vs", "portrait.fs"), smallShader = new("portrait.vs", "portrait.fs", "SMALL");
     private readonly uint layout = Rlgl.LoadVertexArray(), buffer;
 
     public PortraitPainter()
@@ -63,22 +63,22 @@ internal sealed unsafe class PortraitPainter
     {
         if (persons.Count == 0)
             return;
-        Layering.Over();
+        RenderState.Over();
         foreach (var person in persons)
-            Draw(person, brush.Use().Set("view", person.Placement * view.Matrix).Set("tint", person.Tint));
+            Draw(person, shader.Use().Set("view", person.Placement * view.Matrix).Set("tint", person.Tint));
     }
 
     /// <summary>Draws one of those who stand on a field, in its own colours.</summary>
     public void Draw(in PaintedPerson person, Matrix4x4 placement)
     {
-        Layering.Over();
-        Draw(person, smallBrush.Use().Set("view", placement));
+        RenderState.Over();
+        Draw(person, smallShader.Use().Set("view", placement));
     }
 
-    private void Draw(in PaintedPerson person, Brush brush)
+    private void Draw(in PaintedPerson person, ShaderProgram shader)
     {
         var count = Math.Min(person.Corners.Count, MostCorners);
-        brush.Reads("picture", 1, person.Picture);
+        shader.Reads("picture", 1, person.Picture);
         Rlgl.EnableVertexArray(layout);
         fixed (PaintedCorner* first = person.Corners.AsSpan())
             Rlgl.UpdateVertexBuffer(buffer, first, count * sizeof(PaintedCorner), 0);

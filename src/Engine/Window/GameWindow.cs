@@ -118,7 +118,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        SecondContext.Close();
+        TextureThread.Close();
         Raylib.CloseWindow();
     }
 

@@ -9,8 +9,8 @@ public sealed class MeshData : Asset
 {
     public MeshData(string name, Vector3[] corners, int[] triangles) : base(name)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(corners.Length, VertexPages.VertexLimit);
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(triangles.Length, VertexPages.CornerLimit);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(corners.Length, MeshBatch.VertexLimit);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(triangles.Length, MeshBatch.CornerLimit);
         var positions = Array.ConvertAll(corners, StageSpace.Mirror);
         var normals = new Vector3[corners.Length];
         // The mirror turns every triangle inside out.

@@ -25,10 +25,10 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
     public bool Dims { get; init; }
 
     /// <summary>Adds the figure to what is drawn together.</summary>
-    public void Write(VertexPages pages)
+    public void Write(MeshBatch meshes)
     {
         var (positions, normals, colours, spots) = (Mesh.Positions, Mesh.Normals, Mesh.Colours, Mesh.Spots);
-        var vertices = pages.Add(positions.Length, Mesh.Triangles);
+        var vertices = meshes.Add(positions.Length, Mesh.Triangles);
         var plain = Tint == Vector3.One && Flash == default;
         // The shader reads the size of this number as the alpha, and its sign as whether to dim.
         var extra = (sbyte)(Dims ? -Cover : Cover);

@@ -31,7 +31,7 @@ internal sealed class BattleMap
         Haze = Paint.Of(hour ?? theme, "haze").Colour;
         Dullness = hour?.Number("dull", 0) ?? 0;
         (this.layout, terrain) = (layout, new(layout, theme));
-        terrain.Write(Pages);
+        terrain.Write(Meshes);
         foreach (var mark in layout.Landmarks)
             Put(book.Thing(mark.Part, theme, theme, hour), mark.Position, mark.Facing, 1);
         var stone = book.Thing(theme.Text("base"), theme, theme, hour);
@@ -54,7 +54,7 @@ internal sealed class BattleMap
     public float Dullness { get; }
     public float LowestGround => terrain.Lowest;
     public bool HasWater => terrain.HasWater;
-    public VertexPages Pages { get; } = new();
+    public MeshBatch Meshes { get; } = new();
     public List<Lamp> Lamps { get; } = [];
 
     /// <summary>What is drawn anew in each frame.</summary>
@@ -147,13 +147,13 @@ internal sealed class BattleMap
     private void Put(FigureMesh mesh, Vector3 position, float facing, float scale)
     {
         var placement = Matrix4x4.CreateScale(scale) * Skeleton.Turn(new(0, facing, 0)) * Matrix4x4.CreateTranslation(position);
-        new Figure(mesh, FigureMesh.Rigid, placement).Write(Pages);
+        new Figure(mesh, FigureMesh.Rigid, placement).Write(Meshes);
         foreach (var thing in mesh.Moving.Select(part => new MovingThing(part, placement)))
         {
             if (Moving.Count < MostMoving && !Terrain.IsOutside(position))
                 Moving.Add(thing);
             else
-                thing.At(0).Write(Pages);
+                thing.At(0).Write(Meshes);
         }
         Lamps.AddRange(mesh.Lamps.Select(lamp => lamp with { Position = Vector3.Transform(lamp.Position, placement) }));
     }

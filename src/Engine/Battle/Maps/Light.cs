@@ -104,6 +104,6 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
         return tone - 0.3f * Vector3.Max(tone - new Vector3(0.75f), Vector3.Zero);
     }
 
-    public void Apply(Brush brush) =>
-        brush.Set("sun", Sun).Set("sunColour", SunColour).Set("skyColour", SkyColour).Set("earthColour", EarthColour);
+    public void Apply(ShaderProgram shader) =>
+        shader.Set("sun", Sun).Set("sunColour", SunColour).Set("skyColour", SkyColour).Set("earthColour", EarthColour);
 }

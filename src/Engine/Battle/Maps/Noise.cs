@@ -6,9 +6,9 @@ internal static class Noise
     private const int ColumnPrime = 374761393, RowPrime = 668265263, MixingPrime = 1274126177;
 
     /// <summary>From 0 to 1, with so many ups and downs in a unit.</summary>
-    public static float At(float x, float z, float fineness)
+    public static float At(float x, float z, float frequency)
     {
-        (x, z) = (x * fineness, z * fineness);
+        (x, z) = (x * frequency, z * frequency);
         var (column, row) = ((int)MathF.Floor(x), (int)MathF.Floor(z));
         var across = Ramp(0, 1, x - column);
         var near = float.Lerp(AtCorner(column, row), AtCorner(column + 1, row), across);

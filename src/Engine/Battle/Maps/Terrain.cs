@@ -46,7 +46,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
             for (var i = 1; i < road.Length; i++)
                 nearest = MathF.Min(nearest, MapLayout.Distance(new(x, 0, z), road[i - 1], road[i]));
         }
-        var fraying = (Noise.At(x, z, fineness: 0.9f) - 0.5f) / 2;
+        var fraying = (Noise.At(x, z, frequency: 0.9f) - 0.5f) / 2;
         return nearest - PathHalfWidth + fraying;
     }
 
@@ -108,7 +108,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         ((float[])[x - aside, x, x + aside]).All(place => Water(place, z, PathDistance(place, z)) > WaterEdge);
 
     /// <summary>Adds the ground in square patches.</summary>
-    public void Write(VertexPages pages)
+    public void Write(MeshBatch meshes)
     {
         var corners = PatchTriangles();
         var patch = new PackedVertex[PatchSide * PatchSide];
@@ -117,7 +117,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
             for (var left = Left; left < Right; left += PatchCells * Step)
             {
                 Parallel.For(0, patch.Length, i => patch[i] = Vertex(left + i % PatchSide * Step, near + i / PatchSide * Step));
-                patch.CopyTo(pages.Add(patch.Length, corners));
+                patch.CopyTo(meshes.Add(patch.Length, corners));
             }
         }
     }
@@ -175,7 +175,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     private float Height(float x, float z, float fromPath)
     {
         var banks = Noise.Ramp(0, BankWidth, fromPath) * rise;
-        var bumps = isLake ? 0 : (Noise.At(x, z, fineness: 0.6f) - 0.5f) * BumpHeight * Noise.Ramp(GrassFrom, 2, fromPath);
+        var bumps = isLake ? 0 : (Noise.At(x, z, frequency: 0.6f) - 0.5f) * BumpHeight * Noise.Ramp(GrassFrom, 2, fromPath);
         return banks + bumps + Hill(x, z, fromPath);
     }
 
@@ -185,14 +185,14 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         const float Curving = 0.05f, Slope = 0.45f, ValleyFloor = 0.5f, ValleyWidth = 5;
         var outside = new Vector2(MathF.Max(0, MathF.Abs(x) - FieldHalfWidth), MathF.Max(0, MathF.Abs(z) - FieldHalfDepth)).Length();
         var height = MathF.Min(outside * outside * Curving, outside * Slope);
-        return height * (0.5f + Noise.At(x, z, fineness: 0.2f)) * Noise.Ramp(ValleyFloor, ValleyWidth, fromPath) * hills;
+        return height * (0.5f + Noise.At(x, z, frequency: 0.2f)) * Noise.Ramp(ValleyFloor, ValleyWidth, fromPath) * hills;
     }
 
     /// <summary>From a path's middle outwards: road that darkens towards its edge, bare bank, a light rim of grass, meadow.</summary>
     private Vector3 Colour(float x, float z, float fromPath)
     {
         var dryness = Dryness(x, z);
-        var speckles = 0.92f + 0.16f * Noise.At(x, z, fineness: 5);
+        var speckles = 0.92f + 0.16f * Noise.At(x, z, frequency: 5);
         var meadow = Vector3.Lerp(grass.Colour, dry, ShareOfDry(x, z)) * speckles;
         var rimLight = 1.16f - 0.16f * Noise.Ramp(0.35f, 0.75f, fromPath);
         var edgeShade = 0.14f * Noise.Ramp(-0.7f, 0.05f, fromPath);
@@ -202,7 +202,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     }
 
     private static float Dryness(float x, float z) =>
-        Noise.At(x, z, fineness: 0.35f) * 0.65f + Noise.At(x, z, fineness: 1.7f) * 0.35f;
+        Noise.At(x, z, frequency: 0.35f) * 0.65f + Noise.At(x, z, frequency: 1.7f) * 0.35f;
 
     /// <summary>From 0, where all is overgrown or glows, to 1.</summary>
     private float ShareOfDry(float x, float z) => veins > 0 ? Crust(x, z) : Noise.Ramp(0.4f, 0.75f, Dryness(x, z));
@@ -212,8 +212,8 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// </summary>
     private float Crust(float x, float z)
     {
-        var unevenness = Noise.At(x, z, fineness: 0.42f) * 0.6f + Noise.At(x + 7, z, fineness: 0.9f) * 0.28f
-            + Noise.At(x, z + 7, fineness: 2.3f) * 0.12f;
+        var unevenness = Noise.At(x, z, frequency: 0.42f) * 0.6f + Noise.At(x + 7, z, frequency: 0.9f) * 0.28f
+            + Noise.At(x, z + 7, frequency: 2.3f) * 0.12f;
         return Noise.Ramp(0, veins, MathF.Abs(unevenness - 0.5f));
     }
 
@@ -228,7 +228,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
             return Math.Clamp(WaterEdge + (fromPath - Shore) * Shelving, 0, 1);
         if (pools == 0)
             return 0;
-        var hollow = Noise.At(x, z + 3, fineness: 0.62f) * 0.8f + Noise.At(x, z, fineness: 2.1f) * 0.2f;
+        var hollow = Noise.At(x, z + 3, frequency: 0.62f) * 0.8f + Noise.At(x, z, frequency: 2.1f) * 0.2f;
         var bank = BankHeight * (1 - Noise.Ramp(0.2f, 0.65f, MathF.Abs(fromPath - 0.1f)));
         var drain = 0.1f * Noise.Ramp(0, 1, fromPath);
         var most = float.Lerp(Damp, 1, Noise.Ramp(0.15f, 0.6f, fromPath));

@@ -17,11 +17,11 @@ internal sealed class BusyTiles
 
     private enum Kind : byte { Calm, Shaded, Busy }
 
-    public VertexPages Calm { get; } = new();
+    public MeshBatch Calm { get; } = new();
 
-    public VertexPages Shaded { get; } = new();
+    public MeshBatch Shaded { get; } = new();
 
-    public VertexPages Busy { get; } = new();
+    public MeshBatch Busy { get; } = new();
 
     public void Split(List<Figure> figures, in StageView view, Vector3 sun, float lowestGround)
     {

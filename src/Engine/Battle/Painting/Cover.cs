@@ -11,12 +11,12 @@ internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner
     /// <summary>The colours of the figures that have been shown, for what lies below all others; 0 for what doesn't.</summary>
     public uint Things { get; init; }
 
-    public void HideFrom(Brush brush)
+    public void HideFrom(ShaderProgram shader)
     {
-        Crop.CutOut(brush).Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Set("corner", Corner).Set("size", Size);
+        Crop.CutOut(shader).Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Set("corner", Corner).Set("size", Size);
         if (Things != 0)
-            brush.Reads("things", 6, Things);
+            shader.Reads("things", 6, Things);
         else
-            brush.Reads("strays", 6, Strays);
+            shader.Reads("strays", 6, Strays);
     }
 }

@@ -49,7 +49,7 @@ internal sealed class Cutout
     /// <summary>The same for persons. The player has to find them at any moment, so no crowd matters there.</summary>
     public float ClearnessForPersons { get; private set; }
 
-    public Canvas? Sheet { get; set; }
+    public RenderTarget? Sheet { get; set; }
     public int X { get; set; }
     public int Y { get; set; }
     public int Width { get; private set; }

@@ -6,7 +6,7 @@ namespace Sixways.Engine.Battle;
 /// Puts painted persons on a battle's map. Each is painted by itself first, and then shown as one thing: so it fades as a whole, and what
 /// stands before it is looked up once instead of for each of its layers.
 /// </summary>
-internal sealed class CutoutPainter(PortraitPainter persons, Square square)
+internal sealed class CutoutPainter(PortraitPainter persons, ScreenQuad quad)
 {
     private const int Gap = 2, SheetStep = 256;
 
@@ -33,15 +33,15 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     /// </summary>
     private const int MaskShare = 4, MaskTurns = 3;
 
-    private readonly Brush among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
-    private readonly Brush linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
-    private readonly Brush linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR");
-    private readonly Brush mask = new("cutout.vs", "strays.fs");
+    private readonly ShaderProgram among = new("cutout.vs", "cutout.fs", "AMONG_THINGS"), alone = new("cutout.vs", "cutout.fs");
+    private readonly ShaderProgram linedAmong = new("cutout.vs", "cutout.fs", "AMONG_THINGS", "CONTOUR");
+    private readonly ShaderProgram linedAlone = new("cutout.vs", "cutout.fs", "CONTOUR");
+    private readonly ShaderProgram mask = new("cutout.vs", "strays.fs");
     private readonly List<Cutout> seen = [], due = [];
 
     /// <summary>Where the processors do the work of a graphics card, only half of the persons is painted anew in each frame.</summary>
-    private readonly Canvas?[] sheets = new Canvas?[2];
-    private Canvas? strays, nextStrays;
+    private readonly RenderTarget?[] sheets = new RenderTarget?[2];
+    private RenderTarget? strays, nextStrays;
     private int frame, maskedIn, maskTurn;
 
     /// <summary>Paints them side by side, at the size at which they are seen.</summary>
@@ -92,8 +92,8 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             nextStrays!.Begin();
         else
             nextStrays!.GoOn();
-        FinishedWork.Hold();
-        Layering.Over();
+        MesaFences.Hold();
+        RenderState.Over();
         var screen = new Vector2(area.Width, area.Height);
         for (var i = seen.Count * maskTurn / turns; i < seen.Count * (maskTurn + 1) / turns; i++)
         {
@@ -135,29 +135,29 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
             }
         }
 
-        void Prepare(Brush brush, in Cover cover)
+        void Prepare(ShaderProgram shader, in Cover cover)
         {
-            brush.Use();
+            shader.Use();
             if (things != 0)
-                brush.Reads("things", 4, things);
-            cover.HideFrom(brush);
+                shader.Reads("things", 4, things);
+            cover.HideFrom(shader);
         }
 
         float LightOn(Cutout cutout) => cutout.Person.Dims ? 1 - dim : 1;
 
-        Brush Colours(Cutout cutout, float strength)
+        ShaderProgram Colours(Cutout cutout, float strength)
         {
             ref readonly var person = ref cutout.Person;
             var light = LightOn(cutout);
-            var brush = person.Contour.W > 0
+            var shader = person.Contour.W > 0
                 ? lined.Use().Set("contour", person.Contour * new Vector4(light, light, light, 1))
                 : plain.Use();
-            return brush.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W * strength))
+            return shader.Set("tint", new Vector4(person.Tint.AsVector3() * shine * light, person.Tint.W * strength))
                 .Set("flash", person.Flash).Set("depths", standOut ? default : cutout.Depths);
         }
     }
 
-    private void PaintDue(Pixels area, ref Canvas? sheet)
+    private void PaintDue(Pixels area, ref RenderTarget? sheet)
     {
         var (width, height) = (area.Width, Lay(area.Width));
         if (sheet == null || sheet.Width < width || sheet.Height < height)
@@ -176,11 +176,11 @@ internal sealed class CutoutPainter(PortraitPainter persons, Square square)
     }
 
     /// <summary>Draws the part of its picture that belongs between two points of the screen.</summary>
-    private void Put(Brush brush, Cutout cutout, Vector2 least, Vector2 most, Vector2 screen)
+    private void Put(ShaderProgram shader, Cutout cutout, Vector2 least, Vector2 most, Vector2 screen)
     {
-        brush.Reads("picture", 1, cutout.Sheet!.Colours).Set("part", PartOf(cutout, least, most))
+        shader.Reads("picture", 1, cutout.Sheet!.Colours).Set("part", PartOf(cutout, least, most))
             .Set("place", Around(least / screen * 2 - Vector2.One, (most - least) / screen * 2));
-        square.Draw();
+        quad.Draw();
     }
 
     /// <summary>Lets somebody grow glassy before those whom he hides.</summary>

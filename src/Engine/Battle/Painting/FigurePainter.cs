@@ -12,17 +12,17 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile, bool
     public void Draw(List<Figure> figures, in StageView view, Light light, float lineWidth, float dim)
     {
         foreach (var figure in figures)
-            figure.Write((figure.IsPainted ? painted : figure.Alpha < 1 ? fading : whole).Pages);
-        Layering.Solid();
+            figure.Write((figure.IsPainted ? painted : figure.Alpha < 1 ? fading : whole).Meshes);
+        RenderState.Solid();
         if (isNear)
             whole.DrawDepths(view);
         whole.Draw(view, light, lineWidth, dim);
-        if (!fading.Pages.IsEmpty)
+        if (!fading.Meshes.IsEmpty)
             DrawFading(view, light, lineWidth, dim);
         painted.DrawDepths(view);
-        whole.Pages.Clear();
-        fading.Pages.Clear();
-        painted.Pages.Clear();
+        whole.Meshes.Clear();
+        fading.Meshes.Clear();
+        painted.Meshes.Clear();
     }
 
     /// <summary>First their depths alone: of a figure that one sees through, only the front is seen.</summary>
@@ -31,42 +31,42 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile, bool
         Rlgl.ColorMask(false, false, false, false);
         fading.Draw(view, light, lineWidth, dim);
         Rlgl.ColorMask(true, true, true, true);
-        Layering.Veiling();
+        RenderState.Veiling();
         fading.Draw(view, light, lineWidth, dim);
-        Layering.Solid();
+        RenderState.Solid();
     }
 
     private sealed class Batch(string vertexFile, string fragmentFile, string variant)
     {
         private const int Front = 0, Back = 1;
 
-        private readonly Brush surface = new(vertexFile, fragmentFile, variant), outline = new("solid.vs", "outline.fs", variant);
+        private readonly ShaderProgram surface = new(vertexFile, fragmentFile, variant), outline = new("solid.vs", "outline.fs", variant);
 
-        public VertexPages Pages { get; } = new();
+        public MeshBatch Meshes { get; } = new();
 
         public void DrawDepths(in StageView view)
         {
-            if (Pages.IsEmpty)
+            if (Meshes.IsEmpty)
                 return;
-            Pages.Upload();
+            Meshes.Upload();
             Rlgl.ColorMask(false, false, false, false);
             surface.Use().Set("view", view.Matrix);
-            Pages.Draw();
+            Meshes.Draw();
             Rlgl.ColorMask(true, true, true, true);
         }
 
         public void Draw(in StageView view, Light light, float lineWidth, float dim)
         {
-            if (Pages.IsEmpty)
+            if (Meshes.IsEmpty)
                 return;
-            Pages.Upload();
+            Meshes.Upload();
             light.ForFigures(view.ToEye).Apply(surface.Use().Set("view", view.Matrix).Set("toEye", view.ToEye).Set("dim", dim)
                 .Set("backLight", light.BackLight).Set("backWay", light.BackWay).Set("relief", lineWidth));
-            Pages.Draw();
+            Meshes.Draw();
             FrameSurface.Advance();
             Rlgl.SetCullFace(Front);
             outline.Use().Set("view", view.Matrix).Set("swell", lineWidth).Set("dim", dim).Set("rim", light.Rim);
-            Pages.Draw();
+            Meshes.Draw();
             Rlgl.SetCullFace(Back);
         }
     }

@@ -9,9 +9,9 @@ internal sealed class FigureShadows(SpriteBatch sprites)
     private const float Darkness = 200, Blur = 1.3f;
     private static readonly int Shade = SpriteSheet.Find("shade");
 
-    private readonly Canvas canvas = new(720, 480);
+    private readonly RenderTarget target = new(720, 480);
 
-    public uint Picture => canvas.Colours;
+    public uint Picture => target.Colours;
 
     /// <summary>Leads a point to where the picture has its shadow, from 0 to 1 in x and z. Its height stays.</summary>
     public static Matrix4x4 Fall(Vector3 sun)
@@ -35,8 +35,8 @@ internal sealed class FigureShadows(SpriteBatch sprites)
                 Cast(Vector3.Transform(centre, matrix), axes * matrix, slope, (uint)(Darkness * figure.Alpha) << 24);
             }
         }
-        canvas.Begin();
-        Layering.Over();
+        target.Begin();
+        RenderState.Over();
         sprites.Draw(Matrix4x4.CreateScale(1 / Area.X, 1 / Area.Y, 1));
     }
 

@@ -38,7 +38,7 @@ internal sealed class FloorShadows(SpriteBatch sprites)
                     (uint)(Darkness * figure.Alpha / (1 + height * height)) << 24);
             }
         }
-        Layering.Over();
+        RenderState.Over();
         sprites.Draw(view.Matrix);
     }
 

@@ -7,7 +7,7 @@ namespace Sixways.Engine.Battle;
 /// Draws a map once, with soft light and shadows, into a picture with depth; each frame then costs one cheap copy. The copy has no
 /// depths, which cost software rendering more than the colours.
 /// </summary>
-internal sealed class MapPicture(Square square)
+internal sealed class MapPicture(ScreenQuad quad)
 {
     /// <summary>What an aim takes of the map's colours.</summary>
     public static readonly Vector3 Darkness = new(1.08f, 1.04f, 0.8f);
@@ -27,11 +27,11 @@ internal sealed class MapPicture(Square square)
     /// <summary>From places and depths that count from 0 to 1, as those of textures do.</summary>
     private static readonly Matrix4x4 FromPicture = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One);
 
-    private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
-    private readonly Brush finish = new("screen.vs", "finish.fs"), showCalm = new("picture.vs", "calm.fs");
-    private readonly Brush showShaded = new("picture.vs", "picture.fs"), showBusy = new("picture.vs", "picture.fs", "FIGURES");
-    private readonly MovingWater water = new(square);
-    private Canvas? picture;
+    private readonly ShaderProgram caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
+    private readonly ShaderProgram finish = new("screen.vs", "finish.fs"), showCalm = new("picture.vs", "calm.fs");
+    private readonly ShaderProgram showShaded = new("picture.vs", "picture.fs"), showBusy = new("picture.vs", "picture.fs", "FIGURES");
+    private readonly MovingWater water = new(quad);
+    private RenderTarget? picture;
     private uint colours;
     private (BattleMap? Map, StageView View, int Width, int Height) drawn, underWay;
     private IEnumerator<float>? painting;
@@ -81,14 +81,14 @@ internal sealed class MapPicture(Square square)
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
     public void Show(FigureShadows shadows, FigurePicture figures, BusyTiles tiles, PictureCrop crop, float dim)
     {
-        Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim * Darkness).Reads("picture", 1, colours);
-        Brush Shade(Brush brush) =>
-            Show(brush).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);
+        ShaderProgram Show(ShaderProgram shader) => crop.CutOut(shader.Use()).Set("dim", dim * Darkness).Reads("picture", 1, colours);
+        ShaderProgram Shade(ShaderProgram shader) =>
+            Show(shader).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);
 
-        Layering.Covering();
+        RenderState.Covering();
         Show(showCalm);
         tiles.Calm.Draw();
-        FinishedWork.Hold();
+        MesaFences.Hold();
         Shade(showShaded);
         tiles.Shaded.Draw();
         Shade(showBusy).Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);
@@ -101,20 +101,20 @@ internal sealed class MapPicture(Square square)
         return new(picture!.Depths, figures.Depths, corner, size, crop);
     }
 
-    private static void SetLamps(Brush brush, Lamp[] lamps)
+    private static void SetLamps(ShaderProgram shader, Lamp[] lamps)
     {
-        brush.Set("lampCount", lamps.Length).Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
-        brush.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
+        shader.Set("lampCount", lamps.Length).Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
+        shader.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
     }
 
     /// <summary>Other things may be drawn after each step. It gives the share that is done.</summary>
     private IEnumerable<float> Paint(BattleMap map, StageView view, int width, int height)
     {
-        using Canvas shadows = new(ShadowSize, ShadowSize), raw = new(width * 2, height * 2);
-        var pieces = map.Pages.Pieces(MostCorners);
+        using RenderTarget shadows = new(ShadowSize, ShadowSize), raw = new(width * 2, height * 2);
+        var pieces = map.Meshes.Pieces(MostCorners);
         var steps = 2f * pieces.Count + Strips;
         var lamps = map.Lamps.Take(LampLimit).ToArray();
-        map.Pages.Upload();
+        map.Meshes.Upload();
         try
         {
             var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * SunDistance, Vector3.Zero, Vector3.UnitY) * SunLens;
@@ -122,42 +122,42 @@ internal sealed class MapPicture(Square square)
             foreach (var (index, piece) in pieces.Index())
             {
                 shadows.GoOn();
-                Layering.Solid();
+                RenderState.Solid();
                 caster.Use().Set("view", sunView);
-                map.Pages.Draw(piece);
+                map.Meshes.Draw(piece);
                 yield return index / steps;
             }
             raw.Begin();
             foreach (var (index, piece) in pieces.Index())
             {
                 raw.GoOn();
-                Layering.Solid();
+                RenderState.Solid();
                 map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
                 SetLamps(surface.Set("dullness", map.Dullness), lamps);
-                map.Pages.Draw(piece);
+                map.Meshes.Draw(piece);
                 yield return (pieces.Count + index) / steps;
             }
         }
         finally
         {
-            map.Pages.Unload();
+            map.Meshes.Unload();
         }
         Matrix4x4.Invert(view.Matrix, out var toWorld);
-        var made = new Canvas(width, height);
+        var made = new RenderTarget(width, height);
         try
         {
             made.Begin();
             for (var strip = 0; strip < Strips; strip++)
             {
                 made.GoOn();
-                Layering.Solid();
+                RenderState.Solid();
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, height * strip / Strips, width, height * (strip + 1) / Strips - height * strip / Strips);
                 finish.Use().Set("toWorld", toWorld).Set("toScreen", view.Matrix).Set("eye", view.Eye).Set("haze", map.Haze);
                 finish.Set("sky", map.Light.SkyColour).Set("toGround", view.ToGround);
                 SetLamps(finish, lamps);
                 finish.Reads("colours", 1, raw.Colours).Reads("depths", 2, raw.Depths);
-                square.Draw();
+                quad.Draw();
                 Rlgl.DisableScissorTest();
                 yield return 1 - (Strips - strip) / steps;
             }

@@ -6,39 +6,39 @@ namespace Sixways.Engine.Battle;
 /// A map is painted once; from that picture this makes the one that is shown, in which water moves. Where the processors do the work of a
 /// graphics card, each frame does a share of it, and shows the last one that is whole.
 /// </summary>
-internal sealed class MovingWater(Square square)
+internal sealed class MovingWater(ScreenQuad quad)
 {
     private const int Turns = 8, SwellShare = 2;
 
     /// <summary>How far the swells push, as a share of the picture's height, and the radians of their way in a second.</summary>
     private const float Across = 0.008f, Up = 0.005f, Pace = 1.5f, OtherPace = -1.2f;
 
-    private readonly Brush findSwells = new("screen.vs", "swells.fs"), stir = new("screen.vs", "water.fs");
-    private Canvas? swells, whole, next;
+    private readonly ShaderProgram findSwells = new("screen.vs", "swells.fs"), stir = new("screen.vs", "water.fs");
+    private RenderTarget? swells, whole, next;
     private float seconds;
     private int turn;
 
     /// <summary>Finds out where water may move, in a picture whose last number tells it from land.</summary>
-    public void Find(Canvas painted)
+    public void Find(RenderTarget painted)
     {
         Forget();
         swells = new(painted.Width / SwellShare, painted.Height / SwellShare);
         swells.Begin();
-        Layering.Covering();
+        RenderState.Covering();
         findSwells.Use().Set("aspect", (float)painted.Width / painted.Height).Reads("colours", 1, painted.Colours);
-        square.Draw();
+        quad.Draw();
     }
 
     /// <summary>For a map without any.</summary>
     public void Forget()
     {
-        foreach (var canvas in (Canvas?[])[swells, whole, next])
-            canvas?.Dispose();
+        foreach (var target in (RenderTarget?[])[swells, whole, next])
+            target?.Dispose();
         (swells, whole, next, turn) = (null, null, null, 0);
     }
 
     /// <summary>The colours of a picture at this time.</summary>
-    public uint Stir(Canvas picture, float now)
+    public uint Stir(RenderTarget picture, float now)
     {
         if (swells == null)
             return picture.Colours;
@@ -48,7 +48,7 @@ internal sealed class MovingWater(Square square)
         if (turn == 0)
             seconds = now;
         next.GoOn();
-        Layering.Covering();
+        RenderState.Covering();
         Rlgl.EnableScissorTest();
         var (from, to) = (picture.Height * turn / turns, picture.Height * (turn + 1) / turns);
         Rlgl.Scissor(0, from, picture.Width, to - from);
@@ -56,7 +56,7 @@ internal sealed class MovingWater(Square square)
         stir.Use().Set("turn", new Vector4(cos, sin, otherCos, otherSin))
             .Set("reach", new Vector2(Across * picture.Height / picture.Width, Up));
         stir.Reads("picture", 1, picture.Colours).Reads("swells", 2, swells.Colours);
-        square.Draw();
+        quad.Draw();
         Rlgl.DisableScissorTest();
         turn = (turn + 1) % turns;
         if (turn == 0)

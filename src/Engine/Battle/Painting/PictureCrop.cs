@@ -25,5 +25,5 @@ internal readonly record struct PictureCrop(Vector2 Zoom, Vector2 Shift)
     public PictureCrop OutOf(float width) =>
         new(Zoom with { X = Zoom.X * width }, Shift + new Vector2(Zoom.X * (1 - width) / 2, 0));
 
-    public Brush CutOut(Brush brush) => brush.Set("shift", Shift).Set("zoom", Zoom);
+    public ShaderProgram CutOut(ShaderProgram shader) => shader.Set("shift", Shift).Set("zoom", Zoom);
 }

@@ -18,7 +18,7 @@ internal static class ScenePainter
         if (seen.Find(drawable => drawable is Battlefield) is not Battlefield field || area.IsEmpty)
             return true;
         var isWhole = field.Prepare(StagePainter.Value, camera, seen, area);
-        Layering.End();
+        RenderState.End();
         return isWhole;
     }
 
@@ -47,7 +47,7 @@ internal static class ScenePainter
             StagePainter.Value.DrawClose(StageContents, view, target, InterfaceAlpha(stand),
                 StageContents.Figures.Count > 0 ? Behind(stand) : null);
         }
-        Layering.End();
+        RenderState.End();
     }
 
     /// <summary>The light of the nearest painted place behind an object of the interface.</summary>

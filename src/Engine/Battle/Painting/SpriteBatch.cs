@@ -23,15 +23,15 @@ internal sealed unsafe class SpriteBatch
     private static readonly ushort[] Corners = [0, 1, 2, 0, 2, 3];
     private static readonly int LineSprite = SpriteSheet.Find("line"), GlowSprite = SpriteSheet.Find("soft");
 
-    private readonly VertexPages pages = new();
-    private readonly Brush free = new("sprite.vs", "sprite.fs"), among = new("sprite.vs", "sprite.fs", "AMONG");
-    private readonly Brush below = new("sprite.vs", "sprite.fs", "BELOW");
+    private readonly MeshBatch meshes = new();
+    private readonly ShaderProgram free = new("sprite.vs", "sprite.fs"), among = new("sprite.vs", "sprite.fs", "AMONG");
+    private readonly ShaderProgram below = new("sprite.vs", "sprite.fs", "BELOW");
     private readonly uint sheet;
 
     public SpriteBatch()
     {
         fixed (uint* pixels = SpriteSheet.Pixels())
-            sheet = Canvas.NewTexture(pixels, SpriteSheet.Size, SpriteSheet.Size);
+            sheet = RenderTarget.NewTexture(pixels, SpriteSheet.Size, SpriteSheet.Size);
     }
 
     /// <summary>
@@ -43,7 +43,7 @@ internal sealed unsafe class SpriteBatch
     public void Add(int sprite, Vector3 centre, Vector3 x, Vector3 y, uint colour)
     {
         var (left, top) = CellOf(sprite);
-        var vertices = pages.Add(4, Corners);
+        var vertices = meshes.Add(4, Corners);
         vertices[0] = new(centre - x + y, left, top, colour);
         vertices[1] = new(centre + x + y, left + 2, top, colour);
         vertices[2] = new(centre + x - y, left + 2, top + 2, colour);
@@ -77,16 +77,16 @@ internal sealed unsafe class SpriteBatch
     /// <summary>Draws what has been added, and forgets it.</summary>
     public void Draw(Matrix4x4 view, Cover? cover = null)
     {
-        if (pages.IsEmpty)
+        if (meshes.IsEmpty)
             return;
-        pages.Upload();
-        var brush = cover is not { } hiding ? free : hiding.Things == 0 ? among : below;
-        brush.Use().Set("view", view).Set("halfCell", 0.5f / SpriteSheet.Columns).Reads("sheet", 1, sheet);
+        meshes.Upload();
+        var shader = cover is not { } hiding ? free : hiding.Things == 0 ? among : below;
+        shader.Use().Set("view", view).Set("halfCell", 0.5f / SpriteSheet.Columns).Reads("sheet", 1, sheet);
         if (cover != null)
-            brush.Set("slope", SlopeOf(view));
-        cover?.HideFrom(brush);
-        pages.Draw();
-        pages.Clear();
+            shader.Set("slope", SlopeOf(view));
+        cover?.HideFrom(shader);
+        meshes.Draw();
+        meshes.Clear();
     }
 
     /// <summary>How much deeper in the picture a unit further from the eye is, at distance 1.</summary>
@@ -139,7 +139,7 @@ internal sealed unsafe class SpriteBatch
     {
         var (left, top) = CellOf(sprite);
         var (from, to) = (Premultiplied(stroke.FromColour, glows), Premultiplied(stroke.ToColour, glows));
-        var vertices = pages.Add(4, Corners);
+        var vertices = meshes.Add(4, Corners);
         vertices[0] = new(stroke.From - side, left, top + 1, from);
         vertices[1] = new(stroke.From + side, left + 2, top + 1, from);
         vertices[2] = new(stroke.To + side, left + 2, top + 1, to);

@@ -11,7 +11,7 @@ internal sealed class StagePainter
     /// Figures in the interface are drawn so many times finer than they are shown, which smooths their edges without multisampling. Where
     /// that would take more pixels than this, half as fine is fine enough, and four times as fast.
     /// </summary>
-    private const int CloseFineness = 4, MostClosePixels = 1_000_000;
+    private const int CloseScale = 4, MostClosePixels = 1_000_000;
 
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
@@ -19,26 +19,26 @@ internal sealed class StagePainter
     /// <summary>How much of the field's darkness falls on the figures in it, so that one still sees who stands there.</summary>
     private const float DarknessOnFigures = 0.6f;
 
-    private const int CanvasStep = 256;
+    private const int TargetStep = 256;
 
     /// <summary>From this age on an effect counts among those that last, of which a few are no crowd.</summary>
     private const float QuickSeconds = 0.5f, FewEffects = 6, LeastStrength = 0.3f;
 
-    private readonly Square square = new();
+    private readonly ScreenQuad quad = new();
     private readonly SpriteBatch sprites = new();
     private readonly FigurePainter smallFigures = new("small.vs", "small.fs"), closeFigures = new("solid.vs", "figure.fs", isNear: true);
-    private readonly FigureScanner scanner = new();
+    private readonly FigureRasterizer rasterizer = new();
     private readonly BusyTiles tiles = new();
-    private readonly Brush copy = new("screen.vs", "copy.fs");
+    private readonly ShaderProgram copy = new("screen.vs", "copy.fs");
     private readonly FlatPainter flats;
     private readonly PortraitPainter persons = new();
     private readonly CutoutPainter cutouts;
     private readonly FloorShadows floor;
     private MapPicture? picture;
     private FigureShadows? shadows;
-    private Canvas? fieldCanvas, closeCanvas;
+    private RenderTarget? fieldTarget, closeTarget;
 
-    public StagePainter() => (flats, floor, cutouts) = (new(square), new(sprites), new(persons, square));
+    public StagePainter() => (flats, floor, cutouts) = (new(quad), new(sprites), new(persons, quad));
 
     /// <summary>Paints a battle's map for a moment.</summary>
     /// <returns>The share that is done.</returns>
@@ -61,10 +61,10 @@ internal sealed class StagePainter
         shadows.Draw(contents.Figures, map.Light.SunOnFigures);
         FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
-        var (width, height) = ((int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
+        var (width, height) = ((int)(area.Width * RenderScale.Now), (int)(area.Height * RenderScale.Now));
         var look = new FigureLook(cropped, map.Light, FieldLine, dim * DarknessOnFigures, width, height);
         var figures = FrameSurface.OnProcessors && Vector256.IsHardwareAccelerated
-            ? scanner.Draw(contents.Figures, look)
+            ? rasterizer.Draw(contents.Figures, look)
             : DrawOnCard(contents.Figures, look);
 
         cutouts.Paint(contents.Persons, cropped, area, isAimed: dim > 0);
@@ -73,7 +73,7 @@ internal sealed class StagePainter
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.SunOnFigures, map.LowestGround);
         picture.Show(shadows, figures, tiles, mapCrop, dim);
-        Layering.Over();
+        RenderState.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
         var cover = picture.Cover(figures, area, mapCrop) with { Strays = strays };
         Quieten(contents.Effects, dim);
@@ -81,12 +81,12 @@ internal sealed class StagePainter
         foreach (var effect in contents.Effects)
             sprites.Add(effect, cropped, areBelow: true);
         if (strays != 0)
-            FinishedWork.Hold();
+            MesaFences.Hold();
         sprites.Draw(cropped.Matrix, cover with { Things = figures.Colours });
         var things = hasThings ? figures.Colours : 0;
         cutouts.Show(area, look, cover, things, standOut: false);
         DrawGlowing(contents, cropped, cover);
-        Layering.Over();
+        RenderState.Over();
         cutouts.Show(area, look, cover, things: 0, standOut: true);
     }
 
@@ -116,17 +116,17 @@ internal sealed class StagePainter
     private float Prepare(BattleMap map, in StageView view, float beside, Pixels area, bool atOnce)
     {
         var width = MapWidth(area, beside);
-        picture ??= new(square);
+        picture ??= new(quad);
         return picture.Prepare(map, view.Wider((float)width / area.Width), width, area.Height, atOnce);
     }
 
     private FigurePicture DrawOnCard(List<Figure> figures, in FigureLook look)
     {
-        if (fieldCanvas?.Width != look.Width || fieldCanvas.Height != look.Height)
-            Replace(ref fieldCanvas, look.Width, look.Height);
-        fieldCanvas!.Begin();
+        if (fieldTarget?.Width != look.Width || fieldTarget.Height != look.Height)
+            Replace(ref fieldTarget, look.Width, look.Height);
+        fieldTarget!.Begin();
         smallFigures.Draw(figures, look.View, look.Light, look.Line, look.Dim);
-        return new(fieldCanvas.Colours, fieldCanvas.Depths);
+        return new(fieldTarget.Colours, fieldTarget.Depths);
     }
 
     /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>
@@ -142,48 +142,48 @@ internal sealed class StagePainter
         if (contents.Figures.Count == 0 && alpha >= 1)
         {
             FrameSurface.Target(part);
-            Layering.Over();
+            RenderState.Over();
             persons.Draw(contents.Persons, cropped);
             flats.Draw(contents.Marks, cropped.Matrix, Seconds);
             DrawGlowing(contents, cropped);
             return;
         }
 
-        var fineness = (long)part.Width * part.Height * CloseFineness * CloseFineness > MostClosePixels ? CloseFineness / 2 : CloseFineness;
-        var (width, height) = (part.Width * fineness, part.Height * fineness);
-        if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
-            Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width ?? Screen.Width * 2),
-                Roomy(height, closeCanvas?.Height ?? Screen.Height * 2));
-        closeCanvas!.Begin(width, height);
+        var scale = (long)part.Width * part.Height * CloseScale * CloseScale > MostClosePixels ? CloseScale / 2 : CloseScale;
+        var (width, height) = (part.Width * scale, part.Height * scale);
+        if (closeTarget is null || closeTarget.Width < width || closeTarget.Height < height)
+            Replace(ref closeTarget, Roomy(width, closeTarget?.Width ?? Screen.Width * 2),
+                Roomy(height, closeTarget?.Height ?? Screen.Height * 2));
+        closeTarget!.Begin(width, height);
         var lineWidth = contents.Figures is [var first, ..] ? StageSpace.ScaleOf(first.Placement) * CloseLine : 0;
         floor.Draw(contents.Figures, cropped, light.Sun);
         closeFigures.Draw(contents.Figures, cropped, light, lineWidth, dim: 0);
         persons.Draw(contents.Persons, cropped);
-        Layering.Among();
+        RenderState.Among();
         flats.Draw(contents.Marks, cropped.Matrix, Seconds);
         DrawGlowing(contents, cropped);
 
         FrameSurface.Target(part);
-        Layering.Over();
-        var used = new Vector2((float)width / closeCanvas.Width, (float)height / closeCanvas.Height);
-        var step = new Vector2(1f / closeCanvas.Width, 1f / closeCanvas.Height) * fineness / CloseFineness;
-        copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used).Set("step", step).Set("alpha", alpha);
-        square.Draw();
+        RenderState.Over();
+        var used = new Vector2((float)width / closeTarget.Width, (float)height / closeTarget.Height);
+        var step = new Vector2(1f / closeTarget.Width, 1f / closeTarget.Height) * scale / CloseScale;
+        copy.Use().Reads("picture", 1, closeTarget.Colours).Set("used", used).Set("step", step).Set("alpha", alpha);
+        quad.Draw();
     }
 
     /// <summary>Marks move on while an aim holds the battle still.</summary>
     private static float Seconds => (float)(Clock.SinceStart % 3600);
 
     /// <summary>
-    /// A new canvas holds up the game for several frames. So the first one, which the loading bar hides, has room for the whole screen;
-    /// on a larger one it grows in large steps. It never shrinks.
+    /// A new render target takes several frames. So the first one, made behind the loading bar, has room for the whole screen.
+    /// On a larger screen it grows in large steps. It never shrinks.
     /// </summary>
-    private static int Roomy(int wanted, int least) => wanted <= least ? least : (wanted / CanvasStep + 1) * CanvasStep;
+    private static int Roomy(int wanted, int least) => wanted <= least ? least : (wanted / TargetStep + 1) * TargetStep;
 
-    private static void Replace(ref Canvas? canvas, int width, int height)
+    private static void Replace(ref RenderTarget? old, int width, int height)
     {
-        canvas?.Dispose();
-        canvas = new(width, height);
+        old?.Dispose();
+        old = new(width, height);
     }
 
     /// <param name="cover">

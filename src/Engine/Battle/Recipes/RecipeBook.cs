@@ -9,7 +9,7 @@ public sealed class RecipeBook
     private readonly Dictionary<string, (Recipe Recipe, Recipe? Tone)> effectsByName = [];
     private readonly Dictionary<string, FigureKind> figureKinds = [];
     private readonly Dictionary<string, EffectKind> effectKinds = [];
-    private readonly Workshop workshop;
+    private readonly MeshBuilder meshes;
 
     public RecipeBook(string folder)
     {
@@ -27,7 +27,7 @@ public sealed class RecipeBook
         var signatures = Read("signatures.txt", "part", "outline", "body", "clip", "figure", "effect");
         foreach (var (own, all) in signatures.Zip([partFile[0], partFile[1], bodies, clips, figures, effects]))
             Recipe.Add(own, all);
-        workshop = new(partFile[0], partFile[1]);
+        meshes = new(partFile[0], partFile[1]);
         PartNames = partFile[0].Keys;
         foreach (var (name, recipe) in effects)
         {
@@ -100,7 +100,7 @@ public sealed class RecipeBook
 
         var paints = Box(theme, Paints("scenery", theme));
         paints = hour == null ? paints : Box(hour, paints);
-        return workshop.Build(asker, [part], paints, new(bodies["thing"]), Detail.Plain);
+        return meshes.Build(asker, [part], paints, new(bodies["thing"]), Detail.Plain);
     }
 
     private PaintBox Paints(string name, Recipe asker)
@@ -121,7 +121,7 @@ public sealed class RecipeBook
         Dictionary<string, PoseClip> states = [];
         foreach (var clip in ClipsOf(skeleton.Clips).Concat(stance))
             states[clip[1].Split('.')[1]] = new(clip, skeleton);
-        return new(skeleton, recipe.Number("size", 1), states, detail => workshop.Build(recipe, recipe.After(4), paints, skeleton, detail));
+        return new(skeleton, recipe.Number("size", 1), states, detail => meshes.Build(recipe, recipe.After(4), paints, skeleton, detail));
     }
 
     private List<Recipe> ClipsOf(string owner) =>

@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>Any number of small meshes gathered into a few large ones, so that each layer of the picture is a few draw calls.</summary>
-internal sealed unsafe class VertexPages
+internal sealed unsafe class MeshBatch
 {
     public const int VertexLimit = ushort.MaxValue, CornerLimit = VertexLimit * 6;
     private const int SignedByte = 0x1400, TenBitsEach = 0x8D9F;
@@ -48,7 +48,7 @@ internal sealed unsafe class VertexPages
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Draws everything with the brush in use.</summary>
+    /// <summary>Draws everything with the shader in use.</summary>
     public void Draw()
     {
         foreach (var page in pages)

@@ -3,19 +3,19 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>A shader whose values are set by name, after Use.</summary>
-internal sealed unsafe class Brush(string vertexFile, string fragmentFile, params string[] variants)
+internal sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile, params string[] variants)
 {
     private readonly Shader shader = Raylib.LoadShaderFromMemory(Source(vertexFile, variants), Source(fragmentFile, variants));
     private readonly Dictionary<string, int> places = [];
 
-    public Brush Use()
+    public ShaderProgram Use()
     {
         Rlgl.EnableShader(shader.Id);
         return this;
     }
 
     /// <summary>Sets an int, a float or a vector, or a list of them.</summary>
-    public Brush Set<T>(string name, params ReadOnlySpan<T> values) where T : unmanaged
+    public ShaderProgram Set<T>(string name, params ReadOnlySpan<T> values) where T : unmanaged
     {
         var type = typeof(T) == typeof(int) ? ShaderUniformDataType.Int : ShaderUniformDataType.Float + sizeof(T) / sizeof(float) - 1;
         fixed (T* first = values)
@@ -23,14 +23,14 @@ internal sealed unsafe class Brush(string vertexFile, string fragmentFile, param
         return this;
     }
 
-    public Brush Set(string name, Matrix4x4 value)
+    public ShaderProgram Set(string name, Matrix4x4 value)
     {
         Raylib.SetShaderValueMatrix(shader, PlaceOf(name), Matrix4x4.Transpose(value));
         return this;
     }
 
     /// <summary>Lets the shader read a texture through a numbered slot; slot 0 is left to the interface.</summary>
-    public Brush Reads(string name, int slot, uint texture)
+    public ShaderProgram Reads(string name, int slot, uint texture)
     {
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(texture);
@@ -45,7 +45,7 @@ internal sealed unsafe class Brush(string vertexFile, string fragmentFile, param
     private static string Read(string file)
     {
         const string include = "#include ";
-        using var reader = new StreamReader(typeof(Brush).Assembly.GetManifestResourceStream($"Battle/{file}")!);
+        using var reader = new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream($"Battle/{file}")!);
         var (text, included) = (reader.ReadToEnd(), "");
         while (text.StartsWith(include))
         {

@@ -1,7 +1,7 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>Builds meshes from parts; a part is a list of shapes, each on a bone.</summary>
-internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<string, Recipe> outlines)
+internal sealed class MeshBuilder(Dictionary<string, Recipe> parts, Dictionary<string, Recipe> outlines)
 {
     private const float BattleSides = 0.7f, ScenerySides = 1.8f, CloseSides = 2.5f, UsualCrease = 80, DeepestShade = 0.66f;
 

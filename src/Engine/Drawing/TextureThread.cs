@@ -8,7 +8,7 @@ namespace Sixways.Engine;
 /// own does it beside the game, with a second context that shares the window's textures. It does nothing else: while Mesa writes pixels,
 /// it looks through the drawing of all contexts, and only the thread that draws may do that.
 /// </summary>
-internal static unsafe class SecondContext
+internal static unsafe class TextureThread
 {
     private const int ConfigId = 0x8013, Surfaces = 0x8010, InMemory = 4, MajorVersion = 0x2091, MinorVersion = 0x2092,
         Profile = 0x9126, CoreProfile = 1;

@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>The ways in which what is drawn next meets what is there.</summary>
-internal static class Layering
+internal static class RenderState
 {
     /// <summary>By depth, without blending.</summary>
     public static void Solid()

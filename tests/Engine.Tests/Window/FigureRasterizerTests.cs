@@ -4,7 +4,7 @@ using Sixways.Engine.Battle;
 namespace Sixways.Engine.Tests.Window;
 
 /// <summary>With and without a graphics card a battle's figures are drawn by different means, which must give one picture.</summary>
-public sealed unsafe class FigureScannerTests : IDisposable
+public sealed unsafe class FigureRasterizerTests : IDisposable
 {
     private const int Width = 480, Height = 270;
     private const float Line = 0.03f, Dim = 0.4f;
@@ -34,11 +34,11 @@ public sealed unsafe class FigureScannerTests : IDisposable
             * Matrix4x4.CreatePerspectiveFieldOfView(0.6f, (float)Width / Height, 2, 150);
         var look = new FigureLook(new(matrix, eye, toEye, Vector3.UnitY), Light.Indoors, Line, Dim, Width, Height);
 
-        using var canvas = new Battle.Canvas(Width, Height);
+        using var canvas = new Battle.RenderTarget(Width, Height);
         canvas.Begin();
         new FigurePainter("small.vs", "small.fs").Draw(figures, look.View, look.Light, Line, Dim);
         var card = Read(canvas.Colours);
-        var scanner = new FigureScanner();
+        var scanner = new FigureRasterizer();
         var processors = Read(scanner.Draw(figures, look).Colours);
 
         Assert.InRange(card.Count(pixel => pixel.A > 0), Width * Height / 20, Width * Height / 2);

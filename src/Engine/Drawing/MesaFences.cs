@@ -8,7 +8,7 @@ namespace Sixways.Engine;
 /// somebody else by now, and the game crashes at any time later. A sync keeps the fence in memory. It is let go of when the part after it
 /// is done, because no thread begins that one before all have left the first.
 /// </summary>
-internal static class FinishedWork
+internal static class MesaFences
 {
     private const int CommandsComplete = 0x9117, Status = 0x9114, Signalled = 0x9119;
 

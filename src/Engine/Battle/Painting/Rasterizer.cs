@@ -7,7 +7,7 @@ namespace Sixways.Engine.Battle;
 /// <summary>
 /// A corner on a picture: its place in pixels, and its colour (0 to 255) with its depth, which change evenly across a triangle.
 /// </summary>
-internal readonly record struct ScanCorner(Vector2 Place, Vector4 Tone);
+internal readonly record struct RasterCorner(Vector2 Place, Vector4 Tone);
 
 /// <summary>What a triangle leaves in the picture.</summary>
 internal enum Filling
@@ -26,12 +26,12 @@ internal enum Filling
 /// Fills triangles on the processor, eight pixels of a row at once. Mesa takes several times as long for small ones, because it reckons
 /// whole blocks of pixels. Rows count from below, as in any texture that is drawn into.
 /// </summary>
-internal sealed class Scanner(int width, int height)
+internal sealed class Rasterizer(int width, int height)
 {
     private const float Far = 1;
 
     /// <summary>Half of the least that an edge can be away from a pixel's middle when corners lie on their grid.</summary>
-    private const float Tie = 0.5f / ScannedFigure.Grid / ScannedFigure.Grid;
+    private const float Tie = 0.5f / RasterFigure.Grid / RasterFigure.Grid;
 
     private const int Lanes = 8;
 
@@ -58,7 +58,7 @@ internal sealed class Scanner(int width, int height)
     /// <summary>
     /// The rows that a triangle touches, from the first to before the last; none unless its corners run counter-clockwise.
     /// </summary>
-    public static (int From, int To) RowsOf(in ScanCorner a, in ScanCorner b, in ScanCorner c)
+    public static (int From, int To) RowsOf(in RasterCorner a, in RasterCorner b, in RasterCorner c)
     {
         var (least, most) = Extent(a, b, c);
         return Area(b.Place - a.Place, c.Place - a.Place) > 0 && FirstFrom(least.X) < FirstFrom(most.X)
@@ -69,7 +69,7 @@ internal sealed class Scanner(int width, int height)
     /// <summary>Fills what lies in these rows of a triangle whose corners run counter-clockwise.</summary>
     /// <param name="cover">How much a veil hides of what lies behind it.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public void Fill(in ScanCorner a, in ScanCorner b, in ScanCorner c, Pixels rows, Filling filling, float cover)
+    public void Fill(in RasterCorner a, in RasterCorner b, in RasterCorner c, Pixels rows, Filling filling, float cover)
     {
         var (least, most) = Extent(a, b, c);
         var (from, to) = (Math.Max(rows.Y, FirstFrom(least.Y)), Math.Min(rows.Y + rows.Height, FirstFrom(most.Y)));
@@ -119,7 +119,7 @@ internal sealed class Scanner(int width, int height)
         }
     }
 
-    private static (Vector2 Least, Vector2 Most) Extent(in ScanCorner a, in ScanCorner b, in ScanCorner c) => (
+    private static (Vector2 Least, Vector2 Most) Extent(in RasterCorner a, in RasterCorner b, in RasterCorner c) => (
         Vector2.MinNative(a.Place, Vector2.MinNative(b.Place, c.Place)), Vector2.MaxNative(a.Place, Vector2.MaxNative(b.Place, c.Place)));
 
     /// <summary>Twice the area between two ways; above 0 when the second lies to the left of the first.</summary>

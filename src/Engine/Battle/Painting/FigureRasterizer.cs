@@ -6,59 +6,61 @@ namespace Sixways.Engine.Battle;
 /// Draws a battle's figures as <see cref="FigurePainter"/> does, where the processors do the work of a graphics card. They share it: each
 /// takes figures and reckons their corners, and then each takes rows of the picture.
 /// </summary>
-internal sealed class FigureScanner
+internal sealed class FigureRasterizer
 {
     private const int RowsAtOnce = 32;
 
-    private readonly List<ScannedFigure> scanned = [];
+    private readonly List<RasterFigure> placed = [];
     private readonly Action<int> place, fill;
     private List<Figure> figures = [];
     private FigureLook look;
-    private Scanner scanner = new(0, 0);
+    private Rasterizer rasterizer = new(0, 0);
     private FigurePicture picture;
 
     /// <summary>What differs from an empty picture, as the card has it and as it is to become.</summary>
     private Pixels last, changed;
 
-    public FigureScanner()
+    public FigureRasterizer()
     {
-        place = number => scanned[number].Place(figures[number], look);
+        place = number => placed[number].Place(figures[number], look);
         fill = FillRows;
     }
 
     public FigurePicture Draw(List<Figure> figures, in FigureLook look)
     {
         (this.figures, this.look) = (figures, look);
-        if ((scanner.Width, scanner.Height) != (look.Width, look.Height))
+        if ((rasterizer.Width, rasterizer.Height) != (look.Width, look.Height))
             Begin(look.Width, look.Height);
-        while (scanned.Count < figures.Count)
-            scanned.Add(new());
+        while (placed.Count < figures.Count)
+            placed.Add(new());
         Parallel.For(0, figures.Count, place);
 
         var now = default(Pixels);
         for (var i = 0; i < figures.Count; i++)
-            now = now.With(scanned[i].Bounds);
+            now = now.With(placed[i].Bounds);
         (changed, last) = (last.With(now), now);
         if (changed.IsEmpty)
             return picture;
         Parallel.For(0, (changed.Height + RowsAtOnce - 1) / RowsAtOnce, fill);
         FrameSurface.Overlap();
-        FrameSurface.Write(picture.Colours, changed, scanner.Colours, scanner.Stride);
-        FrameSurface.Write(picture.Depths, changed, scanner.Depths, scanner.Stride);
+        FrameSurface.Write(picture.Colours, changed, rasterizer.Colours, rasterizer.Stride);
+        FrameSurface.Write(picture.Depths, changed, rasterizer.Depths, rasterizer.Stride);
         return picture;
     }
 
     private void Begin(int width, int height)
     {
-        if (scanner.Width > 0)
+        if (rasterizer.Width > 0)
         {
             Rlgl.UnloadTexture(picture.Colours);
             Rlgl.UnloadTexture(picture.Depths);
         }
-        scanner = new(width, height);
+        rasterizer = new(width, height);
         unsafe
         {
-            picture = new(Canvas.NewTexture(null, width, height), Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR32, 1));
+            picture = new(
+                RenderTarget.NewTexture(null, width, height),
+                Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR32, 1));
         }
         last = new(0, 0, width, height);
     }
@@ -67,7 +69,7 @@ internal sealed class FigureScanner
     {
         var from = changed.Y + share * RowsAtOnce;
         var rows = changed with { Y = from, Height = Math.Min(RowsAtOnce, changed.Y + changed.Height - from) };
-        scanner.Clear(rows);
+        rasterizer.Clear(rows);
         Fill(rows, Filling.Whole, static figure => !figure.Fades && !figure.IsPainted);
         // First their depths alone: of a figure that one sees through, only the front is seen.
         Fill(rows, Filling.Depth, static figure => figure.Fades);
@@ -75,12 +77,12 @@ internal sealed class FigureScanner
         Fill(rows, Filling.Depth, static figure => figure.IsPainted);
     }
 
-    private void Fill(Pixels rows, Filling filling, Predicate<ScannedFigure> which)
+    private void Fill(Pixels rows, Filling filling, Predicate<RasterFigure> which)
     {
         for (var i = 0; i < figures.Count; i++)
         {
-            if (which(scanned[i]))
-                scanned[i].Fill(scanner, rows, filling);
+            if (which(placed[i]))
+                placed[i].Fill(rasterizer, rows, filling);
         }
     }
 }

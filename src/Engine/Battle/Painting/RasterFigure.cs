@@ -8,7 +8,7 @@ namespace Sixways.Engine.Battle;
 internal readonly record struct FigureLook(StageView View, Light Light, float Line, float Dim, int Width, int Height);
 
 /// <summary>A figure's triangles where they lie on the picture: those of its surface, and those of the dark line around it.</summary>
-internal sealed class ScannedFigure
+internal sealed class RasterFigure
 {
     /// <summary>Corners lie on a grid so fine, as a graphics card has it.</summary>
     public const float Grid = 256;
@@ -21,7 +21,7 @@ internal sealed class ScannedFigure
     private readonly List<Triangle> triangles = [];
 
     /// <summary>All of the surface, and then all of the line.</summary>
-    private ScanCorner[] corners = [];
+    private RasterCorner[] corners = [];
     private float cover;
 
     /// <summary>The pixels that it may touch.</summary>
@@ -36,7 +36,7 @@ internal sealed class ScannedFigure
     {
         var (mesh, count) = (figure.Mesh, figure.Mesh.Positions.Length);
         if (corners.Length < count * 2)
-            corners = new ScanCorner[count * 2];
+            corners = new RasterCorner[count * 2];
         (cover, IsPainted) = (figure.Cover / (float)sbyte.MaxValue, figure.IsPainted);
         PlaceCorners(figure, look);
         triangles.Clear();
@@ -51,18 +51,18 @@ internal sealed class ScannedFigure
         }
     }
 
-    public void Fill(Scanner scanner, Pixels rows, Filling filling)
+    public void Fill(Rasterizer rasterizer, Pixels rows, Filling filling)
     {
         if (Bounds.Within(rows).IsEmpty)
             return;
         foreach (ref readonly var triangle in CollectionsMarshal.AsSpan(triangles))
         {
             if (triangle.From < rows.Y + rows.Height && triangle.To > rows.Y)
-                scanner.Fill(corners[triangle.A], corners[triangle.B], corners[triangle.C], rows, filling, cover);
+                rasterizer.Fill(corners[triangle.A], corners[triangle.B], corners[triangle.C], rows, filling, cover);
         }
     }
 
-    private static ScanCorner Corner(Vector3 place, Vector3 colour, in FigureLook look)
+    private static RasterCorner Corner(Vector3 place, Vector3 colour, in FigureLook look)
     {
         var seen = Vector4.Transform(place, look.View.Matrix);
         if (seen.W < LeastDistance)
@@ -111,7 +111,7 @@ internal sealed class ScannedFigure
 
     private void Add(int a, int b, int c)
     {
-        var (from, to) = Scanner.RowsOf(corners[a], corners[b], corners[c]);
+        var (from, to) = Rasterizer.RowsOf(corners[a], corners[b], corners[c]);
         if (from < to)
             triangles.Add(new(a, b, c, from, to));
     }

@@ -4,7 +4,7 @@ namespace Sixways.Engine.Battle;
 /// How much finer than the window a battle's figures are drawn. It steps down on a machine that can't keep up; frames that a test
 /// drives are always drawn at their finest.
 /// </summary>
-internal static class Fineness
+internal static class RenderScale
 {
     private const double SlowFrame = 1 / 45.0;
     private const int Patience = 90;

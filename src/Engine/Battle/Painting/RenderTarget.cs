@@ -3,11 +3,11 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>A drawing surface of its own, whose colours and depths can be read afterwards.</summary>
-internal sealed unsafe class Canvas : IDisposable
+internal sealed unsafe class RenderTarget : IDisposable
 {
     private readonly uint frame = Rlgl.LoadFramebuffer();
 
-    public Canvas(int width, int height)
+    public RenderTarget(int width, int height)
     {
         (Width, Height) = (width, height);
         Colours = NewTexture(null, width, height);
@@ -32,13 +32,13 @@ internal sealed unsafe class Canvas : IDisposable
         return texture;
     }
 
-    /// <summary>Clears the canvas and sends what is drawn next to it.</summary>
+    /// <summary>Clears the target and sends what is drawn next to it.</summary>
     public void Begin() => Begin(Width, Height);
 
-    /// <summary>Sends what is drawn next to what is on the canvas already.</summary>
+    /// <summary>Sends what is drawn next to what is on the target already.</summary>
     public void GoOn() => GoOn(Width, Height);
 
-    /// <summary>The same for a corner of the canvas alone.</summary>
+    /// <summary>The same for a corner of the target alone.</summary>
     public void Begin(int width, int height)
     {
         GoOn(width, height);
