@@ -78,33 +78,22 @@ public sealed class BossScreenTests : IDisposable
 
     /// <summary>The day begins in the afternoon, and the boss comes in the evening.</summary>
     [Fact]
-    public void TheDoorsToABossWhoIsAwaySayWhenHeComes()
+    public void TheQuestOfABossWhoIsAwaySaysWhenHeComes()
     {
         Visit(WndType.DailyTask);
         Assert.Equal("Open 20:00-21:00", HoursOfQuest());
-        game.CloseDownTo<MainCtrl>();
-        Assert.Contains("Open 20:00-21:00", NotesOfTrials());
         game.CloseDownTo<MainCtrl>();
 
         game.Console(ToEight);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
         game.Settle();
         Assert.Equal("0/1", HoursOfQuest());
-        game.CloseDownTo<MainCtrl>();
-        Assert.DoesNotContain("Open 20:00-21:00", NotesOfTrials());
 
         string HoursOfQuest()
         {
             var row = UIManager.Find<DailyTaskCtrl>()!.Object.Below<DailyTaskItemCtrl>()!;
             row.SetData(TaskManager.Instance.GetDailyConfigOfTaskId(BossQuest)!);
             return row.Object.Find("targetVal")!.Get<Label>()!.Text;
-        }
-
-        IEnumerable<string> NotesOfTrials()
-        {
-            var hub = TrialLandController.Create();
-            game.Settle();
-            return [.. hub.Object.All<PictureCard>().Select(card => card.Note)];
         }
     }
 

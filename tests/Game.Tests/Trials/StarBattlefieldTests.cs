@@ -53,13 +53,17 @@ public sealed class StarBattlefieldTests : IDisposable
         static bool HasChest(int place) => Interface.Find($"StarBattlefieldPanel/scrollver/{place}/rewardObj")!.Active;
     }
 
-    /// <summary>Whoever has just come is called to a battle or a chest, and not to a look at the sky.</summary>
     [Fact]
-    public void WhenAllIsWonAndTakenNobodyIsCalled()
+    public void TheSkyCallsForAFirstLookAndForChests()
     {
         Assert.True(RedDots.Instance.IsLit(WndType.StarBattlefield));
-        game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 10, ["waveId"] = 6 });
-        game.Change(player => player[Chapters]["chapterInfo"].Find("chapterId", 10)!["waves"].Add(6));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
+        game.AwaitReplies();
+        Assert.False(RedDots.Instance.IsLit(WndType.StarBattlefield));
+
+        game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 3, ["waveId"] = 1 });
+        RedDots.Instance.TouchAll();
+        Assert.True(RedDots.Instance.IsLit(WndType.StarBattlefield));
         foreach (var chapter in Stars.Chapters.Where(row => Stars.CanReceiveReward(row.ChapterId)).ToList())
             game.Ask(NetProtocol.ON_STAR_BATTLEFIELD_GET_PASS_REWARD, new() { ["chapterId"] = chapter.ChapterId });
         RedDots.Instance.TouchAll();

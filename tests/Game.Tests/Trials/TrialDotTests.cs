@@ -1,54 +1,52 @@
 namespace Sixways.Game.Tests.Trials;
 
-/// <summary>A dot on a door of the trials says "go there". That one could fight behind it today is only written on it.</summary>
+/// <summary>What the red dots on the doors of the trials tell of.</summary>
 public sealed class TrialDotTests : IDisposable
 {
     private readonly TestGame game = new();
 
+    private static TrialLandManager Trials => TrialLandManager.Instance;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AfterAMonthFewDoorsCallAndTheOthersSayWhatIsLeftToday()
+    public void TwoDoorsAreRedUntilThePlayerHasGoneIn()
     {
-        game.Enter(before: "level 12");
-        Regular.OfMonth.Come(game);
-        var lit = TrialLandManager.Instance.GetTrialLandList().Where(row => TrialLandManager.Instance.ShowRed(row.FunctionId)).ToList();
+        game.Enter(advanced: true);
+        Assert.All([WndType.LostCloister, WndType.TrialStory], static door => Assert.True(IsRed(door)));
+        Enter(page: 0, door: 1);
+        Enter(page: 2, door: 10);
+        Assert.All([WndType.LostCloister, WndType.TrialStory], static door => Assert.False(IsRed(door)));
+
+        // The cloister goes on with the rewards of first victories.
+        game.Console("cloister 17");
+        game.AwaitReplies();
+        Assert.True(IsRed(WndType.LostCloister));
+        Assert.True(RedDots.Instance.IsLit(WndType.TrialLand));
+    }
+
+    /// <summary>What they have to give is seen inside.</summary>
+    [Fact]
+    public void TwoDoorsNeverCall()
+    {
+        game.Enter(advanced: true);
+        foreach (var price in RandomCheckpointManager.Instance.GetCurRandomBox()!.CostInfo)
+            game.Console($"give {price.Type} {price.Num}");
+        game.AwaitReplies();
+        Assert.True(RandomCheckpointManager.Instance.CanOpenBox());
+        Assert.All([WndType.RandomCheckpoint, WndType.TimeTemple], static door => Assert.False(IsRed(door)));
+    }
+
+    private static bool IsRed(WndType door) => Trials.ShowRed((int)door);
+
+    private void Enter(int page, int door)
+    {
         var hub = TrialLandController.Create();
         game.Settle();
-        var doors = hub.Object.All<PictureCard>(hidden: true).ToList();
-        var calling = doors.Where(door => door.Red).ToList();
-        Assert.InRange(calling.Count(door => door.Urge != Urge.Prize), 1, TrialOffers.MostChances);
-        Assert.True(calling.Count < lit.Count, $"{calling.Count} of {lit.Count} call.");
-        Assert.Contains(doors, door => !door.Red && door.Chances.EndsWith("left"));
-    }
-
-    /// <summary>However many have something, no prize is kept quiet.</summary>
-    [Fact]
-    public void EachPrizeCalls()
-    {
-        game.Enter(before: "level 12");
-        Regular.OfMonth.Come(game);
-        List<int> all = [.. TrialLandManager.Instance.GetTrialLandList().Select(row => row.FunctionId)];
-        var calling = TrialOffers.Calling(all, new HashSet<int>());
-        Assert.Empty(all.Where(function => TrialOffers.HasPrize((WndType)function)).Except(calling));
-        Assert.Equal(all.Count(function => TrialOffers.HasPrize((WndType)function)) + TrialOffers.MostChances, calling.Count);
-
-        // Where one is done, no other begins to call.
-        var seen = calling.Where(function => !TrialOffers.HasPrize((WndType)function)).ToHashSet();
-        var done = seen.First(function => function != (int)WndType.WorldBoss);
-        all.Remove(done);
-        Assert.Equal(calling.Except([done]).Order(), TrialOffers.Calling(all, seen).Order());
-    }
-
-    [Fact]
-    public void WhatHasCalledTodayGoesOnCallingAfterTheNextLogin()
-    {
-        game.Enter(before: "level 12");
-        Regular.OfMonth.Come(game);
-        var trials = TrialLandManager.Instance;
-        var quiet = trials.GetTrialLandList().Select(row => row.FunctionId).Where(trials.ShowRed).Except(trials.Calling()).First();
-        trials.Remember([quiet]);
-        game.Reopen().Enter();
-        Assert.Contains(quiet, trials.Calling());
+        hub.SetPage(page);
+        game.App.Step(20, 0.1f);
+        game.Press($"TrialLandPanel/page{page + 1}/{door}/card");
+        game.AwaitReplies();
+        game.CloseDownTo<MainCtrl>();
     }
 }

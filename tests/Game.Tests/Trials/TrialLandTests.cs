@@ -45,18 +45,4 @@ public sealed class TrialLandTests : IDisposable
         game.Console("level 16");
         Assert.True(TrialLandManager.Instance.ShowRed((int)WndType.LostCloister));
     }
-
-    [Fact]
-    public void ADoorThatClosesBeforeThePlayersEyesSaysWhenItOpensAgain()
-    {
-        game.Enter(advanced: true);
-        ServerClock.Sync(ServerClock.Calendar.Today + 22 * ServerCalendar.Hour - 60);
-        var hub = TrialLandController.Create();
-        game.Settle();
-        Assert.DoesNotContain("Open 10:00-22:00", Notes());
-        ServerClock.Sync(ServerClock.Now + 120);
-        game.App.Until(() => Notes().Contains("Open 10:00-22:00"), within: 10);
-
-        IEnumerable<string> Notes() => hub.Object.All<PictureCard>(hidden: true).Select(card => card.Note);
-    }
 }

@@ -97,20 +97,15 @@ public sealed class TrialStoryTests : IDisposable
     }
 
     [Fact]
-    public void WhoseHeroesHaveAllHelpedHearsThatAndNoTrialCallsHim()
+    public void WhoseHeroesHaveAllHelpedHearsThat()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.TrialStory);
-        game.Settle();
-        Assert.True(Card().Red);
         game.Change(player => player[LocalServer.TrialStories.Used] = JsonValue.Array(
             player[LocalServer.Roster.Heroes].Select(hero => hero.GetInt("heroId"))));
         game.Settle();
-        Assert.False(Card().Red);
         game.Player.Click($"TrialStoryPanel/{Kind}");
         game.Player.Click("TrialLevelPanel/grid/0/battleBtn");
         Assert.True(game.Player.Sees("All your heroes have helped today."));
-
-        static PictureCard Card() => Interface.Find($"TrialStoryPanel/{Kind}")!.Get<PictureCard>()!;
     }
 
     private static float LordHealth() =>

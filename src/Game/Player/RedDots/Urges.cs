@@ -16,7 +16,6 @@ internal static class Urges
         WndType.Pub when PlayerManager.Instance.GetBarTaskInfos().Exists(task => task.IsFinished)
             || RedDots.Instance.IsLit(WndType.Pandora) => Urge.Prize,
         WndType.Guild => SocietyManager.Instance.Urge,
-        WndType.TrialLand => TrialLandManager.Instance.Urge,
         // Heroes who stay at home tonight bring nothing, and the boss goes when his hours are over.
         WndType.Pub or WndType.WorldBoss => Urge.Today,
         WndType.Pyx when HallowsManager.Instance.OnlyPurifies => Urge.Growth,

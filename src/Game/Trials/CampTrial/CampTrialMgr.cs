@@ -70,9 +70,6 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
 
     public bool HasBox(int type) => BoxOf(type)?.Id <= GetCamTrialInfo(type).PassedWave;
 
-    /// <summary>In the house that is open.</summary>
-    public bool HasBox() => currTrial > 0 && HasBox(currTrial);
-
     public void Fight()
     {
         foughtIn = currTrial;
@@ -102,9 +99,6 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
         if (document["timeCultivationInfo"] is var hours && !hours.IsNull())
             (lesson, RefreshCount, CultivationCount) = (hours.GetInt("id"), hours.GetInt("refreshCount"), hours.GetInt("cultivationCount"));
     }
-
-    [Lights(WndType.TimeTemple)]
-    private bool ShowRed() => HasBox() || (currTrial > 0 && CultivationCount < GlobalConfig.Instance.timeCultivationMaxCount);
 }
 
 /// <summary>How far the player has come in one house.</summary>

@@ -77,6 +77,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         ? Math.Min((Run?.recvedMaxWaves ?? 0) / step, HighWave / step) * step + step
         : 0;
 
+    [Lights(WndType.LostCloister, SceneEvent.ON_LOST_CLOISTER_LOAD)]
     public bool CanRecvedFristReward() => GetNextRewardWave() is > 0 and var wave && wave <= HighWave;
 
     /// <summary>The last wave whose reward waits; 0 for none.</summary>
@@ -168,9 +169,4 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 
     [OnLogin]
     private void AskAtLogin() => LoadInfo();
-
-    /// <summary>A first pass to be taken, waves to be swept, or chests that are full.</summary>
-    [Lights(WndType.LostCloister, SceneEvent.ON_LOST_CLOISTER_LOAD)]
-    private bool ShowRed() =>
-        CanRecvedFristReward() || CanSweep || (Tier is not null && IdleSeconds() >= Settings.endlessCloisterMaxHookTime);
 }

@@ -47,7 +47,6 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
         return drawn!.RandomCheckpointWaveMonsterDic.ToDictionary(path => path.Key, path => path.Value.ChapterWaveRoundList.ToList());
     }
 
-    [Lights(WndType.RandomCheckpoint, SceneEvent.ON_KNAPSACK_CHANGE)]
     public bool CanOpenBox() => GetCurRandomBox() is { } box && KnapsackManager.Instance.IsItemEnoughWithTip(box.CostInfo, useTip: false);
 
     public void RefreshMap() => Renew(NetProtocol.ON_REFRESH_PASS);

@@ -26,9 +26,6 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
     /// <summary>The battle to fight next; null once all are won.</summary>
     public StarChapterWaveEntity? NextWave => WavesOf(currChapterId).ElementAtOrDefault(GetChapterWaveInfo(currChapterId)?.Won ?? 0);
 
-    /// <summary>The first one waits before anybody has asked for it.</summary>
-    private bool HasBattle => currChapterId == 0 || NextWave is not null;
-
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     public override void Init()
@@ -176,9 +173,9 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
             progress[record.GetInt("chapterId")] = new(record);
     }
 
-    /// <summary>A chest waits, or a battle at which the player has not looked yet since he came.</summary>
+    /// <summary>A chest waits, or the player has not looked in since he came.</summary>
     [Lights(WndType.StarBattlefield)]
-    private bool ShowRed() => (!hasLooked && HasBattle) || HasChest;
+    private bool ShowRed() => !hasLooked || HasChest;
 
     internal void Look()
     {

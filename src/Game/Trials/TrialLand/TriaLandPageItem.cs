@@ -5,6 +5,6 @@ public sealed class TriaLandPageItem : Component
 {
     public int pageIndex { get; set; }
 
-    /// <summary>That of the door that calls most, if any does.</summary>
-    public Urge? Calls => Object.All<TrialLandItem>().Max(door => door.Calls);
+    /// <summary>One of its doors wears a dot.</summary>
+    public bool IsLit => Object.All<TrialLandItem>().Any(door => door.IsLit);
 }

@@ -33,23 +33,16 @@ public sealed class TrialLandController : UIRootComponent
 
     protected override void DrawState()
     {
-        var (rows, calling) = (TrialLandManager.Instance.GetTrialLandList(), TrialLandManager.Instance.Calling());
-        TrialLandManager.Instance.Remember(calling);
+        var rows = TrialLandManager.Instance.GetTrialLandList();
         foreach (var (place, item) in trialLandItems.Index())
         {
             if (rows.ElementAtOrDefault(place) is { IsOpen: not 0 } row)
-                item.SetInfo(row, calling.Contains(row.FunctionId));
+                item.SetInfo(row);
             else
                 item.UnOpen();
         }
-        DrawArrow(leftEffect, pages.Where(page => page.pageIndex < oldSort));
-        DrawArrow(rightEffect, pages.Where(page => page.pageIndex > oldSort));
-    }
-
-    private static void DrawArrow(IconButton arrow, IEnumerable<TriaLandPageItem> ahead)
-    {
-        var calls = ahead.Max(page => page.Calls);
-        (arrow.Urge, arrow.Red) = (calls ?? Urge.News, calls is not null);
+        leftEffect.Red = pages.Any(page => page.pageIndex < oldSort && page.IsLit);
+        rightEffect.Red = pages.Any(page => page.pageIndex > oldSort && page.IsLit);
     }
 
     private void OnCenter(SceneObject page)

@@ -6,29 +6,24 @@ public sealed class TrialLandItem : Component
     private PictureCard card = null!;
     private TrialLandEntity? trial;
 
-    /// <summary>What waits behind it, if anything does.</summary>
-    public Urge? Calls => card.Red ? card.Urge : null;
+    public bool IsLit => card.Red;
 
-    public void SetInfo(TrialLandEntity row, bool calls)
+    public void SetInfo(TrialLandEntity row)
     {
-        var (navigation, function) = (GotoFucManager.Instance, (WndType)row.FunctionId);
+        var navigation = GotoFucManager.Instance;
         trial = row;
         card.Text = LanguageTool.GetText(row.Name);
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
             : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
-        (card.Urge, card.Red) = (TrialOffers.UrgeOf(function), calls);
-        card.Chances = card.Lock == "" ? TrialOffers.LeftToday(function) : "";
-        // Some have prizes to open also between their hours.
-        card.Note = !TrialOffers.HasPrize(function) && card.Lock == "" && OpeningHours.Next(row.FunctionId) is not "" and var hours
-            ? hours
-            : LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
+        card.Note = LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
+        card.Red = TrialLandManager.Instance.ShowRed(row.FunctionId);
     }
 
     public void UnOpen()
     {
         trial = null;
         card.Text = card.Lock = LanguageTool.GetText("trial_land_un_open");
-        card.Note = card.Chances = "";
+        card.Note = "";
         card.Red = false;
     }
 

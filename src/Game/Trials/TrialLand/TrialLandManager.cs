@@ -7,7 +7,6 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
 
     private readonly Dictionary<int, int> trialStoryBattleCountDic = [];
     private readonly Dictionary<(int Kind, int Level), int> trialStoryWaveStarDic = [];
-    private readonly DailyClicks seenChances = new("trial_chances_seen_");
     private IReadOnlyList<TrialLandEntity> trialLandList = [];
     private IReadOnlyList<TrialStoryEntity> trialStoryList = [];
     private ILookup<int, TrialStoryWaveEntity> levels = Array.Empty<TrialStoryWaveEntity>().ToLookup(row => row.Type);
@@ -26,7 +25,6 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         levels = Array.Empty<TrialStoryWaveEntity>().ToLookup(row => row.Type);
         trialStoryBattleCountDic.Clear();
         trialStoryWaveStarDic.Clear();
-        seenChances.Forget();
     }
 
     public IReadOnlyList<TrialLandEntity> GetTrialLandList() => trialLandList;
@@ -45,9 +43,6 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     public bool IsOpen(TrialStoryEntity kind) => kind.OpenTime.Contains(ServerClock.Calendar.Weekday);
 
     public bool IsEnoughCount(TrialStoryEntity kind) => GetTrialStoryBattleCount(kind.Type) < kind.FightCount;
-
-    /// <summary>The fights that today's trials still allow.</summary>
-    public int FightsLeft => trialStoryList.Where(IsOpen).Sum(kind => Math.Max(0, kind.FightCount - GetTrialStoryBattleCount(kind.Type)));
 
     /// <summary>A hero helps in one trial a day: how many have not yet.</summary>
     public int HeroCount() => HeroManager.Instance.GetHeroInfoList()
@@ -85,23 +80,6 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     /// <summary>Whether the entry of a function in the hub has something new; some are red until they have been looked at once.</summary>
     public bool ShowRed(int function) => GotoFucManager.Instance.OpenFunction(function, tip: false)
         && (RedDots.Instance.IsLit((WndType)function) || (IsNews(function) && !PlayerManager.Instance.ShowRed(function)));
-
-    /// <summary>That of the door that calls most.</summary>
-    public Urge Urge => Calling().Select(function => TrialOffers.UrgeOf((WndType)function)).DefaultIfEmpty(Urge.News).Max();
-
-    /// <summary>The entries that wear a dot: of those that have something new, the ones that are worth it.</summary>
-    public HashSet<int> Calling()
-    {
-        var lit = trialLandList.Where(row => row.IsOpen != 0).Select(row => row.FunctionId).Where(ShowRed);
-        return TrialOffers.Calling(lit, seenChances.All);
-    }
-
-    /// <summary>The player has seen them calling.</summary>
-    public void Remember(IEnumerable<int> calling)
-    {
-        foreach (var function in calling.Where(function => !TrialOffers.HasPrize((WndType)function)))
-            seenChances.Add(function);
-    }
 
     /// <summary>Puts an entry out that is red only until it has been looked at. A locked one has still to become news.</summary>
     public void See(int function, Pressable door)
@@ -156,5 +134,5 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     }
 
     [Lights(WndType.TrialLand, SceneEvent.NEW_DAY_UPDATE)]
-    private bool ShowRed() => Calling().Count > 0;
+    private bool ShowRed() => trialLandList.Any(row => row.IsOpen != 0 && ShowRed(row.FunctionId));
 }

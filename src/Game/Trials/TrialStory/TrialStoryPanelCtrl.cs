@@ -31,8 +31,6 @@ public sealed class TrialStoryPanelCtrl : UIRootComponent
             (icon.SpriteName, icon.Grey) = (kind.Icon, !isOpen);
             card.Note = string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetText($"week_format_{day}")));
             card.Lock = isOpen ? "" : LanguageTool.GetText("trial_story_open_tip");
-            (card.Urge, card.Red) = (
-                TrialOffers.UrgeOf(WndType.TrialStory), Trials.GetTrialStoryWaveList(kind.Type).Any(row => Trials.WhyNot(row) is null));
             card.SetClick(() => Open(kind));
         }
     }

@@ -3,7 +3,7 @@ namespace Sixways.Game.Ui;
 /// <summary>A framed picture that opens what it shows. Its name stands on the shade at its foot, a line of small print below.</summary>
 public sealed class PictureCard : Pressable
 {
-    private const float Rim = 3, LockSide = 44, MostShade = 150, SideRoom = 10, ChancesRoom = 24;
+    private const float Rim = 3, LockSide = 44, MostShade = 150, SideRoom = 10;
 
     /// <summary>A picture's name; the card shows as much of it as has its own shape.</summary>
     [PictureName]
@@ -17,9 +17,6 @@ public sealed class PictureCard : Pressable
 
     /// <summary>The small print: how often, how far, until when.</summary>
     public string Note { get; set => Set(ref field, value); } = "";
-
-    /// <summary>What is left of it today, on a quiet sign at the top.</summary>
-    public string Chances { get; set => Set(ref field, value); } = "";
 
     /// <summary>What opens a locked card, such as "Lv. 30".</summary>
     public string Lock { get; set => Set(ref field, value); } = "";
@@ -40,11 +37,6 @@ public sealed class PictureCard : Pressable
             DrawSquare("lock", "sign_lock", 0, Height * .08f, LockSide);
             var level = Part<Badge>("level", 0, Height * .08f - LockSide * .75f);
             (level.Hue, level.Text) = (Hue.Ash, Lock);
-        }
-        if (Chances != "")
-        {
-            var sign = Part<Badge>("chances", 0, Height / 2 - ChancesRoom);
-            (sign.Hue, sign.Text) = (Hue.Ash, Chances);
         }
         if (Note != "")
             Write("note", Note, Lettering.Count(15).In(Palette.Honey), 0, Bottom + 20, Width - 2 * SideRoom);
