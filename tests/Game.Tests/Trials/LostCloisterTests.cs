@@ -148,24 +148,16 @@ public sealed class LostCloisterTests : IDisposable
         Assert.Equal((20, false), (Cloister.GetNextRewardWave(), Cloister.CanRecvedFristReward()));
     }
 
-    /// <summary>Each battle has a chest, until somebody is left.</summary>
+    /// <summary>Whether strays are left or not.</summary>
     [Fact]
-    public void WhoeverLeavesNobodyGoesOnAtTheNextChest()
+    public void EachBattlePassesOneWaveAndPaysForIt()
     {
         game.Enter(advanced: true);
         var purse = KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin);
-        Assert.Equal([5, 10, 15, 16, 20], new[] { 0, 0, 0, 1, 0 }.Select(left => Fight(left)));
-        Assert.Equal(19, Cloister.HighWave);
-        Assert.Equal(purse + Enumerable.Range(1, 19).Sum(wave => Cloister.GetRewardInfoList(wave).Sum(reward => reward.Num)),
+        Assert.Equal([2, 3, 4], new[] { 0, 1, 0 }.Select(Fight));
+        Assert.Equal(3, Cloister.HighWave);
+        Assert.Equal(purse + Enumerable.Range(1, 3).Sum(wave => Cloister.GetRewardInfoList(wave).Sum(reward => reward.Num)),
             KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin));
-
-        // For whoever begins late, the first waves are no walk of a hundred battles.
-        game.Change(player =>
-        {
-            foreach (var hero in player[LocalServer.Roster.Heroes])
-                hero["battleSword"] = 35_000;
-        });
-        Assert.InRange(Fight(0), 50, 150);
 
         int Fight(int left)
         {

@@ -142,8 +142,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         IsRecord = wave > HighWave,
         Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
         Outlook = () => OutlookOnChests
-            + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : "")
-            + (run.currWave > wave && !IsAtTop ? " " + LanguageTool.GetText("cloister_fled", run.currWave + 1) : ""),
+            + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : ""),
         Page = new((int)WndType.LostCloister),
     };
 

@@ -11,9 +11,6 @@ public static class LostCloister
     private const string Mode = "cloister", Income = "cloister";
     private const int OnBoard = 20, WavesOfANight = 5, MostRage = 1000;
 
-    /// <summary>The first waves that are no walk for a steady player, as a share of those that he has behind him.</summary>
-    private const double FirstBrave = 0.7;
-
     private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
     private static readonly Section CardSeen = new("endlessCardRedPoint", "0");
     private static readonly Tally BestWave = new(27), Collections = new(70);
@@ -68,13 +65,6 @@ public static class LostCloister
             do
                 rewards.AddRange(Pass(player, run.GetInt("currWave") + 1));
             while (run.GetInt("currWave") < run.GetInt("battleWave"));
-            // Whoever leaves nobody is no match for these halls: the strays flee as far as the next chest, or as some who dare to stay.
-            var brave = strays.Count == 0 ? (int)(FirstBrave * Opponents.AgeOf(player)["cloister"]) : 0;
-            while (strays.Count == 0 && run.GetInt("currWave") + 1 is var next
-                && (next < brave || next % player.Settings.cloisterFirstPassRewardLevel != 0))
-            {
-                rewards.AddRange(Pass(player, next));
-            }
             player.Give(rewards = [.. rewards.Heaped()]);
         }
         player.Tell(NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, new JsonValue
