@@ -58,10 +58,6 @@ public sealed class PubManager : FeatureManager<PubManager>
         return !choice.Contains(0);
     }
 
-    /// <summary>Nobody has gone yet, and the player has somebody free for each place.</summary>
-    public static bool CanBegin(BarTaskInfo task) =>
-        !task.IsStarted && Board.GetBarTaskEntity(task.taskId) is { } row && Board.CheckBarTaskRed(task, row);
-
     /// <summary>Asks for the errand that is due. The screen may call this as often as it likes.</summary>
     public void ProduceNextTask()
     {
@@ -76,14 +72,6 @@ public sealed class PubManager : FeatureManager<PubManager>
     public void Change(BarTaskInfo task) => Command(NetProtocol.DEL_AND_REFRESH_BAR_TASK, task).Send();
 
     public void GiveUp(BarTaskInfo task) => Command(NetProtocol.GIVE_UP_BAR_TASK, task, _ => Board.RemoveBarTask(task)).Send();
-
-    /// <summary>Sends whoever is free.</summary>
-    public void StartQuickly(BarTaskInfo task)
-    {
-        var choice = new int[Board.GetBarTaskEntity(task.taskId)!.Camps.Count];
-        if (ChooseQuickly(task, choice))
-            Start(task, choice);
-    }
 
     public void Start(BarTaskInfo task, IEnumerable<int> heroes)
     {

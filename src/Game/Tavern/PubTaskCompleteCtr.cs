@@ -1,12 +1,10 @@
 namespace Sixways.Game.Tavern;
 
-/// <summary>
-/// Heroes are home from an errand: they tell how it went, and put their pay on the table. Others may wait to tell theirs.
-/// </summary>
+/// <summary>Heroes are home from an errand: they tell how it went, and put their pay on the table.</summary>
 public sealed class PubTaskCompleteCtr : UIComponent
 {
     private const string PATH = "PubTaskComplete";
-    private const float LordScale = 126, ButtonGap = 24;
+    private const float LordScale = 126;
 
     private Widget stand = null!;
     private Label story = null!;
@@ -14,37 +12,13 @@ public sealed class PubTaskCompleteCtr : UIComponent
     private Badge levelL = null!;
     private Progress slider = null!;
     private RewardRow grid = null!;
-    private Button confirmB = null!, nextBtn = null!;
     private readonly List<PlayerIconCtr> heroes = [];
-
-    private static BarTaskInfo? NextOne => PlayerManager.Instance.GetBarTaskInfos().Find(task => task.IsFinished);
 
     public static void Create(BarTaskEntity row, IReadOnlyList<int> heroIds)
     {
-        var former = UIManager.Find<PubTaskCompleteCtr>();
         var popup = Create<PubTaskCompleteCtr>(PATH);
         popup.Tell(row, heroIds);
         popup.Pay(row);
-        popup.OfferNext();
-        former?.CloseImmediately();
-    }
-
-    /// <summary>The next one is claimed where this one was.</summary>
-    private void OfferNext()
-    {
-        nextBtn.Object.Active = NextOne is not null;
-        if (NextOne is null)
-            return;
-        confirmB.Kind = ButtonKind.Plain;
-        confirmB.Transform.LocalPosition -= new Vector3(confirmB.Width + ButtonGap, 0, 0);
-    }
-
-    private void OnNext()
-    {
-        if (NextOne is { } task)
-            nextBtn.SendOnce(() => PubManager.Instance.Collect(task));
-        else
-            End();
     }
 
     private void Tell(BarTaskEntity row, IReadOnlyList<int> heroIds)

@@ -1,8 +1,6 @@
 namespace Sixways.Game.Tavern;
 
-/// <summary>
-/// One errand. Its front says what it asks for and gives, and sends whoever is free with one press; its back is where one picks the heroes.
-/// </summary>
+/// <summary>One errand. Its front says what it asks for and gives, its back is where one picks the heroes.</summary>
 public sealed class PubTaskItemCtr : Component
 {
     private const float PlaceStep = 104;
@@ -51,11 +49,8 @@ public sealed class PubTaskItemCtr : Component
         timeLab.Text = !info_.IsStarted ? TimeUtility.ConvertTimeFromTimeSpan(taskEntity_.CostTime * ServerCalendar.Minute)
             : info_.IsFinished ? LanguageTool.GetText("task_state_complete")
             : TimeUtility.Countdown(info_.finishTime - ServerClock.Now);
-        var canBegin = PubManager.CanBegin(info_);
-        showTaskBtn.Text = LanguageTool.GetText(
-            info_.IsFinished ? "get_reward" : info_.IsStarted ? "doing_task" : canBegin ? "start_task" : "show_task");
+        showTaskBtn.Text = LanguageTool.GetText(info_.IsFinished ? "get_reward" : info_.IsStarted ? "doing_task" : "show_task");
         showTaskBtn.Kind = info_.IsFinished ? ButtonKind.Claim : ButtonKind.Plain;
-        showTaskBtn.Object.GetOrAdd<HoverTip>().Text = canBegin ? LanguageTool.GetText("pub_start_hint") : "";
         showTaskBtn.Grey = info_.IsStarted && !info_.IsFinished;
         showTaskBtn.Red = PlayerManager.Instance.CheckBarTaskRed(info_, taskEntity_);
     }
@@ -107,8 +102,6 @@ public sealed class PubTaskItemCtr : Component
     {
         if (info_.IsFinished)
             showTaskBtn.SendOnce(() => Pub.Collect(info_));
-        else if (PubManager.CanBegin(info_))
-            showTaskBtn.SendOnce(() => Pub.StartQuickly(info_));
         else
             OnClickThis();
     }

@@ -88,6 +88,8 @@ public sealed class NextCallTests : IDisposable
         // Below those that are under way.
         var errand = $"PubPanel/grid/view/rows/{PlayerManager.Instance.GetBarTaskInfos().Count - 1}";
         game.Press($"{errand}/frontObj/showTaskBtn");
+        game.Press($"{errand}/behindObj/quickBtn");
+        game.Press($"{errand}/behindObj/quickBtn");
         Look();
         Assert.False(RedDots.Instance.IsLit(WndType.Pub));
         Assert.False(IsOffered);

@@ -77,18 +77,6 @@ public sealed class ErrandTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasComeFarIsSentOnNoSmallestErrand()
-    {
-        bot.Console("grow 60");
-        for (var day = 0; day < 4; day++)
-        {
-            Errands.ForEach(id => Send(NetProtocol.GIVE_UP_BAR_TASK, id));
-            bot.Console($"wait {Days.Day}");
-            Assert.All(Errands, id => Assert.InRange(Rows.First(row => row.Id == id).Star, 2, 6));
-        }
-    }
-
-    [Fact]
     public void BoughtErrandsAreBetterAndDearer()
     {
         bot.Console("give 10000 1000");

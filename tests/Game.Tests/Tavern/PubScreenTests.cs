@@ -48,9 +48,13 @@ public sealed class PubScreenTests : IDisposable
     [Fact]
     public void WhatCountsDownBeginsWithItsRoundTime()
     {
+        SetErrands(101);
+        game.Settle();
         var lasts = game.Player.Text($"{Card}/timeLab");
         ServerClock.Sync(TestServer.Start - 1);
-        game.Player.Click($"{Card}/showTaskBtn");
+        int[] heroes = [0];
+        Assert.True(Pub.ChooseQuickly(First, heroes));
+        Pub.Start(First, heroes);
         game.AwaitReplies();
         Assert.Equal((true, lasts), (First.IsStarted, game.Player.Text($"{Card}/timeLab")));
     }
@@ -60,7 +64,7 @@ public sealed class PubScreenTests : IDisposable
     public void APressOnAnErrandMovesNothingElse()
     {
         SetErrands(101, 103, 105);
-        foreach (var errand in new[] { 0, 1 })
+        for (var errand = 0; errand < 3; errand++)
         {
             game.Press($"PubPanel/grid/{errand}/nameLab");
             Assert.Equal(("Quick Pick", true), (Caption(errand), IsFree));
@@ -70,9 +74,6 @@ public sealed class PubScreenTests : IDisposable
             Assert.Equal(errand + 1, PlayerManager.Instance.GetBarTaskInfos().Count(task => task.IsStarted));
             Assert.DoesNotContain(Interface.Find("PubPanel/grid")!.All<Button>(), button => button.Object.Name == "quickBtn");
         }
-        // Whoever doesn't care who goes needs one press.
-        game.Press("PubPanel/grid/2/showTaskBtn");
-        Assert.All(PlayerManager.Instance.GetBarTaskInfos(), task => Assert.True(task.IsStarted));
 
         game.Console("wait 900");
         game.Settle();
@@ -117,19 +118,6 @@ public sealed class PubScreenTests : IDisposable
         game.CloseDownTo<PubPanelController>();
         game.Press($"{Card}/showTaskBtn");
         Assert.Empty(PlayerManager.Instance.GetBarTaskInfos());
-    }
-
-    [Fact]
-    public void WhoeverHearsAStoryIsOfferedTheNextOneInItsPlace()
-    {
-        SendTwoHome();
-        game.Press($"{Card}/showTaskBtn");
-        var first = game.Player.Text("PubTaskComplete/story");
-        game.Press("PubTaskComplete/nextBtn");
-        Assert.NotEqual(first, game.Player.Text("PubTaskComplete/story"));
-        Assert.Empty(PlayerManager.Instance.GetBarTaskInfos());
-        game.Press("PubTaskComplete/confirmB");
-        Assert.IsType<PubPanelController>(UIManager.GetInstance().PeakUIComponent());
     }
 
     [Fact]

@@ -3,9 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>The tavern's board of errands: heroes are away on them for a while, and come home with pay.</summary>
 public static class Tavern
 {
-    /// <summary>From this level on nobody is sent on the smallest errands: their pay is that of a first evening.</summary>
-    private const int LevelWithoutSmallest = 40;
-
     private const int BetweenErrands = 4 * Days.Hour, PurchasePrivilege = 8;
     private const string Growth = "errands";
 
@@ -127,8 +124,6 @@ public static class Tavern
         var camps = player[Roster.Heroes].Select(hero => CampOf(player, hero)).ToList();
         var others = player.Tables.Load<GameConfigBarTask>().Root
             .Where(row => suits(row) && Errands(player).Find("taskId", row.Id) is null).ToList();
-        if (player.Level >= LevelWithoutSmallest && others.Exists(row => row.Star > 1))
-            others.RemoveAll(row => row.Star == 1);
         var row = others.FindAll(row => row.CanBeManned(camps)).DrawByWeight(row => row.RandomRate, player.Random.Next)
             ?? others.DrawByWeight(row => row.RandomRate, player.Random.Next)!;
         return new() { ["taskId"] = row.Id, ["finishTime"] = 0, ["heroIdList"] = JsonValue.Array() };
