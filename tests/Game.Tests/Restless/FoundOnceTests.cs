@@ -172,14 +172,12 @@ public sealed class FoundOnceTests
         type SocietyCreateWnd/texts/Window/nameInput Late Lunch
         type SocietyCreateWnd/texts/Window/noticeInput 🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣
         press SocietyCreateWnd/createBtn
-        press CostConfirmDlg/frame/buttons/confirmBtn
         """)]
     [InlineData("a lord gives up a guild that somebody has joined while the question stood open", """
         open 18
         press SocietyListWnd/createBtn
         type SocietyCreateWnd/texts/Window/nameInput Late Lunch
         press SocietyCreateWnd/createBtn
-        press CostConfirmDlg/frame/buttons/confirmBtn
         press SocietyMainPanel/hallBtn
         press SocietyHallPanel/information/leaveBtn
         console wait 7200

@@ -172,7 +172,7 @@ public sealed class DoubleClickTests : IDisposable
         });
         WorldBossRedBagCtr.Create();
         game.AwaitReplies();
-        Agree("WorldBossRedBag/diamondsBtn_1");
+        DoubleClick("WorldBossRedBag/diamondsBtn_1", "diamondsBtn_1");
         Assert.Single(WorldBossManager.Instance.GetWorldBossRedBagDic().Values, envelope => envelope.isOpen);
     }
 
@@ -259,11 +259,11 @@ public sealed class DoubleClickTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.RandomCheckpoint);
         game.AwaitReplies();
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
-        Agree($"RandomCheckpointPanel/{button}");
+        DoubleClick($"RandomCheckpointPanel/{button}", button);
         Assert.Equal(diamonds - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
-    /// <summary>The next change would cost diamonds, and is not made unasked.</summary>
+    /// <summary>The next change would cost diamonds.</summary>
     [Fact]
     public void ItMakesOneFreeChange()
     {
@@ -408,17 +408,6 @@ public sealed class DoubleClickTests : IDisposable
         var before = waiting();
         DoubleClick(button, button.Split('/')[^1]);
         Assert.Equal(before - 1, waiting());
-    }
-
-    /// <summary>Presses a price in diamonds, and double-clicks the answer to its question.</summary>
-    private void Agree(string button)
-    {
-        game.Press(button);
-        var place = game.Player.PointOf("CostConfirmDlg/confirmBtn");
-        game.Player.Click(place);
-        game.App.Step();
-        game.Player.Click(place);
-        game.AwaitReplies();
     }
 
     /// <param name="next">What stands there when the answer has come, which it does before the second half of the click.</param>

@@ -48,6 +48,6 @@ public sealed class HelpHeroSelectCtr : Component
         if (!Boss.IsOpenTime())
             WeakTipCtrl.CreateTip("world_boss_un_open");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(GlobalConfig.Instance.worldBossAssistRefreshCost))
-            refreshBtn.Order(LanguageTool.GetText("world_boss_other_helpers"), () => Boss.LoadHelpers(isPaid: true));
+            refreshBtn.SendOnce(() => Boss.LoadHelpers(isPaid: true));
     }
 }

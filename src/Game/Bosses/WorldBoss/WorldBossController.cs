@@ -183,7 +183,7 @@ public sealed class WorldBossController : UIComponent
         Stale();
     }
 
-    private void OnEndCooling() => overBtn.Order(LanguageTool.GetText("clear_battle_cool_time_spend"), Boss.EndRest);
+    private void OnEndCooling() => overBtn.SendOnce(Boss.EndRest);
 
     private void OnReward() => WorldBossRewardRankController.Create();
 

@@ -92,15 +92,8 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 
     private void Open(SceneObject button, int type)
     {
-        if (Shown is not { Envelope: { isOpen: false, id: var id } })
-            return;
-        if (button.Get<PriceButton>() is { } dear)
-            dear.Order(LanguageTool.GetText(
-                "world_boss_red_bag_question", EnvelopeShare.Kinds[type].Renown, EnvelopeShare.Kinds[type].Diamonds), Send);
-        else
-            button.SendOnce(Send);
-
-        void Send() => Boss.OpenRedBag(id, type, () => GoOnFrom(id));
+        if (Shown is { Envelope: { isOpen: false, id: var id } })
+            button.SendOnce(() => Boss.OpenRedBag(id, type, () => GoOnFrom(id)));
     }
 
     /// <summary>

@@ -81,7 +81,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
     {
         var name = TypedText.AsName(nameInput.Value);
         if (HasFittingName(name) && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
-            createBtn.Order(LanguageTool.GetText("society_create_question", Label.Plain(name)), () =>
+            createBtn.SendOnce(() =>
                 WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(name) })).Send());
     }
 

@@ -27,8 +27,6 @@ public sealed class SocietySignInItem : Component
         if (SocietyManager.Instance.IsSignIn())
             WeakTipCtrl.Refuse(Refused.NoneLeftToday);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(row.CostInfo))
-            button.Order(
-                LanguageTool.GetText("society_sign_in_question", GameUtil.GetItemList(row.RewardInfo)),
-                () => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
+            button.SendOnce(() => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
     }
 }

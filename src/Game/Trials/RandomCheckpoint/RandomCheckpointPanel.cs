@@ -112,13 +112,13 @@ public sealed class RandomCheckpointPanel : UIRootComponent
     private void OnExchangeBox()
     {
         if (CanPay(Settings.randomCheckpointRefreshConsumption))
-            exchangeBoxBtn.Order(LanguageTool.GetText("exchange_box_question"), Checkpoint.ExchangeBox);
+            exchangeBoxBtn.SendOnce(Checkpoint.ExchangeBox);
     }
 
     private void OnRefreshMap()
     {
         if (CanPay(Settings.randomCheckpointRefreshCost))
-            refreshBtn.Order(LanguageTool.GetText("other_strays_question"), Checkpoint.RefreshMap);
+            refreshBtn.SendOnce(Checkpoint.RefreshMap);
     }
 
     private void OnAddVitality(SceneObject button)

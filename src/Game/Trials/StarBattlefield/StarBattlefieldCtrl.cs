@@ -67,7 +67,7 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
     private void OnRefresh()
     {
         if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Stars.RefreshPrice ?? 0))
-            refreshBtn.Order(LanguageTool.GetText("star_other_rule_question"), Stars.ChangeCondition);
+            refreshBtn.SendOnce(Stars.ChangeCondition);
     }
 
     private void OnBattle() => battleBtn.SendOnce(Stars.EnterBattle);

@@ -85,7 +85,6 @@ internal static class BossesStops
         game.AwaitReplies();
         game.Picture("envelope");
         game.Press("WorldBossRedBag/diamondsBtn_1");
-        game.Press("CostConfirmDlg/confirmBtn");
         game.Press("WorldBossRedBag/freeBtn");
         game.Picture("envelope-opened");
     }

@@ -20,7 +20,6 @@ internal static class GuildStops
         game.Player.Click("statusMore");
         game.Picture("guild-founding");
         game.Press("SocietyCreateWnd/createBtn");
-        game.Press("CostConfirmDlg/confirmBtn");
         game.Picture("guild-new");
         game.Player.Click("signInBtn");
         game.AwaitReplies();
