@@ -132,14 +132,13 @@ public sealed class BossScreenTests : IDisposable
         int Unopened() => Boss.GetWorldBossRedBagDic().Values.Count(envelope => !envelope.isOpen);
     }
 
-    /// <summary>It would lie over the fight.</summary>
+    /// <summary>On the way into a battle it would lie over the fight.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void EnvelopesOpenAtTheBossButNotOnTheWayIntoHisBattle(bool isOnTheWay)
+    public void ANewEnvelopeOpensWhereverThePlayerIsButNotOnHisWayIntoABattle(bool isOnTheWay)
     {
-        Visit(WndType.WorldBoss, ToEight);
-        game.CloseDownTo<WorldBossController>();
+        game.Enter(advanced: true);
         SVSceneManager.GetInstance().SetLoadingScene(isOnTheWay);
         game.Change(player => RedEnvelopes.Leave(player.Turn, ("Somebody", 1), "The Boss", player.Now));
         game.AwaitReplies();
@@ -156,6 +155,7 @@ public sealed class BossScreenTests : IDisposable
         game.Press("WorldBossRedBag/freeBtn");
         game.AwaitReplies();
         game.CloseDownTo<WorldBossRedBagCtr>();
+        Assert.True(RedDots.Instance.IsLit(WndType.WorldBoss));
         var before = Boss.LookedAt!.logList.Count;
         game.Console("wait 1500");
         game.Press("WorldBossRedBag/resetBtn");

@@ -66,9 +66,8 @@ public sealed partial class WorldBossManager
             hasNew |= !isKnown;
             worldBossRedBagDic[envelope.id] = envelope;
         }
-        // Who does something else, or fights him, finds it at the boss, where a dot tells of it.
-        if (hasNew && HasUnOpenRedBag() && !BattleManager.Instance.IsUnderWay
-            && UIManager.GetInstance().PeakUIComponent() is WorldBossController or WorldBossRedBagCtr)
+        // Who fights finds it at the boss.
+        if (hasNew && !BattleManager.Instance.IsUnderWay)
             WorldBossRedBagCtr.Create();
         else
             WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_WORLD_BOSS_RED_BAG);

@@ -69,9 +69,6 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
 
     public bool HasBattleCount() => battleCount < battleCountLimit;
 
-    /// <summary>A chest or an envelope wants to be opened.</summary>
-    public bool HasPrize => (IsBossBoxTime() && availbaleCount > 0) || HasUnOpenRedBag();
-
     public bool CanFight() => IsOpenTime() && TimeOk() && HasBattleCount();
 
     /// <summary>What the banner says of the boss; nothing outside its hours.</summary>
@@ -193,5 +190,5 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
     }
 
     [Lights(WndType.WorldBoss)]
-    private bool ShowRed() => CanFight() || HasPrize;
+    private bool ShowRed() => CanFight() || (IsBossBoxTime() && availbaleCount > 0) || GetWorldBossRedBagDic().Count > 0;
 }

@@ -5,7 +5,6 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 {
     private SceneObject unOpenObj = null!, openObj = null!, nextBtn = null!, lastBtn = null!;
     private Label playerName = null!, redBagMoney = null!, redBagStatus = null!;
-    private Label freeHolds = null!, middleHolds = null!, seniorHolds = null!;
     private PlayerHeadCtrl playerIcon = null!;
     private Countdown downTime = null!;
     private PriceButton diamondsBtn_1 = null!, diamondsBtn_2 = null!;
@@ -50,11 +49,8 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
         downTime.Count();
         redBagMoney.Text = info.myDiamonds > 0 ? LanguageTool.GetText("world_boss_red_bag_my_reward", info.myDiamonds) : "";
         redBagMembers.Show(info.logList, (WorldRedBagMemberItem item, WorldBossLookRedBagInfoLog entry) => item.SetInfo(entry));
-        freeHolds.Text = LanguageTool.GetText("world_boss_red_bag_tip", EnvelopeShare.Kinds[0].Renown);
         Price(diamondsBtn_1, GlobalConfig.Instance.redEnvelopeMiddleCost);
         Price(diamondsBtn_2, GlobalConfig.Instance.redEnvelopeSeniorCost);
-        Describe(diamondsBtn_1, "world_boss_red_bag_diamonds_1_btn_lab", middleHolds, EnvelopeShare.Kinds[1]);
-        Describe(diamondsBtn_2, "world_boss_red_bag_diamonds_2_btn_lab", seniorHolds, EnvelopeShare.Kinds[2]);
     }
 
     /// <summary>Without a price there is nothing to buy.</summary>
@@ -63,12 +59,6 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
         button.Object.Active = costs.Count > 0;
         if (costs is [var cost, ..])
             button.Show(cost.Type, cost.Num);
-    }
-
-    private static void Describe(PriceButton button, string caption, Label holds, EnvelopeShare share)
-    {
-        button.Text = LanguageTool.GetText(caption, share.Renown);
-        holds.Text = button.Object.Active ? LanguageTool.GetText("world_boss_red_bag_back", share.Diamonds) : "";
     }
 
     private void RecvInfo()

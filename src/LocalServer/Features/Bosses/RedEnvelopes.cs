@@ -13,6 +13,9 @@ public static class RedEnvelopes
     // In hundredths.
     private const int LuckyOne = 25;
 
+    /// <summary>For nothing, for the middle price and for the high one. Some of the diamonds come back.</summary>
+    private static readonly (int Renown, int Diamonds)[] Kinds = [(10, 0), (35, 12), (70, 32)];
+
     /// <summary>The crowd fells the boss every minute: most leave none, so that nobody has to open dozens.</summary>
     public static void LeaveByCrowd(Turn turn, (string Name, int Icon) author, string boss, long at)
     {
@@ -78,7 +81,7 @@ public static class RedEnvelopes
     [Command(NetProtocol.WORLD_BOSS_RED_BAG_OPEN)]
     private static void Take(Player player, Arguments args)
     {
-        var (envelope, type) = (Find(player, args), args.Int("type", 0, EnvelopeShare.Kinds.Count - 1));
+        var (envelope, type) = (Find(player, args), args.Int("type", 0, Kinds.Length - 1));
         Refusal.If(HasOpened(player, envelope), Refused.AlreadyClaimed);
         Refusal.If(TakenBy(player.Now, envelope).Count >= Shares, Refused.EnvelopeEmpty);
         player.Spend(type switch { 1 => player.Settings.redEnvelopeMiddleCost, 2 => player.Settings.redEnvelopeSeniorCost, _ => [] });
@@ -135,7 +138,7 @@ public static class RedEnvelopes
 
     private static List<RewardInfo> ShareOf(Random luck, int type)
     {
-        var (renown, diamonds) = EnvelopeShare.Kinds[type];
+        var (renown, diamonds) = Kinds[type];
         diamonds += luck.Next(100) < LuckyOne ? 1 : 0;
         List<RewardInfo> share = [new() { Type = KnapsackType.PrestigeCoin, Num = renown }];
         return diamonds == 0 ? share : [.. share, new() { Type = KnapsackType.Diamond, Num = diamonds }];
