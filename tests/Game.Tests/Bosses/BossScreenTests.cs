@@ -259,11 +259,7 @@ public sealed class BossScreenTests : IDisposable
         game.Press("WorldBossPanel/autoBtn");
         Pass(5);
         Assert.Equal(2, Boss.battleCount);
-        // Whoever leaves the boss is told that it ends; another page may lie on his.
-        UIManager.Find<WorldBossController>()!.GoBack();
-        game.App.Until(() => game.Player.Sees("Auto has stopped"), 5);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
-        game.Press("WorldBossPanel/autoBtn");
+        // Another page may lie on his.
         game.Press("WorldBossPanel/shopBtn");
         game.Console("wait 60");
         Pass(3);

@@ -51,14 +51,6 @@ public sealed class WildBossBattleCtrl : UIComponent
             Load();
     }
 
-    public override void End()
-    {
-        var wouldFightOn = isAuto && fightArea.Active && !IsClosed;
-        base.End();
-        if (wouldFightOn)
-            AutoFights.TellEnd();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -45,14 +45,6 @@ public sealed class WorldBossController : UIComponent
         LoadAll();
     }
 
-    public override void End()
-    {
-        var wouldFightOn = isAuto && !autoBtn.Grey && !IsClosed;
-        base.End();
-        if (wouldFightOn)
-            AutoFights.TellEnd();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();

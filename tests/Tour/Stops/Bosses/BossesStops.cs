@@ -53,14 +53,6 @@ internal static class BossesStops
         game.Press("WorldBossRewardRankPanel/2");
         game.Picture("world-boss-last-hit");
         game.CloseDownTo<WorldBossController>();
-        game.Press("WorldBossPanel/autoBtn");
-        UIManager.Find<WorldBossController>()!.GoBack();
-        game.App.Until(() => game.Player.Sees("Auto has stopped"), 30);
-        game.App.Step(5, .1f);
-        game.Picture("world-boss-auto-ends", settle: false);
-        game.CloseDownTo<MainCtrl>();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
-        game.AwaitReplies();
         game.Console("wait 2700");
         game.App.Step(4, .5f);
         game.AwaitReplies();
