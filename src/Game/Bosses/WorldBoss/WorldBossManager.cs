@@ -129,23 +129,15 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
         {
             if (GetCurWorldBossEntity() is not { } boss || battles.GetValueOrDefault(BossId) is not { } battle)
                 return;
-            var place = 0;
             BattleManager.Instance.Open(
                 BattlePlan.WorldBoss(battle, BossPlan.Of(boss, BossLv, BossHp)) with
                 {
                     Title = $"{LanguageTool.GetText("function_name_52")}: {LanguageTool.GetText(boss.Name)}",
-                    Settled = result => place = result.GetInt("totalFinishCount"),
-                    Outlook = () => PayOf(place),
                     Page = new((int)WndType.WorldBoss),
                 },
                 NetReceiveManager.ExtractCommand(NetCall.WORLD_BOSS_EM_BATTLE_TEAM, reply));
         }
     }
-
-    /// <summary>Most of what the boss pays comes in the evening, by rank.</summary>
-    private static string PayOf(int place) => LanguageTool.GetText("world_boss_evening_pay", string.Join(
-        ", ", ArenaManager.Instance.GetRankReward(RankType.WorldBossHurtRank, place)
-            .Select(reward => $"{reward.Num:N0} {GameUtil.GetItemNameById(reward.Type)}")));
 
     [ShowsIcon(1)]
     private static EventIcon? ShowIcon()
