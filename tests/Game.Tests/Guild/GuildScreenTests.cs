@@ -212,17 +212,39 @@ public sealed class GuildScreenTests : IDisposable
         Assert.True(GuildStoryManager.Instance.Boss.Hp < hp);
     }
 
+    /// <summary>A gift calls also whoever has taken his share.</summary>
     [Fact]
-    public void WhatOnlyWantsToBeTakenCallsBeforeTheDaysFights()
+    public void TheGuildCallsForAKeyAndForAGift()
     {
-        game.Enter(true);
-        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
-        var street = SocietyMainCtrl.Create();
+        game.Enter(before: "level 40");
+        game.Change(static player =>
+        {
+            Membership.Enter(LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id }),
+                player, SocietyDuty.Lord);
+            player[GuildSignIns.SignedInToday] = player.Settings.societyDonationMaxCount;
+            player[new Section("societyBossBattleCount", "0")] = player.Settings.societyBossFreeBattleCount;
+        });
+        Assert.False(Calls());
+        game.Change(static player => player.Give(KnapsackType.SocietyBoxKey, 1));
+        Assert.True(Calls());
+        game.Change(static player => player.Spend(KnapsackType.SocietyBoxKey, 1));
+        Assert.False(Calls());
+
+        game.Change(static player =>
+        {
+            var guild = LocalServer.Guild.Require(player);
+            GuildGifts.Leave(guild, player, player.Tables.Lookup<GuildRows>().Gifts.Values.First());
+            guild.Record["gifts"][0]["takers"][player.Id] = player.Now;
+        });
+        SocietyManager.Instance.LoadGifts();
         game.AwaitReplies();
-        game.Settle();
-        Assert.Equal([("signInBtn", Lure.Call), ("storyBtn", Lure.Dot)], Lures.On(street)
-            .Where(offer => offer.Lure != Lure.Golden && offer.Button.Name is "signInBtn" or "storyBtn")
-            .Select(offer => (offer.Button.Name, offer.Lure)).Order());
+        Assert.Equal((true, false), (Calls(), SocietyManager.Instance.HasGift()));
+
+        static bool Calls()
+        {
+            RedDots.Instance.TouchAll();
+            return RedDots.Instance.IsLit(WndType.Guild);
+        }
     }
 
     [Fact]
@@ -624,19 +646,11 @@ public sealed class GuildScreenTests : IDisposable
         }
     }
 
-    /// <summary>The rewards of a war wait for whoever has fought in it, but his new guild is too small to go there.</summary>
+    /// <summary>A new guild has hardly a room.</summary>
     [Fact]
     public void NoDotCallsToAClosedDoor()
     {
         game.Enter(true);
-        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
-        game.Console("war");
-        game.Console("war");
-        game.AwaitReplies();
-        Assert.True(GuildWarManager.Instance.HasRankReward);
-        Assert.True(RedDots.Instance.IsLit(WndType.SocietyWar));
-
-        Assert.Equal(0, game.Ask(ON_SOCIETY_WITHDRAW).GetInt("sc"));
         game.Change(player =>
         {
             var small = LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id });

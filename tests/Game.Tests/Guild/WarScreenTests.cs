@@ -112,17 +112,6 @@ public sealed class WarScreenTests : IDisposable
         Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());
     }
 
-    [Fact]
-    public void WhoeverStandsGuardIsNotCalledToAttack()
-    {
-        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
-        game.Console("war");
-        Assert.True(RedDots.Instance.IsLit(WndType.SocietyWar));
-
-        game.Change(player => player[new Section("currentSocietyPointId", "0")] = 6);
-        Assert.False(RedDots.Instance.IsLit(WndType.SocietyWar));
-    }
-
     /// <summary>Its members look for it below the first three, where it stands without a rank.</summary>
     [Fact]
     public void AGuildThatHasEarnedNothingFindsItselfOnTheBoard()

@@ -43,9 +43,8 @@ public sealed class SocietyMainCtrl : UIRootComponent
         DrawSign(shopBtn, Settings.societyShopOpenLevel);
         DrawSign(technologyBtn, Settings.societyTechnologyOpenLevel);
         DrawSign(signInBtn, Settings.societySignInOpenLevel);
-        (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red, warBtn.Red) =
-            (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Story.IsRed(), War.IsRed());
-        storyBtn.Urge = Story.HasPrize ? Urge.Today : Urge.News;
+        (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red) =
+            (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Story.IsRed());
         DrawWar();
         unread.Count = ChatManager.Instance.ChatInfoRedCounts;
         unread.Object.Active = unread.Count > 0;

@@ -7,7 +7,7 @@ public sealed partial class SocietyManager
     public bool HasSocietyApply() => IsOfficer && Info?.ApplyInfo.Count > 0;
 
     /// <summary>There is a gift that the player has not taken.</summary>
-    public bool HasGift() => Gifts.Any(gift => !gift.received) || giftScore >= GlobalConfig.Instance.societySuperGiftScore;
+    public bool HasGift() => Gifts.Any(gift => !gift.received);
 
     /// <summary>The player has done it for today, or there is no guild to sign in for.</summary>
     public bool IsSignIn() => Info == null || PlayerInfo.Instance.SocietyDonationCount >= GlobalConfig.Instance.societyDonationMaxCount;
@@ -15,13 +15,6 @@ public sealed partial class SocietyManager
     /// <summary>The guild's day has opened a chest that the player has not taken.</summary>
     public bool CanGetDailyTaskBox() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity)
         .Exists(box => Info?.SocietyActiveValue >= box.TargetScore && !TaskManager.Instance.IsGetedDailyTaskBox(box.Id));
-
-    /// <summary>What the guild's dot mostly tells of. The free fights with its boss come back each day.</summary>
-    public Urge Urge => HasPrize() ? Urge.Prize : !IsSignIn() || GuildWarManager.Instance.IsRed() ? Urge.Today : Urge.News;
-
-    /// <summary>Something only wants to be taken.</summary>
-    private bool HasPrize() =>
-        HasGift() || CanGetDailyTaskBox() || GuildStoryManager.Instance.HasPrize || GuildWarManager.Instance.HasPrize;
 
     public bool SignInPanelShowRed() => !IsSignIn() || CanGetDailyTaskBox();
 
@@ -52,12 +45,12 @@ public sealed partial class SocietyManager
     public void UpdateRed()
     {
         RedDots.Instance.Touch(WndType.SocietyStory);
-        RedDots.Instance.Touch(WndType.SocietyWar);
         RedDots.Instance.Touch(WndType.Guild);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_SOCIETY_RED);
     }
 
+    /// <summary>A gift calls as long as it lies there, taken or not.</summary>
     [Lights(WndType.Guild)]
-    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || GuildStoryManager.Instance.IsRed()
-        || GuildWarManager.Instance.IsRed());
+    private bool isRed() => Info != null
+        && (HasSocietyApply() || Gifts.Count > 0 || SignInPanelShowRed() || GuildStoryManager.Instance.IsRed());
 }

@@ -97,23 +97,11 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
     /// <summary>There are fights that cost nothing.</summary>
     public bool StoryBossFreeBossBattle() => SocietyBossBattleCount < GlobalConfig.Instance.societyBossFreeBattleCount;
 
-    /// <summary>There is a key, and as far as the player knows a chest for it.</summary>
-    public bool StoryBossHaveKey() => KnapsackManager.Instance.GetItemNum(KnapsackType.SocietyBoxKey) > 0
-        && (keyChests.Count == 0 || keyChests.Values.Any(chest => !chest.isOpened));
-
-    /// <summary>A fight is free, or a chest for today's fights waits.</summary>
-    public bool IsBossRed() => StoryBossFreeBossBattle() || HasBossChest();
-
-    /// <summary>A chest for today's fights waits, or one for which there is a key.</summary>
-    public bool HasPrize => IsOpen && (HasBossChest() || StoryBossHaveKey());
-
-    private static bool IsOpen => SocietyManager.Instance.HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory);
-
-    private bool HasBossChest() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildBoss)
-        .Exists(box => SocietyBossBattleCount >= box.TargetScore && !IsRecvBoxReward(box.Id));
+    public bool StoryBossHaveKey() => KnapsackManager.Instance.GetItemNum(KnapsackType.SocietyBoxKey) > 0;
 
     [Lights(WndType.SocietyStory)]
-    public bool IsRed() => IsOpen && (IsBossRed() || StoryBossHaveKey());
+    public bool IsRed() => SocietyManager.Instance.HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory)
+        && (StoryBossFreeBossBattle() || StoryBossHaveKey());
 
     private void InitSocietyBossInfo(JsonValue item)
     {

@@ -45,7 +45,7 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     {
         (bossPanel.Object.Active, warehousePanel.Object.Active, boxPanel.Object.Active) =
             (tabs.Index == BossTab, tabs.Index == WarehouseTab, tabs.Index == BoxTab);
-        (tabs[BossTab].Red, tabs[BoxTab].Red) = (Story.IsBossRed(), Story.StoryBossHaveKey());
+        (tabs[BossTab].Red, tabs[BoxTab].Red) = (Story.StoryBossFreeBossBattle(), Story.StoryBossHaveKey());
         if (tabs.Index == BossTab)
             bossPanel.Draw();
         else if (tabs.Index == WarehouseTab)

@@ -26,6 +26,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 
     public bool HasJoinReward { get; private set; }
 
+    public bool HasReward => HasRankReward || HasJoinReward;
+
     /// <summary>The rank, in the last war, of the guild for which the player stood then: it pays, whatever guild he is in now.</summary>
     public int LastPlace { get; private set; }
 
@@ -152,13 +154,6 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         return true;
     }
 
-    public bool HasPrize => GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && IsOpenForGuild && (HasRankReward || HasJoinReward);
-
-    /// <summary>A guild that is too small for the war has no way to the rewards of an earlier one: they come by letter.</summary>
-    [Lights(WndType.SocietyWar)]
-    public bool IsRed() => HasPrize || (GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && IsOpenForGuild
-        && Hours.IsOpen && AttacksLeft > 0 && currentSocietyPointId == 0);
-
     /// <summary>Asks without keeping the player from anything: the answer is drawn when it comes.</summary>
     private static void Ask(int code, int item, Action<JsonValue> read, params ReadOnlySpan<(string Name, int Value)> fields)
     {
@@ -225,6 +220,5 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
             HasRankReward = document.GetInt("societyBattleRankReward") == RewardReady;
         if (document.HasKey("joinSocietyBattleReward"))
             HasJoinReward = document.GetInt("joinSocietyBattleReward") == RewardReady;
-        RedDots.Instance.Touch(WndType.SocietyWar);
     }
 }

@@ -58,7 +58,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
             point.Draw();
         DrawBoard();
         logTable.Show(War.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
-        rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
+        rewardBtn.Red = War.HasReward;
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
         msgDMBtn.Picture = DanmakuManager.Instance.SwitchPicture;
         (attacks.Active, prepareBtn.Object.Active) = (war.IsOpen, !war.IsOpen);

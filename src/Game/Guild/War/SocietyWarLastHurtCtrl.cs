@@ -36,7 +36,7 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
             ? LanguageTool.GetText("society_war_ends_at", TimeUtility.GetClockText(next.Now))
             : LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday),
                 TimeUtility.GetClockText(next.Now));
-        rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
+        rewardBtn.Red = War.HasReward;
     }
 
     private void OnReward() => EndThen(() => SocietyWarRewardCtrl.Create());

@@ -15,9 +15,8 @@ internal static class Urges
         WndType.Friend when FriendManager.Instance.CanRecvStrength() => Urge.Prize,
         WndType.Pub when PlayerManager.Instance.GetBarTaskInfos().Exists(task => task.IsFinished)
             || RedDots.Instance.IsLit(WndType.Pandora) => Urge.Prize,
-        WndType.Guild => SocietyManager.Instance.Urge,
         // Heroes who stay at home tonight bring nothing, and the boss goes when his hours are over.
-        WndType.Pub or WndType.WorldBoss => Urge.Today,
+        WndType.Guild or WndType.Pub or WndType.WorldBoss => Urge.Today,
         WndType.Pyx when HallowsManager.Instance.OnlyPurifies => Urge.Growth,
         _ when function.Strengthens() => Urge.Strength,
         _ when function.IsForGrowth() => Urge.Growth,

@@ -35,7 +35,7 @@ public sealed class PowerPublicItem : Component
         PowerLittleKnapsack or PowerBigKnapsack => Owned > 0,
         _ when IsAdvice => false,
         SocietySign => PlayerInfo.Instance.SocietyDonationCount < GlobalConfig.Instance.societyDonationMaxCount,
-        SocietyBattle => RedDots.Instance.IsLit(WndType.SocietyWar),
+        SocietyBattle => GuildWarManager.Instance.HasReward,
         _ => true,
     };
 
