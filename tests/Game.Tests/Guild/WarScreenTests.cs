@@ -9,8 +9,8 @@ public sealed class WarScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>
-    /// Whoever waits at the map is there when the war begins, and hears once how it has ended. Before and after there is nothing to do at a
-    /// point.
+    /// Whoever comes in peace hears how the last war has ended; whoever waits at the map is there when the next begins, and hears of its
+    /// end. Before and after there is nothing to do at a point.
     /// </summary>
     [Fact]
     public void TheMapFollowsTheWarsClock()
@@ -19,6 +19,7 @@ public sealed class WarScreenTests : IDisposable
         game.AwaitReplies();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyWar);
         game.AwaitReplies();
+        Assert.NotNull(UIManager.Find<SocietyWarLastHurtCtrl>());
         game.CloseDownTo<SocietyWarCtrl>();
         Assert.True(game.Player.Sees("Opens in"));
         game.Press("SocietyWarPanel/rewardBtn");

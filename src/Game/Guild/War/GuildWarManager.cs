@@ -9,7 +9,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     private List<WarSocirtyInfo> board = [];
     private List<SocietyWarLogInfo> log = [];
     private OrderedDictionary<int, SocietyWarPointEntity>? rows;
-    private long loadWarLogTime, toldOf, resultSeenUntil;
+    private long loadWarLogTime, toldOf;
 
     /// <summary>The war that is on, or the next one.</summary>
     public WarHours Hours =>
@@ -56,7 +56,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         ForgetGuild();
         (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, LastPlace, HasRankReward, HasJoinReward) =
             (0, 0, 0, 0, false, false);
-        (rows, toldOf, resultSeenUntil) = (null, 0, 0);
+        (rows, toldOf) = (null, 0);
     }
 
     /// <summary>The player has left it.</summary>
@@ -142,15 +142,6 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         if (!Hours.IsOpen || toldOf == Hours.Start || !GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) || !IsOpenForGuild)
             return false;
         toldOf = Hours.Start;
-        return true;
-    }
-
-    /// <summary>True for the first look at the land after a war: then the player wants to know how it has ended.</summary>
-    public bool TakeResult()
-    {
-        if (Hours.IsOpen || resultSeenUntil == Hours.Start)
-            return false;
-        resultSeenUntil = Hours.Start;
         return true;
     }
 

@@ -18,6 +18,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private Button teamBtn = null!, roomBtn = null!, prepareBtn = null!, addActBtn = null!;
     private long nextChange;
     private int seconds;
+    private bool mustTell;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
@@ -44,7 +45,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => War.LoadPoints());
         RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE, SceneEvent.ON_CHAT_INFO_ADD);
-        nextChange = War.Hours.NextChange;
+        (nextChange, mustTell) = (War.Hours.NextChange, !War.Hours.IsOpen);
         War.Load();
         TellOfTheLastWar();
         Repeat(1, 1, Tick);
@@ -73,7 +74,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         var (settings, war) = (GlobalConfig.Instance, War.Hours);
         if (nextChange != war.NextChange)
         {
-            (nextChange, seconds) = (war.NextChange, 0);
+            (nextChange, seconds, mustTell) = (war.NextChange, 0, !war.IsOpen);
             War.Load();
         }
         else if (war.IsOpen)
@@ -89,14 +90,16 @@ public sealed class SocietyWarCtrl : UIRootComponent
     }
 
     /// <summary>
-    /// Once for each war that is over, to whoever looks at the land: the last fights go on when it ends. Whoever looks at the standings
+    /// To whoever comes in peace, and when a war ends: the last fights go on then, and he may be in one. Whoever looks at the standings
     /// already sees them there.
     /// </summary>
     private void TellOfTheLastWar()
     {
         var isTold = UIManager.Find<SocietyWarLastHurtCtrl>() is { IsClosed: false };
-        var isSeen = IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene();
-        if ((isTold || isSeen) && War.TakeResult() && !isTold)
+        if (!mustTell || !(isTold || (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())))
+            return;
+        mustTell = false;
+        if (!isTold)
             SocietyWarLastHurtCtrl.Create();
     }
 
