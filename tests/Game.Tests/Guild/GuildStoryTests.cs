@@ -47,9 +47,9 @@ public sealed class GuildStoryTests : IDisposable
         Assert.InRange(level, 2, 8);
     }
 
-    /// <summary>Beside the boss stands who has hurt this one. All deeds together only help to share out the warehouse.</summary>
+    /// <summary>Whoever shares out the warehouse goes by what each has done to all bosses.</summary>
     [Fact]
-    public void TheRankingTellsWhatThisBossHasLostToEachBesideAllDeeds()
+    public void TheRankingTellsAllDeeds()
     {
         var other = Join("other");
         Fight(other, 99_000_000);
@@ -58,7 +58,6 @@ public sealed class GuildStoryTests : IDisposable
         var ranking = bot.Do(ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK)
             .Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK).Single();
         Assert.Equal([other.PlayerId, bot.PlayerId], ranking.Select(member => member.GetString("gpId")));
-        Assert.Equal([10, 100], ranking.Select(member => member.GetLong("injuryNow")));
         Assert.True(ranking[0].GetLong("injury") > 1_000_000);
     }
 

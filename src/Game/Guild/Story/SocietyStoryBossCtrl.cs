@@ -14,7 +14,6 @@ public sealed class SocietyStoryBossCtrl : Component
     private Progress hpBar = null!;
     private Fact doubleLab = null!, countLab = null!;
     private RewardRow rewards = null!;
-    private UIEndlessList ranking = null!;
     private ScoreTrack chests = null!;
     private Button downLevelBtn = null!, setTimeBtn = null!, battleBtn = null!;
     private PriceButton buyBtn = null!;
@@ -35,18 +34,8 @@ public sealed class SocietyStoryBossCtrl : Component
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
         battleBtn.Grey = Story.Boss == null;
         (downLevelBtn.Grey, setTimeBtn.Grey) = (Story.Boss is { IsLowered: true }, Story.Boss is { IsHourSet: true });
-        // Only this boss counts here: whoever has joined today would never catch up with the deeds of a month.
-        var fighters = Story.Damages.Where(fighter => fighter.DamageNow > 0).OrderByDescending(fighter => fighter.DamageNow).ToList();
-        ranking.Show(fighters, (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter, fighters.IndexOf(fighter) + 1));
-        ranking.OpenAt(fighters.FindIndex(fighter => fighter.gpId == PlayerInfo.Instance.GpId));
         if (Story.Boss is { } boss)
             Draw(boss);
-    }
-
-    private static void Fill(RankRow row, SocietyStoryWarehouseRankConfig fighter, int rank)
-    {
-        (row.Rank, row.Text, row.Value) = (rank, Label.Plain(fighter.name), $"{fighter.DamageNow:N0}");
-        row.Own = fighter.gpId == PlayerInfo.Instance.GpId;
     }
 
     private void Draw(SocietyBossInfo boss)

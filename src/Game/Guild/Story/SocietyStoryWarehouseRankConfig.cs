@@ -3,9 +3,6 @@ namespace Sixways.Game.Guild;
 /// <summary>A member, by what they have done to the guild's bosses since the list was last begun anew.</summary>
 public sealed record SocietyStoryWarehouseRankConfig(string gpId, string name, int rank, long totalDamage)
 {
-    /// <summary>What the boss who stands there now has lost to them.</summary>
-    public long DamageNow { get; init; }
-
     public (int Icon, int Frame, int Level) Head { get; init; }
 
     public SocietyDuty Duty { get; init; }
@@ -17,7 +14,6 @@ public sealed record SocietyStoryWarehouseRankConfig(string gpId, string name, i
     public static SocietyStoryWarehouseRankConfig Of(JsonValue told) =>
         new(told.GetString("gpId"), told["name"].GetText(), told.GetInt("rank"), told.GetLong("injury"))
         {
-            DamageNow = told.GetLong("injuryNow"),
             Head = (told.GetInt("icon"), told.GetInt("iconFrame"), told.GetInt("level")),
             Duty = (SocietyDuty)told.GetInt("duty"),
             BattleSword = told.GetLong("battleSword"),

@@ -34,16 +34,14 @@ public static class GuildBossFights
     [Command(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK)]
     private static void Rank(Player player, Arguments args)
     {
-        var (guild, boss) = (Guild.Require(player), Enter(player));
-        var deeds = boss.Deeds;
+        var (guild, deeds) = (Guild.Require(player), Enter(player).Deeds);
         var fighters = guild.Players.OrderByDescending(member => deeds.GetLong(member.Id));
         player.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK,
             JsonValue.Array(fighters.Select((member, place) => Profile.Summary(member)
                 .Add("rank", place + 1)
                 .Add("duty", (int)guild.DutyOf(member.Id))
                 .Add("contribute", guild.Members[member.Id]["contribution"])
-                .Add("injury", deeds.GetLong(member.Id))
-                .Add("injuryNow", boss.Damage.GetLong(member.Id)))));
+                .Add("injury", deeds.GetLong(member.Id)))));
     }
 
     /// <summary>After the sharing out, the next list may begin.</summary>
