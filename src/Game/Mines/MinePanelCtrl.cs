@@ -69,14 +69,8 @@ public sealed class MinePanelCtrl : UIRootComponent
 
     protected override void DrawState()
     {
-        var page = Mines.GetPage(area_, page_);
-        // The richest that is free, or else the one whose owner is the weakest.
-        var next = area_ == MineManager.NormalArea && Mines.CanOccupy()
-            ? page.OrderBy(mine => mine.IsRunning ? mine.Player!.BattleSword : 0)
-                .ThenByDescending(mine => mine.Entity.Output).FirstOrDefault()
-            : null;
-        foreach (var (item, mine) in items.Zip(page))
-            item.Init(mine, calls: mine == next);
+        foreach (var (item, mine) in items.Zip(Mines.GetPage(area_, page_)))
+            item.Init(mine);
         foreach (var (place, shift) in shifts.Index())
             shift.Init(place + MineManager.NormalArea);
         areaTabs.Index = area_ - MineManager.NormalArea;

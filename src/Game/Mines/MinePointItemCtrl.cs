@@ -4,15 +4,14 @@ namespace Sixways.Game.Mines;
 public sealed class MinePointItemCtrl : Component
 {
     private Sprite minePic = null!;
-    private SceneObject occupant = null!, call = null!;
+    private SceneObject occupant = null!;
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, societyLab = null!, swordLab = null!;
     private MineInfo mineInfo = null!;
 
-    /// <param name="calls">The player digs nowhere, and could here.</param>
-    public void Init(MineInfo info, bool calls)
+    public void Init(MineInfo info)
     {
-        (mineInfo, call.Active) = (info, calls);
+        mineInfo = info;
         minePic.SpriteName = $"{info.Entity.Level}";
         occupant.Active = info.IsRunning;
         if (!info.IsRunning)
