@@ -31,7 +31,6 @@ public sealed class ArenaRewardCtr : UIComponent
     {
         foreach (var (page, tab) in pages.Tabs.Index())
             tab.Red = HasPrizes(page);
-        pages.BeginAtPrize();
         DrawClimb();
         (about.Text, standing.Text) = Describe();
         steps.Object.Active = pages.Index == FightsOfTheDay;

@@ -112,7 +112,6 @@ public sealed class StoryScreenTests : IDisposable
     public void WhoeverLooksAtTheRewardForAllStarsStillGoesOnToTheNextBattle()
     {
         OpenMap("level 15", "pass 1 1");
-        TaskManager.Instance.LeaveTown();
         game.Press($"{Map}/1_1/plate");
         foreach (var box in (int[])[1, 2, 3])
         {

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>Makes a button, a sign or a bare touch area the way to a function, and shows its lock and its red dot.</summary>
-public sealed class FunctionButton : Component, ITownWay
+public sealed class FunctionButton : Component
 {
     private const float PopSeconds = 0.5f, FeastSeconds = 2, FeastScale = 46;
 
@@ -26,15 +26,11 @@ public sealed class FunctionButton : Component, ITownWay
 
     public bool IsRed { get; private set; }
 
-    public string Caption => Object.Get<Pressable>()?.Text ?? "";
+    private string Reason => Row is { } row ? $"{LanguageTool.GetText(row.Desc)} {LanguageTool.GetText($"dot_reason_{row.Id}")}" : "";
 
-    public string Reason => Row is { } row ? $"{LanguageTool.GetText(row.Desc)} {LanguageTool.GetText($"dot_reason_{row.Id}")}" : "";
-
-    public Urge Urge => Urges.Of(function);
+    private Urge Urge => Urges.Of(function);
 
     public bool IsLit => values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
-
-    public bool MayLead => FollowedWays.Instance.MayLead($"{function}", Urge);
 
     /// <summary>Its lock has gone, and nobody has seen that yet.</summary>
     public bool HasOpened { get; private set; }
@@ -103,15 +99,8 @@ public sealed class FunctionButton : Component, ITownWay
         // Buttons and signs sound by themselves.
         if (Object.Get<Pressable>() is null)
             AudioManager.Instance.PlaySound("main_btn");
-        Go();
-    }
-
-    public void Go()
-    {
-        Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
         if (IsLit)
             FollowedWays.Instance.Follow($"{function}");
-        if (!GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest))
-            Object.Above<MainCtrl>()?.NextCall.Leave(by: null);
+        GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest);
     }
 }

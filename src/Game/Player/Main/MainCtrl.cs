@@ -36,8 +36,6 @@ public sealed class MainCtrl : UIComponent
     private bool wasOutOfSight, isMorning, goesOn;
     private double twinSpeaksBy;
 
-    public NextCall NextCall { get; private set; } = null!;
-
     /// <summary>
     /// Where the player has come from for a reward. He goes on there when nobody speaks and nothing else calls him, and as long as he has
     /// not done anything by himself since he came.
@@ -69,7 +67,6 @@ public sealed class MainCtrl : UIComponent
     public override void OnResume()
     {
         base.OnResume();
-        NextCall.Leave(by: null);
         Return();
         if (wasOutOfSight)
             PlayAnim();
@@ -82,14 +79,6 @@ public sealed class MainCtrl : UIComponent
         RedDots.Instance.TouchAll();
         DrawDots();
     }
-
-    /// <summary>Where the player should go after this way: to a prize, or a chance that lapses today, or else on with his quest.</summary>
-    /// <param name="page">To which it has led.</param>
-    internal ITownWay? NextWay(ITownWay after, UIComponent page) => Object.All<ITownWay>(hidden: true)
-        .Where(way => way != after && way.Caption != "" && way.Urge.IsFree() && way is { IsLit: true, MayLead: true })
-        .OrderByDescending(way => way.Urge)
-        .ThenBy(way => BestDot.ReadingPlace(PlaceInTown(way)))
-        .FirstOrDefault() ?? (MainLineCtrl.instance is { IsLit: true } quest && !quest.EndsOn(page) ? quest : null);
 
     /// <summary>
     /// Whoever has been paid for a quest is led on: by somebody who has more to say, or else the way to the map opens his next level, too.
@@ -142,7 +131,6 @@ public sealed class MainCtrl : UIComponent
         base.OnCreated();
         GuidePause.SetReady(Object, false);
         strollers.Words = words;
-        NextCall = NextCall.Create(this);
         cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
@@ -180,12 +168,6 @@ public sealed class MainCtrl : UIComponent
         BecomeReady();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        NextCall.Object.Destroy();
-    }
-
     protected override void OnFrame()
     {
         DrawMorning();
@@ -209,13 +191,6 @@ public sealed class MainCtrl : UIComponent
     {
         FriendManager.Instance.onLoadFriend();
         ChatManager.GetOtherMarquee();
-    }
-
-    /// <summary>What lies in a tray is reached by the tray's button.</summary>
-    private static Transform PlaceInTown(ITownWay way)
-    {
-        var button = ((Component)way).Object;
-        return (button.Above<FoldingGroup>()?.Object ?? button).Transform;
     }
 
     /// <summary>Whoever has the chat open reads it there.</summary>

@@ -1,23 +1,13 @@
 namespace Sixways.Game.Player;
 
 /// <summary>The icon of one event, shown while that runs, with the time that is left.</summary>
-public sealed class MainMenuActivityShowCtrl : Component, ITownWay
+public sealed class MainMenuActivityShowCtrl : Component
 {
     private Label activityTime = null!;
     private Func<EventIcon?> source = () => null;
 
     /// <summary>The server's second to which it counts down; 0 for none.</summary>
     public long EndTime { get; private set; }
-
-    public string Caption => Object.Get<MenuButton>()!.Text;
-
-    public string Reason => Object.Get<HoverTip>()?.Text ?? "";
-
-    public Urge Urge => Ask()?.Urge ?? Urge.News;
-
-    public bool IsLit => Ask() is { IsRed: true };
-
-    public bool MayLead => FollowedWays.Instance.MayLead(Object.Name, Urge);
 
     public void Init(Func<EventIcon?> ask) => source = ask;
 
@@ -39,7 +29,7 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
         activityTime.Object.Get<MainMenuIconTime>()!.Init(end, Object.Above<EventRow>()!.Redraw, icon.TimeKey);
     }
 
-    public void Go()
+    private void OnOpenActivity()
     {
         if (Ask() is not { } icon)
         {
@@ -47,13 +37,10 @@ public sealed class MainMenuActivityShowCtrl : Component, ITownWay
             Object.Above<EventRow>()!.Redraw();
             return;
         }
-        Object.Above<MainCtrl>()?.NextCall.Leave(by: this);
         if (icon.IsRed)
             FollowedWays.Instance.Follow(Object.Name);
         icon.Open();
     }
-
-    private void OnOpenActivity() => Go();
 
     /// <summary>An event that fails has no icon, and takes no other's away.</summary>
     private EventIcon? Ask()

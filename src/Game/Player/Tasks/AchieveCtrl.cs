@@ -36,7 +36,6 @@ public sealed class AchieveCtrl : UIRootComponent
     {
         foreach (var (place, tab) in tabs.Tabs.Index())
             tab.Red = Tasks.GetTypeRed(types[place]);
-        tabs.BeginAtPrize();
         DrawPage();
         var box = Tasks.GetCurAchieveBox();
         boxIcon.Object.Active = targetValue.Object.Active = box is not null;

@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 /// The main quest in town. It pays what is finished, leads to what is to be done, and tells the level that is missing. A hand points at
 /// it while the quest is young.
 /// </summary>
-public sealed class MainLineCtrl : Component, ITownWay
+public sealed class MainLineCtrl : Component
 {
     /// <summary>By which guides point at it.</summary>
     public const string GuidePath = "MainMenuPanel/mainLine";
@@ -26,15 +26,7 @@ public sealed class MainLineCtrl : Component, ITownWay
 
     public static MainLineCtrl? instance { get; private set; }
 
-    public string Caption => quest is null ? "" : Title;
-
-    public string Reason => quest is null ? "" : Content;
-
     public Urge Urge => state == TaskState.Complete ? Urge.Prize : Urge.Here;
-
-    public bool IsLit => state is TaskState.Complete or TaskState.Doing;
-
-    public bool MayLead => true;
 
     /// <summary>A hand leads the newcomer through it, while no guide plays.</summary>
     private bool IsYoung => quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id)
@@ -78,12 +70,6 @@ public sealed class MainLineCtrl : Component, ITownWay
         mainLineEffect.Active = isDone;
         SetWeakGuide();
     }
-
-    public void Go() => OnClick_Bg();
-
-    /// <summary>Whether the quest can't lead further than to this page, on which it is to be done.</summary>
-    public bool EndsOn(UIComponent page) =>
-        state == TaskState.Doing && quest!.FunctionId == (int)page.wndType && quest.FunctionValue.Count == 0;
 
     /// <summary>For the first quests a hand points here, or at the way to the road, while no guide plays.</summary>
     public void SetWeakGuide()

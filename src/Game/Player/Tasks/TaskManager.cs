@@ -11,7 +11,7 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
     private OrderedDictionary<int, MainLineTaskEntity> mainLine = [];
     private OrderedDictionary<int, OrderedDictionary<int, List<AchieveTaskEntity>>> chains = [];
     private OrderedDictionary<int, TaskScoreBoxEntity> boxes = [];
-    private int mainLineId, mainLineValue, leftReward;
+    private int mainLineId, mainLineValue;
     private Action? counted, mainLineChanged;
 
     public override void Init()
@@ -34,7 +34,7 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
         claimedAchieveBoxes.Clear();
         ClearDay();
         (mainLine, dailyRows, chains, boxes) = ([], [], [], []);
-        (mainLineId, mainLineValue, leftReward, greeted, announced) = (0, 0, 0, 0, 0);
+        (mainLineId, mainLineValue, greeted, announced) = (0, 0, 0, 0);
     }
 
     [Reads("operateTaskInfo", "achieveBoxIds", "achieveTaskIds")]
@@ -52,10 +52,8 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
     /// <summary>Its reward waits in town.</summary>
     public bool IsMainQuestDone() => GetMainLineTaskStateOfId(mainLineId) == TaskState.Complete;
 
-    /// <summary>The reward calls the player home, unless he has set out without it: he knows of it.</summary>
-    public bool CallsHome => IsMainQuestDone() && leftReward != mainLineId;
-
-    public void LeaveTown() => leftReward = IsMainQuestDone() ? mainLineId : 0;
+    /// <summary>The reward calls the player home.</summary>
+    public bool CallsHome => IsMainQuestDone();
 
     public MainLineTaskEntity? GetMainLineConfigOfId(int id) => mainLine.GetValueOrDefault(id);
 

@@ -22,9 +22,6 @@ public class Tab : Pressable
 
     protected override bool ShowsRed => Red && !Chosen;
 
-    /// <summary>Turns to this page, as a click does.</summary>
-    public void Open() => Object.Above<TabRow>()?.Open(this);
-
     protected Lettering Lettering =>
         Lettering.Strong(17).In(Chosen || Held ? Palette.Ivory : Locked || Quiet ? Palette.Ash.Body : Palette.Mist);
 
@@ -41,7 +38,7 @@ public class Tab : Pressable
     protected override void OnClicked()
     {
         base.OnClicked();
-        Open();
+        Object.Above<TabRow>()?.Open(this);
     }
 }
 

@@ -5,9 +5,6 @@ public abstract class TabRow : Block
 {
     private int index;
 
-    /// <summary>Somebody has said which page is open. Until then it is the first one that has a prize.</summary>
-    private bool isChosen;
-
     /// <summary>Another tab was opened, by a click or by <see cref="Open(int)"/>. The first choice is not reported.</summary>
     public event Action<int>? Changed;
 
@@ -21,22 +18,9 @@ public abstract class TabRow : Block
     public IReadOnlyList<Tab> Tabs => Object.All<Tab>(hidden: true);
 
     /// <summary>The open tab's number. Setting it reports nothing.</summary>
-    public int Index
-    {
-        get => index;
-        set
-        {
-            isChosen = true;
-            Set(ref index, value);
-        }
-    }
+    public int Index { get => index; set => Set(ref index, value); }
 
     public Tab this[int number] => Tabs[number];
-
-    /// <summary>The first page that calls while the open one has nothing to do.</summary>
-    public Tab? NextCalling => Tabs.ElementAtOrDefault(Index) is { Red: false }
-        ? Tabs.FirstOrDefault(static tab => tab is { Red: true, Locked: false, Object.Active: true })
-        : null;
 
     protected virtual SceneObject Holder => Object;
 
@@ -70,19 +54,6 @@ public abstract class TabRow : Block
         ScreenMotion.Turn();
         Index = number;
         Changed.Call(number);
-    }
-
-    /// <summary>
-    /// Whoever comes is shown the first page that has a prize. Afterwards only he turns pages: another list under his hand would take the
-    /// press that was meant for this one. For rows whose dots mean prizes; called when these have been set.
-    /// </summary>
-    /// <returns>Whether another page has been opened.</returns>
-    public bool BeginAtPrize()
-    {
-        var first = isChosen ? null : NextCalling;
-        isChosen = true;
-        first?.Open();
-        return first is not null;
     }
 
     internal void Open(Tab tab)

@@ -31,12 +31,9 @@ public sealed class TitleBar : CaptionedBlock
 
     public bool ShowsClose { get; set => Set(ref field, value); } = true;
 
-    /// <summary>What lies on the right end of the gap takes so much of it.</summary>
-    public float Taken { get; set; }
-
     /// <summary>From where to where it is empty, between title and stocks, counted from its middle.</summary>
     public (float Left, float Right) Gap => (titleEnd, Stocks.Select(stock => stock.Transform.LocalPosition.X - StockStep / 2)
-        .DefaultIfEmpty(Right - CloseRoom).Min() - Taken);
+        .DefaultIfEmpty(Right - CloseRoom).Min());
 
     private IEnumerable<SceneObject> Stocks => Object.Children.Where(child => child.Active && child.Get<Stock>() != null);
 

@@ -50,10 +50,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
             tab.Locked = place > Manager.CurAchieveWeekDay;
             tab.Red = Manager.GetSevenAchieveDayRedByDay(place + 1);
         }
-        if (days.BeginAtPrize())
-            types.Index = Array.FindIndex(Types, type => Manager.GetSevenAchieveTypeRedByType(Day, type));
         DrawTypes();
-        types.BeginAtPrize();
         var rows = Manager.GetAchieveWeekDayTypeConfigs(Day, Types.ElementAtOrDefault(types.Index));
         list.ShowSteadily(rows, row => row.Id, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
         boxes.Show(Manager.achieveWeekScore, [.. Manager.GetAchieveWeekBoxList().Select(AsChest)], Manager.IsWeekBoxTaken);
