@@ -150,8 +150,8 @@ public sealed class BossScreenTests : IDisposable
     {
         game.Enter(advanced: true);
         game.Change(player => RedEnvelopes.Leave(player.Turn, ("Somebody", 1), "The Boss", player.Now));
-        WorldBossRedBagCtr.Create();
         game.AwaitReplies();
+        game.Settle();
         game.Press("WorldBossRedBag/freeBtn");
         game.AwaitReplies();
         game.CloseDownTo<WorldBossRedBagCtr>();
