@@ -86,28 +86,13 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverOnlyLooksAtTheLineUpComesBackToTheBattleThatHeHadChosen()
-    {
-        battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
-        battle.Finish();
-        battle.Leave();
-        game.Player.Click("ChaosStoryPanel/1/icon");
-        battle.GoBy("ChaosStoryPanel/fightBtn");
-        game.Player.Click("FightWnd/quitBattleBtn");
-        game.AwaitScene();
-        game.Settle();
-        Assert.True(game.Player.Sees("Chaotic Realm 1-1"));
-    }
-
-    /// <summary>For its other stars, or for what only it brings.</summary>
-    [Fact]
-    public void ABattleThatIsWonAgainStaysChosen()
+    public void WhoeverComesBackFindsTheFirstBattleThatIsStillToBeWon()
     {
         WinAndLeave();
         Assert.Contains("Chaotic Realm 1-2", game.Player.Texts("ChaosStoryPanel"));
         game.Player.Click("ChaosStoryPanel/1/icon");
         WinAndLeave();
-        Assert.Contains("Chaotic Realm 1-1", game.Player.Texts("ChaosStoryPanel"));
+        Assert.Contains("Chaotic Realm 1-2", game.Player.Texts("ChaosStoryPanel"));
 
         void WinAndLeave()
         {
@@ -118,7 +103,7 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void TheLastVictoryOfAChapterLeadsToTheNextAndWhenAllAreWonThePlayerStaysWhereHeFights()
+    public void TheLastVictoryOfAChapterLeadsToTheNext()
     {
         game.Console("chapterCheat 1");
         game.Change(me => me.Give(KnapsackType.ChaosPower, 100));
@@ -127,10 +112,6 @@ public sealed class ChaosStoryTests : IDisposable
         WinAll();
         WinAll();
         Assert.True(game.Player.Sees("Chaotic Realm 3-5"));
-        game.Player.Click("ChaosStoryPanel/chapterTabs/0");
-        Win("ChaosStoryPanel/fightBtn");
-        battle.Leave();
-        Assert.True(game.Player.Sees("Chaotic Realm 1-5"));
 
         void WinAll()
         {
@@ -148,17 +129,12 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void FightsAreBoughtWithChaosLeftForThemAndANewDayBringsThemBack()
+    public void FightsAreBoughtAndANewDayBringsThemBack()
     {
         battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
         battle.Finish();
         battle.Leave();
         game.Player.Click("ChaosStoryPanel/1/icon");
-        var chaos = KnapsackManager.Instance.GetItemNum(KnapsackType.ChaosPower);
-        game.Console($"give {KnapsackType.ChaosPower} -{chaos}");
-        Press("addFightCountBtn");
-        Assert.Null(UIManager.Find<CostConfirmDlg>());
-        game.Console($"give {KnapsackType.ChaosPower} {chaos}");
         Press("addFightCountBtn");
         game.Player.Click("CostConfirmDlg/confirmBtn");
         game.AwaitReplies();

@@ -23,9 +23,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private PriceButton sweepBtn = null!, fightBtn = null!;
     private Button addFightCountBtn = null!;
     private ChaoticRealmWaveEntity? chosen;
-
-    /// <summary>How many battles of the chapter were won when the player set out for one; null while he has not.</summary>
-    private int? wonBefore;
+    private bool hasSetOut;
 
     private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
 
@@ -42,22 +40,15 @@ public sealed class ChaosStoryPanel : UIRootComponent
     [Function(WndType.ChaosStory)]
     public static void Create(IReadOnlyList<int> values) => Create<ChaosStoryPanel>(GUI_PATH).Choose(values);
 
-    /// <summary>
-    /// Whoever has won the last battle of a chapter comes back to the next chapter. Without a new victory he comes back to where he was:
-    /// a battle that is won once more may bring what the others don't.
-    /// </summary>
+    /// <summary>Whoever comes back from a battle finds the first one that is still to be won, as at his first look.</summary>
     public override void OnResume()
     {
         base.OnResume();
-        if (wonBefore is not { } before || BattleManager.Instance.IsUnderWay)
+        if (!hasSetOut || BattleManager.Instance.IsUnderWay)
             return;
-        wonBefore = null;
-        if (WonIn(Chapter) == before)
-            return;
-        chosen = null;
-        if (!IsToBeWon(Chapter) && Chapters.Any(IsToBeWon))
-            ShowNextChapter();
-        Stale();
+        hasSetOut = false;
+        ShowNextChapter();
+        Select(null);
     }
 
     protected override void DrawState()
@@ -82,9 +73,6 @@ public sealed class ChaosStoryPanel : UIRootComponent
     /// <summary>A battle of the chapter can be won for the first time.</summary>
     private static bool IsToBeWon(ChaoticRealmEntity chapter) =>
         Chaos.IsOpen(chapter) && Chaos.StarsOf(Chaos.NextWave(chapter.ChapterId)) == 0;
-
-    private static int WonIn(ChaoticRealmEntity chapter) =>
-        Chaos.GetChaosWaveConfigs(chapter.ChapterId).Count(wave => Chaos.StarsOf(wave) > 0);
 
     private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
@@ -161,9 +149,6 @@ public sealed class ChaosStoryPanel : UIRootComponent
             WeakTipCtrl.Refuse(Refused.NoMoreChaosBattles);
             return;
         }
-        // What is bought ends at midnight, and each battle costs Chaos all the same.
-        if (!KnapsackManager.Instance.IsNeedItemFull(CurWave.CostInfo, Chaos.GetChaosStoryFightCount(CurWave) + 1))
-            return;
         var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
         CostConfirmDlg.Create(
             price.Type, price.Num, () => Chaos.BuyFight(CurWave), null, "",
@@ -181,7 +166,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     private void OnClickFightBattle()
     {
         if (Chaos.IsOpen(CurWave))
-            Chaos.StartChaosBattle(CurWave, () => wonBefore = WonIn(Chapter));
+            Chaos.StartChaosBattle(CurWave, () => hasSetOut = true);
         else if (Chaos.StarsOf(CurWave.ParentId, CurWave.Id - 1) == 0)
             WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
         else
