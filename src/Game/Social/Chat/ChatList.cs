@@ -6,8 +6,7 @@ namespace Sixways.Game.Social;
 /// </summary>
 public sealed class ChatList : Widget
 {
-    /// <summary>So many of the game's own lines, which are the lowest, fill the page.</summary>
-    public const int MostViews = 12;
+    public const int MostViews = 8;
 
     private const float SoftEdge = 8;
 

@@ -3,7 +3,8 @@ namespace Sixways.Game.Social;
 /// <summary>One line of the chat: somebody else's, the player's own, or a word of the game.</summary>
 public sealed class ChatUnitCtrl : Widget
 {
-    private const float SystemHeight = 50;
+    /// <summary>The lowest lines: as many as there are views still fill the page.</summary>
+    private const float SystemHeight = 76;
 
     private ChatItemCtrl sheCtrl = null!, myCtrl = null!;
     private Label systemMsg = null!;
