@@ -52,7 +52,6 @@ public sealed class MailTests : IDisposable
         game.Press("MainMenuPanel/mailBoxBtn");
         var open = game.Player.Text("MailPanel/titleLab");
         game.Press("MailPanel/allGetBtn");
-        Assert.True(game.Player.Sees("\"News\" holds nothing to claim."));
         game.CloseDownTo<MailController>();
         Assert.Equal(open, game.Player.Text("MailPanel/titleLab"));
         Assert.False(Box.GetMail().Single(mail => mail.Title == "News").IsRead);

@@ -21,9 +21,6 @@ public sealed class MailController : UIComponent
     // Until then a letter that is opened could have newer ones before it.
     private bool isLoaded;
 
-    /// <summary>A letter that keeps its mark though it holds no parcel.</summary>
-    private static MailDataItem? Unread => Box.GetMail().Find(static mail => mail.Waits && !mail.HasGoodsNoRecv);
-
     private static MailManager Box => MailManager.Instance;
 
     [Function(WndType.Mail)]
@@ -88,21 +85,7 @@ public sealed class MailController : UIComponent
 
     private void OnDelete() => delBtn.SendOnce(() => Box.RemoveMail(selectId));
 
-    private void OnGetAll()
-    {
-        if (Box.HasGoods())
-            allGetBtn.SendOnce(() => Box.GetMailGoodsAll(TellWhatIsLeft));
-        else if (Unread is null)
-            WeakTipCtrl.CreateTip("mail_nothing_to_claim");
-        else
-            TellWhatIsLeft();
-    }
-
-    private static void TellWhatIsLeft()
-    {
-        if (Unread is { } letter)
-            WeakTipCtrl.CreateTip("mail_only_to_read", letter.Title);
-    }
+    private void OnGetAll() => allGetBtn.SendOnce(Box.GetMailGoodsAll);
 
     private void OnDeleteAll() => allDelBtn.SendOnce(Box.RemovMailAll);
 }

@@ -53,10 +53,10 @@ public sealed class MailManager : FeatureManager<MailManager>
             Send(NetProtocol.ON_GET_MAIL, "msgId", id);
     }
 
-    public void GetMailGoodsAll(Action? taken = null)
+    public void GetMailGoodsAll()
     {
         if (HasGoods())
-            Send(NetProtocol.ON_GET_ALL_MAIL, "lastTime", loadMailTime, taken);
+            Send(NetProtocol.ON_GET_ALL_MAIL, "lastTime", loadMailTime);
     }
 
     public void RemoveMail(string id)
