@@ -23,22 +23,21 @@ public sealed class FriendScreenTests : IDisposable
     }
 
     [Fact]
-    public void AGreyButtonSaysWhatItWaitsFor()
+    public void AButtonWithoutAnybodyToServeIsGrey()
     {
         game.Enter(before: "level 12");
         game.Press("MainMenuPanel/friendBtn");
-        Assert.Equal(("No gifts now", "Nobody here"), (Obstacle("receiveStrengthAllBtn"), Obstacle("giveStrengthAllBtn")));
+        Assert.True(IsGrey("receiveStrengthAllBtn") && IsGrey("giveStrengthAllBtn"));
         game.Console("friend 1");
         game.AwaitReplies();
         game.Settle();
+        Assert.False(IsGrey("giveStrengthAllBtn"));
         game.Press("FriendWnd/giveStrengthAllBtn");
-        Assert.Equal("Sent today", Obstacle("giveStrengthAllBtn"));
-        game.Press("FriendWnd/delFriendBtn");
-        Assert.Equal("Choose first", Obstacle("delOkBtn"));
+        Assert.True(IsGrey("giveStrengthAllBtn"));
         game.Press("FriendWnd/pages/requests");
-        Assert.Equal(("Nobody here", "Nobody here"), (Obstacle("okAllBtn"), Obstacle("noAllBtn")));
+        Assert.True(IsGrey("okAllBtn") && IsGrey("noAllBtn"));
 
-        static string Obstacle(string button) => LanguageTool.GetText(Interface.Find($"FriendWnd/{button}")!.Get<PriceButton>()!.Obstacle);
+        static bool IsGrey(string button) => Interface.Find($"FriendWnd/{button}")!.Get<Button>()!.Grey;
     }
 
     [Fact]

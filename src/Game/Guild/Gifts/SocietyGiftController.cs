@@ -29,7 +29,7 @@ public sealed class SocietyGiftController : UIRootComponent
     protected override void DrawState()
     {
         var (gifts, needed) = (Guild.Gifts, GlobalConfig.Instance.societySuperGiftScore);
-        list.ShowSteadily(gifts, gift => gift.id, (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
+        list.Show(gifts, (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
         scoreBar.Show(Guild.giftScore, needed);
         countLab.Value = $"{gifts.Count}/{GlobalConfig.Instance.societyGiftMaxCount}";
         greatHolds.Show(KnapsackManager.Instance.Rows.WhatIsIn(GuildRows.GreatGift));

@@ -14,11 +14,9 @@ public sealed class FriendController : UIComponent
     private EmptyState noFriendObj = null!;
     private SceneObject[] bottoms = [];
     private SceneObject usualBar = null!, delBar = null!;
-    private Button findBtn = null!, delFriendBtn = null!;
-    private PriceButton receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!, delOkBtn = null!;
-    private PriceButton addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
+    private Button findBtn = null!, delFriendBtn = null!, delOkBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!;
+    private Button lookForBtn = null!, refreshBtn = null!, addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
     private Field lookForInput = null!;
-    private Button lookForBtn = null!, refreshBtn = null!;
     private List<FriendData> shown = [];
     private bool isDel;
 
@@ -58,7 +56,7 @@ public sealed class FriendController : UIComponent
                     .ThenByDescending(player => player.battleSword).ThenByDescending(player => player.lv)
                     .ThenByDescending(player => player.updateAt),
             ];
-        endList.ShowSteadily(shown, player => (page, isDel, player.gpid), (FriendItem row, FriendData player) =>
+        endList.Show(shown, (FriendItem row, FriendData player) =>
             row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
         (noFriendObj.Text, noFriendObj.Hint) = (
             LanguageTool.GetTextOf("friend_not_body_{0}", page), LanguageTool.GetTextOf("friend_not_hint_{0}", page));
@@ -78,15 +76,9 @@ public sealed class FriendController : UIComponent
         (pages[Friends].Red, pages[Applicants].Red) = (Manager.CanRecvStrength(), Manager.GetApplicants().Count > 0);
         pages[Applicants].Urge = Urge.News;
         delFriendBtn.Object.Active = Manager.HasFriend();
-        DrawObstacles();
-    }
-
-    private void DrawObstacles()
-    {
-        receiveStrengthAllBtn.Obstacle = Manager.CanRecvStrength() ? "" : Manager.GiftsLeft > 0 ? "why_no_gifts" : "why_enough_today";
-        giveStrengthAllBtn.Obstacle = Manager.CanGiveStrength() ? "" : Manager.HasFriend() ? "why_sent_today" : "why_nobody_here";
-        addFriendAllBtn.Obstacle = okAllBtn.Obstacle = noAllBtn.Obstacle = shown.Count > 0 ? "" : "why_nobody_here";
-        delOkBtn.Obstacle = delList.Count > 0 ? "" : "why_choose";
+        (receiveStrengthAllBtn.Grey, giveStrengthAllBtn.Grey) = (!Manager.CanRecvStrength(), !Manager.CanGiveStrength());
+        addFriendAllBtn.Grey = okAllBtn.Grey = noAllBtn.Grey = shown.Count == 0;
+        delOkBtn.Grey = delList.Count == 0;
     }
 
     private void OnPage(int page)
