@@ -31,12 +31,6 @@ public sealed class HeroTrialTests : IDisposable
         });
         game.Settle();
         Assert.Equal((true, false), (RedDots.Instance.IsLit(WndType.HeroTrial), button.Red));
-
-        // Whoever follows the dot finds one whom they still give time.
-        game.CloseDownTo<MainCtrl>();
-        button = HeroTrialCtrl.Create().Object.Find("activateBtn")!.Get<PriceButton>()!;
-        game.Settle();
-        Assert.True(button.Red);
     }
 
     [Fact]

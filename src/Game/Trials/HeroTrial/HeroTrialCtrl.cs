@@ -6,7 +6,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
     private readonly List<SkillItem> skillItems = [];
     private UIEndlessList heroes = null!;
     private HeroView heroView = null!;
-    private Label nameLab = null!, notOwned = null!, rewardTitle = null!;
+    private Label nameLab = null!, notOwned = null!;
     private Fact activated = null!, secondsLab = null!, myScore = null!, myRank = null!, toNext = null!;
     private Sprite quality = null!;
     private PriceButton activateBtn = null!;
@@ -42,7 +42,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
     {
         var rows = Trial.Heroes();
         if (chosen == 0)
-            chosen = Trial.FirstToChoose();
+            chosen = rows[0].Id;
         heroes.Show(rows, (HeroTrialIconItem item, HeroEntity hero) => item.Init(hero, hero.Id == chosen, Choose));
         // Whoever is activated moves up in the list, and it goes along.
         var place = rows.ToList().FindIndex(hero => hero.Id == chosen);
@@ -84,9 +84,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
         var rank = standing.GetInt("myGroupRank");
         (myScore.Value, toNext.Value) = ($"{standing.GetLong("myGroupScore"):N0}", $"{standing.GetLong("groupDeltaScore"):N0}");
         myRank.Value = rank > 0 ? $"{rank}" : "-";
-        // Whoever has no rank yet sees what the first victory would bring.
-        rewardTitle.Text = LanguageTool.GetText(rank > 0 ? "hero_trial_paid_on_monday" : "hero_trial_from_last_rank");
-        rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank > 0 ? rank : HeroTrialManager.GroupSize));
+        rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank));
     }
 
     private static int TimeOf(HeroInfo hero) => HeroTrialTime.Of(GlobalConfig.Instance, hero.level, hero.starLevel, hero.grade);

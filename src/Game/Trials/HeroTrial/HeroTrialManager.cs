@@ -3,9 +3,6 @@ namespace Sixways.Game.Trials;
 /// <summary>The hero trial: the heroes who have battle time left, the week's stage, and the player's ranks.</summary>
 public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
 {
-    /// <summary>The players among whom one is ranked.</summary>
-    public const int GroupSize = 20;
-
     // By hero, how often he has been activated this week, and the seconds that he has left.
     private readonly Dictionary<int, int> activations = [], seconds = [];
     private IReadOnlyList<HeroTrialWaveEntity> stages = [];
@@ -45,15 +42,6 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
         .. HeroManager.Instance.GetHeroConfig().Values
             .OrderByDescending(hero => (HeroManager.Instance.IsOwnHero(hero.Id), SecondsOf(hero.Id), (int)hero.Quality)),
     ];
-
-    /// <summary>Who can fight at once, or else the first whom the player's tokens give time.</summary>
-    public int FirstToChoose()
-    {
-        var (heroes, tokens) = (Heroes(), KnapsackManager.Instance.GetItemNum(KnapsackType.HeroToken));
-        return (heroes.FirstOrDefault(hero => SecondsOf(hero.Id) > 0)
-            ?? heroes.FirstOrDefault(hero => HeroManager.Instance.IsOwnHero(hero.Id) && CostOf(hero.Id) <= tokens)
-            ?? heroes[0]).Id;
-    }
 
     public void Load() => new SocketIOCommand(NetProtocol.HERO_TRIAL_LOAD_RANK, reply =>
     {
