@@ -82,20 +82,6 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.Equal(victories, server.Running.Read(player => LocalServer.Counters.Of(player, RandomCheckpointsWon)));
     }
 
-    [Fact]
-    public void TheLargeChipsOfAnOlderSaveAreChangedOnce()
-    {
-        using var server = new TestServer();
-        using var bot = server.NewPlayer();
-        bot.Console($"give {KnapsackType.Start} 7");
-        server.Running.Change(player => player[new("randomCheckpointSmallChips", "0")] = 0);
-        foreach (var _ in (int[])[1, 2])
-        {
-            bot.Enter();
-            Assert.Equal(70, bot.Count(KnapsackType.Start));
-        }
-    }
-
     /// <summary>Only when nobody can call others any more, the prize is out of reach. Then nothing is at stake, and nobody waits.</summary>
     [Theory]
     [InlineData(false)]

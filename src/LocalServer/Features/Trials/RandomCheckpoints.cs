@@ -9,15 +9,12 @@ namespace Sixways.LocalServer;
 public static class RandomCheckpoints
 {
     private const string Mode = "checkpoint";
-    private const int Step = 5, MostDelta = 25, PercentPerLevel = 2, Percent = 100, ManyLeaks = 60, SmallInALargeChip = 10;
+    private const int Step = 5, MostDelta = 25, PercentPerLevel = 2, Percent = 100, ManyLeaks = 60;
 
     private static readonly Section Road = new("randomCheckpoint", "{}");
     private static readonly Section Chest = new("randomCheckPointBox", "0");
     private static readonly Section Stake = new("randomCheckpointStake", "0") { Notify = Notify.Private };
     private static readonly Tally Won = new(55);
-
-    /// <summary>Whether the player's chips are the small ones. One of an older save is worth ten of them.</summary>
-    private static readonly Section SmallChips = new("randomCheckpointSmallChips", "0") { Notify = Notify.Private };
 
     /// <summary>Energy is paid here; more of it multiplies the chips.</summary>
     [Command(NetProtocol.ON_RANDOMPOINT_BATTLE_START)]
@@ -98,11 +95,6 @@ public static class RandomCheckpoints
     [Hears]
     private static void Begin(Player player, LoggingIn _)
     {
-        if (player[SmallChips].GetInt() == 0)
-        {
-            player.Give(KnapsackType.Start, (SmallInALargeChip - 1) * player.Count(KnapsackType.Start));
-            player[SmallChips] = 1;
-        }
         if (player[Chest].GetInt() != 0)
         {
             MatchHeroes(player);
