@@ -530,13 +530,14 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
-    public void ABallCallsOnlyWhoeverIsWithNoBoss()
+    public void ABallCallsAlsoWhoeverIsWithABoss()
     {
-        game.Enter(advanced: true, "give 10049 2");
-        Assert.True(RedDots.Instance.IsLit(WndType.WildBossList));
-
-        game.Change(me => me[WildBosses.State]["id"] = WildBoss.List(me.Turn)[0].Id);
+        game.Enter(advanced: true);
+        game.Console($"give 10049 -{KnapsackManager.Instance.GetItemNum(KnapsackType.NormalBossCallTicket)}");
         Assert.False(RedDots.Instance.IsLit(WndType.WildBossList));
+        game.Change(me => me[WildBosses.State]["id"] = WildBoss.List(me.Turn)[0].Id);
+        game.Console("give 10049 1");
+        Assert.True(RedDots.Instance.IsLit(WndType.WildBossList));
     }
 
     /// <summary>A window that opened then would go with the scene that is being left.</summary>

@@ -194,9 +194,7 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
         beKilled = null;
     }
 
-    /// <summary>A chest can be opened now.</summary>
-    public bool HasChest => Mine.boxList.Count > 0 && ServerClock.Now >= BoxRestEnd;
-
     [Lights(WndType.WildBossList, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_COOL_TIME)]
-    private bool ShowRed() => HasChest || (Mine.id == "" && KnapsackManager.Instance.GetItemNum(KnapsackType.NormalBossCallTicket) > 0);
+    private bool ShowRed() => KnapsackManager.Instance.GetItemNum(KnapsackType.NormalBossCallTicket) > 0
+        || (Mine.boxList.Count > 0 && ServerClock.Now >= BoxRestEnd);
 }
