@@ -35,7 +35,7 @@ public sealed class MirrorController : UIRootComponent
             icon.SetIconState(HeroManager.Instance.IsOwnHero(hero.Id));
             icon.SetBackFun(_ => Select(hero.Id));
             icon.SetSelect(hero.Id == heroId);
-            icon.Red = Mirror.IsWorthATry(hero.Id);
+            icon.Red = Mirror.IsFullBattle(hero.Id);
         });
         faceOff.SetInfo(HeroManager.Instance.GetHeroConfigById(heroId)!);
         ShowTitle();

@@ -57,8 +57,6 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public bool IsFullBattle(int heroId) => HeroManager.Instance.GetHeroInfoById(heroId) is { } hero
         && GetHeroMirrorMission(heroId) is { } mission && hero.starLevel >= mission.Stars && hero.level >= mission.Level;
 
-    public bool IsWorthATry(int heroId) => IsFullBattle(heroId) && OddsOf(heroId) == Odds.Good;
-
     /// <summary>Of the next mission, with the friends who come along.</summary>
     public Odds OddsOf(int heroId) => GetHeroMirrorMission(heroId) is { } mission
         ? LineUps.OddsOf(PvpPlayId.Mirror, GetSword(heroId, mission.Mission), PowerOf(heroId))
@@ -95,5 +93,5 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     }
 
     [Lights(WndType.Mirror)]
-    private bool ShowRed() => HeroManager.Instance.GetHeroInfoList().Exists(hero => IsWorthATry(hero.heroId));
+    private bool ShowRed() => HeroManager.Instance.GetHeroInfoList().Exists(hero => IsFullBattle(hero.heroId));
 }
