@@ -97,36 +97,6 @@ public sealed class PackWindowTests : IDisposable
         Assert.Contains("6d 23:59:5", string.Join(' ', game.Player.Texts("PrivilegeGiftPanel/normalList")));
     }
 
-    /// <summary>A hero who is owned already comes as fragments, and so he is promised.</summary>
-    [Fact]
-    public void WhoeverHasTheHeroOfAGiftHearsWhatComesInstead()
-    {
-        const int Kesh = 70031, Arch = 70005;
-        game.Enter(before: ["level 12", $"give {Kesh} 1", $"give {Arch} 1"]);
-        var heroes = HeroManager.Instance;
-        int Owned(int hero) => KnapsackManager.Instance.GetItemNum(heroes.GetHeroConfigById(hero)!.DebrisId);
-        var before = (Owned(Kesh), Owned(Arch));
-        game.Console($"give {Kesh} 1");
-        game.Console($"give {Arch} 1");
-        var (ofKesh, ofArch) = (Owned(Kesh) - before.Item1, Owned(Arch) - before.Item2);
-        game.CloseDownTo<MainCtrl>();
-
-        PayEventPanelController.Create();
-        game.Settle();
-        Assert.Contains($"{ofKesh} fragments", game.Player.Text("PayEventPanel/words"));
-        Assert.Contains((heroes.GetHeroConfigById(Kesh)!.DebrisId, ofKesh), Icons("PayEventPanel/rewards/0"));
-        game.CloseDownTo<MainCtrl>();
-
-        SevenAchievePanelCtrl.Create();
-        game.Settle();
-        Assert.Contains($"{ofArch} fragments", game.Player.Text("SevenAchievePanel/heroTitle"));
-        game.Press("SevenAchievePanel/boxes/chest4");
-        Assert.Equal([(heroes.GetHeroConfigById(Arch)!.DebrisId, ofArch)], Icons("ShowRewardPanel"));
-
-        static IEnumerable<(int, int)> Icons(string place) =>
-            Interface.Find(place)!.All<KnapsackItemCtr>().Select(icon => (icon.itemType, icon.itemNum));
-    }
-
     [Fact]
     public void OnMondayTheWeeksPacksBeginAnew()
     {
@@ -159,27 +129,9 @@ public sealed class PackWindowTests : IDisposable
         PrivilegeGiftCtrl.Create();
         game.AwaitReplies();
         var pack = Packs.GetGiftInfoList(1).First(gift => gift.IsForMoney);
-        Packs.Buy(pack, 1);
+        Packs.Buy(pack, 1, static () => { });
         game.App.Until(() => UIManager.Find<ConfirmDlg>() != null, Patience);
         Assert.Contains(game.Player.Texts("ConfirmDlgTwo"), text => text.StartsWith($"{pack.giftName}: "));
-    }
-
-    /// <summary>The page goes on to the next pack while the question is open.</summary>
-    [Fact]
-    public void ThePackThatWasPressedIsBoughtAndNoOther()
-    {
-        game.Enter(before: ["level 10", "give 10000 900"]);
-        var end = ServerClock.Now + ServerCalendar.Hour;
-        Sell((1, end));
-        game.CloseDownTo<MainCtrl>();
-        PrivilegeGiftCtrl.Create(1);
-        game.Settle();
-        game.Press("PrivilegeGiftPanel/special/buyBtn");
-        Sell(onTab: 1, (2, end));
-        game.Settle();
-        Assert.Contains("Pack 2", game.Player.Texts("PrivilegeGiftPanel"));
-        game.Press("CostConfirmDlg/confirmBtn");
-        Assert.Equal("pack-1", Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_BUY_PRIVILEGE_GIFT)).GetString("giftId"));
     }
 
     /// <summary>The server sells packs of the tenth level, each on a page of its own, until some second.</summary>

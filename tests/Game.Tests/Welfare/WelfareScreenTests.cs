@@ -285,42 +285,25 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheNextDaysBargainTellsItsPriceAndWaits()
-    {
-        game.Enter(before: "level 12");
-        SevenAchievePanelCtrl.Create();
-        game.Press("SevenAchievePanel/days/1");
-        game.Press("SevenAchievePanel/types/2");
-        game.Player.Click("SevenAchievePanel/list/0/buyBtn");
-        game.AwaitReplies();
-        Assert.True(game.Player.Sees(LanguageTool.GetText("opens_on_day", 2)));
-        Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
-    }
-
-    [Fact]
-    public void WhoeverHasWonTheHeroOfTheGoalsIsNotAskedToWinHim()
-    {
-        game.Enter(before: "level 12");
-        SevenAchievePanelCtrl.Create();
-        game.Settle();
-        Assert.StartsWith("Finish the goals", game.Player.Text("SevenAchievePanel/heroTitle"));
-
-        var last = WeekGoalManager.Instance.GetAchieveWeekBoxList()[^1].Id;
-        game.Change(player => player[new LocalServer.Section("weekAchieveBoxes", "[]")] = JsonValue.Array(last));
-        game.Settle();
-        Assert.StartsWith("You have won", game.Player.Text("SevenAchievePanel/heroTitle"));
-    }
-
-    [Fact]
-    public void TheGoalsOpenAtTheirFirstDay()
+    public void TheGoalsOpenAtTheFirstDayAndTheNextDaysBargainsCanOnlyBeLookedAt()
     {
         game.Enter(before: ["level 12", "day 3"]);
-        var screen = SevenAchievePanelCtrl.Create();
+        var days = SevenAchievePanelCtrl.Create().Object.Below<TabRail>()!;
         game.Settle();
-        Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, screen.Object.Below<TabRail>()!.Index));
+        Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, days.Index));
+        Assert.True(IsForSale(day: 3));
+        Assert.False(IsForSale(day: 4));
+
+        bool IsForSale(int day)
+        {
+            game.Press($"SevenAchievePanel/days/{day - 1}");
+            game.Press("SevenAchievePanel/types/2");
+            Assert.NotEqual("", Interface.Find("SevenAchievePanel/list/0/price")!.Get<PriceUnit>()!.Amount);
+            return Interface.Find("SevenAchievePanel/list/0/buyBtn")!.Active;
+        }
     }
 
-    /// <summary>They stand first and keep their places, and only the player turns pages.</summary>
+    /// <summary>They stand first, and only the player turns pages.</summary>
     [Fact]
     public void AllGoalsThatAreReachedAreClaimedOneAfterTheOther()
     {
@@ -341,7 +324,7 @@ public sealed class WelfareScreenTests : IDisposable
             game.Press($"SevenAchievePanel/days/{page.Key.Day - 1}");
             game.Press($"SevenAchievePanel/types/{goals.GetAchieveWeekDayDicByDay(page.Key.Day).Keys.ToList().IndexOf(page.Key.Type)}");
             for (var row = 0; row < page.Count(); row++)
-                game.PressRow("SevenAchievePanel/list", row, "operateBtn");
+                game.PressRow("SevenAchievePanel/list", 0, "operateBtn");
             Assert.Equal(page.Key.Day - 1, Interface.Find("SevenAchievePanel/days")!.Get<TabRail>()!.Index);
         }
         Assert.All(ready, row => Assert.Equal(TaskState.GetedReward, goals.GetSevenAchieveStateById(row.Id)));

@@ -12,9 +12,9 @@ public sealed class SAContentItemCtrl : Component
     private OldPrice oldPrice = null!;
     private Badge growth = null!;
     private RewardRow rewards = null!;
-    private Button operateBtn = null!, goBtn = null!;
-    private PriceButton buyBtn = null!;
-    private SceneObject getedObj = null!, lockObj = null!;
+    private Button operateBtn = null!, goBtn = null!, buyBtn = null!;
+    private PriceUnit price = null!;
+    private SceneObject getedObj = null!;
     private AchieveWeekEntity goal = new();
 
     private static WeekGoalManager Manager => WeekGoalManager.Instance;
@@ -28,29 +28,26 @@ public sealed class SAContentItemCtrl : Component
         var state = Manager.GetSevenAchieveStateById(row.Id);
         (growth.Text, growth.Object.Active) = (LanguageTool.GetText("growup_format", row.Score), row.Score > 0);
         if (Good is { } good)
-            ShowGood(good, state);
+            ShowGood(good);
         else
             ShowGoal(state);
-        // The next day's rows can only be looked at.
-        lockObj.Active = Good == null && state == TaskState.UnCondition;
-        (buyBtn.Object.Active, buyBtn.Grey) = (Good != null && state != TaskState.GetedReward, state == TaskState.UnCondition);
+        price.Object.Active = Good != null;
+        buyBtn.Object.Active = Good != null && state == TaskState.Complete;
         ground.Chosen = operateBtn.Object.Active = Good == null && state == TaskState.Complete;
         goBtn.Object.Active = state == TaskState.Doing && row.FunctionId > 0;
         getedObj.Active = state == TaskState.GetedReward;
     }
 
-    private static RewardInfo GoodsOf(StoreGoodEntity good) => new() { Type = good.RewardType, Num = good.RewardNum };
-
-    private void ShowGood(StoreGoodEntity good, TaskState state)
+    private void ShowGood(StoreGoodEntity good)
     {
         var isForCard = good.SubType == NeedsMonthCard;
         title.Text = $"{LanguageTool.GetText(isForCard ? "special_monthcard_goods" : "special_price_goods")}: "
             + $"{GameUtil.GetItemNameById(good.RewardType)}";
         buyBtn.Kind = isForCard ? ButtonKind.Plain : ButtonKind.Main;
         progress.Text = "";
-        oldPrice.Text = state == TaskState.GetedReward ? "" : $"{good.OriginCostNum:N0}";
-        rewards.Show([GoodsOf(good)]);
-        buyBtn.Show(good.CostType, good.CostNum);
+        oldPrice.Text = $"{good.OriginCostNum:N0}";
+        rewards.Show([new() { Type = good.RewardType, Num = good.RewardNum }]);
+        price.Show(good.CostType, good.CostNum);
     }
 
     private void ShowGoal(TaskState state)
@@ -74,11 +71,7 @@ public sealed class SAContentItemCtrl : Component
     private void OnBuy()
     {
         var good = Good!;
-        if (buyBtn.Grey)
-        {
-            WeakTipCtrl.CreateTip("opens_on_day", goal.Day);
-        }
-        else if (good.SubType == NeedsMonthCard && !ShopManager.Instance.IsOwnMonthCard)
+        if (good.SubType == NeedsMonthCard && !ShopManager.Instance.IsOwnMonthCard)
         {
             ConfirmDlg.CreateTwo(() => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Month), null,
                 LanguageTool.GetText("notice"), LanguageTool.GetText("had_month_card_can_buy_special_goods"));

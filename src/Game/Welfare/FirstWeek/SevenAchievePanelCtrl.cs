@@ -19,9 +19,6 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 
     private static int Hero => GlobalConfig.Instance.achieveWeekSendHero[0];
 
-    /// <summary>The last chest has been opened.</summary>
-    private static bool IsWon => Manager.IsWeekBoxTaken(Manager.GetAchieveWeekBoxList()[^1].Id);
-
     private int Day => days.Index + 1;
 
     /// <summary>The pages of the chosen day.</summary>
@@ -34,6 +31,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         for (var day = 0; day < Manager.GetSevenAchieveTodays(); day++)
             screen.days.Add($"{day + 1}. {LanguageTool.GetText(settings.achieveWeekTabName[day])}",
                 $"item_{settings.achieveWeekTabIcons[day]}");
+        screen.heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", GameUtil.GetItemNameById(Hero));
         screen.heroQuality.SpriteName = GameUtil.GetHeroQuality(Hero);
         if (ShownRows.Hero(Hero) is { } hero)
             ViewManager.Instance.CreateUIModel(hero.ModelId, screen.heroPos, FigureScale, pathName: "HeroView");
@@ -43,7 +41,6 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 
     protected override void DrawState()
     {
-        heroTitle.Text = LanguageTool.GetText(IsWon ? "seven_achieve_won" : "seven_achieve_title_8", Prize());
         foreach (var (place, tab) in days.Tabs.Index())
         {
             // The next day can be looked at, the others not yet.
@@ -52,7 +49,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         }
         DrawTypes();
         var rows = Manager.GetAchieveWeekDayTypeConfigs(Day, Types.ElementAtOrDefault(types.Index));
-        list.ShowSteadily(rows, row => row.Id, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
+        list.Show(rows, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
         boxes.Show(Manager.achieveWeekScore, [.. Manager.GetAchieveWeekBoxList().Select(AsChest)], Manager.IsWeekBoxTaken);
     }
 
@@ -69,16 +66,6 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
             tab.Text = LanguageTool.GetText(Manager.GetAchieveWeekDayDicByDay(Day)[shown[place]][0].TypeDes);
             tab.Red = Manager.GetSevenAchieveTypeRedByType(Day, shown[place]);
         }
-    }
-
-    /// <summary>What the hero of the last chest is for this player.</summary>
-    private static string Prize()
-    {
-        var name = GameUtil.GetItemNameById(Hero);
-        // Whoever has opened it has him from there.
-        return !IsWon && HeroManager.Instance.IsOwnHero(Hero) && ShownRows.Hero(Hero) is { } hero
-            ? LanguageTool.GetText("hero_as_fragments", HeroManager.AsFragments(hero).Num, name)
-            : name;
     }
 
     /// <summary>The track draws the chests of all quests alike.</summary>
