@@ -6,13 +6,9 @@ public sealed partial class ShopManager
     public const int DiamondPack = 1, GrowthFund = 50, MonthCard = 200, LifeCard = 201, PrivilegeGift = 300;
 
     private OrderedDictionary<int, ShopItemConfig> products = [];
-    private long playMoneySpent;
 
     /// <summary>False until the list has come from the server.</summary>
     public bool HasProducts => products.Count > 0;
-
-    /// <summary>The play money that is left, in cents.</summary>
-    public long InPurse => PlayMoney.InPurse(ServerClock.Now - PlayerInfo.Instance.CreatedTime, playMoneySpent);
 
     public ShopItemConfig? GetMonthCardConfig() => GetWarTokenShopItem(MonthCard);
 
@@ -54,7 +50,7 @@ public sealed partial class ShopManager
     /// Orders a product and hands the order to the platform's store. Inside a button's <c>SendOnce</c> the button lives again when that is
     /// done, or when it has failed. What has been paid for comes as a push.
     /// </summary>
-    /// <param name="placed">Follows once the store has the order. The window stays as it is below the till.</param>
+    /// <param name="placed">Follows once the store has the order: the window closes.</param>
     /// <param name="fields">What the order names besides, such as a gift.</param>
     public void GoPay(ShopItemConfig product, Action? placed = null, JsonValue? fields = null)
     {
@@ -65,9 +61,6 @@ public sealed partial class ShopManager
         else
             PayOrder(product, placed, fields, payType: 0);
     }
-
-    [Reads("playMoneySpent")]
-    private void ReadPurse(JsonValue spent) => playMoneySpent = spent.GetLong();
 
     private static void PayOrder(ShopItemConfig product, Action? placed, JsonValue? fields, int payType)
     {

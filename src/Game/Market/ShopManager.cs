@@ -13,7 +13,7 @@ public sealed partial class ShopManager : FeatureManager<ShopManager>
     {
         ClearStores();
         ClearCards();
-        (products, playMoneySpent) = ([], 0);
+        products = [];
         clicks.Forget();
         unshown.Clear();
         knownDeliveries.Clear();

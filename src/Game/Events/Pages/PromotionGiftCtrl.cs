@@ -62,7 +62,7 @@ public sealed class PromotionGiftCtrl : ComAct
         {
             // Whoever has left the packs by then is not asked to pay for one.
             buyBtn.SendOnce(() =>
-                new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product))
+                new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, Object.Above<UIComponent>()!.End))
                 {
                     ["goodType"] = pack.GoodType,
                 }.Send());

@@ -43,10 +43,6 @@ public sealed partial class HeroManager
     public static RewardInfo AsFragments(HeroEntity hero, int times = 1) =>
         new() { Type = hero.DebrisId, Num = times * GlobalConfig.Instance.heroDebrisTransCount.AtOrLast((int)hero.Quality) };
 
-    /// <summary>What a gift that is still to be had will bring this player.</summary>
-    public RewardInfo Promised(RewardInfo gift) =>
-        IsOwnHero(gift.Type) && GetHeroConfigById(gift.Type) is { } hero ? AsFragments(hero, gift.Num) : gift;
-
     /// <summary>The bag holds the shards that make the rune.</summary>
     public bool IsHeraldryCostInfoEnough(int heraldryId) => IsPayable(GetHeraldryConfigById(heraldryId)?.CostInfo);
 

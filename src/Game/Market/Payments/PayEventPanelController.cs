@@ -17,8 +17,6 @@ public sealed class PayEventPanelController : UIComponent
 
     private int Kind => tabs.Index + PlayerManager.FIRST_RECHARGE;
 
-    private static bool HasKesh => HeroManager.Instance.IsOwnHero(Kesh);
-
     private PayEventInfo? Current => Manager.GetCurrentPayEvent(Kind);
 
     public static PayEventPanelController Create()
@@ -44,15 +42,8 @@ public sealed class PayEventPanelController : UIComponent
     {
         frame.Text = LanguageTool.GetText($"pay_event_title_{Kind}");
         var rows = Manager.GetCurPayEvent(Kind) ?? [];
-        words.Text = Current switch
-        {
-            null when Kind == PlayerManager.FIRST_RECHARGE && HasKesh =>
-                LanguageTool.GetText("pay_event_known", HeroManager.AsFragments(ShownRows.Hero(Kesh)!).Num),
-            null => LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0)),
-            { status: < Taken } => LanguageTool.GetText("pay_event_ready"),
-            _ => IsOver(Kind) ? "" : LanguageTool.GetText("pay_event_next"),
-        };
-        moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? LanguageTool.GetText("prices_are_play")
+        words.Text = LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0));
+        moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? ""
             : LanguageTool.GetText("recharge_total")
                 + GamePlatform.GetInstance().GetPriceOfDiamonds(Math.Max(0, PlayerInfo.Instance.MoneyTotal));
         foreach (var (place, tab) in tabs.Tabs.Index())
@@ -70,8 +61,7 @@ public sealed class PayEventPanelController : UIComponent
         if (GlobalConfig.Instance.openRecharge == 0 || !GotoFucManager.Instance.OpenFunction((int)WndType.Shop, tip: false))
             return null;
         int[] kinds = [PlayerManager.FIRST_RECHARGE, PlayerManager.ADD_RECHARGE];
-        var caption = LanguageTool.GetText(HasKesh ? "pay_event_tab_1" : "pay_event_title_");
-        return kinds.All(IsOver) ? null : new($"hero_{Kesh}", caption, () => Create())
+        return kinds.All(IsOver) ? null : new($"hero_{Kesh}", LanguageTool.GetText("pay_event_title_"), () => Create())
         {
             HintKey = "icon_hint_first_recharge",
             IsRed = kinds.Any(kind => Manager.GetCurrentPayEvent(kind) is { status: 0 }),
@@ -106,7 +96,7 @@ public sealed class PayEventRewardItem : Component
     {
         itemTitle.Text = LanguageTool.GetText("pay_event_reward_item_desc", row.Id);
         var isTaken = state?.status > 0;
-        rewardGrid.Show(row.RewardInfo.Take(2).Select(gift => isTaken ? gift : HeroManager.Instance.Promised(gift)));
+        rewardGrid.Show(row.RewardInfo.Take(2));
         (rewardGrid.Grey, gotItem.Active, ground.Chosen) = (isTaken, isTaken, isCurrent && state?.status == 0);
     }
 }

@@ -22,14 +22,15 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         .Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 } && gift.minLevel >= from)
         .MinBy(gift => gift.endTime);
 
-    public void Buy(PrivilegeGiftInfo gift, int count)
+    /// <param name="placed">Follows when the platform's store has the order of a pack for money.</param>
+    public void Buy(PrivilegeGiftInfo gift, int count, Action placed)
     {
         if (!gift.IsOnSale)
             WeakTipCtrl.CreateTip("not_in_activity_time");
         else if (gift.Left < count)
             WeakTipCtrl.CreateTip("refresh_count_not_enough");
         else if (gift.IsForMoney)
-            Order(gift);
+            Order(gift, placed);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, (long)gift.money * count))
             new SocketIOCommand(NetProtocol.ON_BUY_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId, ["count"] = count }.Send();
     }
@@ -42,7 +43,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
             GotoFucManager.Instance.ToFirst(() => PrivilegeGiftCtrl.Create());
     }).Send();
 
-    private void Order(PrivilegeGiftInfo gift)
+    private void Order(PrivilegeGiftInfo gift, Action placed)
     {
         if (gift.Product is not { } product)
             return;
@@ -56,7 +57,11 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         new SocketIOCommand(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId }.Send();
         JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ShopManager.PrivilegeGift, ["eventId"] = gift.eventId };
         // Packs of one price are one product, whose name would tell the player nothing.
-        ShopManager.Instance.GoPay(product with { Name = gift.giftName }, () => orderedAt[gift.giftId] = ServerClock.Now, named);
+        ShopManager.Instance.GoPay(product with { Name = gift.giftName }, () =>
+        {
+            orderedAt[gift.giftId] = ServerClock.Now;
+            placed();
+        }, named);
     }
 
     /// <summary>One icon for all packs. While that of a level is for sale, it counts down to its end and opens there.</summary>

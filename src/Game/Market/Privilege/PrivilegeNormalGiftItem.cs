@@ -27,7 +27,8 @@ public sealed class PrivilegeNormalGiftItem : Component
     private void OnBuy()
     {
         // The row may show another pack by the time that the player has decided.
-        var chosen = gift;
-        PrivilegeNormalDetailCtrl.Create(chosen, count => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count)));
+        var (chosen, window) = (gift, Object.Above<UIComponent>()!);
+        PrivilegeNormalDetailCtrl.Create(
+            chosen, count => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count, window.End)));
     }
 }

@@ -27,5 +27,5 @@ public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
         (buyBtn.Object.Active, boughtLab.Object.Active) = (gift.Left > 0, gift.Left == 0);
     }
 
-    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift!, 1));
+    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift!, 1, Object.Above<UIComponent>()!.End));
 }

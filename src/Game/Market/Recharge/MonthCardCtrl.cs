@@ -38,6 +38,6 @@ public sealed class CardOfferCtrl : Component
         if (card?.Type == ShopManager.LifeCard && !PlayerInfo.Instance.isFirstRecharge(card.IapId))
             WeakTipCtrl.CreateTip("already_bought_life_card");
         else if (card != null)
-            buyBtn.SendOnce(() => ShopManager.Instance.GoPay(card));
+            buyBtn.SendOnce(() => ShopManager.Instance.GoPay(card, Object.Above<UIComponent>()!.End));
     }
 }

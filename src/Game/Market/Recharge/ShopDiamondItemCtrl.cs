@@ -23,5 +23,5 @@ public sealed class ShopDiamondItemCtrl : Component
         buyBtn.Kind = isGolden ? ButtonKind.Main : ButtonKind.Plain;
     }
 
-    private void OnClickBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(curConfig));
+    private void OnClickBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(curConfig, Object.Above<UIComponent>()!.End));
 }

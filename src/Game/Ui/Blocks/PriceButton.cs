@@ -70,15 +70,8 @@ public sealed class PriceButton : Button
     /// <summary>Buys goods, which the question lists.</summary>
     public void Order(IEnumerable<RewardInfo> goods, Action send) => Order(CostConfirmDlg.AskFor(goods), send);
 
-    /// <summary>
-    /// Shows a price in play money; the window shows how much of that there is. What the platform's store does not know has no price, and
-    /// can't be bought.
-    /// </summary>
-    public void ShowMoney(string? price)
-    {
-        (Coin, Price, TooDear, Grey) = (0, price ?? "", false, price == null);
-        Object.Above<UIComponent>()?.ShowPurse();
-    }
+    /// <summary>Shows a price in money. What the platform's store does not know has none, and can't be bought.</summary>
+    public void ShowMoney(string? price) => (Coin, Price, TooDear, Grey) = (0, price ?? "", false, price == null);
 
     /// <summary>Shows a price of one thing or of two, so many times; none for an empty one.</summary>
     /// <param name="owned">How much the player has of an item: what the bag holds, unless told otherwise.</param>

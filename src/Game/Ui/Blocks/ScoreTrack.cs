@@ -76,8 +76,7 @@ public sealed class ScoreTrack : CaptionedBlock
         else
             chest.Init(LookOf(place), place, $"{Marks[place]:N0}");
         chest.SetDel(_ => OnChest(place));
-        chest.Object.GetOrAdd<HoverTip>().Text = place >= boxes.Count ? "" : GameUtil.GetItemList(
-            boxes[place].RewardInfo.Select(HeroManager.Instance.Promised));
+        chest.Object.GetOrAdd<HoverTip>().Text = place >= boxes.Count ? "" : GameUtil.GetItemList(boxes[place].RewardInfo);
     }
 
     private void OnChest(int place)

@@ -11,7 +11,6 @@ public sealed class WndPanel : Component
     private readonly List<ConsumablesCtrl> cells = [];
     private TitleBar bar = null!;
     private SceneObject costItem = null!;
-    private Purse? purse;
     private UIComponent screen = null!;
     private FunctionEntity? config;
     private Action? closeDelegate;
@@ -70,16 +69,6 @@ public sealed class WndPanel : Component
             cell.Object.Name = $"{itemIds[place]}";
             cell.SetInfo(itemIds[place]);
         }
-        bar.ArrangeStocks();
-    }
-
-    /// <summary>In front of the other stocks.</summary>
-    public void ShowPurse()
-    {
-        if (purse != null)
-            return;
-        purse = SceneObject.Create("purse", bar.Object).Add<Purse>();
-        purse.Transform.Index = costItem.Transform.Index;
         bar.ArrangeStocks();
     }
 

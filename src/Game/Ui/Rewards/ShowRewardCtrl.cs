@@ -29,7 +29,7 @@ public class ShowRewardCtrl : UIComponent
     protected void Init(IReadOnlyList<RewardInfo>? list, string title, string upTip, string downTip, int showBtn, Action? confirm)
     {
         (frame.Text, upTipLab.Text, downTipLab.Text, confirmFun) = (title, upTip, downTip, confirm);
-        rewards.Show<RewardCell, RewardInfo>([.. (list ?? []).Select(HeroManager.Instance.Promised)], RewardCell.Fill);
+        rewards.Show<RewardCell, RewardInfo>(list ?? [], RewardCell.Fill);
         button.Kind = showBtn == 2 ? ButtonKind.Claim : ButtonKind.Main;
         button.Object.Active = showBtn is 1 or 2;
         // What was there to be claimed yesterday is earned anew.

@@ -26,9 +26,6 @@ public partial class UIComponent
 
     public void AddCostInfo(IEnumerable<BaseEntity.Types.CostInfo> costs) => AddCostInfo(costs.Select(cost => cost.Type));
 
-    /// <summary>Something here costs play money.</summary>
-    public void ShowPurse() => WndPanel?.ShowPurse();
-
     private void AddFrame()
     {
         WndPanel = WndPanel.Create(Object);

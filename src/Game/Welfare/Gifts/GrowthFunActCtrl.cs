@@ -23,7 +23,7 @@ public sealed class GrowthFunActCtrl : SellingPage
     private void OnBuy()
     {
         if (Fund is { } fund)
-            buyBtn.SendOnce(() => ShopManager.Instance.GoPay(fund));
+            buyBtn.SendOnce(() => ShopManager.Instance.GoPay(fund, Object.Above<UIComponent>()!.End));
     }
 
     private void OnTotal() => AllPlayerGiftCtrl.Create();

@@ -9,11 +9,13 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
     private UIEndlessList allList = null!, nowList = null!;
     private PriceButton buyBtn = null!;
     private ShopItemConfig product = null!;
+    private Action? placed;
 
-    public static WarTokenLuxuryCtrl Create(int token, int grade, ShopItemConfig product)
+    /// <param name="placed">Follows once the store has the order.</param>
+    public static WarTokenLuxuryCtrl Create(int token, int grade, ShopItemConfig product, Action? placed)
     {
         var panel = Create<WarTokenLuxuryCtrl>("WarTokenLuxuryPanel");
-        panel.product = product;
+        (panel.product, panel.placed) = (product, placed);
         panel.buyBtn.ShowMoney(product.PriceText);
         panel.frame.Text = $"{LanguageTool.GetText($"war_token_title_{token}")} {LanguageTool.GetText("grade_num_format", grade)}";
         var steps = WarTokenMgr.Instance.GetWarTokenList(token, grade, WarTokenType.Luxury);
@@ -30,5 +32,5 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
         list.Show(sums, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
     }
 
-    private void OnBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(product, End));
+    private void OnBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(product, () => EndThen(placed)));
 }

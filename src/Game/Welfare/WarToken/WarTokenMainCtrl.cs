@@ -94,7 +94,7 @@ public sealed class WarTokenMainCtrl : SellingPage
     private void OnBuy()
     {
         if (Luxury is { } product)
-            WarTokenLuxuryCtrl.Create(Token, mCurGrade, product);
+            WarTokenLuxuryCtrl.Create(Token, mCurGrade, product, Object.Above<WelfareBasePanelCtrl>() is { } window ? window.End : null);
     }
 
     private void OnWelfare() => WarTokenTotalCtrl.Create(Token);

@@ -15,6 +15,9 @@ public static class Payments
     private const int PurchaseMessage = 11;
     private const int OrdersKept = 50, SecondsToAnswer = 20;
 
+    /// <summary>So many cents of play money for a beginning, and as many more each time that so much time has passed.</summary>
+    private const int PlayMoney = 1500, PlayMoneyEvery = 30 * Days.Day;
+
     private static readonly Section Orders = new("orders", "[]") { Notify = Notify.Private };
 
     /// <summary>What the client has not answered yet.</summary>
@@ -22,7 +25,7 @@ public static class Payments
 
     private static readonly Section ToldAt = new("deliveriesToldAt", "0") { Notify = Notify.Private };
 
-    private static readonly Section PlayMoneySpent = new("playMoneySpent", "0");
+    private static readonly Section PlayMoneySpent = new("playMoneySpent", "0") { Notify = Notify.Private };
 
     [Request(NetProtocol.ON_GET_GOODS)]
     private static void ListProducts(Turn turn, Arguments args) =>
@@ -40,7 +43,7 @@ public static class Payments
         player.Raise(new Ordering(product, order));
         player[Orders] = JsonValue.Array(player[Orders].Append(order).TakeLast(OrdersKept));
         turn.Reply.Add("orderNo", order["orderNo"]).Add("goodId", order["goodId"])
-            .Add("purse", PurseOf(player)).Add("daysToMore", (PlayMoney.SecondsToMore(AgeOf(player)) + Days.Day - 1) / Days.Day);
+            .Add("purse", PurseOf(player)).Add("daysToMore", (PlayMoneyEvery - AgeOf(player) % PlayMoneyEvery + Days.Day - 1) / Days.Day);
     }
 
     [Command(NetProtocol.ON_PAY_GOOGLE_PLAY)]
@@ -82,7 +85,7 @@ public static class Payments
 
     private static long AgeOf(Player player) => player.Now - player[Profile.CreatedAt].GetLong();
 
-    private static long PurseOf(Player player) => PlayMoney.InPurse(AgeOf(player), player[PlayMoneySpent].GetLong());
+    private static long PurseOf(Player player) => PlayMoney * (1 + AgeOf(player) / PlayMoneyEvery) - player[PlayMoneySpent].GetLong();
 
     private static long PriceOf(JsonValue order) => (long)Math.Round(Catalogue.Products[order.GetInt("goodId")].Price * 100);
 
