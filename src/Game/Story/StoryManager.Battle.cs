@@ -43,7 +43,6 @@ public sealed partial class StoryManager
             Stock = KnapsackType.Power,
             Names = [("id", wave.Id), ("parentId", wave.ParentId)],
             BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
-            LineUpName = string.Join(' ', Rows.Levels[wave.ParentId].RequireCamps),
             NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
             Again = () => EnterIfPossible(wave),
             IsWonBefore = IsPassId(wave.Key),

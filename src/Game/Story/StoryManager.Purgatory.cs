@@ -26,7 +26,6 @@ public sealed partial class StoryManager
         Names = [("id", row.Id)],
         EndFields = [("ratio", tickets)],
         Team = GetPurgatoryInfo(row.Id)?.team,
-        LineUpName = $"{row.Id}",
         Favoured = (row.Camps, row.HeroBattleProp),
         Outlook = () => LeftOn(row),
         Again = () => FightPurgatory(row, tickets),

@@ -79,110 +79,6 @@ public sealed class LaterModeTests : IDisposable
         Assert.True(game.Player.Sees(reason));
     }
 
-    /// <summary>A first line-up must not grow old, nor may the game undo what the player has chosen.</summary>
-    [Fact]
-    public void WhomTheGameHasPlacedMakesWayForStrongerHeroesUntilThePlayerMovesSomebody()
-    {
-        var plan = PlanOf("wildboss");
-        var placed = Arrive([]);
-        Assert.Equal(placed, game.Server.Faults.Heard(NetProtocol.ON_WILD_BOSS_EMBATTLE)[^1]["team"].Select(hero => hero.GetInt()));
-        var late = Raise(placed);
-        placed = Arrive(placed);
-        Assert.Contains(late, placed);
-
-        List<int> own = [.. battle.Move(0, 1).LineUp];
-        Assert.NotEqual(placed, own);
-        late = Raise(own);
-        Assert.Equal(own, Arrive(own));
-
-        // Only the place of somebody who must stay home is filled.
-        plan = plan with { BarredHeroes = [own[1]] };
-        List<int> left = [.. own.Select((hero, place) => place == 1 ? 0 : hero)];
-        own[1] = late;
-        Assert.Equal(own, Arrive(left));
-        Assert.Equal(left, battle.TakeOff(1).LineUp);
-        Assert.Equal(left, Arrive(left));
-
-        List<int> Arrive(List<int> kept) => ArriveWith(plan, kept);
-
-        int Raise(List<int> standing)
-        {
-            var weakest = HeroManager.Instance.GetHeroInfoList().Last(hero => !standing.Contains(hero.heroId)).heroId;
-            game.Change(me =>
-            {
-                var hero = LocalServer.Roster.Owned(me, weakest);
-                (hero["level"], hero["starLevel"], hero["grade"]) = (60, 9, 5);
-                LocalServer.Roster.Reckon(me, hero);
-            });
-            return weakest;
-        }
-    }
-
-    /// <summary>In the day's trials each hero fights once, and the next day begins with the best again.</summary>
-    [Fact]
-    public void StandInsMakeWayAsSoonAsTheOthersMayComeAgain()
-    {
-        var plan = PlanOf("wildboss");
-        var best = ArriveWith(plan, []);
-        var standIns = ArriveWith(plan with { BarredHeroes = best }, [.. best.Select(static _ => 0)]);
-        Assert.Empty(best.Intersect(standIns));
-        Assert.Equal(best, ArriveWith(plan, standIns));
-    }
-
-    /// <summary>Each leader in the wash-house has one, and so have the levels of the story that bar a land.</summary>
-    [Fact]
-    public void WhomTheGamePlacesInOneLineUpCanBeThePlayersChoiceInAnother()
-    {
-        var plan = PlanOf("wildboss");
-        ArriveWith(plan, []);
-        List<int> own = [.. battle.Move(0, 1).LineUp];
-        ArriveWith(plan with { LineUpName = "another" }, []);
-        Assert.Equal(own, ArriveWith(plan, own));
-    }
-
-    /// <summary>The row closes up, so whoever wants the strongest presses the same place again and again.</summary>
-    [Fact]
-    public void APressSendsAHeroToTheNextFreeMilestone()
-    {
-        battle.Open(PlanOf("checkpoint") with { BeginsEmpty = true });
-        Assert.All(battle.LineUp, hero => Assert.Equal(0, hero));
-        List<int> pressed = [];
-        foreach (var _ in battle.LineUp)
-        {
-            pressed.Add(battle.Row[0].agent.id);
-            Press();
-        }
-        Assert.Equal(pressed, battle.LineUp);
-
-        Press();
-        Assert.Equal(pressed, battle.LineUp);
-
-        void Press()
-        {
-            game.Player.Click(battle.Row[0].Object);
-            game.Settle();
-        }
-    }
-
-    [Fact]
-    public void AnOldAccountFindsStrongHeroesOfAllKindsInEveryKindOfBattleOnANewMachine()
-    {
-        var strongest = HeroManager.Instance.GetHeroInfoList();
-        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "wildboss", "worldboss", "trial", "cloister", "checkpoint"])
-        {
-            var team = battle.Open(PlanOf(kind)).LineUp.Select(hero => HeroManager.Instance.GetHeroInfoById(hero)!).ToList();
-            Assert.Contains(strongest[0], team);
-            Assert.All(team, hero => Assert.True(hero.battleSword > strongest[team.Count - 1].battleSword * 0.7));
-            var rows = team.ConvertAll(hero => HeroManager.Instance.GetHeroConfigById(hero.heroId)!);
-            Assert.True(rows.DistinctBy(row => row.Type).Count() >= Math.Min(3, team.Count), kind);
-            Assert.True(rows.DistinctBy(row => row.DamageType).Count() > 1, kind);
-        }
-        // In the hero trial only those can whom the player has given time.
-        int[] activated = [strongest[3].heroId, strongest[5].heroId];
-        var trial = PlanOf("herotrial") with { HeroSeconds = activated.ToDictionary(static hero => hero, static _ => 60) };
-        Assert.Equal(activated.Order(), battle.Open(trial).LineUp.Where(static hero => hero != 0).Order());
-    }
-
     [Theory]
     [InlineData("chaos 100101", 24872, 64002, """{"star": 2}""", true)]
     [InlineData("chaos 100101", 24872, 64002, """{"star": 0}""", false)]
@@ -206,11 +102,13 @@ public sealed class LaterModeTests : IDisposable
             {"data": {"team": [{{own}}], "assistHero": {"heroId": {{own}}, "level": 99, "grade": 1, "gpId": "ann", "battleProp": [] } } }
             """);
         battle.Arrive(() => battle.State.Open(PlanOf("worldboss"), start));
-        Assert.Equal((own, true), (battle.LineUp[0], battle.State.assistHeroAgent!.isBattle));
+        Assert.Equal((own, false), (battle.LineUp[0], battle.State.assistHeroAgent!.isBattle));
+        battle.Place(own, 1);
+        Assert.Equal((own, true), (battle.LineUp[1], battle.State.assistHeroAgent.isBattle));
         int Told() => game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE).Count;
         var told = Told();
 
-        battle.Move(0, 1);
+        battle.Move(1, 0);
 
         Assert.Equal(told + 1, Told());
         Assert.Equal(0, game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1].GetInt("index"));
@@ -291,7 +189,6 @@ public sealed class LaterModeTests : IDisposable
             Rule = new("One is enough.")
             {
                 Refuses = (_, replaced, placed) => placed.Any(other => other != replaced) ? "No more." : null,
-                Missing = _ => 0,
                 Lacks = _ => null,
                 Mark = _ => "",
             },
@@ -490,10 +387,6 @@ public sealed class LaterModeTests : IDisposable
     /// <param name="row">A kind, with its key unless that is 1.</param>
     private static BattlePlan PlanOf(string row) =>
         PracticeBattle.PlanOf(row.Split(' ')[0], row.Split(' ') is [_, var key] ? int.Parse(key) : 1, level: 1)!;
-
-    /// <param name="kept">The line-up that the server has.</param>
-    private List<int> ArriveWith(BattlePlan plan, IEnumerable<int> kept) =>
-        [.. battle.Arrive(() => battle.State.Open(plan, new JsonValue { ["data"] = JsonValue.Array(kept) })).LineUp];
 
     private void AnswerWithItem(int command, int item, string data) => game.Server.Faults.AnswerWith(
         command, JsonValue.Parse($$"""{"notifyList": [{"resCmd": {{item}}, "data": {{data}} }]}"""));

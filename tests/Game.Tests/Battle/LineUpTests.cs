@@ -51,47 +51,6 @@ public sealed class LineUpTests : IDisposable
         Assert.DoesNotContain(heroes, static hero => HeroHint.BetweenCamps(hero).Contains("Golden skill"));
     }
 
-    /// <summary>The arrow on the hero says that he would be stronger there.</summary>
-    [Fact]
-    public void APressSendsWhoeverIsMarkedToThePlaceThatHeWouldFillBetter()
-    {
-        game.Enter(before: ["level 30", "give 70033 1", "give 70021 1", "give 70015 1", "give 10003 900000"]);
-        var battle = new BattleDriver(game).Enter(110101);
-        List<int> standing = [.. HeroManager.Instance.GetHeroInfoList().OrderBy(static hero => hero.PowerAtHand)
-            .Take(battle.LineUp.Count).Select(static hero => hero.heroId)];
-        foreach (var (place, hero) in standing.Index())
-            battle.Place(hero, place);
-        var (better, weakest) = HeroManager.Instance.SubstituteIn(standing)!.Value;
-
-        game.Player.Click(battle.Row.Find(icon => icon.agent.id == better.heroId)!.Object);
-        game.Settle();
-
-        Assert.Equal(standing.Select(hero => hero == weakest.heroId ? better.heroId : hero), battle.LineUp);
-    }
-
-    /// <summary>
-    /// There he reads where somebody is needed. Whoever has chosen once finds his choice again, and those who go along the road stay in
-    /// their places until he fights there.
-    /// </summary>
-    [Fact]
-    public void WhereTheRoadTeachesWhereToStandThePlayerPlacesEverybodyOnce()
-    {
-        const int Lesson = 110401;
-        game.Enter(before: ["level 8", "pass 1 3", "give 70002 1"]);
-        var (hero, mate) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, HeroManager.Instance.GetHeroInfoList()[1].heroId);
-        game.Ask(NetProtocol.ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1103, ["id"] = 3, ["team"] = JsonValue.Array(hero, mate) });
-
-        var battle = new BattleDriver(game).Enter(Lesson);
-        Assert.All(battle.LineUp, static somebody => Assert.Equal(0, somebody));
-        Assert.Equal([0, hero, 0, 0, 0], battle.Place(hero, 1).LineUp);
-        game.Player.Click($"{Hud}/quitBattleBtn");
-        game.Settle();
-        Assert.Equal([0, hero, 0, 0, 0], battle.Enter().LineUp);
-        Assert.Equal([true, true], new[] { hero, mate }.Select(HeroManager.Instance.IsOnTheRoad));
-        battle.Start();
-        Assert.Equal([true, false], new[] { hero, mate }.Select(HeroManager.Instance.IsOnTheRoad));
-    }
-
     [Fact]
     public void WhereARoadMeetsItselfAnArrowShowsWhichWayRoundTheStraysWalk()
     {
@@ -159,16 +118,6 @@ public sealed class LineUpTests : IDisposable
                 ],
                 word => Assert.Contains(word, told));
         }
-    }
-
-    /// <summary>Blows slide off the lids of the second level, so a bow of the same strength stays in the row.</summary>
-    [Fact]
-    public void WhoeverStandsReadyGetsThroughToTheStraysWhoCome()
-    {
-        const int Yarrow = 70009, Lidded = 110204;
-        int[] withMagic = [70002, 70034, 70008, 70010];
-        game.Enter(before: ["level 8", "pass 1 1", "pass 1 2", $"give {Yarrow} 1", .. withMagic.Select(static hero => $"give {hero} 1")]);
-        Assert.DoesNotContain(Yarrow, new BattleDriver(game).Enter(Lidded).LineUp);
     }
 
     /// <summary>Whoever reads of magic brings the hero against strays that blows can hardly hurt.</summary>
@@ -320,9 +269,8 @@ public sealed class LineUpTests : IDisposable
     public void ABarredHeroIsRefusedAndLeavesTheBaseAsItWas()
     {
         var battle = Enter(130301, "level 60", "pass 6 10", "pass 6 10 2", "pass 1 3 3");
-        var allowed = battle.Row[0].agent.id;
-        Assert.DoesNotContain(allowed, battle.State.plan.BarredHeroes);
-        var barred = battle.Place(allowed, 0).SeeLast().Row[^1].agent.id;
+        var allowed = battle.Row.Find(icon => !battle.State.plan.BarredHeroes.Contains(icon.agent.id))!.agent.id;
+        var barred = battle.Place(allowed, 0).Row.Find(icon => battle.State.plan.BarredHeroes.Contains(icon.agent.id))!.agent.id;
         battle.Place(barred, 0);
         Assert.Equal(allowed, battle.LineUp[0]);
         Assert.True(game.Player.Sees("This hero cannot fight here."));

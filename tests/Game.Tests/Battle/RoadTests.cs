@@ -1203,7 +1203,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void AHeroWhoIsDroppedBesideTheMilestonesSaysThatHeNeedsOneButNotInTheRow()
     {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205);
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Fill();
         var (lineUp, refusal) = (battle.LineUp, LanguageTool.GetText("battle_needs_base"));
         battle.TakeOff(0);
         Assert.False(game.Player.Sees(refusal));

@@ -29,14 +29,6 @@ public sealed class BattleDriver(TestGame game)
     public List<FightHeroIcon> Row =>
         [.. Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.Rows.Select(row => row.Get<FightHeroIcon>()!)];
 
-    /// <summary>Scrolls the row to its end, where those wait who may not fight.</summary>
-    public BattleDriver SeeLast()
-    {
-        Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.RepositionNow(int.MaxValue);
-        game.Settle();
-        return this;
-    }
-
     public UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
 
     /// <summary>A hero whose skill is ready, and has a group in its reach, or a stray that is strong or near the lord.</summary>
@@ -128,9 +120,13 @@ public sealed class BattleDriver(TestGame game)
         return this;
     }
 
-    /// <summary>Presses the start, agrees to what is asked, meets a new stray, and waits until they come.</summary>
+    /// <summary>
+    /// Presses the start, agrees to what is asked, meets a new stray, and waits until they come. Where nobody stands yet, the strongest do.
+    /// </summary>
     public BattleDriver Start()
     {
+        if (LineUp.All(static hero => hero == 0))
+            Fill();
         Player.Click($"{Hud}/startBtn");
         if (Top is ConfirmDlg)
             Player.Click("ConfirmDlgTwo/confirmBtn");

@@ -97,8 +97,7 @@ public sealed class HeroTrialTests : IDisposable
         game.Settle();
         Assert.Equal(2, Trial.GetHadActivateHeroNum());
         game.Press("HeroTrialBattleEndPanel/continueBtn");
-        // The other two stand ready for the next bout.
-        Assert.Equal((2, false), (battle.LineUp.Count(hero => hero != 0), battle.State.selfmotionBattle));
+        Assert.Equal((0, false), (battle.LineUp.Count(hero => hero != 0), battle.State.selfmotionBattle));
         battle.Fill().Start().RunUntil(battle.State.GameStart);
         battle.RunUntil(() => battle.State.battleStop);
         game.AwaitReplies();

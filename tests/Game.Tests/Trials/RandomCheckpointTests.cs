@@ -95,7 +95,6 @@ public sealed class RandomCheckpointTests : IDisposable
         rounds[1].PathId = row.PathId[0];
         var battle = new BattleDriver(game).Open(
             BattlePlan.Checkpoint(row, [rounds], Strong) with { Targets = [30, 60, 100], StartFields = [("costEnergy", 10)] });
-        Assert.DoesNotContain(0, battle.LineUp);
         var (state, strays) = (battle.Start().State, BattleManager.Instance.agentManager.agentMonsterList);
         battle.RunUntil(() => strays.Count > 0);
         AssertTold("0%", LanguageTool.GetText("checkpoint_next", 30));

@@ -99,14 +99,13 @@ public sealed class StarBattlefieldTests : IDisposable
 
     /// <summary>Three physical heroes at most, and then four magic ones at least.</summary>
     [Fact]
-    public void TheFirstLineUpKeepsTheRuleWhichRefusesHeroesAndTheStart()
+    public void TheRuleRefusesHeroesAndTheStart()
     {
         var heroes = HeroManager.Instance.GetHeroInfoList().ToLookup(hero => hero.config.DamageType, hero => hero.heroId);
         SetRule(61);
         battle.GoBy("StarBattlefieldPanel/battleBtn");
-        Assert.DoesNotContain(0, battle.LineUp);
-        Assert.Equal(3, PlacesOf(heroes[1]).Count());
-        Place(heroes[1].Except(battle.LineUp).First(), PlacesOf(heroes[2]).First());
+        foreach (var (place, hero) in heroes[1].Take(4).Index())
+            Place(hero, place);
         Assert.True(game.Player.Sees("No more heroes of this kind"));
         Assert.Equal(3, PlacesOf(heroes[1]).Count());
         battle.State.OnQuitGame();
@@ -114,9 +113,6 @@ public sealed class StarBattlefieldTests : IDisposable
 
         SetRule(72);
         battle.GoBy("StarBattlefieldPanel/battleBtn");
-        Assert.Null(battle.State.plan.Rule!.Lacks(battle.LineUp));
-        while (PlacesOf(heroes[2]).Count() > 3)
-            battle.TakeOff(PlacesOf(heroes[2]).First());
         game.Player.Click($"{Hud}/startBtn");
         Assert.False(battle.State.gameStart);
         Assert.True(game.Player.Sees("Place more Magic heroes."));
@@ -132,8 +128,8 @@ public sealed class StarBattlefieldTests : IDisposable
         battle.Start().State.agentManager.Decide();
         battle.Finish();
         battle.Next();
-        Assert.DoesNotContain(0, battle.LineUp);
-        Assert.DoesNotContain(banned, battle.LineUp.Select(hero => HeroManager.Instance.GetHeroConfigById(hero)!.Camp));
+        game.Player.Click($"{Hud}/startBtn");
+        Assert.False(battle.State.gameStart);
     }
 
     [Theory]

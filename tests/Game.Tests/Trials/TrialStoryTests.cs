@@ -69,12 +69,10 @@ public sealed class TrialStoryTests : IDisposable
         Assert.True(game.Player.Sees("Coins earned"));
         battle.Leave();
 
-        // Others have stepped in for all of them.
         var before = PlayerInfo.Instance.trialStoryUsedHeroList;
         Enter();
-        Assert.Equal(before.Count, battle.LineUp.Count(hero => hero != 0));
         Assert.Empty(battle.LineUp.Intersect(before));
-        var tired = battle.SeeLast().Row.First(icon => PlayerInfo.Instance.trialStoryUsedHeroList.Contains(icon.agent.id)).agent.id;
+        var tired = battle.Row.First(icon => PlayerInfo.Instance.trialStoryUsedHeroList.Contains(icon.agent.id)).agent.id;
         battle.Place(tired, 0);
         Assert.True(game.Player.Sees("already fought here today"));
         battle.State.OnQuitGame();

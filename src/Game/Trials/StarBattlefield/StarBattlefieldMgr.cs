@@ -125,7 +125,6 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
         Refuses = (hero, replaced, placed) => rule.MayStand(hero, replaced, placed) ? null
             : type == 3 ? LanguageTool.GetText("hero_can_not_up_camp_for_ban", NameOfWhom(3, rule.Whom))
             : LanguageTool.GetText("out_num_for_tower"),
-        Missing = rule.Missing,
         Lacks = placed => rule.IsKept(placed) ? null : WhatIsMissing(type, rule.Whom),
         Mark = hero => HeroManager.Instance.GetHeroConfigById(hero) is { } row ? MarkOf(type, row) : "",
     };

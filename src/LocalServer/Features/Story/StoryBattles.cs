@@ -21,9 +21,6 @@ public static class StoryBattles
     // doesn't take the place on the road.
     private static readonly Section BarredLineUps = new("storyBarredLineUps", "{}") { Notify = Notify.Private };
 
-    // Where the road teaches how to place heroes, the player places them anew. They go along only when he fights, not when he has a look.
-    private static readonly Section LessonLineUps = new("storyLessonLineUps", "{}") { Notify = Notify.Private };
-
     private static readonly Tally Won = new(9), StraysSentHome = new(10), Swept = new(36);
 
     /// <summary>Whether the hero stands in the line-up of the whole road.</summary>
@@ -46,10 +43,16 @@ public static class StoryBattles
         var heroes = team.Where(hero => hero != 0).ToList();
         Refusal.If(team.Count > wave.Tower.Count || heroes.Distinct().Count() < heroes.Count, Refused.BadArguments);
         Refusal.Unless(heroes.All(hero => MayFight(player, wave, hero)), Refused.NotOwned);
-        if (IsLesson(player, wave))
-            player[LessonLineUps][$"{wave.Key}"] = JsonValue.Array(team);
+        // Those whom this battle has no place for keep theirs for the next one.
+        var (saved, shown) = (SavedFor(player, wave), LineUpFor(player, wave).ToList());
+        var kept = saved.Select((hero, place) =>
+            heroes.Contains(hero.GetInt()) || (place < team.Count && shown[place] != 0) ? 0 : hero.GetInt()).ToList();
+        var lineUp = JsonValue.Array(
+            team.Select((hero, place) => hero != 0 ? hero : kept.ElementAtOrDefault(place)).Concat(kept.Skip(team.Count)));
+        if (BarOf(player, wave) is { Count: > 0 } bar)
+            player[BarredLineUps][NameOf(bar)] = lineUp;
         else
-            SendAlong(player, wave, team);
+            player[LineUp] = lineUp;
     }
 
     /// <summary>The entry is paid here, whatever the outcome.</summary>
@@ -60,10 +63,7 @@ public static class StoryBattles
         StoryFightCounts.Require(player, wave, 1);
         if (StoryProgress.Standing(player).Costs(wave))
             player.Spend(wave.CostInfo);
-        var team = LineUpFor(player, wave).ToList();
-        if (IsLesson(player, wave))
-            SendAlong(player, wave, team);
-        TowerBattles.Begin(player, NameOf(wave), team);
+        TowerBattles.Begin(player, NameOf(wave), LineUpFor(player, wave));
     }
 
     [Command(NetProtocol.ON_SERVER_BATTLE_CHECK)]
@@ -137,36 +137,18 @@ public static class StoryBattles
     private static IList<int> BarOf(Player player, StoryChapterWaveEntity wave) =>
         StoryProgress.Rows(player).Levels[wave.ParentId].RequireCamps;
 
-    /// <summary>The whole road's line-up from now on. Those whom this battle has no place for keep theirs for the next one.</summary>
-    private static void SendAlong(Player player, StoryChapterWaveEntity wave, List<int> team)
-    {
-        var (saved, shown) = (SavedFor(player, wave), Shown(player, wave, SavedFor(player, wave)).ToList());
-        var kept = saved.Select((hero, place) =>
-            team.Contains(hero.GetInt()) || (place < team.Count && shown[place] != 0) ? 0 : hero.GetInt()).ToList();
-        var lineUp = JsonValue.Array(
-            team.Select((hero, place) => hero != 0 ? hero : kept.ElementAtOrDefault(place)).Concat(kept.Skip(team.Count)));
-        if (BarOf(player, wave) is { Count: > 0 } bar)
-            player[BarredLineUps][NameOf(bar)] = lineUp;
-        else
-            player[LineUp] = lineUp;
-    }
-
     private static JsonValue SavedFor(Player player, StoryChapterWaveEntity wave) =>
         player[BarredLineUps][NameOf(BarOf(player, wave))] is var own && own.IsNull() ? player[LineUp] : own;
 
-    private static bool IsLesson(Player player, StoryChapterWaveEntity wave) =>
-        wave.BeginsEmpty && StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) == 0;
-
-    private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) =>
-        Shown(player, wave, IsLesson(player, wave) ? player[LessonLineUps][$"{wave.Key}"] : SavedFor(player, wave));
-
-    /// <summary>A line-up's heroes on the places of a battle, as far as they may fight there.</summary>
-    private static IEnumerable<int> Shown(Player player, StoryChapterWaveEntity wave, JsonValue lineUp) =>
-        Enumerable.Range(0, wave.Tower.Count)
+    private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave)
+    {
+        var saved = SavedFor(player, wave);
+        return Enumerable.Range(0, wave.Tower.Count)
             .Select(place => (wave.Key, place) is (StoryTables.WaveWithGuest, GuestBase)
                 ? 0
-                : lineUp.ElementAtOrDefault(place)?.GetInt() ?? 0)
+                : saved.ElementAtOrDefault(place)?.GetInt() ?? 0)
             .Select(hero => MayFight(player, wave, hero) ? hero : 0);
+    }
 
     private static bool MayFight(Player player, StoryChapterWaveEntity wave, int hero) => Roster.Find(player, hero) != null
         && !BarOf(player, wave).Contains(player.Tables.Lookup<HeroGrowth>().Heroes[hero].Camp);

@@ -153,20 +153,18 @@ public sealed class ModeTests : HeadlessTest
         battle.RunUntil(() => boss.Position != stood, mostSeconds: 2);
     }
 
-    [Theory]
-    [InlineData("0, 70018", "ann")]
-    [InlineData("0, 0", "")]
-    public void TheLentHeroStandsBesideATeamAndOnlyThenNamesItsLender(string team, string lender)
+    [Fact]
+    public void TheLentHeroWaitsForHisPlaceAndNamesNoLenderBefore()
     {
         TestBattle.LoadTables();
         var battle = BattleManager.Instance;
-        battle.Open(Plan("worldboss") with { PracticeLevel = 1 }, JsonValue.Parse($$$"""
-            {"data": {"team": [{{{team}}}], "assistHero":
+        battle.Open(Plan("worldboss") with { PracticeLevel = 1 }, JsonValue.Parse("""
+            {"data": {"team": [0, 70018], "assistHero":
                 {"heroId": 70015, "level": 9, "starLevel": 1, "grade": 1, "gpId": "ann", "battleProp": [{"attr": 2, "value": 777}]}
             }}
             """));
         App.Until(() => battle.canDragHero);
-        Assert.Equal((777, lender), (battle.assistHeroAgent!.GetAttack(), battle.GetAssistantid()));
+        Assert.Equal((777, ""), (battle.assistHeroAgent!.GetAttack(), battle.GetAssistantid()));
     }
 
     [Fact]

@@ -120,36 +120,4 @@ public sealed class FirstEveningTests : IDisposable
 
         Assert.False(IsTold());
     }
-
-    /// <summary>Between the fights of a level small steps wait for its end, or for a defeat, but gear for an empty slot calls.</summary>
-    [Fact]
-    public void TheRoadCallsForTheHeroesWhereThereIsTimeForAllOfThem()
-    {
-        var battle = new BattleDriver(game.Enter(before: ["level 8", "pass 1 3 1", "give 10003 900"]));
-        bool IsCalled()
-        {
-            battle.Fill();
-            return Interface.Find($"{BattleDriver.Hud}/heroInfoBtn")!.Get<Pressable>()!.Red;
-        }
-
-        void End(int remainingHealth)
-        {
-            battle.Start().State.agentManager.DecideWith(remainingHealth);
-            battle.Finish();
-        }
-
-        battle.Enter(110401);
-        Assert.True(IsCalled());
-        End(remainingHealth: int.MaxValue);
-        battle.Next();
-        Assert.False(IsCalled());
-        End(remainingHealth: int.MaxValue);
-        game.Console("give 20161 1");
-        battle.Next();
-        Assert.True(IsCalled());
-        End(remainingHealth: 0);
-        battle.Leave();
-        battle.Enter(110402);
-        Assert.True(IsCalled());
-    }
 }

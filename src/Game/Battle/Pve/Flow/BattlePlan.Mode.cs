@@ -26,9 +26,6 @@ public sealed partial record BattlePlan
     /// <summary>The heroes that may not be placed.</summary>
     public IReadOnlyList<int> BarredHeroes { get; init; } = [];
 
-    /// <summary>Which of the mode's line-ups it is, where the server keeps several.</summary>
-    public string LineUpName { get; init; } = "";
-
     /// <summary>Who may stand together; null for anybody.</summary>
     public LineUpRule? Rule { get; init; }
 

@@ -22,7 +22,6 @@ public sealed partial record BattlePlan
         BossId = row.IsBoss,
         MonsterLevel = row.LevelRatio,
         WaveRatio = row.WaveRatio,
-        BeginsEmpty = row.BeginsEmpty,
         SavesSkillsFor = row.Waves.ElementAtOrDefault(row.SavesSkillsFor - 1),
     };
 

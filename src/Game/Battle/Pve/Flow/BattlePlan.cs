@@ -83,9 +83,6 @@ public sealed partial record BattlePlan
     /// <summary>The line-up by base, where the start data has none.</summary>
     public IReadOnlyList<int>? Team { get; init; }
 
-    /// <summary>Whom the server has placed nowhere is left to the player here.</summary>
-    public bool BeginsEmpty { get; init; }
-
     /// <summary>For whom the advice is to keep skills; null where it is another.</summary>
     public StoryChapterWaveRoundEntity? SavesSkillsFor { get; init; }
 

@@ -230,9 +230,7 @@ public sealed partial class GameMgr : Component
 
     private void LoadEmbattleInfo(JsonValue? startData)
     {
-        var kept = Plan.Team ?? [.. (Battle.Rules.TeamIn(startData) ?? JsonValue.Array()).Select(id => id.GetInt())];
-        var better = Improve(kept);
-        var team = better ?? kept;
+        var team = Plan.Team ?? [.. (Battle.Rules.TeamIn(startData) ?? JsonValue.Array()).Select(id => id.GetInt())];
         foreach (var (slot, bottom) in towerBottomDic)
         {
             var heroId = bottom.Object.Active ? team.ElementAtOrDefault(slot) : 0;
@@ -242,34 +240,11 @@ public sealed partial class GameMgr : Component
             if (hero is not null)
                 Queue(hero.TakeBase(slot));
         }
-        if (team.Any(static hero => hero != 0) && Battle.assistHeroAgent is { } lent
-            && FightCreatHeroControl.Bases.FirstOrDefault(IsFree) is { } free)
-        {
-            battleHeros[free.towerBottomId] = lent.id;
-            Queue(lent.TakeBase(free.towerBottomId));
-        }
-        if (better is not null)
-            BattleCommands.Current.SendLineUp();
         foreach (var saved in Plan.SavedMonsters)
             setUp.Enqueue(() => Restore(saved));
         if (Battle.Rules.HasStandingBoss && Plan.Boss is { } boss)
             Queue(new AgentMonster(boss, pathId: 0));
     }
-
-    /// <summary>Puts others where the game may choose; null when that changes nobody.</summary>
-    private static List<int>? Improve(IReadOnlyList<int> team)
-    {
-        // In a run that goes on, each milestone has the anger of whoever stands there.
-        var own = team.All(static hero => hero == 0) || Plan.Rule?.Missing(team) > 0 ? []
-            : Plan.TowerAngers.Any(static anger => anger > 0) ? null
-            : ReadyLineUp.OwnPartOf(team);
-        if (own is null || FirstLineUp.Suggest(own) is not { Count: > 0 } better || better.SequenceEqual(team))
-            return null;
-        ReadyLineUp.Keep(better.Except(own));
-        return better;
-    }
-
-    private bool IsFree(TowerBottom bottom) => battleHeros[bottom.towerBottomId] == 0;
 
     private void Restore(SavedMonster saved)
     {

@@ -7,9 +7,6 @@ public sealed record LineUpRule(string Text)
     /// <summary>Why a hero may not take the place of another (0 for a free one) among those placed; null when it may.</summary>
     public required Func<int, int, IReadOnlyList<int>, string?> Refuses { get; init; }
 
-    /// <summary>How many of the heroes placed would have to be others for the fight to begin.</summary>
-    public required Func<IReadOnlyList<int>, int> Missing { get; init; }
-
     /// <summary>What the line-up still lacks for the fight to begin; null when nothing.</summary>
     public required Func<IReadOnlyList<int>, string?> Lacks { get; init; }
 

@@ -66,44 +66,6 @@ public sealed class FightCreatHeroControl
             : null;
     }
 
-    /// <summary>
-    /// Sends a hero of the row to the first free base, or else to that of the one whom he betters; false when there is none, or he may not
-    /// fight.
-    /// </summary>
-    public static bool Send(AgentHero hero, HeroInfo? bettered)
-    {
-        var place = Bases.FirstOrDefault(static bottom => bottom.curHeroGpId is null)
-            ?? Bases.FirstOrDefault(bottom => LineUp()[bottom.towerBottomId] == (bettered?.heroId, false));
-        if (place is null)
-        {
-            WeakTipCtrl.CreateTip("battle_no_free_base");
-            return false;
-        }
-        if (LimitHero(hero, place) is { } refusal)
-        {
-            WeakTipCtrl.Create(refusal);
-            return false;
-        }
-        if (Battle.agentManager.FindAgentById(place.curHeroGpId) is AgentHero standing)
-        {
-            standing.Controller.ClearHero();
-            WeakTipCtrl.CreateTip("battle_takes_place", LanguageTool.GetText(hero.name), LanguageTool.GetText(standing.name));
-        }
-        Place(hero, place);
-        KeepOwn();
-        return true;
-    }
-
-    /// <summary>Whom the game proposes takes the free bases.</summary>
-    public void PlaceReady()
-    {
-        foreach (var (bottom, heroId) in Bases.Zip(FirstLineUp.Suggest([])))
-        {
-            if (bottom.curHeroGpId is null && Battle.agentManager.GetRosterAgent(heroId) is { } hero)
-                CreatHero(hero, bottom);
-        }
-    }
-
     /// <param name="dropped">Runs once when the hero is let go, wherever that is.</param>
     public void InitItem(AgentHero hero, Action dropped)
     {
@@ -137,7 +99,7 @@ public sealed class FightCreatHeroControl
         if (!isMoveBack)
             Drop(hero, target);
         if (!before.SequenceEqual(LineUp()))
-            KeepOwn();
+            BattleCommands.Current.SendLineUp();
         callBack.Call();
     }
 
@@ -158,13 +120,6 @@ public sealed class FightCreatHeroControl
         carried?.Destroy();
         MarkFreeBases(isShown: false);
         agent = null;
-    }
-
-    /// <summary>The player has changed the line-up.</summary>
-    private static void KeepOwn()
-    {
-        ReadyLineUp.GiveUp();
-        BattleCommands.Current.SendLineUp();
     }
 
     /// <summary>Who stands on each base; a lent hero and one's own may be of the same name.</summary>
@@ -226,14 +181,9 @@ public sealed class FightCreatHeroControl
             return;
         var standing = Battle.agentManager.FindAgentById(target.curHeroGpId) as AgentHero;
         standing?.Controller.ClearHero();
-        Place(hero, target);
+        CreatHero(hero, target);
         if (standing is not null && home is not null)
             CreatHero(standing, home);
-    }
-
-    private static void Place(AgentHero hero, TowerBottom bottom)
-    {
-        CreatHero(hero, bottom);
         AudioManager.Instance.PlaySound(PlacedSound);
         CalculateManager.LoadEntity(CommonEffects.Energy, hero.Position)?.Lasts(EffectSeconds);
     }

@@ -6,11 +6,10 @@ public sealed class FightHeroIcon : Component
     /// <summary>Below a mark a portrait is so much smaller, and higher by what that leaves: no mark covers a face.</summary>
     private const float SizeWithMark = 0.82f, RiseWithMark = 8;
 
-    private SceneObject portrait = null!, better = null!;
+    private SceneObject portrait = null!;
     private HeroItemCtrl icon = null!;
     private Sprite damageTypeIcon = null!;
-    private Badge mark = null!, recruit = null!;
-    private HeroInfo? bettered;
+    private Badge mark = null!;
 
     public AgentHero agent { get; private set; } = null!;
 
@@ -23,20 +22,15 @@ public sealed class FightHeroIcon : Component
             ? HeroHint.OnTheRoad(record)
             : "";
 
-    /// <param name="weakest">Of those who stand, the one whose place he would fill better; null for nobody.</param>
-    public void Init(AgentHero hero, bool rowCanScroll, HeroInfo? weakest)
+    public void Init(AgentHero hero, bool rowCanScroll)
     {
         var plan = BattleManager.Instance.plan;
         var isBarred = plan.BarredHeroes.Contains(hero.id);
         (agent, Object.Get<HeroIconDrag>()!.IsForEmbattle) = (hero, rowCanScroll);
-        bettered = weakest;
         icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
         damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
-        var hint = Object.Get<HoverTip>()!;
-        hint.Text = HintOf(hero);
-        hint.Note = weakest == null ? null : TeamSign.NoteOn(HeroManager.Instance.GetOwnHero(hero.id)!, weakest);
-        better.Active = weakest != null;
+        Object.Get<HoverTip>()!.Text = HintOf(hero);
         mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;
         mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")
@@ -45,8 +39,5 @@ public sealed class FightHeroIcon : Component
         var hasMark = mark.Text != "";
         portrait.Transform.LocalScale = new(hasMark ? SizeWithMark : 1);
         portrait.Transform.LocalPosition = new(0, hasMark ? RiseWithMark : 0, 0);
-        recruit.Text = HeroManager.Instance.IsRecruit(hero.id) ? LanguageTool.GetText("roster_new") : "";
     }
-
-    private void OnPress() => FightWnd.Instance?.OnPressed(agent, bettered);
 }

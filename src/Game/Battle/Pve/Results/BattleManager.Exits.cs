@@ -9,9 +9,6 @@ public sealed partial class BattleManager
     /// <summary>Asks for the battle to which the victory leads; null when there is none.</summary>
     public FollowingBattle? NextBattle => plan.Next();
 
-    /// <summary>The player has come here straight from the victory before.</summary>
-    public bool IsGoingOn { get; private set; }
-
     /// <summary>What the place is called to which a defeat leads back, and where the battle waits; null where it leads elsewhere.</summary>
     public string? PlaceToRetry => plan.WayToRetry is var (page, name)
         && (UIManager.GetInstance().ParkedPage is not { } from || (int)from.wndType == page.Id) ? name : null;
@@ -24,7 +21,6 @@ public sealed partial class BattleManager
 
     private void QuitFor(GotoPageInfo? page, bool isMeant)
     {
-        IsGoingOn = false;
         Leave();
         SVSceneManager.GetInstance().RecoveryUIContext();
         SVSceneManager.GetInstance().PlayMusic();
@@ -67,11 +63,7 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
-    public void OnResetGame()
-    {
-        IsGoingOn = false;
-        plan.Again.Call();
-    }
+    public void OnResetGame() => plan.Again.Call();
 
     /// <summary>The way on may have closed while the player looked at the result: then he sees where he stands.</summary>
     /// <inheritdoc cref="OnResetGame"/>
@@ -82,7 +74,6 @@ public sealed partial class BattleManager
             OnQuitGame();
             return;
         }
-        IsGoingOn = true;
         next.Enter();
     }
 

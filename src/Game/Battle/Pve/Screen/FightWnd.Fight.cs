@@ -79,7 +79,6 @@ public sealed partial class FightWnd
         (tempGoldNum, goldNumLab.Text, canUpHero, speedStep) = (0, "0", true, 0);
         SetSpeedBtnState(Speeds[speedStep]);
         SetAutomatic(false);
-        fightCreatHeroControl.PlaceReady();
         OpenHeroContainer();
     }
 

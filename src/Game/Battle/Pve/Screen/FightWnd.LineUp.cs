@@ -10,7 +10,6 @@ public sealed partial class FightWnd
 
     private const float SeenThrough = 0.5f;
     private const int BesideRule = 16;
-    private const int LastLevelOfNewcomers = 2;
 
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
@@ -71,15 +70,6 @@ public sealed partial class FightWnd
         hints.HideLineUp();
     }
 
-    /// <summary>A press on a hero in the row. Where heroes are still taught to stand, they are dragged.</summary>
-    /// <param name="bettered">The one whose place he would fill better, as his arrow says.</param>
-    public void OnPressed(AgentHero hero, HeroInfo? bettered)
-    {
-        if (canUpHero && !fightCreatHeroControl.IsCarrying && !GuideManager.Instance.IsGuiding()
-            && FightCreatHeroControl.Send(hero, bettered))
-            Refill();
-    }
-
     /// <summary>The player may have raised or recruited heroes meanwhile: all are set up anew, each where it stood.</summary>
     public void RenewHeroes()
     {
@@ -98,17 +88,12 @@ public sealed partial class FightWnd
         moveBackIcon.Get<Window>()!.Alpha = moveBack ? SeenThrough : 1;
     }
 
-    /// <summary>
-    /// Recruits first, then the strongest; in the hero trial, those with the most time. Whoever may not fight stands last, and whom a guide
-    /// is about to present is left out.
-    /// </summary>
+    /// <summary>The strongest first; in the hero trial, those with the most time. Whom a guide is about to present is left out.</summary>
     private static List<AgentHero> Unplaced()
     {
         var own = HeroManager.Instance.GetHeroInfoList()
             .Where(hero => Plan.HasTimeFor(hero.heroId))
-            .OrderBy(hero => Plan.BarredHeroes.Contains(hero.heroId))
-            .ThenByDescending(hero => HeroManager.Instance.IsRecruit(hero.heroId))
-            .ThenByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),
+            .OrderByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),
                 GameUtil.GetHeroQualityNum(hero.heroId), hero.level, hero.heroId))
             .Select(hero => Battle.agentManager.GetRosterAgent(hero.heroId));
         return
@@ -128,21 +113,12 @@ public sealed partial class FightWnd
     {
         var unplaced = Unplaced();
         var canScroll = unplaced.Count * heroes.Cell.X > heroes.Width;
-        var standing = FightCreatHeroControl.PlacedHeroes;
-        // Where a place is free, he needs nobody's. Where a rule decides, power is not what counts.
-        var better = Plan.Rule != null || Battle.Rules.IsHeroTrial || RoomForMore() > 0
-            ? null
-            : HeroManager.Instance.SubstituteIn(standing, static hero => !Plan.BarredHeroes.Contains(hero.heroId));
-        heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(
-            hero, canScroll, !hero.isAssist && better is var (best, weakest) && best.heroId == hero.id ? weakest : null));
+        heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(hero, canScroll));
         // An empty row would only hide the road's end.
         (heroContainer.Active, allPlaced.Active) = (unplaced.Count > 0, unplaced.Count == 0);
         ShowRule();
-        var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => standing.Contains(hero.heroId));
-        // Whoever goes on looks after everybody between two levels, or after a defeat. Newcomers learn the small steps one by one.
-        var isOnTheWay = Battle.IsGoingOn && PlayerInfo.Instance.Level > LastLevelOfNewcomers;
-        heroInfoBtn.Red = placed.Exists(hero => isOnTheWay ? hero.HasLargeStep : hero.IsRed());
-        hints.ShowLineUp(isComplete: RoomForMore() == 0, placed);
+        var standing = FightCreatHeroControl.PlacedHeroes;
+        hints.ShowLineUp(RoomForMore() == 0, HeroManager.Instance.GetHeroInfoList().FindAll(hero => standing.Contains(hero.heroId)));
     }
 
     /// <summary>What the mode asks of the line-up and of the player, and below each hero what the rule sees in it.</summary>

@@ -183,7 +183,6 @@ public sealed partial class FightWnd : UIComponent
     {
         LeftEmpty = RoomForMore();
         CloseHeroContainer();
-        HeroManager.Instance.WelcomeRecruits();
         hud.Active = stateContainer.Active = true;
         PlaceLiveChat(isFight: true);
         CalculateManager.CacheSkillEffect();
