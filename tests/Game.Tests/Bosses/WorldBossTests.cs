@@ -270,9 +270,9 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(["4", "3", "2"], Envelopes().Select(envelope => envelope.GetString("authorName")));
     }
 
-    /// <summary>The crowd fells it every minute, and there is other news.</summary>
+    /// <summary>The crowd fells it every minute, and there is other news than that.</summary>
     [Fact]
-    public void WhatTheCrowdDoesAllTheTimeIsToldSeldomAndNeverTwiceInTheSameWords()
+    public void AVictoryOfTheCrowdIsToldWhenItLeavesAnEnvelope()
     {
         bot.Pushes.Clear();
         List<JsonValue> replies = [];
@@ -284,8 +284,7 @@ public sealed class WorldBossTests : IDisposable
         var told = bot.Pushes.Concat(replies).SelectMany(static reply => reply.Notified(NetCall.ON_SYNC_MESSAGE))
             .SelectMany(static lines => lines).Select(static line => line["message"].FirstOrDefault()?.GetString("value") ?? "")
             .Where(static text => text.Contains("The Boss")).ToList();
-        Assert.InRange(told.Count, 4, 5);
-        Assert.All(told.Zip(told.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.InRange(told.Count, 10, 12);
     }
 
     /// <summary>Its field has other milestones than that of yesterday's, on which the heroes stand.</summary>

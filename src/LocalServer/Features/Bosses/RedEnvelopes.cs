@@ -24,8 +24,6 @@ public static class RedEnvelopes
             DropOldestOfTheCrowd(turn);
         if (Open(turn).GetLength() < MostOfTheCrowd)
             Leave(turn, author, boss, at, isOfCrowd: true);
-        else if (!IsOld(turn, at))
-            Announcements.TellOfCrowd(turn, "boss", NewsOf(author.Name, boss));
     }
 
     public static void Leave(Turn turn, (string Name, int Icon) author, string boss, long at, bool isOfCrowd = false)
@@ -48,10 +46,7 @@ public static class RedEnvelopes
         Open(turn).Add(envelope);
         if (IsOld(turn, at))
             return;
-        if (isOfCrowd)
-            Announcements.TellOfCrowd(turn, "boss", NewsOf(author.Name, boss));
-        else
-            Announcements.Tell(turn, "boss", NewsOf(author.Name, boss));
+        Announcements.Tell(turn, "boss", ("name", author.Name), ("boss", boss));
         foreach (var player in turn.Online.Where(IsOpenFor))
             player.TellOnline(NetCall.WORLD_BOSS_RED_BAG_UPDATE, JsonValue.Array(Summary(player, envelope)));
     }
@@ -93,8 +88,6 @@ public static class RedEnvelopes
 
     /// <summary>Old news is none: the server may have been off.</summary>
     private static bool IsOld(Turn turn, long at) => at < turn.Now - Days.Minute;
-
-    private static (string Name, string Value)[] NewsOf(string name, string boss) => [("name", name), ("boss", boss)];
 
     private static bool IsOpenFor(Player player) => player.HasOpen(WndType.WorldBoss);
 

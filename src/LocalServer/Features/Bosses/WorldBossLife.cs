@@ -34,8 +34,8 @@ public static class WorldBossLife
         var passed = turn.Online.Select(player => Passed(turn, boss, ranking, player)).FirstOrDefault(passed => passed != null);
         var person = passed?.By ?? here[turn.Random.Next(here.Count)];
         var occasion = passed == null ? "any" : "passed";
-        var lines = Sheet.Lines("cheers").Where(line => line["when"] == occasion).Select(line => line["text"]).ToList();
-        var text = Sheet.Fill(Wording.Choose(turn, occasion, lines), ("boss", boss.Name), ("name", passed?.Name ?? ""));
+        var lines = Sheet.Lines("cheers").Where(line => line["when"] == occasion).ToList();
+        var text = Sheet.Fill(lines[turn.Random.Next(lines.Count)]["text"], ("boss", boss.Name), ("name", passed?.Name ?? ""));
         Talk.Plan(turn, TalkPlace.Sky, person, text, turn.Now, to: nameof(WndType.WorldBoss));
         return turn.Now + quiet;
     }

@@ -6,7 +6,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class Announcements
 {
-    private const int BetweenNewsOfOthers = Days.Hour, BetweenNewsOfTheCrowd = 20 * Days.Minute, HoursOfADay = 24, HalfPast = 30;
+    private const int BetweenNewsOfOthers = Days.Hour, HoursOfADay = 24, HalfPast = 30;
 
     /// <summary>The seconds in which the line of an hour may begin: well below those of its flight, so that it flies once.</summary>
     private const int StartOfAnHour = 10;
@@ -27,21 +27,11 @@ public static class Announcements
             Tell(player.Turn, news, [("name", Profile.NameOf(player)), .. values]);
     }
 
-    /// <summary>The same about something that the crowd does all the time: most of it is passed over, lest nothing else be told.</summary>
-    public static void TellOfCrowd(Turn turn, string news, params IEnumerable<(string Name, string Value)> values)
-    {
-        var told = turn.Shared("newsOfTheCrowd");
-        if (turn.Now < told.GetLong($"{news}At") + BetweenNewsOfTheCrowd)
-            return;
-        told[$"{news}At"] = turn.Now;
-        Tell(turn, turn.Online, news, values);
-    }
-
     private static void Tell(Turn turn, IEnumerable<Player> players, string news, IEnumerable<(string Name, string Value)> values)
     {
         var lines = Lines("news").Where(line => line["at"] == news).ToList();
-        var text = Wording.Choose(turn, news, lines.ConvertAll(static line => line["text"]));
-        var told = JsonValue.Array(Message(Pushed, Sheet.Fill(text, values)).Add("time", turn.Now * 1000));
+        var text = Sheet.Fill(lines[turn.Random.Next(lines.Count)]["text"], values);
+        var told = JsonValue.Array(Message(Pushed, text).Add("time", turn.Now * 1000));
         foreach (var player in players.Where(player => player.Level >= lines[0].Int("level")))
             player.TellOnline(NetCall.ON_SYNC_MESSAGE, told);
     }

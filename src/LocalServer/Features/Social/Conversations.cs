@@ -44,7 +44,7 @@ internal static class Conversations
         if (turn.Online.Any() && turn.Calendar.DateOf(turn.Now).Hour is >= FirstSkyHour and < LastSkyHour
             && here.Count > 0 && lines.Count > 0)
             Talk.Plan(
-                turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], Wording.Choose(turn, "sky", lines), turn.Now,
+                turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], lines[turn.Random.Next(lines.Count)], turn.Now,
                 nameof(WndType.Guild));
         return turn.Now + BetweenFlights;
     }
