@@ -23,7 +23,6 @@ internal sealed partial class ModeReport
         ["mirror"] = () => [0],
         ["hosts"] = () => [0],
         ["age"] = () => [0],
-        ["duels"] = () => [0],
         ["chapters"] = () => [1, 2, 3],
         ["temple"] = () => Tables.Load<GameConfigTimeTemple>().Root.Select(house => house.Id),
         ["herotrial"] = () => Tables.Load<GameConfigHeroTrialWave>().Root.Select(row => row.Id),
@@ -50,8 +49,6 @@ internal sealed partial class ModeReport
             {
                 if (kind == "age")
                     PrintAge(player);
-                else if (kind == "duels")
-                    PrintDuels(player);
                 else if (kind == "hosts")
                     PrintHosts(player);
                 else if (kind == "chapters")

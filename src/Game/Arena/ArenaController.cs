@@ -77,12 +77,11 @@ public sealed class ArenaController : UIRootComponent
         addCountBtn.Grey = Arena.HasBuyTimes >= Settings.buyArenaCountMax || Arena.BattleTimes >= Settings.maxBattleCountOfArena;
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
         DrawStar();
-        var (power, advised) = (Arena.AttackPower, Arena.BattleTimes > 0 ? Arena.Advised : null);
         foreach (var (place, item) in items.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;
             if (item.Object.Active)
-                item.Refresh(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
+                item.Refresh(Arena.Enemies[place]);
         }
     }
 

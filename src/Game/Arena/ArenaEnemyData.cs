@@ -6,8 +6,6 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
     /// <summary>What the player's card shows.</summary>
     public IReadOnlyList<IconData> Team { get; private init; } = [];
 
-    public Odds OddsFor(long ownPower) => LineUps.OddsOf(PvpPlayId.Arena, BattleSword, ownPower);
-
     public static ArenaEnemyData Read(JsonValue json) => new(
         json.GetString("gpId"),
         json["name"].GetText(),

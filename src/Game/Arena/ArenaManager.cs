@@ -50,26 +50,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// <summary>The player has fought here since they were offered.</summary>
     public bool HasFoughtSince => offeredAfter != todayBattleCout;
 
-    /// <summary>
-    /// The highest of those whom the player mostly beats. Whoever stands below him brings no better place, and is advised only where all
-    /// others are stronger; null if there is neither.
-    /// </summary>
-    public ArenaEnemyData? Advised
-    {
-        get
-        {
-            var own = AttackPower;
-            var best = Enemies.Where(enemy => enemy.OddsFor(own) == Odds.Good).MinBy(enemy => enemy.Rank);
-            return best?.Rank > myArenaRank && Enemies.Any(enemy => enemy.Rank < myArenaRank && enemy.OddsFor(own) == Odds.Even)
-                ? null
-                : best;
-        }
-    }
-
-    /// <summary>That of the team that will fight for a place.</summary>
-    public long AttackPower => HeroManager.Instance.PowerOf(
-        TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena);
-
     /// <summary>All that waits to be taken, whatever it is for.</summary>
     public IEnumerable<ArenaPrize> Prizes =>
         [.. HasSprintReward() ? [ArenaPrize.ForClimbing] : Array.Empty<ArenaPrize>(), .. FightPrizes, .. RankPrizes];

@@ -62,17 +62,16 @@ public sealed class ScoreArenaCtrl : SummitScreen
         addCostBtn.Grey = Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount;
         activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));
         var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
-        var (power, advised) = (Arena.AttackPower, Arena.MyLastCount > 0 ? Arena.Advised : null);
         foreach (var (place, item) in enemies.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;
             if (item.Object.Active)
-                item.Init(Arena.Enemies[place], power, isAdvised: power > 0 && Arena.Enemies[place] == advised);
+                item.Init(Arena.Enemies[place]);
         }
-        noTeams.Active = power == 0;
+        noTeams.Active = lineUp is null;
         foreach (var (team, row) in teams.Index())
         {
-            row.Object.Active = power > 0;
+            row.Object.Active = lineUp is not null;
             row.SetOwn(team, lineUp, isHidden: team == hidden);
         }
     }

@@ -5,20 +5,15 @@ public sealed class ScoreArenaEnemItem : Component
 {
     private Label playerName = null!, playerLev = null!, myBattleSwordVal = null!;
     private Badge myScoreVal = null!;
-    private Button challengeBtn = null!;
     private PlayerIconCtr[] heroes = [];
     private PlayerFigure figure = null!;
     private ScoreArenaEnemyInfo? enemy;
 
-    /// <param name="ownPower">The player's, to compare.</param>
-    /// <param name="isAdvised">The player does best to challenge this one.</param>
-    public void Init(ScoreArenaEnemyInfo info, long ownPower, bool isAdvised)
+    public void Init(ScoreArenaEnemyInfo info)
     {
-        challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
         enemy = info;
         (playerName.Text, playerLev.Text, myBattleSwordVal.Text) =
             (Label.Plain(info.PlayerName), ArenaRankData.LevelText(info.Level), $"{info.BattleSword:N0}");
-        myBattleSwordVal.Colour = LineUps.OddsOf(PvpPlayId.ScoreArena, info.BattleSword, ownPower).Colour;
         myScoreVal.Text = $"{ScoreArenaManager.Instance.DivisionOf(info.Score)} {info.Score:N0}";
         // The first team, unless it is the hidden one.
         var shown = info.LineUp.Team(info.hideIndex == 0 ? 1 : 0).ToList();

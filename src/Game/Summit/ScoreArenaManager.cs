@@ -36,14 +36,6 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>The fights that are left today.</summary>
     public int MyLastCount => Settings.summitScoreMatchDailyFightCount + MyBuyCount - MyFightCount;
 
-    /// <summary>That of both teams together; 0 without a line-up.</summary>
-    public long AttackPower => SummitLineUp.Saved()?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
-
-    /// <summary>Of the opponents who are mostly beaten, who has the most to give; null if there is none.</summary>
-    public ScoreArenaEnemyInfo? Advised =>
-        Enemies.Where(enemy => LineUps.OddsOf(PvpPlayId.ScoreArena, enemy.BattleSword, AttackPower) == Odds.Good)
-            .MaxBy(enemy => enemy.Score);
-
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     public override void Init()

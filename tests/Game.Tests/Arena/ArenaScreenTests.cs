@@ -78,31 +78,6 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.True(window.Object.Find("claimed")!.Active);
     }
 
-    [Theory]
-    [InlineData(4500), InlineData(1500), InlineData(300), InlineData(12)]
-    public void TheGoldenButtonLeadsToAFightThatCanBeWon(int rank)
-    {
-        game.Console($"arena {rank}");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
-        game.AwaitReplies();
-        game.Settle();
-        var lords = Interface.Find("ArenaPanel/enemies")!.All<ArenaModeItemCtr>().Select(lord => lord.Object).ToList();
-        var golden = Assert.Single(lords, lord => lord.Find("challengeBtn")!.Get<Button>()!.Kind == ButtonKind.Main);
-        var (own, offered) = (ArenaManager.Instance.AttackPower, ArenaManager.Instance.Enemies);
-        var advised = EnemyOf(golden);
-        Assert.Equal(Odds.Good, advised.OddsFor(own));
-        // A better place can be won there, unless all who have one are stronger.
-        if (advised.Rank > rank)
-            Assert.All(offered.Where(enemy => enemy.Rank < rank), enemy => Assert.Equal(Odds.Poor, enemy.OddsFor(own)));
-        // Nobody whom he beats as well stands higher.
-        Assert.DoesNotContain(offered, enemy => enemy.BattleSword <= advised.BattleSword && enemy.Rank < advised.Rank);
-        // Whom he mostly loses against is a dare, and says so.
-        Assert.All(lords, lord => Assert.Equal(EnemyOf(lord).OddsFor(own) == Odds.Poor, lord.Find("call")!.Get<Badge>()!.Text != ""));
-
-        ArenaEnemyData EnemyOf(SceneObject lord) =>
-            offered.Single(enemy => $"{enemy.BattleSword:N0}" == lord.Find("battleCombatValue")!.Get<Label>()!.Text);
-    }
-
     /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>
     [Fact]
     public void WhoeverHasBeenChosenStaysThereWhileTheTeamIsSetUp()

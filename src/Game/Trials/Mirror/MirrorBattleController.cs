@@ -37,12 +37,9 @@ public sealed class MirrorBattleController : Component
         meBattleItem.SetInfo("mirror_matrix_me_text", row, own?.level ?? 1, own?.starLevel ?? 0,
             own is null ? 0 : Mirror.PowerOf(heroId), own is null ? [] : Mirror.FriendsOf(heroId));
         enemyBattleItem.Object.Active = mission is not null;
-        if (mission is null)
-            return;
-        enemyBattleItem.SetInfo("mirror_matrix_enemy_text", row, mission.Level, mission.Stars,
-            Mirror.GetSword(heroId, mission.Mission), []);
-        var odds = Mirror.OddsOf(heroId);
-        (enemyBattleItem.PowerColour, playerGameBtn.Kind) = (odds.Colour, odds.Button);
+        if (mission is not null)
+            enemyBattleItem.SetInfo("mirror_matrix_enemy_text", row, mission.Level, mission.Stars,
+                Mirror.GetSword(heroId, mission.Mission), []);
     }
 
     private void OnGame()

@@ -12,8 +12,6 @@ public sealed class MirrorBattleItem : Component
     private SceneObject? heroObj;
     private int shownModel;
 
-    public Colour PowerColour { set => battleValue.Colour = value; }
-
     /// <param name="caption">The key of what stands over the figure.</param>
     /// <param name="helpers">Ids of the heroes who come along.</param>
     public void SetInfo(string caption, HeroEntity hero, int level, int stars, long power, IReadOnlyList<int> helpers)

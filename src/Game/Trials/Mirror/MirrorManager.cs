@@ -57,11 +57,6 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public bool IsFullBattle(int heroId) => HeroManager.Instance.GetHeroInfoById(heroId) is { } hero
         && GetHeroMirrorMission(heroId) is { } mission && hero.starLevel >= mission.Stars && hero.level >= mission.Level;
 
-    /// <summary>Of the next mission, with the friends who come along.</summary>
-    public Odds OddsOf(int heroId) => GetHeroMirrorMission(heroId) is { } mission
-        ? LineUps.OddsOf(PvpPlayId.Mirror, GetSword(heroId, mission.Mission), PowerOf(heroId))
-        : Odds.Poor;
-
     public long PowerOf(int heroId) => HeroManager.Instance.PowerOf([heroId, .. FriendsOf(heroId)], PvpPlayId.Mirror);
 
     /// <summary>The first two of the line-up, or else of the strongest, who are not the hero himself.</summary>

@@ -49,23 +49,6 @@ public sealed class ShownPowerTests : IDisposable
         Assert.True(stronger > .5 && weaker < .4, $"A tenth stronger: {stronger:0%}. A fifth weaker: {weaker:0%}.");
     }
 
-    /// <summary>What is green and golden in any mode, and what is red. The tower's golden button once led into defeats.</summary>
-    [Theory]
-    [InlineData("halfhour", 7), InlineData("keen", 30), InlineData("halfhour", 60)]
-    public void WhatTheGameRecommendsIsMostlyWon(string who, int day)
-    {
-        const int Few = 12;
-        var duels = server.Running.Read(Duels.Of, Grown(who, day)).GroupBy(duel => (duel.Play, duel.Odds)).Where(met => met.Count() >= Few);
-
-        Assert.All(duels, met =>
-        {
-            var won = met.Average(duel => duel.IsWon ? 1 : 0);
-            var (least, most) = met.Key.Odds switch { Odds.Good => (.8, 1d), Odds.Even => (.2, 1d), _ => (0d, .5) };
-            Assert.True(won >= least && won <= most, $"{met.Key}: {won:0%} of {met.Count()} were won.");
-        });
-        Assert.Contains(duels, met => met.Key.Odds == Odds.Good);
-    }
-
     private string Grown(string who, int day)
     {
         var age = DayPlayer.Load(Path.Combine(ProjectTables.Root!, "tests/Balance/players.tsv"))
