@@ -37,15 +37,11 @@ public sealed class MagicTowerTests : IDisposable
         Assert.InRange(Tower.stars, 0, 21);
 
         Press("MagicTowerPanel/resetBtn");
-        Assert.Equal("Cancel", TestGame.GoldenAnswer);
-        Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((1, 0), (Tower.curStorey, Tower.stars));
         Assert.Equal(Enumerable.Repeat(0f, 8), Tower.Blessings.Values);
         Press("MagicTowerPanel/sweepBtn");
         game.TakeRewards();
-        // Nothing flies before the bonuses any more.
         game.App.Until(() => UIManager.Find<MTSweepSelectAttrCtrl>() is not null);
-        Assert.False(Received.IsOnItsWay);
         Assert.Equal((11, 30, 3), (Tower.curStorey, Tower.stars, Tower.chooseBuff.Count));
 
         // Of the three great ones that are chosen already, a small one takes the place of the first, and nothing that of the last.
@@ -67,58 +63,27 @@ public sealed class MagicTowerTests : IDisposable
         });
         Assert.Equal(5, Tower.GetRewardBoxStorey());
         Press("MagicTowerPanel/resetBtn");
-        Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal(0, Tower.GetRewardBoxStorey());
         Press("MagicTowerPanel/sweepBtn");
         Assert.Equal(5, Tower.GetRewardBoxStorey());
     }
 
-    /// <summary>Whoever gives up a climb knows before how much of it a sweep brings back.</summary>
+    /// <summary>First what is known is swept, and then the climb can begin anew.</summary>
     [Theory]
-    [InlineData(2, 0, "There is nothing to sweep until floor 1 has three stars.")]
-    [InlineData(3, 4, "A sweep leads up to floor 4. Up to there you have three stars.")]
-    public void TheResetSaysHowFarASweepLeads(int starsOfTheFirst, int last, string reach)
+    [InlineData(4, 3, 0, "sweepBtn")]
+    [InlineData(4, 9, 0, "resetBtn"), InlineData(4, 9, 1, "sweepBtn")]
+    [InlineData(0, 9, 0, "resetBtn"), InlineData(0, 9, 1, "sweepBtn")]
+    public void TheSweepMakesWayForAResetWhileOneIsLeft(int fullStars, int storey, int resets, string shown)
     {
-        SendOnlyTheWeakest();
         game.Change(player =>
         {
             var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
-            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (9, 8, last);
-            tower["storeyInfo"] = new JsonValue
-            {
-                ["1"] = starsOfTheFirst, ["2"] = 3, ["3"] = 3, ["4"] = 3, ["5"] = 1, ["6"] = 3, ["7"] = 3, ["8"] = 3
-            };
-        });
-        Press("MagicTowerPanel/sweepBtn");
-        Assert.True(game.Player.Sees(reach));
-        Press("MagicTowerPanel/resetBtn");
-        Assert.True(game.Player.Sees($"Begin below again? Stars and bonuses go. {reach}"));
-        Press("ConfirmDlgTwo/confirmBtn");
-        Press("MagicTowerPanel/sweepBtn");
-        Assert.Equal(last + 1, Tower.curStorey);
-    }
-
-    [Theory]
-    [InlineData(false, "Challenge")]
-    [InlineData(true, "Reset")]
-    public void GoldenIsTheClimbWhileItCanBeWonAndThenWhatBringsMore(bool isWeak, string golden)
-    {
-        if (isWeak)
-            SendOnlyTheWeakest();
-        game.Change(player =>
-        {
-            var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
-            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"], tower["hostPower"]) = (6, 5, 4, 15_000);
-            (tower["firstWinRecvInfo"], tower["buffProp"]) = (JsonValue.Array(5), JsonValue.Array());
+            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (storey, 8, fullStars);
+            player[new LocalServer.Section("magicTowerResetCount", "0")] = resets;
         });
         game.Settle();
-        AssertGolden(golden);
-        Press("MagicTowerPanel/resetBtn");
-        Press("ConfirmDlgTwo/confirmBtn");
-        AssertGolden("Sweep");
-
-        static void AssertGolden(string caption) =>
-            Assert.StartsWith($"'{caption}'", Assert.Single(Lures.GoldenOn(UIManager.Find<MagicTowerPanelCtrl>()!)));
+        Assert.All((string[])["sweepBtn", "resetBtn"],
+            button => Assert.Equal(button == shown, Interface.Find($"MagicTowerPanel/{button}")!.Active));
     }
 
     /// <summary>The escape key puts them off. A floor that has won its third star since leads to known ones, which can be swept.</summary>
@@ -163,23 +128,15 @@ public sealed class MagicTowerTests : IDisposable
         game.CloseDownTo<MagicTowerPanelCtrl>();
     }
 
-    /// <summary>Whoever was on his way into the next fight goes on.</summary>
+    /// <summary>The next fight waits for the choice.</summary>
     private void TakeBlessing()
     {
         game.Press("MagicTowerPanel/battleBtn");
         Assert.IsType<MagicTowerAttrSelectCtrl>(UIManager.GetInstance().PeakUIComponent());
         Press("MagicTowerAttrSelectPanel/1/sureBtn");
         Assert.Equal(MagicTowerState.Challenge, Tower.status);
-        Assert.IsType<MagicTowerDifficutyCtrl>(UIManager.GetInstance().PeakUIComponent());
-        game.CloseDownTo<MagicTowerPanelCtrl>();
+        Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
-
-    /// <summary>A single hero can lose everywhere.</summary>
-    private void SendOnlyTheWeakest() => game.Ask(NetProtocol.TEAM_EMBATTLE_SAVE, new()
-    {
-        ["playId"] = PvpPlayId.MagicTower, ["camp"] = false, ["hideIndex"] = -1,
-        ["formation"] = JsonValue.Array([HeroManager.Instance.GetHeroInfoList().Last().heroId, .. new int[14]]),
-    });
 
     private void Press(string button)
     {

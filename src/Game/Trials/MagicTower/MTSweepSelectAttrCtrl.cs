@@ -12,25 +12,18 @@ public sealed class MTSweepSelectAttrCtrl : UIComponent
     private UIEndlessList selectGrid = null!, showAttrGird = null!;
     private Fact curResidueStarLab = null!, nextPassConditionLab = null!;
     private Button sureBtn = null!;
-    private Action? then;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
     private int StarsLeft => Tower.stars - curSelectRecordDic.Values.Sum(blessing => blessing.StarCost);
 
-    /// <inheritdoc cref="MagicTowerAttrSelectCtrl.Create"/>
-    public static void Create(Action? then)
-    {
-        var screen = Create<MTSweepSelectAttrCtrl>("MagicTowerSweepBuffPanel");
-        screen.then = then;
-        screen.ChooseTheBest();
-    }
+    public static void Create() => Create<MTSweepSelectAttrCtrl>("MagicTowerSweepBuffPanel").ChooseTheBest();
 
     protected override void DrawState()
     {
         if (Tower.chooseBuff.Count == 0)
         {
-            EndThen(then);
+            End();
             return;
         }
         foreach (var (column, cost) in starCostArrLab.Zip(Tower.BuffCostList))

@@ -8,18 +8,16 @@ public sealed class MagicTowerAttrSelectCtrl : UIComponent
     private Fact curResidueStarLab = null!;
     private UIEndlessList attrGird = null!;
     private Button keepBtn = null!;
-    private Action? then;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
-    /// <param name="then">What follows the choice.</param>
-    public static void Create(Action? then) => Create<MagicTowerAttrSelectCtrl>("MagicTowerAttrSelectPanel").then = then;
+    public static void Create() => Create<MagicTowerAttrSelectCtrl>("MagicTowerAttrSelectPanel");
 
     protected override void DrawState()
     {
         if (Tower.chooseBuff is not [var offer, ..])
         {
-            EndThen(then);
+            End();
             return;
         }
         storeyLab.Text = LanguageTool.GetText("storey_format_1", offer.Storey);

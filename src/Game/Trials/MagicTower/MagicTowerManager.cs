@@ -59,9 +59,6 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public bool IsHighEnoughToReset => maxStorey >= GlobalConfig.Instance.magicTowerResetLayerLimit;
 
-    /// <summary>On the first floor there is nothing to begin anew.</summary>
-    public bool CanReset => IsHighEnoughToReset && ResetsLeft > 0 && curStorey > 1;
-
     public int ResetsLeft => GlobalConfig.Instance.magicTowerDefaultResetCount - magicTowerResetCount;
 
     public override void Init()
@@ -90,9 +87,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public bool IsBoxTaken(int storey) => firstWinRecvInfo.Contains(storey);
 
     /// <summary>The lowest storey of this climb whose box waits; 0 without one.</summary>
-    public int GetRewardBoxStorey() => BoxStoreys.FirstOrDefault();
-
-    public IEnumerable<int> BoxStoreys => mMagicTowerDic.Keys.Where(HasBox);
+    public int GetRewardBoxStorey() => mMagicTowerDic.Keys.FirstOrDefault(HasBox);
 
     public bool HasBox(int storey) =>
         storey < curStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
@@ -138,9 +133,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     [Reads("magicTowerResetCount")]
     private void UpdataMagicTowerResetCount(JsonValue count) => magicTowerResetCount = count.GetInt();
 
-    /// <summary>The round of each day is to begin below, and to sweep the storeys that one knows.</summary>
     [Lights(WndType.MagicTower)]
-    private bool ShowRed() => GetRewardBoxStorey() > 0 || status == MagicTowerState.ChooseBuff || CanReset || CanSweep;
+    private bool ShowRed() => ResetsLeft > 0;
 }
 
 /// <summary>The blessings that a storey offers, the cheapest first.</summary>

@@ -4,7 +4,6 @@ namespace Sixways.Game.Trials;
 public sealed class MagicTowerPanelCtrl : UIRootComponent
 {
     private const int StoreysPerPicture = 27, Pictures = 3;
-    private const float Glance = 0.1f;
 
     private readonly List<MTStoreyItemCtrl> storeyItemCtrlList = [];
     private Scenery scenery = null!;
@@ -24,20 +23,6 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
             Create<MagicTowerPanelCtrl>("MagicTowerPanel");
     }
 
-    /// <summary>Asks all that the next fight depends on: which bonuses that wait, who shall fight, and how hard it shall be.</summary>
-    private static void Climb()
-    {
-        if (OfferBlessings(then: Climb))
-            return;
-        if (Tower.IsAtTop)
-            WeakTipCtrl.CreateTip("mirror_max_store");
-        else
-        {
-            TeamChapterManager.Instance.FightWithLineUp(
-                PvpPlayId.MagicTower, () => MagicTowerDifficutyCtrl.Create(Tower.curStorey), LanguageConstant.SELECT_DIFFICULTY);
-        }
-    }
-
     protected override void DrawState()
     {
         var (top, storey) = (Tower.MagicTowerMaxStoreCount, Math.Min(Tower.curStorey, Tower.MagicTowerMaxStoreCount));
@@ -54,8 +39,9 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         RewardBtn.Object.Active = Tower.GetRewardBoxStorey() > 0;
         battleBtn.Object.Active = !RewardBtn.Object.Active;
         resetValuse.Value = $"{Tower.ResetsLeft}/{GlobalConfig.Instance.magicTowerDefaultResetCount}";
-        (resetBtn.Grey, sweepBtn.Grey, battleBtn.Grey) = (WhyNoReset() is not null, !Tower.CanSweep, Tower.IsAtTop);
-        DrawWhatIsNext();
+        // One button for both: first what is known is swept, then the climb can begin anew.
+        resetBtn.Object.Active = !Tower.CanSweep && Tower.ResetsLeft > 0;
+        (sweepBtn.Object.Active, sweepBtn.Grey) = (!resetBtn.Object.Active, Tower.fullStarStorey < 1);
         OfferNewBlessings();
     }
 
@@ -65,54 +51,27 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         Stale();
     }
 
-    /// <summary>What one press passes need not be fought for, and whoever is stuck can earn the lower storeys once more.</summary>
-    private void DrawWhatIsNext()
-    {
-        var next = RewardBtn.Object.Active ? RewardBtn
-            : Tower.CanSweep ? sweepBtn
-            : Tower.CanReset && Tower.IsAtTop ? resetBtn
-            : battleBtn;
-        foreach (var button in (ReadOnlySpan<Button>)[resetBtn, sweepBtn, battleBtn])
-            button.Kind = button == next ? ButtonKind.Main : ButtonKind.Plain;
-        (resetBtn.Red, sweepBtn.Red) = (next == resetBtn, next == sweepBtn);
-    }
-
-    /// <summary>Once by itself, and not before the player has seen the battle, or what the sweep has brought.</summary>
+    /// <summary>Once by itself, and not before the player has seen the battle.</summary>
     private void OfferNewBlessings()
     {
         var last = Tower.chooseBuff.LastOrDefault()?.Storey;
         if (last == offered || !IsOnTop || BattleManager.Instance.IsUnderWay)
             return;
-        if (Received.IsOnItsWay)
-        {
-            Cancel(Stale);
-            After(Glance, Stale);
-            return;
-        }
         offered = last;
         OfferBlessings();
     }
 
-    /// <summary>Says whether there are any.</summary>
-    /// <param name="then">What follows the choice.</param>
-    private static bool OfferBlessings(Action? then = null)
+    /// <summary>Says whether there are any. Without a choice the tower neither lets anybody fight nor sweep.</summary>
+    private static bool OfferBlessings()
     {
         if (Tower.chooseBuff.Count > 1)
-            MTSweepSelectAttrCtrl.Create(then);
+            MTSweepSelectAttrCtrl.Create();
         else if (Tower.chooseBuff.Count == 1)
-            MagicTowerAttrSelectCtrl.Create(then);
+            MagicTowerAttrSelectCtrl.Create();
         return Tower.chooseBuff.Count > 0;
     }
 
-    private static string? WhyNoReset() =>
-        !Tower.IsHighEnoughToReset
-            ? LanguageTool.GetText("magic_tower_reset_limit", GlobalConfig.Instance.magicTowerResetLayerLimit)
-        : Tower.ResetsLeft < 1 ? LanguageTool.GetText("second_day_reset")
-        : !Tower.CanReset ? LanguageTool.GetText("magic_tower_at_its_foot")
-        : null;
-
-    private static string SweepReach() =>
-        Tower.fullStarStorey < 1 ? LanguageTool.GetText("sweep_no_info") : LanguageTool.GetText("in_max_storey", Tower.fullStarStorey);
+    private static bool HasLineUp() => TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, isOpen: true, camp: 0);
 
     private void OnAttributes() => MagicTowerAttrShowCtrl.Create();
 
@@ -124,23 +83,35 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
 
     private void OnReset()
     {
-        if (WhyNoReset() is { } refusal)
-            WeakTipCtrl.Create(refusal);
+        if (!Tower.IsHighEnoughToReset)
+            WeakTipCtrl.Create(LanguageTool.GetText("magic_tower_reset_limit", GlobalConfig.Instance.magicTowerResetLayerLimit));
+        else if (Tower.curStorey == 1)
+            WeakTipCtrl.CreateTip("magic_tower_at_its_foot");
         else
-            ConfirmDlg.CreateWarning(() => resetBtn.SendOnce(Tower.MagicTowerReset), LanguageTool.GetText("reset_label"),
-                $"{LanguageTool.GetText("magic_tower_reset_ask")} {SweepReach()}");
+            resetBtn.SendOnce(Tower.MagicTowerReset);
     }
 
-    /// <summary>Bonuses that were put off are chosen first, as before a battle.</summary>
     private void OnSweep()
     {
-        if (!Tower.CanSweep)
-            WeakTipCtrl.Create(SweepReach());
+        if (!HasLineUp())
+            return;
+        if (Tower.fullStarStorey < 1)
+            WeakTipCtrl.CreateTip("sweep_no_info");
+        else if (!Tower.CanSweep)
+            WeakTipCtrl.Create(LanguageTool.GetText("in_max_storey", Tower.fullStarStorey));
         else if (!OfferBlessings())
             sweepBtn.SendOnce(Tower.MagicTowerSweep);
     }
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower);
 
-    private void OnBattle() => battleBtn.SendOnce(Climb);
+    private void OnBattle()
+    {
+        if (!HasLineUp())
+            return;
+        if (Tower.IsAtTop)
+            WeakTipCtrl.CreateTip("mirror_max_store");
+        else if (!OfferBlessings())
+            MagicTowerDifficutyCtrl.Create(Tower.curStorey);
+    }
 }
