@@ -111,11 +111,8 @@ public sealed class MineInfoPanelCtrl : UIComponent
     {
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(info.Entity.CostType, info.Entity.FightCost()))
             return;
-        if (info.IsRunning)
-            TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.Mine, Send);
-        else
-            Send();
-
-        void Send() => fightBtn.SendOnce(() => Mines.FightMine(info));
+        // A free mine is taken without a fight.
+        if (!info.IsRunning || TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mine, isOpen: true, camp: 0))
+            fightBtn.SendOnce(() => Mines.FightMine(info));
     }
 }

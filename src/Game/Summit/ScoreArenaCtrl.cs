@@ -36,7 +36,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         if (this.IsWaiting())
             return;
         if (!TeamChapterManager.Instance.IsEmBattle(PvpPlayId.PeakGame, isOpen: true, camp: 0))
-            UIPeakGameTeam.Create().FightOnceSaved(() => Challenge(enemy));
+            UIPeakGameTeam.Create();
         else if (Arena.MyLastCount <= 0)
             WeakTipCtrl.Refuse(Refused.NoFightsLeft);
         else if (!HasPassesFor(fights: 1))

@@ -29,9 +29,6 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         if (Season.IsKnockout)
             screen.CentrePowers();
         screen.Init(PvpPlayId.PeakGame, saveBack: null, camp: false);
-        // With these the summit takes whoever has chosen nobody.
-        if (!screen.IsSaved)
-            screen.Suggest();
         screen.Listen(SceneEvent.PEAK_GAME_STATE, _ => screen.Leave());
         return screen;
     }

@@ -32,21 +32,9 @@ public sealed partial class TeamChapterManager
         if (!isOpen)
             return false;
         if (playId != PvpPlayId.PeakGame)
-            TeamEmbattleController.Create(playId).Suggest();
+            TeamEmbattleController.Create(playId);
         WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
         return false;
-    }
-
-    /// <summary>
-    /// Runs the fight that the player has asked for. Without a line-up he makes one first, and then it follows by itself.
-    /// </summary>
-    /// <param name="next">The key of the golden button's words, where something comes before the fight.</param>
-    public void FightWithLineUp(int playId, Action fight, string next = LanguageConstant.EMBATTLE_FIGHT)
-    {
-        if (IsEmBattle(playId, isOpen: true, camp: 0))
-            fight();
-        else
-            UIManager.Find<TeamEmbattleController>()?.FightOnceSaved(fight, next);
     }
 
     /// <summary>The team that opponents don't see; -1 when all are shown.</summary>

@@ -95,8 +95,7 @@ public sealed class LineUpTests : IDisposable
         battle.State.OnQuitGame();
         game.AwaitScene();
         var formation = TeamEmbattleController.Create(PvpPlayId.Arena);
-        formation.Suggest();
-        game.Settle();
+        game.Press("TeamEmbattlePanel/oneEmbattleBtn");
         var heroes = formation.Object.All<DragTeamController>().Where(static icon => icon.Hero > 0);
         foreach (var icon in heroes.DistinctBy(static icon => icon.Pit > 0))
             AssertTold(icon.Hero, SkillTypeEnum.BattleActiveSkill, Interface.ToScreen(icon.Transform.Position.AsVector2()));

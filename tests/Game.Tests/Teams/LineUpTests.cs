@@ -65,7 +65,7 @@ public sealed class LineUpTests : IDisposable
         Assert.Null(UIManager.Find<TeamEmbattleController>());
     }
 
-    /// <summary>A play needs a line-up. Whoever has none finds one at the first press, and leaves with it at the next.</summary>
+    /// <summary>A play needs a line-up, and one press makes it.</summary>
     [Theory]
     [InlineData(PvpPlayId.Arena)]
     [InlineData(PvpPlayId.Mine)]
@@ -73,45 +73,31 @@ public sealed class LineUpTests : IDisposable
     [InlineData(PvpPlayId.MagicTower)]
     [InlineData(PvpPlayId.SocietyWar)]
     [InlineData(PvpPlayId.CampTrial)]
-    public void NobodyIsHeldOnThePageNorLeavesWithoutALineUp(int play)
+    public void NobodyLeavesThePageWithoutALineUp(int play)
     {
-        Open(play);
+        Assert.False(TeamChapterManager.Instance.IsEmBattle(play, isOpen: true, camp: 0));
+        game.Settle();
+        Assert.All(Interface.Find($"{Screen}/plan")!.Get<LineUpPlan>()!.pits, static pit => Assert.Equal(0, pit.heroId));
         Press("close");
         Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_EMBATTLE_NOT_HERO)));
+        Press("oneEmbattleBtn");
         Press("close");
         Assert.Null(UIManager.Find<TeamEmbattleController>());
-        Assert.Contains(Saved(play), static hero => hero != 0);
-
-        TeamChapterManager.Instance.FightWithLineUp(play, static () => { });
-        Assert.Null(UIManager.Find<TeamEmbattleController>());
+        Assert.True(TeamChapterManager.Instance.IsEmBattle(play, isOpen: true, camp: 0));
     }
 
     [Fact]
-    public void WhoeverOnlyWantedToFightLeavesWithOnePress()
-    {
-        TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.MagicTower, static () => Assert.Fail("Nobody has asked for the fight."));
-        game.Settle();
-        Press("close");
-        Assert.Null(UIManager.Find<TeamEmbattleController>());
-    }
-
-    /// <summary>An empty plan can't be kept, so the last one stays.</summary>
-    [Fact]
-    public void WhatWasChangedIsKeptWithoutTheButton()
+    public void WhatWasChangedIsKeptOnlyWithTheButton()
     {
         Open(PvpPlayId.Arena);
         Drag("endless/0", "pit1");
-        Press("close");
-        var hero = Saved(PvpPlayId.Arena)[0];
+        Press("saveEmbattleBtn");
+        var saved = Saved(PvpPlayId.Arena);
         Open(PvpPlayId.Arena);
         Drag("pit1/heroItem", "pit2");
         Press("close");
-        Assert.Equal([0, hero], Saved(PvpPlayId.Arena).Take(2));
-        Open(PvpPlayId.Arena);
-        Drag("pit2/heroItem", "listArea");
-        Press("close");
         Assert.Null(UIManager.Find<TeamEmbattleController>());
-        Assert.Equal([0, hero], Saved(PvpPlayId.Arena).Take(2));
+        Assert.Equal(saved, Saved(PvpPlayId.Arena));
     }
 
     [Fact]
@@ -125,54 +111,6 @@ public sealed class LineUpTests : IDisposable
         Press("oneEmbattleBtn");
         Assert.Equal(two, new[] { 1, 6 }.Select(On));
         Assert.Equal(two[0], Saved(PvpPlayId.CampTrial)[0]);
-    }
-
-    [Fact]
-    public void WhoeverHasComeToFightFindsTheStrongestInTheirPlaces()
-    {
-        Assert.False(TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, isOpen: true, camp: 0));
-        game.Settle();
-        var strongest = HeroManager.Instance.GetHeroInfoList().Take(6).OrderBy(hero => hero.config.Type).Select(hero => hero.heroId);
-        Assert.Equal(strongest, new[] { 1, 6, 11, 2, 7, 12 }.Select(On));
-        Press("saveEmbattleBtn");
-        Assert.Equal(6, Saved(PvpPlayId.MagicTower).Count(hero => hero != 0));
-    }
-
-    /// <summary>Whoever has pressed "Challenge" need not press it again once he has said who shall fight.</summary>
-    [Theory]
-    [InlineData(WndType.Mirror, "MirrorPanel/faceOff/playerGameBtn")]
-    [InlineData(WndType.CampTrail, "CampTrialPanel/battleBtn")]
-    public void SavingTheMissingFormationLeadsIntoTheFight(WndType page, string fight)
-    {
-        SaveTheMissingFormation(page, fight);
-        game.AwaitScene();
-        Assert.NotNull(PvpScheduler.Instance);
-        Assert.Null(UIManager.Find<TeamEmbattleController>());
-    }
-
-    /// <summary>The tower asks one thing more, so whoever has said who shall fight is asked it without another press.</summary>
-    [Fact]
-    public void AfterTheMissingFormationTheTowerAsksHowHardTheFightShallBe()
-    {
-        SaveTheMissingFormation(WndType.MagicTower, "MagicTowerPanel/battleBtn", leadsTo: "Choose a Difficulty");
-        Assert.IsType<MagicTowerDifficutyCtrl>(UIManager.GetInstance().PeakUIComponent());
-        Assert.False(SVSceneManager.GetInstance().IsLoadingScene());
-
-        // Once is enough: whoever thinks better of it stays on the page.
-        game.CloseDownTo<MagicTowerPanelCtrl>();
-        game.Settle();
-        Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
-    }
-
-    /// <summary>Presses a page's "Fight" without a line-up, and saves the one that is suggested.</summary>
-    private void SaveTheMissingFormation(WndType page, string fight, string leadsTo = "Fight")
-    {
-        GotoFucManager.Instance.GotoFunctionOfId(page);
-        game.AwaitReplies();
-        game.Settle();
-        game.Press(fight);
-        Assert.Equal(leadsTo, game.Player.Text($"{Screen}/saveEmbattleBtn"));
-        Press("saveEmbattleBtn");
     }
 
     [Theory]

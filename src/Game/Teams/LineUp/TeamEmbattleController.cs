@@ -10,12 +10,9 @@ public class TeamEmbattleController : EmbattleBase
     private Label playLab = null!;
     private Label? lordLab = null, frontLab = null;
     private PvpBattleFunctionEntity play = null!;
-    private Action? saveBack, fight;
+    private Action? saveBack;
     private string teamInvitationFromGpid = "";
-    private bool battleCamp, hasComeToFight;
-
-    /// <summary>What the page has opened with or saved since.</summary>
-    private (List<int> Heroes, int Hidden) found = ([], -1);
+    private bool battleCamp;
 
     /// <summary>The team that opponents don't see; -1 for none.</summary>
     protected int mNeedHidentIndex { get; set; } = -1;
@@ -35,8 +32,6 @@ public class TeamEmbattleController : EmbattleBase
 
     /// <summary>False while the play lets no line-up be changed.</summary>
     protected virtual bool MayChange => true;
-
-    private bool IsAsFound => mNeedHidentIndex == found.Hidden && upBattleList.SequenceEqual(found.Heroes);
 
     protected bool IsSaved => Teams.IsEmBattle(play.Id, isOpen: false, battleCamp ? 1 : 0);
 
@@ -69,45 +64,17 @@ public class TeamEmbattleController : EmbattleBase
     }
 
     /// <summary>
-    /// Begins with the strongest, in each team warriors in front and mages behind, for a player who has come to fight and not to plan.
-    /// Nothing is saved yet.
-    /// </summary>
-    public void Suggest()
-    {
-        hasComeToFight = true;
-        PlaceBest();
-    }
-
-    /// <summary>
-    /// The player has asked for a fight, and only his line-up was missing: the screen closes when it is saved, and he fights.
-    /// </summary>
-    /// <param name="next">The key of the golden button's words.</param>
-    public void FightOnceSaved(Action fight, string next = LanguageConstant.EMBATTLE_FIGHT)
-    {
-        this.fight = fight;
-        saveEmbattleBtn.Text = LanguageTool.GetText(next);
-    }
-
-    /// <summary>
     /// The strongest goes into the first team, the next into the second, and so on: no team stays empty while there are heroes.
     /// </summary>
     protected override void Fill() => Place(Candidates, TeamCount > 1 ? OpenPits.OrderBy(pit => (pit - 1) % TeamSize) : OpenPits);
 
-    /// <summary>
-    /// What stands there is kept. Whoever can make a line-up does not leave without one, for the play would refuse them: the best are put
-    /// there, and the next press leaves with these.
-    /// </summary>
+    /// <summary>Whoever can make a line-up does not leave without one, for the play would refuse them.</summary>
     public override void End()
     {
-        if (MissingForSave() is null && MayChange && !(IsSaved && IsAsFound))
-            this.SendOnce(() => Send(Leave, refused: Leave));
-        else if (!MayChange || IsSaved || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
+        if (IsSaved || !MayChange || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
             Leave();
         else
-        {
             WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
-            PlaceBest();
-        }
     }
 
     protected void Init(int playId, Action? saveBack, bool camp)
@@ -118,10 +85,7 @@ public class TeamEmbattleController : EmbattleBase
         playLab.Text = LanguageTool.GetText($"pvp_{playId}");
         foreach (var rule in (Label?[])[lordLab, frontLab])
             rule?.Object.Active = LineUps.HasLords(play);
-        if (saveBack != null)
-            saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
-        found = ([.. upBattleList], mNeedHidentIndex);
         Listen(SceneEvent.SCENE_LOAD_OVER, _ => Leave());
     }
 
@@ -142,44 +106,27 @@ public class TeamEmbattleController : EmbattleBase
     /// <summary>Sends the line-up. The play's own screens read it from the manager.</summary>
     protected void SaveTeam(Action saved)
     {
-        if (MissingForSave() is { } missing)
-            WeakTipCtrl.CreateTip(missing);
+        if (!IsAnyBodyInTeam())
+            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
+        else if (TeamCount > 1 && upBattleList.Chunk(TeamSize).Take(TeamCount).Any(static team => team.All(static hero => hero == 0)))
+            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_NO_HAVE_HERO);
         else
             Send(saved);
     }
 
     protected void SaveAndLeave() => saveEmbattleBtn.SendOnce(() => SaveTeam(GoOn));
 
-    /// <summary>The key of what the line-up lacks; null if it is complete.</summary>
-    private string? MissingForSave() => !IsAnyBodyInTeam() ? LanguageConstant.TEAM_EMBATTLE_NOT_HERO
-        : TeamCount > 1 && upBattleList.Chunk(TeamSize).Take(TeamCount).Any(static team => team.All(static hero => hero == 0))
-            ? LanguageConstant.TEAM_NO_HAVE_HERO
-        : null;
-
-    private void Send(Action saved, Action? refused = null)
+    private void Send(Action saved) => new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
     {
-        var (heroes, hidden) = (upBattleList.ToList(), mNeedHidentIndex);
-        new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
-        {
-            found = (heroes, hidden);
-            WeakTipCtrl.CreateTip(hasComeToFight && fight == null ? "team_embattle_ready" : LanguageConstant.TEAM_EMBATTLE_SUCCESS);
-            saved();
-        }, _ => refused.Call())
-        {
-            ["playId"] = play.Id,
-            ["camp"] = battleCamp,
-            ["formation"] = JsonValue.Array(heroes),
-            ["hideIndex"] = hidden,
-        }.Send();
-    }
-
-    private void PlaceBest()
+        WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_SUCCESS);
+        saved();
+    })
     {
-        if (TeamCount > 1 && Candidates.Count() < MostHeroes)
-            Fill();
-        else
-            Place(Candidates.Take(MostHeroes).Chunk(TeamSize).SelectMany(team => team.OrderBy(hero => hero.config.Type)));
-    }
+        ["playId"] = play.Id,
+        ["camp"] = battleCamp,
+        ["formation"] = JsonValue.Array(upBattleList),
+        ["hideIndex"] = mNeedHidentIndex,
+    }.Send();
 
     private void onOneEmbattle()
     {
@@ -198,9 +145,6 @@ public class TeamEmbattleController : EmbattleBase
         if (saveBack is { } next && next.Alive())
             saveEmbattleBtn.SendOnce(next);
         else
-        {
-            base.End();
-            fight.Call();
-        }
+            Leave();
     }
 }

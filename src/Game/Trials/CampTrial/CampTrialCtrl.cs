@@ -69,9 +69,11 @@ public sealed class CampTrialCtrl : UIRootComponent
 
     private void OnBattle()
     {
+        if (!TeamChapterManager.Instance.IsEmBattle(PvpPlayId.CampTrial, isOpen: true, camp: 0))
+            return;
         if (Temple.WhyNot(mType) is { } refusal)
             WeakTipCtrl.CreateTip(refusal);
         else
-            TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.CampTrial, () => battleBtn.SendOnce(Temple.Fight));
+            battleBtn.SendOnce(Temple.Fight);
     }
 }

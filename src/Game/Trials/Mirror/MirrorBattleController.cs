@@ -46,7 +46,7 @@ public sealed class MirrorBattleController : Component
     {
         if (!Mirror.IsFullBattle(heroId))
             WeakTipCtrl.Create(battleNeed.Text == "" ? missionLab.Text : battleNeed.Text);
-        else
-            TeamChapterManager.Instance.FightWithLineUp(PvpPlayId.Mirror, () => playerGameBtn.SendOnce(() => Mirror.Fight(heroId)));
+        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, isOpen: true, camp: 0))
+            playerGameBtn.SendOnce(() => Mirror.Fight(heroId));
     }
 }
