@@ -18,8 +18,9 @@ public sealed class SummitScreenTests : IDisposable
         game.Press("ScoreArenaPanel/0/challengeBtn");
         game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
         game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
-        // No team is hidden, and the player wants it so. He has come to fight, and a second press on the way there costs nothing.
-        game.Player.Click("ConfirmDlgSelectNotice/confirmBtn");
+        // No team is hidden, and the player wants it so. A second press on the way to the fight costs nothing.
+        game.Press("ConfirmDlgSelectNotice/confirmBtn");
+        game.Player.Click("ScoreArenaPanel/0/challengeBtn");
         game.App.Until(SVSceneManager.GetInstance().IsLoadingScene);
         Assert.Equal(10, TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.PeakGame)!.Count(hero => hero > 0));
         arena.StartScoreBattle(arena.Enemies[1].GpId);

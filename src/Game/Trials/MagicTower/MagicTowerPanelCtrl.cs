@@ -85,6 +85,8 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     {
         if (!Tower.IsHighEnoughToReset)
             WeakTipCtrl.Create(LanguageTool.GetText("magic_tower_reset_limit", GlobalConfig.Instance.magicTowerResetLayerLimit));
+        else if (Tower.ResetsLeft < 1)
+            WeakTipCtrl.CreateTip("second_day_reset");
         else if (Tower.curStorey == 1)
             WeakTipCtrl.CreateTip("magic_tower_at_its_foot");
         else

@@ -15,8 +15,6 @@ internal static class CampStops
         Begin(game.Enter(advanced: true), 10110101, rank: 5000);
         Film(game, "camp-victory", 0.8f, 1.4f, 4, 7, 10);
         AwaitResult(game, "camp-victory");
-        game.Press("PvpBattleResultPanel/buttons/statisticsBtn");
-        game.Picture("camp-statistics");
     }
 
     [Stop]

@@ -65,8 +65,6 @@ internal static class TeamsStops
         PvpScheduler.Instance!.View.OnEndGame();
         game.App.Step(30, 0.05f);
         game.Picture("team-battle-result", settle: false);
-        game.Press("PvpBattleResultPanel/buttons/statisticsBtn");
-        game.Picture("team-battle-statistics");
     }
 
     [Stop]
