@@ -29,7 +29,6 @@ public sealed class FighterTests : IDisposable
         game.Settle();
         var cards = Heroes.GetHeroInfoList().ToDictionary(hero => hero, hero => Interface.Find($"endList/{hero.heroId}")!);
         Assert.True(cards[fighter].Get<Card>()!.Red);
-        Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Get<Card>()!.Urge == Urge.Here));
         Assert.Equal([fighter], cards.Keys.Where(hero => cards[hero].Child("team")!.Get<Sprite>()!.SpriteName != ""));
     }
 

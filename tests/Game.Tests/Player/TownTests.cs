@@ -513,7 +513,6 @@ public sealed class TownTests : IDisposable
 
         isOn = false;
         row.Redraw();
-        Assert.DoesNotContain("Boss", More().Object.Get<HoverTip>()!.Text);
         Assert.All(game.App.Errors, error => Assert.Contains("This event fails.", error));
         game.App.Errors.Clear();
 
@@ -572,24 +571,6 @@ public sealed class TownTests : IDisposable
             Assert.Same(page, Stack.TopPage);
             Assert.All(corners, corner => Assert.True(Interface.At(corner)?.Above<Pressable>() is null, $"The corner {where} is free."));
         }
-    }
-
-    /// <summary>A dot alone says only that there is something.</summary>
-    [Fact]
-    public void WhateverCallsInTownSaysWhyUnderThePointer()
-    {
-        game.Enter(advanced: true).Settle();
-        var buttons = Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true)
-            .Where(button => button.values.Length == 0 && button.Object.Get<HoverTip>() != null);
-        var lit = Catalogue.Marked<LightsAttribute>().Select(found => found.Mark.Function).ToHashSet();
-        foreach (var function in buttons.Select(button => button.function).Where(lit.Contains))
-            Assert.NotNull(LanguageManager.GetInstance().FindText($"dot_reason_{(int)function}"));
-
-        var mail = Interface.Find("MainMenuPanel/mailBoxBtn")!;
-        game.Console("letter rain");
-        game.Player.MoveTo(Interface.ToScreen(mail.Transform.Position.AsVector2()));
-        game.App.Step(10, 0.1f);
-        Assert.True(game.Player.Sees("A letter is waiting."));
     }
 
     [Fact]

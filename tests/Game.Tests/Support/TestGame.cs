@@ -91,7 +91,7 @@ public sealed partial class TestGame : IDisposable
 
     /// <summary>What the golden button of the top screen says.</summary>
     public static string GoldenAnswer =>
-        UIManager.GetInstance().PeakUIComponent()!.Object.All<Button>().Single(static button => button.IsGolden).Text;
+        UIManager.GetInstance().PeakUIComponent()!.Object.All<Button>().Single(Lures.IsGolden).Text;
 
     /// <summary>A prize is told just now, by a popup or by what flies to its place.</summary>
     public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null || Interface.Find("GoodsCloud") != null;
@@ -151,7 +151,7 @@ public sealed partial class TestGame : IDisposable
         }
     }
 
-    /// <summary>What nobody could read on the pictures, and where two things call at once.</summary>
+    /// <summary>What nobody could read on the pictures, and where two buttons are golden.</summary>
     public List<string> Unreadable { get; } = [];
 
     /// <summary>On the tour, saves what the window shows as NAME.png, once all that it has asked for is there.</summary>
@@ -172,8 +172,6 @@ public sealed partial class TestGame : IDisposable
         Unreadable.AddRange(Legibility.FaultsOn(screen, () => App.Step()).Select(fault => $"{name}: {fault}"));
         if (Lures.GoldenOn(screen) is { Count: > 1 } golden)
             Unreadable.Add($"{name}: {string.Join(" and ", golden)} are both golden");
-        if (Lures.CallBesideGolden(screen) is { } quarrel)
-            Unreadable.Add($"{name}: {quarrel}");
     }
 
     /// <summary>Closes the game and opens it again, with its files and its server.</summary>

@@ -42,12 +42,8 @@ internal static class Bodies
         .. Hues.Select(hue => Tile.Strip($"badge_{hue.Key}", 10, 24, SmallShadow, (canvas, box) => Badge(canvas, box, hue.Value))),
         .. Tile.Squares("knob_on", [30], .2f, (canvas, box) => Knob(canvas, box, Inks.Gold)),
         .. Tile.Squares("knob_off", [30], .2f, (canvas, box) => Knob(canvas, box, Palette.Silver)),
-        new("red_dot", 22, 22, SmallShadow, Call),
-        new("calm_dot", 11, 11, SmallShadow, CalmDot),
-        new("pale_dot", 9, 9, SmallShadow, PaleDot),
-        new("faint_dot", 7, 7, SmallShadow, FaintDot),
+        new("red_dot", 18, 18, SmallShadow, RedDot),
         Tile.Strip("red_count", edge: 9, height: 20, SmallShadow, RedDot),
-        Tile.Strip("calm_count", edge: 9, height: 20, SmallShadow, CalmCount),
     ];
 
     /// <summary>Dark enough for small light letters to be read on it.</summary>
@@ -110,44 +106,5 @@ internal static class Bodies
         canvas.Soft(dot, blur: 2, Inks.Line.Fade(.8f), down: 1);
         canvas.Relief(dot, Alarm, soft: 2);
         canvas.Stroke(dot, width: 1.5f, Inks.Ivory);
-    }
-
-    private static void Call(SKCanvas canvas, SKRect box)
-    {
-        const float Stroke = 3.2f;
-        RedDot(canvas, box);
-        using var bar = Brush.Box(SKRect.Create(box.MidX - Stroke / 2, box.Top + 5, Stroke, 7.4f), Stroke / 2);
-        using var point = Brush.Box(SKRect.Create(box.MidX - Stroke / 2, box.Top + 13.8f, Stroke, Stroke), Stroke / 2);
-        canvas.Fill(bar, Inks.Ivory);
-        canvas.Fill(point, Inks.Ivory);
-    }
-
-    private static void CalmDot(SKCanvas canvas, SKRect box)
-    {
-        using var dot = Brush.Box(box, box.Height / 2);
-        canvas.Soft(dot, blur: 2, Inks.Line.Fade(.8f), down: 1);
-        canvas.Relief(dot, Alarm, soft: 1.5f);
-        canvas.Stroke(dot, width: 1.2f, Inks.Ivory);
-    }
-
-    private static void PaleDot(SKCanvas canvas, SKRect box)
-    {
-        using var dot = Brush.Box(box, box.Height / 2);
-        canvas.Fill(dot, Palette.Mist.Ink());
-        canvas.Stroke(dot, width: 1.5f, Inks.Line);
-    }
-
-    private static void FaintDot(SKCanvas canvas, SKRect box)
-    {
-        using var dot = Brush.Box(box, box.Height / 2);
-        canvas.Soft(dot, blur: 1, Inks.Line.Fade(.4f), down: 0);
-        canvas.Fill(dot, Palette.Mist.Ink().Fade(.6f));
-    }
-
-    private static void CalmCount(SKCanvas canvas, SKRect box)
-    {
-        using var plate = Brush.Box(box, box.Height / 2);
-        canvas.Relief(plate, Resting, soft: 2);
-        canvas.Stroke(plate, width: 1.2f, Inks.Line);
     }
 }

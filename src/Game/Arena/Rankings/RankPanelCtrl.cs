@@ -46,7 +46,7 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
     protected override void DrawState()
     {
         foreach (var (number, board) in boards.Index())
-            (tabs[number].Urge, tabs[number].Red) = (Urge.News, Ranks.GetPraiseRed(board.Type));
+            tabs[number].Red = Ranks.GetPraiseRed(board.Type);
         var rows = Page.Rows;
         noneObj.Active = rows.Count == 0 && !Page.IsAsking;
         selectedRow ??= rows.FirstOrDefault();

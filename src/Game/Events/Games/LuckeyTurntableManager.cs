@@ -74,5 +74,5 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
     private static EventIcon? ShowWheel() => PlayerInfo.Instance.Level < LeastLevel
         ? null
         : new($"activity_page_{ActivityManager.LuckyWheel}", LanguageTool.GetText("luck_turntable"), () => LuckeyTurntablePanel.Create())
-        { IsRed = Instance.IsShowRedPoint(), Urge = Urge.Prize };
+        { IsRed = Instance.IsShowRedPoint() };
 }

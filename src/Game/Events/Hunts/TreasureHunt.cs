@@ -41,7 +41,6 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
         $"menu_item_{(int)kind.Function}", Name, () => GotoFucManager.Instance.GotoFunctionOfId(kind.Function))
     {
         IsRed = IsHuntTreasureRed(),
-        Urge = Urge.Today,
         EndTime = endTime,
     };
 

@@ -214,8 +214,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         heroView.Show(row);
         for (var tab = 1; tab < HeroPages.All.Count; tab++)
             tabs.Show(tab, hero != null);
-        foreach (var dot in tabs.Object.All<RedDot>())
-            dot.CallAnew();
         GoToPage(number);
     }
 
@@ -244,7 +242,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         foreach (var (tab, kind) in HeroPages.All.Index())
             (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id));
+        heroPreviewBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id);
         DrawArrows();
         page!.Draw();
         CelebrateGrowth();

@@ -3,8 +3,6 @@ namespace Sixways.Game.Hero;
 /// <summary>One rune slot of a hero: in colour when inlaid, grey while empty, with a red dot when the bag can fill it.</summary>
 public class BaseHeraldryItem : Pressable
 {
-    public BaseHeraldryItem() => Urge = Urge.Beside;
-
     public int heraldryId { get; private set; }
 
     /// <summary>The slot's number, from 1.</summary>

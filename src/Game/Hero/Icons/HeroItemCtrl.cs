@@ -80,7 +80,7 @@ public class HeroItemCtrl : Block
         var hasLevel = shows.Level && mLevel > 0 && Width >= LeastForLevel;
         var face = Part<ItemPicture>("face", 0, 0, Width, Height);
         face.Show(mHeroId == 0 ? "" : GameUtil.GetHeroIcon(mHeroId), mGrade);
-        (face.Grey, face.Selected, face.Red, face.Urge, face.Shaded) = (isGrey, isSelected, Red, Urge.Growth, hasLevel);
+        (face.Grey, face.Selected, face.Red, face.Shaded) = (isGrey, isSelected, Red, hasLevel);
         if (shows.Quality && HeroManager.Instance.GetHeroConfigById(mHeroId) is { } row)
             ComposeLetters(QualityLook.Of((int)row.Quality));
         var star = Width * StarShare;

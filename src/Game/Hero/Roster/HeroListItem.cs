@@ -29,7 +29,7 @@ public sealed class HeroListItem : Component
     {
         (mConfig, mInfo, onVisit) = (config, Heroes.GetOwnHero(config.Id), visited);
         card.Object.Name = $"{config.Id}";
-        (card.Red, card.Urge) = (isNext || calls, isNext ? Urge.Here : Urge.Beside);
+        card.Red = isNext || calls;
         card.Chosen = mInfo == null && Heroes.HeroRed(config);
         var isDistant = mInfo == null && !card.Chosen;
         icon.Load(config.Icon);

@@ -101,7 +101,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         foreach (var (camp, tab) in camps.Tabs.Index())
             tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
         var ofCamp = all.FindAll(row => IsOf(camps.Index, row));
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.ShowRed());
+        heroPreviewBtn.Red = StarAtlasMgr.Instance.ShowRed();
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
         var substitute = Heroes.Substitute;

@@ -154,7 +154,7 @@ public sealed class CallAltarPanelController : UIRootComponent
             tab.Red = CallAltarManager.Instance.ShowRed(number);
         foreach (var altar in callAltarItemCtrls)
             altar.SetBtnCost();
-        (heroPreviewBtn.Urge, heroPreviewBtn.Red) = (Urge.Aside, StarAtlasMgr.Instance.ShowRed());
+        heroPreviewBtn.Red = StarAtlasMgr.Instance.ShowRed();
         heroFragmentExchangeBtn.Object.Active = GlobalConfig.Instance.heroShardExchangeSwitch == 1;
         heroFragmentExchangeBtn.Locked = !IsExchangeOpen;
         DrawPage();

@@ -92,7 +92,7 @@ public sealed class StoreCtrl : UIComponent
             Show();
         }
         foreach (var (place, tab) in tabIds.Index())
-            (tabs[place].Locked, tabs[place].Red, tabs[place].Urge) = (!Shop.IsOpen(tab), Shop.GetTabRed(tab), Urge.News);
+            (tabs[place].Locked, tabs[place].Red) = (!Shop.IsOpen(tab), Shop.GetTabRed(tab));
         WndPanel!.SetInfo(CoinsOf((StoreType)CurStore.StoreType));
         var offers = Shop.GetOffers(CurStore.StoreType);
         var bargain = offers.Where(offer => offer.OldPrice > 0 && !offer.IsSoldOut).MinBy(offer => offer.Discount);

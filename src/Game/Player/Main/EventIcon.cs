@@ -15,9 +15,6 @@ public sealed record EventIcon(string Picture, string Caption, Action Open)
     public string HintKey { get; init; } =
         Picture.StartsWith(OfFunction, StringComparison.Ordinal) ? $"function_desc_{Picture[OfFunction.Length..]}" : $"icon_hint_{Picture}";
 
-    /// <summary>What its red dot tells of.</summary>
-    public Urge Urge { get; init; } = Urge.Prize;
-
     /// <summary>The server's second to count down to; 0 for no countdown.</summary>
     public long EndTime { get; init; }
 

@@ -43,15 +43,7 @@ public sealed class FoldingGroup : Component
     /// <summary>A tray of nothing but locks looks locked itself, and still unfolds.</summary>
     public void DrawLock() => button.Locked = Members is [_, ..] members && members.All(member => member.Locked);
 
-    /// <summary>It calls for the most urgent of them, and tells why. While it is open they call for themselves.</summary>
-    public void DrawDot()
-    {
-        var calling = Members.Where(member => member.Red).MaxBy(member => member.Urge);
-        (button.Urge, button.Red) = (calling?.Urge ?? Urge.Elsewhere, calling is not null && !IsOpen);
-        button.Object.GetOrAdd<HoverTip>().Text = IsOpen ? ""
-            : calling?.Object.Get<HoverTip>() is { } reason ? $"{calling.Text}: {reason.Text}"
-            : string.Join(", ", Members.Select(member => member.Text));
-    }
+    public void DrawDot() => button.Red = Members.Any(member => member.Red);
 
     private void OnToggle()
     {

@@ -19,18 +19,11 @@ public sealed class FunctionButton : Component
     /// <summary>For what is no button or sign, and so has no dot or lock of its own.</summary>
     public SceneObject? dot, lockBadge;
 
-    private HoverTip? explanation;
     private bool wasLocked;
 
     public bool IsLocked => !GotoFucManager.Instance.IsLevelFull(function);
 
     public bool IsRed { get; private set; }
-
-    private string Reason => Row is { } row ? $"{LanguageTool.GetText(row.Desc)} {LanguageTool.GetText($"dot_reason_{row.Id}")}" : "";
-
-    private Urge Urge => Urges.Of(function);
-
-    public bool IsLit => values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
 
     /// <summary>Its lock has gone, and nobody has seen that yet.</summary>
     public bool HasOpened { get; private set; }
@@ -60,13 +53,9 @@ public sealed class FunctionButton : Component
 
     public void DrawDot()
     {
-        var hasNews = FollowedWays.Instance.HasNews($"{function}", Urge, RedDots.Instance.IsLit(function));
-        IsRed = IsLit && (hasNews || dot?.Get<RedDot>() is { Count: > 0 });
-        if (Object.Get<Pressable>() is { } button)
-            (button.Urge, button.Red) = (Urge, IsRed);
-        dot?.Get<RedDot>()?.Urge = Urge;
+        IsRed = values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
+        Object.Get<Pressable>()?.Red = IsRed;
         dot?.Active = IsRed;
-        Explain();
     }
 
     /// <summary>A place or button that has just opened jumps for joy.</summary>
@@ -84,14 +73,12 @@ public sealed class FunctionButton : Component
         feast.Destroy(FeastSeconds);
     }
 
-    protected override void OnStarted() => ClickListener.Of(Object).SetClick(Open);
-
-    /// <summary>What the place is for, and why it calls. A way to one page has words of its own.</summary>
-    private void Explain()
+    protected override void OnStarted()
     {
+        ClickListener.Of(Object).SetClick(Open);
+        // A way to one page has words of its own.
         if (Object.Get<HoverTip>() is null && Object.Get<Pressable>() is not null)
-            explanation = Object.Add<HoverTip>();
-        explanation?.Text = IsRed ? Reason : LanguageTool.GetText(Row?.Desc ?? "");
+            Object.Add<HoverTip>().Text = LanguageTool.GetText(Row?.Desc ?? "");
     }
 
     private void Open(SceneObject pressed)
@@ -99,8 +86,6 @@ public sealed class FunctionButton : Component
         // Buttons and signs sound by themselves.
         if (Object.Get<Pressable>() is null)
             AudioManager.Instance.PlaySound("main_btn");
-        if (IsLit)
-            FollowedWays.Instance.Follow($"{function}");
         GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest);
     }
 }

@@ -6,9 +6,6 @@ public sealed class MainCtrl : UIComponent
     /// <summary>By which guides point at the way to the road.</summary>
     public const string RoadPath = "MainMenuPanel/demonMonsterBtn";
 
-    /// <summary>Its way among the followed ones.</summary>
-    private const string HeroBook = "heroPreviewBtn";
-
     private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
     private const int LocksShown = 2;
@@ -93,12 +90,7 @@ public sealed class MainCtrl : UIComponent
     /// <summary>What waits for a free view of the town comes soon.</summary>
     internal void AwaitPopups() => FrameTimer.Add(Object, WaitOpen, PopupFrames, 1);
 
-    /// <summary>One thing calls at a time: where a hand points, or the quest shines, no dot hops.</summary>
-    internal void ShowHand(bool toRoad, bool isElsewhere)
-    {
-        roadHand.Active = toRoad;
-        Object.GetOrAdd<BestDot>().IsQuiet = toRoad || isElsewhere;
-    }
+    internal void ShowHand(bool toRoad) => roadHand.Active = toRoad;
 
     /// <summary>The upper and the lower edge slide in.</summary>
     public void PlayAnim()
@@ -204,12 +196,7 @@ public sealed class MainCtrl : UIComponent
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
-    private void OnHeroPreview()
-    {
-        if (heroPreviewBtn.Red)
-            FollowedWays.Instance.Follow(HeroBook);
-        CallAltarHeroPreviewCtrl.Create();
-    }
+    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 
     /// <summary>On the first morning there is only the town, and the twin who speaks. The one hero waits in the meadow.</summary>
     private void DrawMorning()
@@ -299,28 +286,9 @@ public sealed class MainCtrl : UIComponent
         chatRed.Count = ChatManager.Instance.ChatInfoRedCounts;
         foreach (var button in buttons)
             button.DrawDot();
-        heroPreviewBtn.Urge = Urges.Of(WndType.StarAtlas);
-        heroPreviewBtn.Red = FollowedWays.Instance.HasNews(HeroBook, heroPreviewBtn.Urge, StarAtlasMgr.Instance.ShowRed());
+        heroPreviewBtn.Red = StarAtlasMgr.Instance.ShowRed();
         foreach (var group in groups)
             group.DrawDot();
-        if (IsOnTop)
-            TellOfTheEnd();
-    }
-
-    /// <summary>Once a day, when the last thing that has called him is done, the player hears that he may go.</summary>
-    private void TellOfTheEnd()
-    {
-        var calls = MainLineCtrl.instance?.Urge == Urge.Prize
-            || Object.All<Pressable>().Any(static button => button is { Red: true, Urge: var urge } && !urge.CanWait());
-        var round = FollowedWays.Instance;
-        if (calls)
-            round.BeginRound();
-        else if (round is { HasBegunRound: true, HasEndedRound: false } && !GuideManager.Instance.IsGuiding()
-            && GotoFucManager.Instance.IsLevelFull(WndType.Welfare))
-        {
-            round.EndRound();
-            WeakTipCtrl.CreateTip("town_round_done");
-        }
     }
 
     /// <summary>How long the black market's cart stays.</summary>

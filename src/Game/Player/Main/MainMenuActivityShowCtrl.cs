@@ -18,11 +18,8 @@ public sealed class MainMenuActivityShowCtrl : Component
         if (icon is null)
             return;
         var button = Object.Get<MenuButton>()!;
-        (button.Picture, button.Text, button.Urge, button.Red) =
-            (icon.Picture, icon.Caption, icon.Urge, FollowedWays.Instance.HasNews(Object.Name, icon.Urge, icon.IsRed));
-        var hint = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
-        Object.GetOrAdd<HoverTip>().Text =
-            icon is { IsRed: true, Urge: Urge.Prize } ? $"{hint} {LanguageTool.GetText("event_prize_waits")}" : hint;
+        (button.Picture, button.Text, button.Red) = (icon.Picture, icon.Caption, icon.IsRed);
+        Object.GetOrAdd<HoverTip>().Text = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
         activityTime.Text = "";
         // Some events stay beyond their time, and the call at its end comes back here.
         var end = icon.EndTime > ServerClock.Now ? icon.EndTime : 0;
@@ -37,8 +34,6 @@ public sealed class MainMenuActivityShowCtrl : Component
             Object.Above<EventRow>()!.Redraw();
             return;
         }
-        if (icon.IsRed)
-            FollowedWays.Instance.Follow(Object.Name);
         icon.Open();
     }
 

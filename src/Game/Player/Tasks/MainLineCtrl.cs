@@ -26,8 +26,6 @@ public sealed class MainLineCtrl : Component
 
     public static MainLineCtrl? instance { get; private set; }
 
-    public Urge Urge => state == TaskState.Complete ? Urge.Prize : Urge.Here;
-
     /// <summary>A hand leads the newcomer through it, while no guide plays.</summary>
     private bool IsYoung => quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id)
         && !GuideManager.Instance.IsGuiding();
@@ -79,7 +77,7 @@ public sealed class MainLineCtrl : Component
             ShowWeakGuideObj();
         else
             HideWeakGuideObj();
-        Town?.ShowHand(toRoad: isYoung && isOnRoad, isElsewhere: isYoung || state == TaskState.Complete);
+        Town?.ShowHand(toRoad: isYoung && isOnRoad);
     }
 
     public void HideWeakGuideObj()

@@ -74,7 +74,6 @@ public sealed class FriendController : UIComponent
         todayDisStrength.Value = $"{Manager.GiftsLeft}";
         applyNum.Value = $"{Manager.GetApplicants().Count}";
         (pages[Friends].Red, pages[Applicants].Red) = (Manager.CanRecvStrength(), Manager.GetApplicants().Count > 0);
-        pages[Applicants].Urge = Urge.News;
         delFriendBtn.Object.Active = Manager.HasFriend();
         (receiveStrengthAllBtn.Grey, giveStrengthAllBtn.Grey) = (!Manager.CanRecvStrength(), !Manager.CanGiveStrength());
         addFriendAllBtn.Grey = okAllBtn.Grey = noAllBtn.Grey = shown.Count == 0;

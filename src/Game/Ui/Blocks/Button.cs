@@ -16,9 +16,6 @@ public class Button : Pressable
 
     public bool Grey { get; set => Set(ref field, value); }
 
-    /// <summary>It shines as the next thing to do.</summary>
-    public virtual bool IsGolden => ActiveAndEnabled && !LooksGrey && ShownKind == ButtonKind.Main;
-
     /// <summary>Grey, with the seconds behind its caption, until it may be pressed again.</summary>
     /// <param name="left">The seconds from now; 0 or less frees it.</param>
     public void Pause(string key, long left)

@@ -6,8 +6,6 @@ namespace Sixways.Game.Ui;
 /// </summary>
 public class Card : Pressable
 {
-    public Card() => Urge = Urge.Beside;
-
     public bool Chosen { get; set => Set(ref field, value); }
 
     private bool HasHandler => ClickListener.Of(Object).HasClickHandler;

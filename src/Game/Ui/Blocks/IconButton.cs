@@ -5,17 +5,7 @@ public class IconButton : Button
 {
     /// <summary>A sprite, as a rule one of the "icon_" signs.</summary>
     [SpriteName]
-    public string Icon
-    {
-        get;
-        set
-        {
-            Set(ref field, value);
-            // These turn to another page.
-            if (value is "icon_left" or "icon_right")
-                Urge = Urge.Elsewhere;
-        }
-    } = "";
+    public string Icon { get; set => Set(ref field, value); } = "";
 
     /// <summary>What opens it, as "Lv.10": until then it is grey, and bears that below a padlock. Empty for an open one.</summary>
     public string Lock
@@ -27,9 +17,6 @@ public class IconButton : Button
             Grey = value != "";
         }
     } = "";
-
-    /// <summary>Its gold says that it is switched on.</summary>
-    public override bool IsGolden => false;
 
     protected override void ComposeFace(float y)
     {

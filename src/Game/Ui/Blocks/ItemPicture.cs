@@ -28,9 +28,6 @@ public class ItemPicture : Block
 
     public bool Red { get; set => Set(ref field, value); }
 
-    /// <summary>What its red dot tells of.</summary>
-    public Urge Urge { get; set => Set(ref field, value); } = Urge.Beside;
-
     /// <summary>Darkens a face at its foot, so that what stands there can be read on a white coat, too.</summary>
     public bool Shaded { get; set => Set(ref field, value); }
 
@@ -72,7 +69,7 @@ public class ItemPicture : Block
         if (Sign != "")
             ComposeSign();
         if (Red)
-            Part<RedDot>("red", Right - 4, Top - 4).Urge = Urge;
+            Part<RedDot>("red", Right - 4, Top - 4);
     }
 
     /// <summary>On a small face it leans out over the corner.</summary>

@@ -5,9 +5,6 @@ public abstract class Pressable : CaptionedBlock
 {
     public bool Red { get; set => Set(ref field, value); }
 
-    /// <summary>What its red dot tells of.</summary>
-    public Urge Urge { get; set => Set(ref field, value); } = Urge.Here;
-
     /// <summary>The sound of its click; empty for none.</summary>
     public string Sound { get; set; } = "click_btn";
 
@@ -36,7 +33,7 @@ public abstract class Pressable : CaptionedBlock
             Object.Get<HitBox>()?.Destroy();
         ComposeBody();
         if (ShowsRed)
-            Part<RedDot>("red", RedCorner.X, RedCorner.Y).Urge = Urge;
+            Part<RedDot>("red", RedCorner.X, RedCorner.Y);
     }
 
     /// <summary>What is written below the picture takes touches too.</summary>

@@ -3,7 +3,7 @@ namespace Sixways.Game.Ui;
 /// <summary>One page of a <see cref="TabRail"/> or of <see cref="SubTabs"/>. Its red dot is not shown while it is the open one.</summary>
 public class Tab : Pressable
 {
-    public Tab() => (Sound, Urge) = ("BigTab", Urge.Elsewhere);
+    public Tab() => Sound = "BigTab";
 
     [SpriteName]
     public string Picture { get; set => Set(ref field, value); } = "";

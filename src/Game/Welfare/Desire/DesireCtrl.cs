@@ -59,7 +59,7 @@ public sealed class DesireCtrl : UIComponent
     [ShowsIcon(34)]
     private static EventIcon? ShowIcon() => !PlayerManager.Instance.GetDesireOpen() ? null
         : new("menu_item_57", LanguageTool.GetText("function_name_57"), () => Create())
-        { IsRed = RedDots.Instance.IsLit(WndType.Desire), Urge = IsReached ? Urge.Prize : Urge.News };
+        { IsRed = RedDots.Instance.IsLit(WndType.Desire) };
 
     /// <summary>The last wish stays as it was fulfilled.</summary>
     private void Select(int option)

@@ -71,7 +71,6 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         foreach (var (place, race) in races.Index())
         {
             (tabs[place].Locked, tabs[place].Red) = (race.Status == SevenRankData.LOCK_STATUS, Manager.GetTabRed(race.RankType));
-            tabs[place].Urge = Manager.GetTabCanReceive(race.RankType) ? Urge.Elsewhere : Urge.News;
         }
         if (tabs.Index < 0 && races is [{ Status: not SevenRankData.LOCK_STATUS }, ..])
             Look(0);
@@ -93,7 +92,7 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
     private static EventIcon? ShowIcon() =>
         !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null
             : new("menu_item_54", LanguageTool.GetText("function_name_54"), () => Create())
-            { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank), Urge = Manager.HasPrize ? Urge.Prize : Urge.News };
+            { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank) };
 
     private void OnTab(int place)
     {

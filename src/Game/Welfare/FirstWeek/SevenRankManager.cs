@@ -35,8 +35,6 @@ public sealed class SevenRankManager : FeatureManager<SevenRankManager>
     public bool GetTabCanReceive(int rankType) =>
         sevenRankDatas.GetValueOrDefault(rankType) is { } race && SevenRankRewards(rankType).Any(race.IsWaiting);
 
-    public bool HasPrize => sevenRankDatas.Keys.Any(GetTabCanReceive);
-
     /// <summary>A race that runs is worth a look each day.</summary>
     public bool GetTabRed(int rankType) => GetTabCanReceive(rankType)
         || (sevenRankDatas.GetValueOrDefault(rankType)?.Status == SevenRankData.DOING_STATUS && !seen.Has(rankType));

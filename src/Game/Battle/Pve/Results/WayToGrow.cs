@@ -40,6 +40,6 @@ public sealed class WayToGrow : Component
         if (StepOf(Function, fought, isStruck) is { } step)
             Object.Below<Label>()!.Text = step.Text;
         var card = Object.Get<Card>()!;
-        (card.Red, card.Urge) = (Function == WndType.DailyTask, Urge.Prize);
+        card.Red = Function == WndType.DailyTask;
     }
 }
