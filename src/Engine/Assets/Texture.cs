@@ -262,9 +262,9 @@ public sealed unsafe class Texture : Asset
         fixed (byte* start = all)
         {
             if (made == 0)
-                made = FrameSurface.NewTexture(start, Width, Height);
+                made = TextureUpload.NewTexture(start, Width, Height);
             else
-                FrameSurface.Fill(made, start, Width, Height);
+                TextureUpload.Fill(made, start, Width, Height);
         }
         room = default;
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);

@@ -122,7 +122,7 @@ internal sealed unsafe class QuadPainter
     /// <summary>Lays a copy of the frame surface over what was drawn.</summary>
     public void Lay(uint copy, float alpha)
     {
-        var (tint, head) = ((uint)MathF.Round(alpha * byte.MaxValue) * 0x01010101u, FrameSurface.OnItsHead ? 1 : 0);
+        var (tint, head) = ((uint)MathF.Round(alpha * byte.MaxValue) * 0x01010101u, FrameSurface.IsUpsideDown ? 1 : 0);
         QuadVertex Corner(float x, float y) => new(new Vector2(x, y) * Screen.Size, new(x, Math.Abs(head - y)), tint, 0);
         Draw(copy, new(null, BatchStyle.Plain, null, default), [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)]);
     }

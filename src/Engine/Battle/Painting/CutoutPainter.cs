@@ -39,7 +39,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, ScreenQuad quad)
     private readonly ShaderProgram mask = new("cutout.vs", "strays.fs");
     private readonly List<Cutout> seen = [], due = [];
 
-    /// <summary>Where the processors do the work of a graphics card, only half of the persons is painted anew in each frame.</summary>
+    /// <summary>With software rendering, only half of the persons is painted anew in each frame.</summary>
     private readonly RenderTarget?[] sheets = new RenderTarget?[2];
     private RenderTarget? strays, nextStrays;
     private int frame, maskedIn, maskTurn;
@@ -48,7 +48,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, ScreenQuad quad)
     /// <param name="isAimed">The player looks for whom to hit.</param>
     public void Paint(List<PaintedPerson> all, in StageView view, Pixels area, bool isAimed)
     {
-        var turns = FrameSurface.OnProcessors ? sheets.Length : 1;
+        var turns = FrameSurface.IsSoftware ? sheets.Length : 1;
         var turn = ++frame % turns;
         seen.Clear();
         due.Clear();
@@ -86,7 +86,7 @@ internal sealed class CutoutPainter(PortraitPainter persons, ScreenQuad quad)
             nextStrays?.Dispose();
             (strays, nextStrays) = (new(width, height), new(width, height));
         }
-        var turns = FrameSurface.OnProcessors && isKnown && maskedIn == frame - 1 ? MaskTurns : 1;
+        var turns = FrameSurface.IsSoftware && isKnown && maskedIn == frame - 1 ? MaskTurns : 1;
         maskTurn = turns == 1 ? 0 : maskTurn;
         if (maskTurn == 0)
             nextStrays!.Begin();

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// A map is painted once; from that picture this makes the one that is shown, in which water moves. Where the processors do the work of a
-/// graphics card, each frame does a share of it, and shows the last one that is whole.
+/// A map is painted once; from that picture this makes the one that is shown, in which water moves. With software rendering, several frames
+/// share this work, and meanwhile the last finished picture is shown.
 /// </summary>
 internal sealed class MovingWater(ScreenQuad quad)
 {
@@ -42,7 +42,7 @@ internal sealed class MovingWater(ScreenQuad quad)
     {
         if (swells == null)
             return picture.Colours;
-        var turns = whole != null && FrameSurface.OnProcessors && !Application.IsCaptured ? Turns : 1;
+        var turns = whole != null && FrameSurface.IsSoftware && !Application.IsCaptured ? Turns : 1;
         turn = turns == 1 ? 0 : turn;
         next ??= new(picture.Width, picture.Height);
         if (turn == 0)

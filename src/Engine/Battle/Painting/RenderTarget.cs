@@ -24,7 +24,7 @@ internal sealed unsafe class RenderTarget : IDisposable
     /// <summary>A smooth texture of these pixels, or an empty one.</summary>
     public static uint NewTexture(void* pixels, int width, int height)
     {
-        var texture = FrameSurface.NewTexture(pixels, width, height);
+        var texture = TextureUpload.NewTexture(pixels, width, height);
         foreach (var filter in (int[])[Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_MAG_FILTER])
             Rlgl.TextureParameters(texture, filter, Rlgl.TEXTURE_FILTER_LINEAR);
         foreach (var wrap in (int[])[Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_T])

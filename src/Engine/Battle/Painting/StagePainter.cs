@@ -63,7 +63,7 @@ internal sealed class StagePainter
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
         var (width, height) = ((int)(area.Width * RenderScale.Now), (int)(area.Height * RenderScale.Now));
         var look = new FigureLook(cropped, map.Light, FieldLine, dim * DarknessOnFigures, width, height);
-        var figures = FrameSurface.OnProcessors && Vector256.IsHardwareAccelerated
+        var figures = FrameSurface.IsSoftware && Vector256.IsHardwareAccelerated
             ? rasterizer.Draw(contents.Figures, look)
             : DrawOnCard(contents.Figures, look);
 

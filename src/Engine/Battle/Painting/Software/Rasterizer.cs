@@ -18,13 +18,13 @@ internal enum Filling
     /// <summary>Its depths alone.</summary>
     Depth,
 
-    /// <summary>Colours that one sees through, where its own depths are the nearest.</summary>
+    /// <summary>Transparent colours, where its own depths are the nearest.</summary>
     Veil,
 }
 
 /// <summary>
-/// Fills triangles on the processor, eight pixels of a row at once. Mesa takes several times as long for small ones, because it reckons
-/// whole blocks of pixels. Rows count from below, as in any texture that is drawn into.
+/// Fills triangles with the processor, eight pixels of a row at once. Mesa takes several times as long for small triangles, because it
+/// computes whole blocks of pixels. Rows are counted from below, as in any texture that is drawn into.
 /// </summary>
 internal sealed class Rasterizer(int width, int height)
 {
@@ -38,7 +38,7 @@ internal sealed class Rasterizer(int width, int height)
     /// <summary>The middles of eight pixels.</summary>
     private static readonly Vector256<float> Middles = Vector256.Create(0.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f, 7.5f);
 
-    /// <summary>From one row to the next: those pixels have room that are touched only because eight are taken at once.</summary>
+    /// <summary>From one row to the next. A few pixels more than the width, because eight are always filled at once.</summary>
     public int Stride { get; } = width + Lanes;
 
     public int Width => width;

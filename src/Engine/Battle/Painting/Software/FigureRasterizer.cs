@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// Draws a battle's figures as <see cref="FigurePainter"/> does, where the processors do the work of a graphics card. They share it: each
-/// takes figures and reckons their corners, and then each takes rows of the picture.
+/// Draws a battle's figures as <see cref="FigurePainter"/> does, but with the processors, for software rendering. They share the work:
+/// each one computes the corners of some figures, and then fills some rows of the picture.
 /// </summary>
 internal sealed class FigureRasterizer
 {
@@ -17,7 +17,7 @@ internal sealed class FigureRasterizer
     private Rasterizer rasterizer = new(0, 0);
     private FigurePicture picture;
 
-    /// <summary>What differs from an empty picture, as the card has it and as it is to become.</summary>
+    /// <summary>The part that isn't empty, in the texture as it is and as it will be.</summary>
     private Pixels last, changed;
 
     public FigureRasterizer()
@@ -43,8 +43,8 @@ internal sealed class FigureRasterizer
             return picture;
         Parallel.For(0, (changed.Height + RowsAtOnce - 1) / RowsAtOnce, fill);
         FrameSurface.Overlap();
-        FrameSurface.Write(picture.Colours, changed, rasterizer.Colours, rasterizer.Stride);
-        FrameSurface.Write(picture.Depths, changed, rasterizer.Depths, rasterizer.Stride);
+        TextureUpload.Write(picture.Colours, changed, rasterizer.Colours, rasterizer.Stride);
+        TextureUpload.Write(picture.Depths, changed, rasterizer.Depths, rasterizer.Stride);
         return picture;
     }
 
@@ -71,7 +71,7 @@ internal sealed class FigureRasterizer
         var rows = changed with { Y = from, Height = Math.Min(RowsAtOnce, changed.Y + changed.Height - from) };
         rasterizer.Clear(rows);
         Fill(rows, Filling.Whole, static figure => !figure.Fades && !figure.IsPainted);
-        // First their depths alone: of a figure that one sees through, only the front is seen.
+        // The depths first, so that only the front of a transparent figure is seen.
         Fill(rows, Filling.Depth, static figure => figure.Fades);
         Fill(rows, Filling.Veil, static figure => figure.Fades);
         Fill(rows, Filling.Depth, static figure => figure.IsPainted);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Sixways.Engine.Battle;
 
-/// <summary>How figures are to be seen on a picture of so many pixels.</summary>
+/// <summary>What all figures of a picture have in common.</summary>
 /// <param name="Line">The width of the dark line around them, in units of the field.</param>
 /// <param name="Dim">How much darker an aim makes those that it doesn't light.</param>
 internal readonly record struct FigureLook(StageView View, Light Light, float Line, float Dim, int Width, int Height);
@@ -10,12 +10,12 @@ internal readonly record struct FigureLook(StageView View, Light Light, float Li
 /// <summary>A figure's triangles where they lie on the picture: those of its surface, and those of the dark line around it.</summary>
 internal sealed class RasterFigure
 {
-    /// <summary>Corners lie on a grid so fine, as a graphics card has it.</summary>
+    /// <summary>Corners are rounded to this part of a pixel, as graphics cards do.</summary>
     public const float Grid = 256;
 
     private const float LineShare = 0.22f, LeastDistance = 0.01f;
 
-    /// <summary>This and the share are those of outline.fs.</summary>
+    /// <summary>This and the share are the same as in outline.fs.</summary>
     private static readonly Vector3 LineColour = new(0.02f, 0.01f, 0.04f);
 
     private readonly List<Triangle> triangles = [];
