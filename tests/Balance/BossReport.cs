@@ -22,7 +22,7 @@ internal static class BossReport
         using var game = new TestGame().Enter();
         var walk = new RoadWalk(game);
         Console.WriteLine(
-            "The lord's health in %; the boss's seconds on the road, how often it used each trick, how far it came in %, and the skills,");
+            "The lord's health in %; the boss's seconds on the road, how far it came in %, and the skills,");
         Console.WriteLine("golden ones in brackets, that were cast meanwhile, by whoever");
         Console.WriteLine($"{string.Join(" | ", Players.Select(static player => player.Name))}.\n");
         foreach (var wave in walk.Battles(places.Max(static place => place < 1000 ? place : place / 1000))
@@ -40,7 +40,6 @@ internal static class BossReport
     private static string Watch(RoadWalk walk, StoryChapterWaveEntity wave, Casting habit, bool hasAll)
     {
         var (came, fell, way, castBefore, cast, golden, goldenBefore) = (0f, 0f, 0f, 0, 0, 0, 0);
-        var tricks = "";
         var left = walk.Try(wave, habit, watch: boss =>
         {
             var heroes = BattleManager.Instance.agentManager.agentHeroList.Cast<AgentHero>().ToList();
@@ -52,8 +51,7 @@ internal static class BossReport
             }
             (fell, way) = (walk.Seconds, MathF.Max(way, boss.Controller.WayDone));
             (cast, golden) = (heroes.Sum(static hero => hero.Casts) - castBefore, walk.Golden - goldenBefore);
-            tricks = string.Join('+', boss.Controller.skillTriggerList.Select(static trick => trick.Strikes));
         });
-        return $"{100 * left,3:0} {fell - came,4:0} s {tricks,-4}{100 * way,3:0}% {cast,2} ({golden})";
+        return $"{100 * left,3:0} {fell - came,4:0} s {100 * way,3:0}% {cast,2} ({golden})";
     }
 }

@@ -6,8 +6,8 @@ namespace Sixways.Balance;
 internal sealed partial class ModeReport
 {
     private const string BossColumns =
-        "automatic, clicked as soon as blue glows, by hand: the lord's health in %; the boss's at its first trick, how long it lived "
-        + "from then on, and in all; who fell behind it, and how long that took";
+        "automatic, cast as soon as blue glows, by hand: the lord's health in %; how long the boss lived; who fell behind it, and how long "
+        + "that took";
 
     private void PrintBoss(int key, BattlePlan plan, DayPlayer player, List<int> team, List<int> wise)
     {
@@ -15,8 +15,7 @@ internal sealed partial class ModeReport
         foreach (var casting in (Casting[])[Casting.Automatic, Casting.AtBlue, Casting.ByHand])
         {
             var seen = BossMoment.Of(fights, plan, casting == Casting.ByHand ? wise : team, casting, key);
-            Console.Write(string.Create(CultureInfo.InvariantCulture, $" | {100 * seen.Lord,3:0} {100 * seen.Health,3:0}%"));
-            Console.Write(string.Create(CultureInfo.InvariantCulture, $" {seen.Seconds,4:0.0} of {seen.Lived,4:0.0} s"));
+            Console.Write(string.Create(CultureInfo.InvariantCulture, $" | {100 * seen.Lord,3:0} {seen.Lived,4:0.0} s"));
             Console.Write(string.Create(CultureInfo.InvariantCulture, $", {seen.Followers,2} {seen.Rest,4:0.0} s"));
         }
         Console.WriteLine();

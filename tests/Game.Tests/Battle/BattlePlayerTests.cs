@@ -161,14 +161,12 @@ public sealed class BattlePlayerTests : IDisposable
     private void CheckTheBattle()
     {
         Check(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
-        var isPaused = State.IsBossEntering
-            || UIManager.Find<SettingWnd>() is { IsClosed: false } || UIManager.Find<NewBuffCardTipPanel>() is { IsClosed: false };
+        var isPaused = UIManager.Find<SettingWnd>() is { IsClosed: false } || UIManager.Find<NewBuffCardTipPanel>() is { IsClosed: false };
         Check(Clock.Scale == (isPaused ? 0 : State.timeScale * State.Pace), $"Time runs at {Clock.Scale}; paused: {isPaused}.");
-        Check(State.Pace >= 1 || Scenes.Find<GreatFall>() is not null, "The battle stays slow.");
         if (GameMgr.Instance is not { } builder || !State.canDragHero)
             return;
         var heroes = State.agentManager.agentHeroList.FindAll(hero => hero != State.instacneAssistHero);
-        Check(!builder.Field.Dimmed || State.IsBossEntering, "The field stays dark.");
+        Check(!builder.Field.Dimmed, "The field stays dark.");
         Check(heroes.Count == battle.LineUp.Count(id => id != 0) && heroes.TrueForAll(hero => battle.LineUp[hero.towerBottomId] == hero.id),
             "The line-up is not who stands there.");
         Check(State.ActionManager.Actions.Count > 0 || heroes.TrueForAll(hero => hero.ActiveSelf && hero.Position == hero.birthPos),

@@ -45,32 +45,6 @@ public sealed class FrameTests : IDisposable
         }
     }
 
-    [Fact]
-    public void PlatesFindAPlaceWhereNobodyStandsAndTheGoalOneWhereNobodyWalks()
-    {
-        new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
-        var panes = Interface.Find("FightWnd/hud")!.All<GlassPane>(hidden: true);
-        var buttons = Interface.Find("FightWnd/speedBtn")!.Above<GlassPane>()!.Place;
-        var checkpoints = Tables.Load<GameConfigRandomCheckpointWave>().Root.Select(wave => wave.MapName).ToHashSet();
-        var hiding = from map in Tables.Load<GameConfigBattleMap>().Root
-                     from pane in panes
-                     where pane.Object.Above<BesideRoads>() is { } plate && (plate.IsAboveRoads || checkpoints.Contains(map.Name))
-                     let hidden = HiddenBy(pane.Place, pane.Object.Above<BesideRoads>()!.IsAboveRoads, map)
-                     where hidden > pane.Place.Area * MostHidden
-                     select $"{map.Name}: {pane.Object.Name} {hidden}";
-        Assert.Equal("", string.Join('\n', hiding));
-
-        float HiddenBy(Box plate, bool isAboveRoads, BattleMapEntity map)
-        {
-            GameMgr.LookAt(map);
-            var roads = map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle));
-            var standing = BesideRoads.WhoStands(roads, GameUtil.GetVector3List(map.Bases).Select(stone => stone.OnGround()));
-            var walking = isAboveRoads ? [] : BesideRoads.WhoWalks(roads);
-            var place = plate.Moved(BesideRoads.WayOut(plate, standing, walking, [buttons]));
-            return standing.Concat(walking).Max(figure => figure.Intersect(place).Area);
-        }
-    }
-
     /// <summary>Only the short straight road of the letter I has no room for all that stand beside it.</summary>
     [Fact]
     public void NobodysHatOrRingsLieOverAnotherMilestone()
@@ -120,35 +94,6 @@ public sealed class FrameTests : IDisposable
         {
             GameMgr.LookAt(map);
             return [.. map.Bases.Select(place => Camera.Main!.WorldToScreen(GameUtil.GetVector3(place)).AsVector2())];
-        }
-    }
-
-    [Fact]
-    public void TheFieldIsSeenThroughWhateverAStrayWalksBehind()
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
-        var pane = Interface.Find("FightWnd/lordPlate/health")!.Parent!.Get<Widget>()!;
-        Assert.Equal(1, pane.Alpha);
-        battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count > 0);
-        game.App.Step();
-        StandAt(new(-11, 0, 12));
-        Assert.InRange(pane.Alpha, 0, 0.5f);
-        // Whatever is pressed has to be found at any moment.
-        var buttons = Interface.Find("FightWnd/speedBtn")!.Above<GlassPane>()!.Object.Get<Widget>()!;
-        var behind = Camera.Main!.Ray(Interface.ToScreen(buttons.Transform.Position.AsVector2()));
-        StandAt(behind.Origin - behind.Direction * (behind.Origin.Y / behind.Direction.Y));
-        Assert.InRange(buttons.Alpha, 0.7f, 0.95f);
-        StandAt(default);
-        Assert.Equal(1, pane.Alpha);
-
-        void StandAt(Vector3 place)
-        {
-            foreach (var stray in battle.State.agentManager.agentMonsterList.Cast<AgentMonster>())
-            {
-                stray.Controller.useSkillStopMove = true;
-                stray.Transform.Position = place;
-            }
-            game.App.Step(30, 0.02f);
         }
     }
 }

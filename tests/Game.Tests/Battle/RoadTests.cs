@@ -91,27 +91,6 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void ABossIsHeardOutBeforeTheVerdict()
-    {
-        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110103).Fill().Start();
-        battle.RunUntil(() => battle.State.agentManager.Boss is not null);
-        var boss = battle.State.agentManager.Boss!;
-        bool IsHeard(string occasion) => game.Player.Sees(LanguageTool.GetText($"stray_{occasion}_{boss.modelEntity.Id}"));
-        BossAttackTip.Hush();
-        BossAttackTip.Threaten(boss);
-        BossAttackTip.SayGoodbye(boss);
-        battle.State.agentManager.Decide();
-
-        game.App.Step(10, 0.1f);
-        Assert.True(IsHeard("threat"));
-        game.App.Until(() => IsHeard("goodbye"));
-        game.App.Step((int)(TimeToRead / 0.1), 0.1f);
-        Assert.Null(UIManager.Find<BattleEndWnd>());
-        battle.Finish();
-        Assert.False(IsHeard("goodbye"));
-    }
-
-    [Fact]
     public void WhoeverHasLookedAtALineUpFindsTheListWhereItWas()
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110301);
@@ -507,70 +486,6 @@ public sealed class RoadTests : IDisposable
         string Tip() => game.Player.Text("FightWnd/ruleLab");
     }
 
-    /// <summary>No skill strikes all who walk in its reach, and not all whom it strikes fall.</summary>
-    [Fact]
-    public void WhoeverCastsAtOnceIsNotToldToClickSooner()
-    {
-        const float Reaction = 1, Recovery = 6;
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110702).Fill().Start();
-        var fighters = battle.State.agentManager;
-        var since = fighters.agentHeroList.ToDictionary(static hero => (AgentHero)hero, static _ => 0f);
-        var casts = 0;
-        battle.State.injuryRatio = 0.001f;
-        battle.RunUntil(() =>
-        {
-            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
-            foreach (var (hero, begun) in since.ToList())
-            {
-                var (isReady, waited) = (hero.Controller.CanAim, battle.Seconds - begun);
-                if (isReady ? hero.Controller.joystickScrip!.HasSomebodyInReach && waited < Reaction : waited < Recovery)
-                    continue;
-                since[hero] = battle.Seconds;
-                if (!isReady)
-                    hero.ArmAll();
-                else if (hero.Controller.joystickScrip!.HasSomebodyInReach)
-                    hero.Controller.SpecialSkill(TargetOf(hero).Position, TargetOf(hero), time: 0);
-                casts += hero.Controller.CanAim ? 0 : 1;
-            }
-            return fighters.Arrived.Count >= 12;
-        });
-        Assert.True(casts > 12);
-        Assert.DoesNotContain("waited too long", Advice());
-
-        Agents TargetOf(AgentHero hero) => fighters.agentMonsterList.MinBy(stray => Vector3.Distance(stray.Position, hero.Position))!;
-    }
-
-    /// <summary>A skill that has struck three at once could have done so again; one for a single enemy could not.</summary>
-    /// <param name="casts">The type of each skill that Besh has cast, and how many it has struck; - is a cast that he got back.</param>
-    [Theory]
-    [InlineData("4:3 4:1 4:0", true)]
-    [InlineData("4:1 4:1 4:0", false)]
-    [InlineData("3:1 3:1 3:1 4:3", false)]
-    [InlineData("3:1 4:3 3:1 4:1 3:1 4:0", true)]
-    [InlineData("4:3 4:- 4:1 4:- 4:0", true)]
-    [InlineData("4:3 4:- 4:-", false)]
-    public void AMissingStarTellsOfSkillsForSingleStraysOnlyWhereACrowdCouldBeStruck(string casts, bool isTold)
-    {
-        const int Besh = 10_0000;
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
-        var fighters = battle.State.agentManager;
-        battle.State.injuryRatio = 0;
-        battle.RunUntil(() => fighters.Arrived.Count > 0);
-        fighters.agentHeroList.ForEach(static hero => Cast((AgentHero)hero));
-        var besh = Aiming.Lend(Besh + 3);
-        foreach (var cast in casts.Split(' '))
-        {
-            Aiming.Arm(besh, Besh + cast[0] - '0').Controller.SpecialSkill(besh.Position, null, time: 0);
-            for (var struck = '0'; struck < cast[2]; struck++)
-                besh.CountStruck(fighters.Arrived[0]);
-            if (cast[2] == '-')
-                besh.Controller.TakeBack(besh.SkillOf(BaseEntity.Types.SkillTypeEnum.TowerBigSkill)!);
-        }
-        var advice = Advice();
-        Assert.Equal(isTold, advice.StartsWith("2 of Besh's 3 casts of Buys It Back struck one stray or none."));
-        Assert.Equal(isTold, advice.Contains("Wait for a crowd"));
-    }
-
     private static void Cast(AgentHero hero) => hero.CountCast(hero.Controller.specailSkill!, inReach: []);
 
     private string Advice()
@@ -609,24 +524,6 @@ public sealed class RoadTests : IDisposable
         fighters.DecideWith(0);
         battle.Finish();
         Assert.True(isBlamed == game.Player.Sees("waited too long"), why);
-    }
-
-    /// <summary>Just when all skills land, and where the screen ends above a boss's head.</summary>
-    [Fact]
-    public void AllThatATallBossTakesCanBeRead()
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
-        var field = battle.State.HpParent;
-        for (var frame = 0; frame < 60; frame++)
-        {
-            if (frame < 8)
-                HarmWndManager.Instance.AddHarm(new(19032, frame % 2 == 0, PvpSkillActionType.DamageBouns, new(5, 0, 8), new(0, 5, 0),
-                    whose: new("boss", "hero", frame + 1)));
-            game.App.Step();
-            var numbers = field.All<HarmValueWnd>().Select(number => Box.Around(number.Place.AsVector2(), number.Room)).ToList();
-            Assert.DoesNotContain(numbers.Index(), one => numbers.Take(one.Index).Concat(FieldSign.Taken()).Any(one.Item.Overlaps));
-            Assert.All(numbers, number => Assert.InRange(MathF.Abs(number.Centre.X) + number.Width / 2, 0, Screen.Width / 2));
-        }
     }
 
     [Fact]
@@ -1523,11 +1420,7 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Fill();
         var guest = battle.State.instacneAssistHero!;
         Assert.Equal(0, battle.LineUp[^1]);
-        battle.Start().RunUntil(() => Scenes.Find<BossAttackTip>()?.nameLab.Text == "Fenna, The Green Captain");
-        Assert.False(guest.ActiveSelf);
-        Assert.Equal(1, CountClocks());
-        battle.RunUntil(() => guest.ActiveSelf);
-        Assert.Equal(0, CountClocks());
+        battle.Start().RunUntil(() => guest.ActiveSelf);
         Assert.True(guest.useSuperSkill && guest.Controller.Box.Enabled);
     }
 

@@ -15,7 +15,6 @@ public sealed class GuideChoiceTests
         Battle = BattleType.PveInstance,
         Wave = Battle,
         Event = BattleCastGuideInfo.CreateSkillCanCastEvent(Aim, instanceId: 7),
-        CanCast = (guide, _) => guide.BattlePlayerId != Joss,
     };
 
     private static readonly GuideTaskEntity Plain = new() { Id = 110, Type = TaskType.Gstrong }, Aiming = new()
@@ -31,8 +30,8 @@ public sealed class GuideChoiceTests
     private static readonly Dictionary<string, (GuideMoment Now, GuideTaskEntity[] Guides, int Chosen)> Cases = new()
     {
         ["the lowest id comes first"] = (Town, [With(Plain, guide => guide.Id = 120), Plain], 110),
-        ["a new level comes before all"] = (Town with { IsLevelTold = true }, [Plain, Level(900, 5)], 900),
-        ["a new level is spoken of only at that level"] = (Town with { IsLevelTold = true }, [Level(900, 4)], 0),
+        ["a new level comes before all"] = (Town with { IsLevelShown = true }, [Plain, Level(900, 5)], 900),
+        ["a new level is spoken of only at that level"] = (Town with { IsLevelShown = true }, [Level(900, 4)], 0),
         ["and only over its popup"] = (Town, [Level(900, 5)], 0),
         ["one plays once"] = (Town with { Ended = new HashSet<int> { 110 } }, [Plain], 0),
         ["a loop plays again"] = (Town with { Ended = new HashSet<int> { 110 } }, [With(Plain, guide => guide.Type = TaskType.Gloop)], 110),
@@ -42,7 +41,6 @@ public sealed class GuideChoiceTests
         ["above its last level"] = (Town, [With(Plain, guide => guide.LevelLimit = 4)], 0),
         ["another step of the main quest"] = (Town, [With(Plain, guide => guide.Page = "mianlineId|4")], 0),
         ["its step of the main quest"] = (Town, [With(Plain, guide => guide.Page = "mianlineId|3")], 110),
-        ["a step that is done already"] = (Town with { IsQuestDone = true }, [With(Plain, guide => guide.Page = "mianlineId|3")], 0),
         ["before the guide that it follows"] = (Town, [With(Plain, guide => guide.PreGuideId = 120), With(Level(120, 9), _ => { })], 0),
         ["after a guide that nobody knows"] = (Town, [With(Plain, guide => guide.PreGuideId = 120)], 110),
         ["a battle that is still closed"] = (Town, [With(Plain, guide => guide.StoryId = Battle)], 0),
@@ -53,20 +51,13 @@ public sealed class GuideChoiceTests
         ["a skill is ready"] = (Fight, [Aiming], 50),
         ["of the same caster again"] = (Fight with { Casters = new Dictionary<int, int> { [50] = 7 } }, [Aiming], 0),
         ["another skill is ready"] = (Fight, [With(Aiming, guide => guide.BattleSkillId = 1)], 0),
-        ["whoever is to cast it cannot"] = (Fight, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 0),
-        ["whoever is to cast it can"] = (Fight with { CanCast = (_, _) => true }, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 50),
         ["a lesson for any battle"] = (Fight, [With(Aiming, ForAnyBattle)], 40),
-        ["in one that has its own, by somebody else"] =
-            (Fight, [With(Aiming, ForAnyBattle), With(Aiming, guide => guide.BattlePlayerId = Joss)], 0),
-        ["in one that has given its own"] = (Fight with { Ended = new HashSet<int> { 50 } }, [With(Aiming, ForAnyBattle), Aiming], 40),
         ["another battle"] = (Fight with { Wave = 110102 }, [Aiming], 0),
         ["a battle that is won"] = (Fight with { IsWon = key => key == Battle }, [Aiming], 0),
         ["a battle of another kind"] = (Fight with { Battle = BattleType.PveEndless }, [Aiming], 0),
         ["nothing has happened yet"] = (Fight with { Event = null }, [Aiming], 0),
         ["until a battle is won"] = (Town, [With(Plain, Limit)], 110),
         ["and no longer"] = (Town with { IsWon = key => key == Battle }, [With(Plain, Limit)], 0),
-        ["leads to a battle that is won"] =
-            (Town with { IsWon = key => key == Battle }, [With(Plain, guide => guide.BattleStoryId = Battle)], 0),
     };
 
     public static TheoryData<string> CaseNames => [.. Cases.Keys];

@@ -66,19 +66,6 @@ public sealed class GuideOrderTests : IDisposable
         Assert.False(Received.IsOnItsWay);
     }
 
-    /// <summary>After the last word it would seem to come from what he has just been shown.</summary>
-    [Fact]
-    public void PowerThatCameBeforeSomebodySpokeIsNotToldBehindHim()
-    {
-        game.Enter(before: ["level 3", "pass 1 1", "guides 300"]);
-        game.App.Until(static () => GuideView.CanBeSkipped, 30);
-        game.Change(static player => player[LocalServer.Profile.Power] = 99_000);
-        game.App.Step(5);
-
-        Assert.False(NewCombatWnd.IsCounting);
-        Assert.Equal(99_000, PlayerInfo.Instance.toldBattleSword);
-    }
-
     [Fact]
     public void WhoCallsAtTheAltarBeforeHeIsSentThereHearsOfTheChests()
     {

@@ -768,22 +768,6 @@ public sealed class GuideTests : IDisposable
         Assert.True(Guides.IsEnd(410) && Guides.IsEnd(50));
     }
 
-    [Fact]
-    public void WhoeverAimsWithFennaBeforeSheDropsInHearsHerAllTheSame()
-    {
-        const int GreenFall = 150004;
-        game.Enter(before: "guides 40");
-        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
-        var fenna = Aiming.Lend(GreenFall);
-        Agents? target = null;
-        battle.RunUntil(() => (target = fenna.Controller.joystickScrip!.FindTarget(0)) is not null);
-
-        new Aiming(game.App).Hold(fenna, Aiming.PointOf(target!.Position));
-        game.Player.Release();
-
-        Assert.Equal((true, true, false), (fenna.Controller.onUseSpecialSkill, Guides.IsEnd(50), Guides.IsEnd(410)));
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -809,23 +793,6 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverClicksBeforeAnybodyCanSpeakIsShownHowToAimTheNextTime()
-    {
-        game.Enter(before: "guides 40");
-        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
-        var joss = (AgentHero)battle.State.agentManager.agentHeroList[0];
-        battle.RunUntil(() => joss.Controller.CanAim);
-        battle.RunUntil(() => Speaks || joss.Controller.joystickScrip!.FindTarget(0) is not null);
-        Assert.False(Speaks);
-        Press(joss);
-        Assert.True(joss.Controller.onUseSpecialSkill);
-
-        battle.RunUntil(() => Speaks || !battle.State.gameStart);
-
-        Assert.Equal(50, Guides.GetTaskData()?.Id);
-    }
-
-    [Fact]
     public void ALessonThatWasMissedComesAgainInTheNextBattle()
     {
         const int Aim = 50;
@@ -844,23 +811,6 @@ public sealed class GuideTests : IDisposable
         battle.Fill().Start().RunUntil(() => Speaks || !battle.State.gameStart);
 
         Assert.Equal(Aim, Guides.GetTaskData()?.Id);
-    }
-
-    [Fact]
-    public void WhoeverHasPulledASkillOntoSomebodyNeedsNoLessonInALaterBattle()
-    {
-        game.Enter(before: "guides 40");
-        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
-        var joss = (AgentHero)battle.State.agentManager.agentHeroList[0];
-        Agents? Target() => joss.Controller.CanAim ? joss.Controller.joystickScrip!.FindTarget(0) : null;
-        battle.RunUntil(() => Target() is not null);
-        var place = Aiming.PointOf(Target()!.Position);
-
-        game.Player.Press(BattleDriver.PointOf(joss.towerBottomId, height: 1));
-        game.Player.MoveTo(place);
-        game.Player.Release();
-
-        Assert.True(joss.Controller.onUseSpecialSkill && Guides.IsEnd(50));
     }
 
     [Theory]

@@ -6,10 +6,7 @@ public sealed class BattleDriver(TestGame game)
     public const string Hud = "FightWnd", Result = "BattleEndWnd";
 
     private const float Stride = 0.05f, LongestFight = 600, Patience = 30, NearTheLord = 16;
-    private const float PressesAgain = 0.5f;
     private const int Group = 2;
-
-    private readonly Dictionary<AgentHero, float> pressedAt = [];
 
     /// <summary>Runs between the frames of a fight.</summary>
     public Action? EachFrame { get; set; }
@@ -35,10 +32,8 @@ public sealed class BattleDriver(TestGame game)
     public AgentHero? Caster => Ready.FirstOrDefault(hero => Strays.Where(stray => Reaches(hero, stray))
         .Sum(stray => IsBoss(stray) || stray.Controller.GetDistanceForTarget() < NearTheLord ? Group : 1) >= Group);
 
-    /// <summary>Whoever has just kept his skill, since it would have come too late, isn't pressed again at once.</summary>
     private IEnumerable<AgentHero> Ready => State.agentManager.agentHeroList.Cast<AgentHero>().Where(hero =>
-        hero.Controller.CanAim && (!SavesRage || hero.CanUseSuperSkill())
-        && Seconds >= pressedAt.GetValueOrDefault(hero, -PressesAgain) + PressesAgain);
+        hero.Controller.CanAim && (!SavesRage || hero.CanUseSuperSkill()));
 
     private IEnumerable<AgentMonster> Strays => State.agentManager.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie());
 
@@ -167,17 +162,29 @@ public sealed class BattleDriver(TestGame game)
     }
 
     /// <summary>Lets the fight run until it is decided.</summary>
-    /// <param name="byHand">Clicks every hero whose skill is ready and worth casting.</param>
+    /// <param name="byHand">Aims every skill that is ready and worth casting.</param>
     public BattleDriver Fight(bool byHand)
     {
         bool IsTurn() => !State.GameStart() || (byHand && Caster is not null);
 
         for (RunUntil(IsTurn); State.GameStart(); RunUntil(IsTurn))
-        {
-            Player.Click(PointOf(Noted(Caster!).towerBottomId, height: 1));
-            game.App.Step(1, Stride);
-        }
+            Cast(Caster!);
         return this;
+    }
+
+    /// <summary>Pulls the skill of a hero onto somebody, or onto the stray in its reach who has the most others around him.</summary>
+    private void Cast(AgentHero hero, Agents? target = null)
+    {
+        const float Near = 2.5f;
+        var skill = hero.Controller.curSkill!;
+        var isForFriends = CalculateManager.GetCampType(skill.Side) == AgentType.HERO;
+        target ??= isForFriends ? hero : Strays.Where(stray => Reaches(hero, stray))
+            .MaxBy(stray => Strays.Count(other => Vector3.Distance(other.Position, stray.Position) < Near));
+        Player.Press(PointOf(hero.towerBottomId, height: 1));
+        if (target is not null)
+            Player.MoveTo(CalculateManager.AimsAtOne(skill.Kind) ? Aiming.PointOf(target) : Aiming.PointOf(target.Position));
+        Player.Release();
+        game.App.Step(1, Stride);
     }
 
     /// <summary>Keeps all skills for the boss as soon as he has come, and pulls them onto him while he takes hits.</summary>
@@ -187,13 +194,7 @@ public sealed class BattleDriver(TestGame game)
         bool IsTurn() => !State.GameStart() || (cast = Next()) is not null;
 
         for (RunUntil(IsTurn); State.GameStart(); RunUntil(IsTurn))
-        {
-            Player.Press(PointOf(Noted(cast!.Value.Hero).towerBottomId, height: 1));
-            if (cast.Value.Boss is { } boss)
-                Player.MoveTo(Aiming.PointOf(boss));
-            Player.Release();
-            game.App.Step(1, Stride);
-        }
+            Cast(cast!.Value.Hero, cast.Value.Boss);
         return this;
 
         (AgentHero, AgentMonster?)? Next()
@@ -222,8 +223,7 @@ public sealed class BattleDriver(TestGame game)
             RunUntil(() => !State.GameStart() || Seconds >= pressAt);
             if (!State.GameStart() || Glowing() is not { } hero)
                 continue;
-            Player.Click(PointOf(Noted(hero).towerBottomId, height: 1));
-            game.App.Step(1, Stride);
+            Cast(hero);
         }
         return this;
     }
@@ -237,10 +237,7 @@ public sealed class BattleDriver(TestGame game)
             var pressAt = Seconds + Watches;
             RunUntil(() => !State.GameStart() || Seconds >= pressAt);
             foreach (var hero in Ready.ToList().TakeWhile(_ => State.GameStart()))
-            {
-                Player.Click(PointOf(hero.towerBottomId, height: 1));
-                game.App.Step(1, Stride);
-            }
+                Cast(hero);
         }
         return this;
     }
@@ -257,8 +254,7 @@ public sealed class BattleDriver(TestGame game)
             var ready = State.agentManager.agentHeroList.Cast<AgentHero>().Where(hero => hero.Controller.CanAim).ToList();
             if (!State.GameStart() || ready.Count == 0)
                 continue;
-            Player.Click(PointOf(ready[random.Next(ready.Count)].towerBottomId, height: 1));
-            game.App.Step(1, Stride);
+            Cast(ready[random.Next(ready.Count)]);
         }
         return this;
     }
@@ -290,12 +286,6 @@ public sealed class BattleDriver(TestGame game)
 
     private static bool Reaches(AgentHero hero, AgentMonster stray) =>
         Vector3.Distance(stray.Position, hero.Position) < hero.Controller.curSkill!.AttackRange;
-
-    private AgentHero Noted(AgentHero hero)
-    {
-        pressedAt[hero] = Seconds;
-        return hero;
-    }
 
     private bool IsBoss(AgentMonster stray) => stray.id == State.curStoryBossId;
 

@@ -76,7 +76,7 @@ public sealed class TestBattle
     /// <summary>Goes on until the boss has stepped out of his gate.</summary>
     public AgentMonster AwaitBoss()
     {
-        RunUntil(() => State.agentManager.Boss is not null && !State.IsBossEntering);
+        RunUntil(() => State.agentManager.Boss is not null);
         return State.agentManager.Boss!;
     }
 

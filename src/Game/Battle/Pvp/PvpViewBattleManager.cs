@@ -100,7 +100,7 @@ public sealed class PvpViewBattleManager
     {
         roundQueue.Clear();
         Hurts.Clear();
-        HarmWndManager.Instance.TakeAway();
+        HarmValueWnd.TakeAway();
         GameStop = true;
         ShowResult();
     }

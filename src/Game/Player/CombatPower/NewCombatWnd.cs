@@ -45,7 +45,7 @@ public sealed class NewCombatWnd : Component
             && !CallAltarPanelController.IsAtWork);
         if (me.GpId != id || me.toldBattleSword == me.battleSword)
             yield break;
-        if (me.toldBattleSword != 0 && !GuideView.CanBeSkipped && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl)
+        if (me.toldBattleSword != 0 && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl)
             Create(me.battleSword, me.toldBattleSword);
         me.toldBattleSword = me.battleSword;
     }

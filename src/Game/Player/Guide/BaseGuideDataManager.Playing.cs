@@ -7,7 +7,6 @@ public sealed partial class BaseGuideDataManager
 
     private const string BlockerTemplate = "guide_stop_collider", ViewTemplate = "Panel_NewGuide";
 
-    private readonly HashSet<(int Guide, int Step)> read = [];
     private GuideTaskEntity? guide;
     private GuideStepEntity? step;
     private int counter = -1;
@@ -67,39 +66,10 @@ public sealed partial class BaseGuideDataManager
         Switch.SetIsGuiding(false);
     }
 
-    /// <summary>
-    /// The player has turned to something else. In town he has seen then what is pointed at, and isn't shown it again; but whoever meant
-    /// what was there before the guide came hears it later.
-    /// </summary>
-    internal void Leave(bool isUnheard = false)
-    {
-        var left = guide;
-        ClearCurTaskData();
-        if (left is null || GuideManager.IsBattleType(left.Type))
-            return;
-        if (isUnheard)
-            played.Remove(left.Id);
-        else if (!GuideManager.IsLoopType(left.Type))
-            SendGuideTaskFinish(left);
-    }
-
-    /// <summary>The player has read a line.</summary>
-    internal void MarkRead(GuideStepEntity line) => read.Add((line.Id, line.Step));
-
     internal void MarkEnd(int id)
     {
-        CountEnd(id);
-        lastReported = id;
-    }
-
-    private void CountEnd(int id)
-    {
-        const int LastOfTheTutorial = 480, FirstArenaFight = 680;
         ended.Add(id);
-        if (id == LastOfTheTutorial)
-            StatManager.GetInstance().OnStat(StatType.TutorialCompletion);
-        else if (id == FirstArenaFight)
-            StatManager.GetInstance().OnStat(StatType.FirstPvp);
+        lastReported = id;
     }
 
     private void StartNewGuideTask(GuideTaskEntity chosen)
@@ -138,8 +108,6 @@ public sealed partial class BaseGuideDataManager
                 SetSkipToStep(counter + 3);
                 continue;
             }
-            if (IsRead(playing, step))
-                continue;
             Switch.SetIsGuiding(step.IsSkip != 1);
             if (step.Start != GuideStart.GactiveGuide)
             {
@@ -158,10 +126,6 @@ public sealed partial class BaseGuideDataManager
 
     private int? NextStep() =>
         GuideChoice.NextStep(steps[guide!.Id], isJump ? null : step, counter, Places.IsBattleScene(), lastReported);
-
-    /// <summary>In town a line is said once: whoever comes back to a guide goes on behind it. The last step reports the guide.</summary>
-    private bool IsRead(GuideTaskEntity playing, GuideStepEntity line) =>
-        !GuideManager.IsBattleType(playing.Type) && read.Contains((line.Id, line.Step)) && NextStep() is not null;
 
     /// <summary>Brings the player back to a quiet town, where the guide goes on or begins anew.</summary>
     private IEnumerator<Wait> ComeHome()

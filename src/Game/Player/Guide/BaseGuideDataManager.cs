@@ -59,7 +59,6 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
             map.Clear();
         ended.Clear();
         played.Clear();
-        read.Clear();
         (happened, isNetFetch, lastReported) = (null, false, NothingReported);
     }
 
@@ -77,10 +76,6 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
 
     public int GetCount(int guide) => steps.GetValueOrDefault(guide)?.Count ?? 0;
 
-    /// <summary>The step in which a guide teaches a cast.</summary>
-    public GuideStepEntity? GetCastStep(int guide) =>
-        steps.GetValueOrDefault(guide)?.Values.FirstOrDefault(row => row.Cmd == GuideCmd.CastSkill);
-
     public bool IsEnd(int guide) => ended.Contains(guide);
 
     public void ResetGuideById(int guide) => ended.Remove(guide);
@@ -96,13 +91,11 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         ClearCurTaskData();
     }
 
-    public GuideTaskEntity? GetNextTaskData() => Places.IsLoadingScene() ? null : NextOf(Now());
+    public GuideTaskEntity? GetNextTaskData() =>
+        Places.IsLoadingScene() ? null : GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), Now());
 
     /// <summary>A guide plays, or is about to begin.</summary>
     public bool HasMoreToSay => Switch.IsGuide() && (Switch.IsGuiding() || GetNextTaskData() is not null);
-
-    /// <summary>The guide that has something to say about a skill which has just become ready.</summary>
-    public GuideTaskEntity? LessonOf(BattleCastGuideInfo ready) => Switch.IsGuide() ? NextOf(Now() with { Event = ready }) : null;
 
     /// <summary>Begins the guide whose moment this is, if there is one.</summary>
     public void SelectTaskData()
@@ -125,25 +118,8 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     {
         if (guide is null || IsEnd(guide.Id))
             return;
-        CountEnd(guide.Id);
+        ended.Add(guide.Id);
         new SocketIOCommand(NetProtocol.GUIDE_END) { BlockType = BlockType.NoBlock, DoGlobalHandle = false, ["guideId"] = guide.Id }.Send();
-    }
-
-    /// <summary>The player has done something by himself, and so needs no lesson in it.</summary>
-    internal void Learn(int command)
-    {
-        foreach (var lesson in guides.Values.Where(lesson => lesson != guide && lesson.LearntBy.Contains(command)))
-            SendGuideTaskFinish(lesson);
-    }
-
-    private GuideTaskEntity? NextOf(GuideMoment now) => GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), now);
-
-    /// <summary>A reward is taken first, and nobody is sent back to the map that he has just closed.</summary>
-    private bool LeadsInACircle(GuideTaskEntity guide)
-    {
-        var (hasReward, comesFromMap) = (TaskManager.Instance.IsMainQuestDone(), UIManager.Find<MainCtrl>() is { ComesFromMap: true });
-        return !GuideManager.IsBattleType(guide.Type) && steps[guide.Id].Values.Any(step => step.Cmd == GuideCmd.GarrowPoint
-            && ((hasReward && step.Path != MainLineCtrl.GuidePath) || (comesFromMap && step.Path == MainCtrl.RoadPath)));
     }
 
     private static bool Holds(GuideTaskEntity guide, RewardInfo item)
@@ -163,10 +139,8 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     private GuideMoment Now() => new()
     {
         Level = PlayerInfo.Instance.Level,
-        IsLevelTold = UIManager.Find<PlayerLevelUpController>() is { IsRead: true },
+        IsLevelShown = UIManager.Find<PlayerLevelUpController>() is not null,
         MainQuest = TaskManager.Instance.GetCurMainLineTaskId(),
-        IsQuestDone = TaskManager.Instance.IsMainQuestDone(),
-        LeadsInACircle = LeadsInACircle,
         InTown = InTown,
         IsQuiet = UIManager.GetInstance().IsBasePanel() && GotoFucManager.Instance is { HasWaitingPopups: false, IsLeadingToPage: false },
         Battle = BattleManager.Instance.battleType,
@@ -178,6 +152,5 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         IsOpen = StoryManager.Instance.IsOpen,
         IsWon = StoryManager.Instance.IsPassId,
         Holds = Holds,
-        CanCast = GuideViewSkillDrag.CanCast,
     };
 }

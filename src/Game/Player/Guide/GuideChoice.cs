@@ -7,8 +7,7 @@ public static class GuideChoice
     public static GuideTaskEntity? Next(IEnumerable<GuideTaskEntity> guides, GuideMoment now)
     {
         var known = guides.ToList();
-        return known.Where(guide => MayPlay(guide, now) && IsItsTurn(guide, now, known) && IsItsMoment(guide, now)
-                && !HasBetterTeacher(guide, now, known))
+        return known.Where(guide => MayPlay(guide, now) && IsItsTurn(guide, now, known) && IsItsMoment(guide, now))
             .OrderBy(guide => guide.Type != TaskType.Gupgrade).ThenBy(guide => guide.Id).FirstOrDefault();
     }
 
@@ -45,30 +44,20 @@ public static class GuideChoice
     private static bool MayPlay(GuideTaskEntity guide, GuideMoment now) =>
         (!now.Ended.Contains(guide.Id) || GuideManager.IsLoopType(guide.Type))
         && !now.Played.Contains(guide.Id)
-        // Nobody is led from the town to a battle that he has won. What is told in a battle has rules of its own.
-        && (GuideManager.IsBattleType(guide.Type) || guide.BattleStoryId < 1 || !now.IsWon(guide.BattleStoryId));
+        && (guide.Type != TaskType.GstoryLimit || !now.IsWon(guide.BattleStoryId));
 
     /// <summary>What the guide asks of the player, wherever he is.</summary>
     private static bool IsItsTurn(GuideTaskEntity guide, GuideMoment now, List<GuideTaskEntity> known) =>
         guide.IsLevel(now.Level)
         && (guide.StoryId < 1 || now.IsOpen(guide.StoryId))
         && guide.IsMainLineId(now.MainQuest)
-        // Who has done by himself what a guide would show needs no guide. One that comes with a victory has something to say, too.
-        && (!now.IsQuestDone || guide.StoryId > 0 || guide.Page == "" || GuideManager.IsBattleType(guide.Type))
-        && !now.LeadsInACircle(guide)
         && guide.BagItemInfo.All(item => now.Holds(guide, item))
         && (guide.PreGuideId < 1 || now.Ended.Contains(guide.PreGuideId) || !known.Exists(other => other.Id == guide.PreGuideId));
-
-    /// <summary>A lesson that any battle could give is left to the one that this battle has of its own.</summary>
-    private static bool HasBetterTeacher(GuideTaskEntity guide, GuideMoment now, List<GuideTaskEntity> known) =>
-        guide is { BattleCastType: GuideBattleType.SkillCanCast, BattleStoryId: < 1 }
-        && known.Exists(own => own is { BattleCastType: GuideBattleType.SkillCanCast, BattleStoryId: > 0 }
-            && MayPlay(own, now) && IsItsTurn(own, now, known) && IsInBattle(own, now));
 
     private static bool IsItsMoment(GuideTaskEntity guide, GuideMoment now)
     {
         if (guide.Type == TaskType.Gupgrade)
-            return now.IsLevelTold && guide.Level == now.Level;
+            return now.IsLevelShown && guide.Level == now.Level;
         if (!GuideManager.IsBattleType(guide.Type))
             return now.InTown && now.IsQuiet;
         if (now.InTown)
@@ -97,7 +86,6 @@ public static class GuideChoice
             && (guide.BattleResult == 0 || guide.BattleResult == happened.BattleResult)
             && (guide.BattleSkillId == 0
                 || (guide.BattleSkillId == happened.SkillId && now.Casters.GetValueOrDefault(guide.Id) != happened.InstanceId))
-            && (guide.BattleCastType != GuideBattleType.SkillCanCast || now.CanCast(guide, happened))
             && (happened.CastType != GuideBattleType.PlayerDeath || guide.BattlePlayerId == 0 || guide.BattlePlayerId == happened.PlayerId);
     }
 }

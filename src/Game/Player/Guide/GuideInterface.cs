@@ -63,19 +63,13 @@ public sealed class GuideInterface : Singleton<GuideInterface>
     /// </summary>
     private static void NetContinue(object[] arguments)
     {
-        if (((JsonValue)arguments[1])[NetStatus.SC].GetInt() == StatusCode.Success)
-            Guides.Learn((int)arguments[0]);
         if (GuideManager.Instance.IsGuiding() && Guides.GetCurStepData() is { Action: not 0 and not NetProtocol.GUIDE_END and var code }
             && code == (int)arguments[0])
             GuideView.Instance?.OnPostClickStep();
     }
 
-    private static void OnCanCastSkill(object[] arguments)
-    {
-        var ready = BattleCastGuideInfo.CreateSkillCanCastEvent((int)arguments[0], (int)arguments[1]);
-        if (Guides.IsNetFetch() && Guides.LessonOf(ready) is { } lesson)
-            GameMgr.Instance?.Run(LessonMoment.Await(lesson, ready, () => SelectBattleTaskData(ready)));
-    }
+    private static void OnCanCastSkill(object[] arguments) =>
+        SelectBattleTaskData(BattleCastGuideInfo.CreateSkillCanCastEvent((int)arguments[0], (int)arguments[1]));
 
     private static void OnPlayerDead(object[] arguments) => SelectBattleTaskData(BattleCastGuideInfo.CreateDeadPlayer((int)arguments[0]));
 

@@ -14,9 +14,6 @@ public sealed class GuideManager : Component
 
     public static bool IsLoopType(TaskType type) => type is TaskType.Gloop or TaskType.GbattleLoop or TaskType.GstoryLimit;
 
-    /// <inheritdoc cref="GuideView.BetweenLines"/>
-    public static void BetweenLines(Action show) => GuideView.BetweenLines(show);
-
     public bool IsGuide() => isGuide;
 
     public bool IsGuiding() => isGuiding;

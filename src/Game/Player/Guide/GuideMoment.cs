@@ -9,17 +9,11 @@ public sealed record GuideMoment
 
     public int Level { get; init; } = 1;
 
-    /// <summary>The popup of a new level is open, and has been read.</summary>
-    public bool IsLevelTold { get; init; }
+    /// <summary>The popup of a new level is open.</summary>
+    public bool IsLevelShown { get; init; }
 
     /// <summary>The present step of the main quest.</summary>
     public int MainQuest { get; init; }
-
-    /// <summary>It only waits to be paid.</summary>
-    public bool IsQuestDone { get; init; }
-
-    /// <summary>Whether a guide leads away from that reward, or to where the player has just come from.</summary>
-    public Func<GuideTaskEntity, bool> LeadsInACircle { get; init; } = _ => false;
 
     public bool InTown { get; init; }
 
@@ -46,7 +40,4 @@ public sealed record GuideMoment
     public Func<int, bool> IsWon { get; init; } = _ => false;
 
     public Func<GuideTaskEntity, RewardInfo, bool> Holds { get; init; } = (_, _) => false;
-
-    /// <summary>Whether the one who has become ready can cast just now, and the guide is about him.</summary>
-    public Func<GuideTaskEntity, BattleCastGuideInfo, bool> CanCast { get; init; } = (_, _) => false;
 }

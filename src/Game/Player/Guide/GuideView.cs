@@ -12,14 +12,7 @@ public sealed partial class GuideView : Component
     /// <summary>In real seconds: how long a press may be kept from the screen, and how long a step waits for its target.</summary>
     private const float BlockSeconds = 1.5f, Patience = 8;
 
-    /// <summary>So soon after a press the screen to which it leads has opened.</summary>
-    private const float AnswerSeconds = 0.5f;
-
-    /// <summary>Whoever has pressed something in town so lately, or still moves his hand, is on his way to something else.</summary>
-    private const float RestSeconds = 2, StillSeconds = 0.5f;
-
-    /// <summary>So long a hand that has never rested since may be on its way to what was there before.</summary>
-    private const float LongestMoment = 2;
+    private const int LastOfTheTutorial = 480, FirstArenaFight = 680;
 
     private static GuideView? instance;
 
@@ -29,69 +22,13 @@ public sealed partial class GuideView : Component
     private Routine? showing;
     private bool mIsTriggerGoEvent, isReported;
 
-    /// <summary>The next step follows one that the player has just done.</summary>
-    private bool isLedOn;
-
-    /// <summary>The step has come to town by itself.</summary>
-    private bool isUnasked;
-
-    private double shownAt, momentEnd, movedAt = double.MinValue;
-
     public static GuideView? Instance => instance.Alive() ? instance : null;
-
-    /// <summary>Whether somebody speaks, or points, who can be sent away.</summary>
-    public static bool CanBeSkipped => Instance?.GetGuideStepEntity() is { SkipStepId: > 0 };
-
-    /// <summary>
-    /// What the player has gained flies through the screen, or is counted there, or a new level has its page: whoever has something else to
-    /// say waits.
-    /// </summary>
-    private static bool IsCelebrated => Received.IsOnItsWay || NewCombatWnd.IsCounting
-        || (Guides.GetTaskData()?.Type != TaskType.Gupgrade && UIManager.Find<PlayerLevelUpController>() is not null);
-
-    /// <summary>
-    /// The player has just pressed something that answers him, and sees first where it leads. Nobody covers a tray that he has opened.
-    /// </summary>
-    private bool IsInterrupted => !mUiCollider.Active && !IsBattleGuide
-        && (Pointer.Held || Clock.Real - Pointer.LastRelease.Time < AnswerSeconds
-            || (isUnasked && UIManager.Find<MainCtrl>() is { } town && (town.IsTrayOpen || (town.HasOtherPlans && IsOnHisWay))));
-
-    private bool IsOnHisWay => Clock.Real - Pointer.LastRelease.Time < RestSeconds || Clock.Real - movedAt < StillSeconds;
-
-    /// <summary>It has come by itself, and so lately that a press is still meant for what was there before.</summary>
-    private bool IsInItsFirstMoment => isUnasked && Clock.Real < momentEnd;
 
     private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
 
-    private bool IsSpeaking => mGuideViewModel is GuideViewDialog or GuideViewChoiceQuestion;
-
     private static bool IsBattleGuide => Guides.GetTaskData() is { } guide && GuideManager.IsBattleType(guide.Type);
 
-    /// <summary>Shows what the player has gained: at once, or between two lines when somebody speaks.</summary>
-    public static void BetweenLines(Action show)
-    {
-        if (Instance is { IsSpeaking: true })
-            RoutineHost.DispatchService(AwaitSilence(show));
-        else
-            show.Call();
-    }
-
     public GuideStepEntity? GetGuideStepEntity() => Guides.GetCurStepData();
-
-    /// <summary>A press in town on something that lies below leads there, and ends the guide.</summary>
-    /// <param name="isAnytime">Not only in the first moment of a guide that has come by itself.</param>
-    /// <param name="onlyButtons">Afterwards only on what can be nothing but a button.</param>
-    public bool PassOn(bool isAnytime, bool onlyButtons = false)
-    {
-        if (IsBattleGuide || !(isAnytime || IsInItsFirstMoment)
-            || Interface.At(Pointer.Position, except: Object) is not { } meant || meant.Get<Veil>() is not null
-            || meant.Get<ClickListener>() is not { HasClickHandler: true }
-            || (onlyButtons && !IsInItsFirstMoment && meant.Above<Pressable>() is null))
-            return false;
-        Guides.Leave(isUnheard: IsInItsFirstMoment || IsSpeaking);
-        Interface.Click(meant);
-        return true;
-    }
 
     /// <summary>Goes with the step.</summary>
     public void AddToRemovedList(SceneObject made) => mRemovedListObj.Add(made);
@@ -100,10 +37,7 @@ public sealed partial class GuideView : Component
     {
         showing?.Stop();
         isReported = false;
-        // In town the first word takes no press from anybody: only between two steps nothing else is to be pressed.
-        isUnasked = !isLedOn && !IsBattleGuide;
-        isLedOn = false;
-        mUiCollider.Active = step.IsSkip != 1 && !isUnasked;
+        mUiCollider.Active = step.IsSkip != 1;
         showing = Run(Show(step));
     }
 
@@ -129,7 +63,6 @@ public sealed partial class GuideView : Component
     {
         ReportLastStep();
         DeleteObj();
-        isLedOn = true;
         Guides.DoNextGuideStep();
     }
 
@@ -147,6 +80,10 @@ public sealed partial class GuideView : Component
             ["guideStep"] = step.Step,
             ["guideIsEnd"] = 1,
         }.Send();
+        if (step.Id == LastOfTheTutorial)
+            StatManager.GetInstance().OnStat(StatType.TutorialCompletion);
+        else if (step.Id == FirstArenaFight)
+            StatManager.GetInstance().OnStat(StatType.FirstPvp);
     }
 
     public void DeleteObj()
@@ -161,7 +98,7 @@ public sealed partial class GuideView : Component
     {
         showing?.Stop();
         DeleteObj();
-        mUiCollider.Active = mCommonMask.Active = isLedOn = false;
+        mUiCollider.Active = mCommonMask.Active = false;
     }
 
     protected override void OnCreated()
@@ -169,15 +106,6 @@ public sealed partial class GuideView : Component
         instance = this;
         UIComponent.AllocateDepth(Object, Depth);
         mUiCollider.Active = mCommonMask.Active = false;
-    }
-
-    protected override void OnFrame()
-    {
-        if (Pointer.Moved == default)
-            return;
-        movedAt = Clock.Real;
-        if (IsInItsFirstMoment)
-            momentEnd = Math.Min(shownAt + LongestMoment, Math.Max(momentEnd, movedAt + StillSeconds));
     }
 
     private void ReportLastStep()
@@ -189,24 +117,15 @@ public sealed partial class GuideView : Component
         SendGuideStep();
     }
 
-    private static IEnumerator<Wait> AwaitSilence(Action show)
-    {
-        yield return Wait.Until(static () => Instance is not { IsSpeaking: true });
-        show.Call();
-    }
-
     private static void GuideEnd(JsonValue reply) => Guides.OnEndGuideTask();
 
     private IEnumerator<Wait> Show(GuideStepEntity step)
     {
         yield return Wait.Frame;
         if (step.Start == GuideStart.GwaitInit)
-        {
-            mUiCollider.Active &= step.startTime < BlockSeconds;
             yield return Wait.For(Run(Delay(step)));
-        }
         var began = Clock.Real;
-        while (!IsThere(step) || ((Speaks(step) || isUnasked) && (IsCelebrated || IsInterrupted)))
+        while (!IsThere(step))
         {
             var waited = Clock.Real - began;
             if (IsPassed(step))
@@ -216,7 +135,7 @@ public sealed partial class GuideView : Component
             }
             mUiCollider.Active &= waited < BlockSeconds;
             mCommonMask.Active = false;
-            if (waited > Patience && !IsCelebrated && !IsInterrupted)
+            if (waited > Patience)
             {
                 Guides.ClearCurTaskData();
                 yield break;
@@ -259,14 +178,9 @@ public sealed partial class GuideView : Component
         (step.passKey != "" && FindObjWQUtility.Find(step.passKey) is { ActiveInTree: true })
         || (Guides.GetTaskData()?.Type == TaskType.Gupgrade && UIManager.Find<PlayerLevelUpController>() is null);
 
-    private static bool Speaks(GuideStepEntity step) =>
-        step.Cmd is GuideCmd.LeftDialog or GuideCmd.RightDialog or GuideCmd.LeftQuestion or GuideCmd.RightQuestion;
-
     private void Create(GuideStepEntity step)
     {
-        shownAt = Clock.Real;
-        momentEnd = shownAt + FirstMoment.Seconds;
-        mCommonMask.Active = Speaks(step);
+        mCommonMask.Active = step.Cmd is GuideCmd.LeftDialog or GuideCmd.RightDialog or GuideCmd.LeftQuestion or GuideCmd.RightQuestion;
         mGuideViewModel = step.Cmd switch
         {
             GuideCmd.GarrowPoint => GuideViewPoint2D.Create(),

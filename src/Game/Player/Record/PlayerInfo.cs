@@ -165,7 +165,7 @@ public sealed partial class PlayerInfo : UserEntity
         if (IsDelay)
             DelayTip(Celebrate);
         else
-            GuideView.BetweenLines(() => GotoFucManager.Instance.OpenOrEnqueue(Celebrate));
+            GotoFucManager.Instance.OpenOrEnqueue(Celebrate);
         HeroManager.Instance.UpdateHeroRed();
         ActivityManager.Instance.LoadLongTime();
         StatManager.GetInstance().OnStat(StatType.RoleLevelUp);

@@ -67,7 +67,6 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
             Title = LanguageTool.GetText("function_name_61"),
             Costs = [new() { Type = KnapsackType.Vitality, Num = energy }],
             StartFields = [("costEnergy", energy)],
-            Targets = [.. GlobalConfig.Instance.randomCheckpointTask.Select(static task => task.GetInt("condition"))],
             Again = () => OnBattle(energy),
             Page = new((int)WndType.RandomCheckpoint),
         });

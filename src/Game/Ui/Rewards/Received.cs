@@ -103,7 +103,7 @@ public static class Received
         if (UIManager.GetInstance().IsMomentOn)
             RoutineHost.DispatchService(RiseAfterMoment(goods, title));
         else
-            GuideManager.BetweenLines(() => GoodsCloud.Rise(goods, title));
+            GoodsCloud.Rise(goods, title);
     }
 
     private static IEnumerator<Wait> RiseAfterMoment(List<RewardInfo> goods, string title)

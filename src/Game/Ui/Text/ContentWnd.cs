@@ -5,13 +5,11 @@ public sealed class ContentWnd : CaptionedBlock
 {
     private const int SignHeight = 34, SideRoom = 14;
 
-    public Vector2 SignSize { get; private set; }
-
     public void Init(string str) => Text = str;
 
     protected override void Compose()
     {
         var ground = Cover("ground", "ground_tip");
-        ground.Size = SignSize = new(Write("caption", Text, Lettering.Strong(16), 0, 0).Width + 2 * SideRoom, SignHeight);
+        ground.Size = new(Write("caption", Text, Lettering.Strong(16), 0, 0).Width + 2 * SideRoom, SignHeight);
     }
 }

@@ -33,76 +33,6 @@ public sealed class FlowTests : HeadlessTest
     }
 
     [Fact]
-    public void ABossFallsSlowlyAndWhatItLeavesIsOverSooner()
-    {
-        const int Boss = 100101;
-        var battle = new TestBattle(App, () => Quiet() with { BossId = Boss }, level: 1).Begin();
-        foreach (var (bossesLeft, paceOfTheRest) in ((int, float)[])[(1, 1), (0, 1.6f)])
-        {
-            var boss = battle.Put(Boss, at: new(3, 0, 1));
-            if (bossesLeft > 0)
-                battle.Put(Boss, at: new(-3, 0, 1));
-            else
-                battle.Monsters.FindAll(other => other != boss).ForEach(static other => other.curHp = 0);
-            boss.curHp = 0;
-            boss.Controller.BeCombat(null, true, default);
-            Assert.InRange(Clock.Scale, 0.1f, 0.5f);
-            battle.Run(2);
-            Assert.Equal(paceOfTheRest, Clock.Scale);
-        }
-        battle.State.End();
-        Assert.Equal(1, Clock.Scale);
-    }
-
-    [Fact]
-    public void EachGreatFallHasItsMomentAndThePictureComesNearerOnlyOnceTheRoadIsFree()
-    {
-        const int Boss = 100101;
-        var battle = new TestBattle(App, () => Quiet() with { BossId = Boss, Waves = [Round(Muddle, 1)] }, level: 1).Begin();
-        battle.RunUntil(() => battle.Monsters.Count == 1);
-        AgentMonster[] falling = [battle.Put(Boss, at: new(3, 0, 1)), battle.Put(Boss, at: new(-3, 0, 1)), battle.Monsters[0]];
-        foreach (var (index, stray) in falling.Index())
-        {
-            stray.curHp = 0;
-            stray.Controller.BeCombat(null, true, default);
-            Assert.InRange(Clock.Scale, 0.1f, 0.5f);
-            battle.Run(0.5f);
-            Assert.Equal(index == 2, Camera.Main!.Zoom > 1.3f);
-            if (index < 2)
-                battle.Run(0.5f);
-        }
-
-        var near = Camera.Main!.Zoom;
-        battle.State.StopTime();
-        battle.Run(2);
-        Assert.Equal(near, Camera.Main.Zoom);
-        battle.State.GoOn();
-        battle.Run(2);
-        Assert.Equal((1, 1), (Camera.Main.Zoom, Clock.Scale));
-    }
-
-    /// <summary>Also by whoever has aimed at him at once.</summary>
-    [Fact]
-    public void ABossIsSeenAndNamedBeforeHeCanBeStruck()
-    {
-        const int Boss = 100101, Everywhere = 40004;
-        var battle = new TestBattle(App, () => Quiet() with { BossId = Boss, Waves = [Round(Boss, 1)] }, level: 1).Begin();
-        var hero = Aiming.Lend(Everywhere);
-        battle.RunUntil(() => battle.State.IsBossEntering);
-        var (boss, came, anger) = (battle.Monsters[0], Clock.Game, hero.CurAnger);
-        var gate = boss.birthPos;
-
-        App.Player.Click(Aiming.PointOf(hero));
-        var seen = battle.RunUntil(() => !battle.State.IsBossEntering);
-
-        Assert.InRange(seen, 1, 2);
-        Assert.Equal((came, boss.GetMaxHp(), gate), (Clock.Game, boss.curHp, boss.Position));
-        Assert.True(App.Player.Sees("is coming!") && hero.CurAnger < anger);
-        battle.RunUntil(() => boss.curHp < boss.GetMaxHp(), mostSeconds: 5);
-        Aiming.AssertOver();
-    }
-
-    [Fact]
     public void TheLordsFallEndsTheBattleAtNoHitPoints()
     {
         var battle = Open(Round(Muddle, 100, every: 0.5f));
@@ -248,58 +178,6 @@ public sealed class FlowTests : HeadlessTest
         bar.Show(mended);
         battle.Run(0.3f);
         Assert.Equal(bar.hpBar1.Fill, bar.hpBar2.Fill);
-    }
-
-    /// <summary>A boss who has been held shows its trick once more, but a shield that is up isn't made anew.</summary>
-    [Fact]
-    public void TheHitsThatAShieldStillTakesNeverGrow()
-    {
-        const int Stun = 1000301;
-        var battle = new TestBattle(App, 610303, level: 60, Joss).Begin();
-        (battle.State.injuryRatio, battle.Lord.isOpenShield) = (0, true);
-        var boss = battle.AwaitBoss();
-        var shield = boss.Controller.skillTriggerList.OfType<TriggerBeAttck>().Single();
-        var left = new List<int>();
-        battle.State.injuryRatio = 1;
-        for (var hit = 0; hit < 60 && !boss.IsDie(); hit++)
-        {
-            new AttackHit([boss.gpid], boss.GetMaxHp() * 0.05f, SkillRange.Row(180001), battle.Heroes[0].gpid).Fire();
-            if (shield.BeAttack is not null && hit % 5 == 0)
-                battle.State.bufferManager.AddBuff(boss.gpid, battle.Heroes[0].gpid, Stun, null);
-            battle.Run(0.3f, step: 0.1f);
-            left.Add(shield.BeAttack is null ? 0 : shield.HitsLeft);
-        }
-
-        Assert.Contains(left, static hits => hits > 0);
-        Assert.All(left.Zip(left.Skip(1)), static hits => Assert.True(hits.First == 0 || hits.Second <= hits.First, $"{hits}"));
-    }
-
-    /// <summary>However hard the boss is struck, and wherever he is, the shield comes when the bar has said.</summary>
-    [Theory]
-    [InlineData(0.02f, 0)]
-    [InlineData(0.09f, 0)]
-    [InlineData(0.3f, 0)]
-    [InlineData(0.55f, 0)]
-    [InlineData(0.09f, 0.26f)]
-    [InlineData(0.3f, 0.26f)]
-    public void AShieldComesWhenTheBossesBarHasSaid(float share, float wayDone)
-    {
-        var battle = new TestBattle(App, 110603, level: 1, Joss).Begin();
-        (battle.State.injuryRatio, battle.Lord.isOpenShield) = (0, true);
-        var boss = battle.AwaitBoss();
-        var shield = boss.Controller.skillTriggerList.OfType<TriggerBeAttck>().Single();
-        battle.RunUntil(() => boss.Controller.WayDone >= wayDone);
-        battle.State.injuryRatio = 1;
-        var (hits, at) = (0, 0f);
-        while (shield.Strikes == 0)
-        {
-            (hits, at) = (shield.HitsLeft, boss.Controller.ShieldComesAt);
-            Assert.False(boss.IsDie());
-            new AttackHit([boss.gpid], boss.GetMaxHp() * share, SkillRange.Row(180001), battle.Heroes[0].gpid).Fire();
-            battle.Run(0.1f, step: 0.05f);
-            Assert.True(at == 0 || shield.Strikes > 0 || boss.Controller.ShieldComesAt > 0, $"None comes at {at:0.00} any more.");
-        }
-        Assert.True(hits <= 1 || boss.curHp / boss.GetMaxHp() <= at, $"{hits} hits or {at:0.00} were left.");
     }
 
     [Fact]

@@ -80,40 +80,6 @@ public sealed class ModeTests : HeadlessTest
         battle.RunUntil(() => !battle.Monsters.Contains(boss), mostSeconds: 8);
     }
 
-    /// <summary>Whoever holds it gains no time, and no boss walks so fast that it is there sooner.</summary>
-    [Fact]
-    public void TheClockRunsEvenlyUntilTheWorldBossChargesFromWhereverItIs()
-    {
-        foreach (var day in Enumerable.Range(1, 7))
-        {
-            var battle = new TestBattle(App, () => PracticeBattle.PlanOf("worldboss", day, 1)! with { Waves = [] }, level: 1).Begin();
-            var boss = battle.AwaitBoss();
-            battle.Lord.curHp = 1e9f;
-            var left = GameMgr.Instance!.SecondsLeft!.Value;
-            boss.Controller.useSkillStopMove = true;
-            battle.Run(1, step: 0.05f);
-            boss.Controller.useSkillStopMove = false;
-            Assert.Equal(left - 1, GameMgr.Instance.SecondsLeft!.Value, 0.1f);
-
-            Assert.Equal(left - 1, battle.RunUntil(() => boss.Invincible, step: 0.05f), 0.2f);
-            Assert.InRange(battle.RunUntil(() => battle.State.agentManager.Arrived.Contains(boss), step: 0.05f), 1, 8);
-        }
-    }
-
-    [Fact]
-    public void TheClockOfABossWhoStandsRunsUntilItLosesItsPatience()
-    {
-        var battle = Open("guildboss");
-        battle.Heroes.ForEach(static hero => hero.curHp = float.MaxValue);
-        Assert.Equal(GlobalConfig.Instance.guildMonsterSuperSkillTrrigerTime, GameMgr.Instance!.SecondsLeft!.Value, 0.1f);
-        // No stray brings rage, and the player shall have something to do meanwhile.
-        Assert.All(battle.Heroes, static hero => Assert.True(hero.useSpecialSkill && !hero.useSuperSkill));
-        battle.RunUntil(() => GameMgr.Instance.SecondsLeft < 1);
-        Assert.Null(Scenes.Find<BossAttackTip>());
-        battle.Run(1.2f);
-        Assert.NotNull(Scenes.Find<BossAttackTip>());
-    }
-
     [Fact]
     public void TheWorldBossRisesWithoutFearAndRageAndTheFightGoesOnAtItsPace()
     {
@@ -198,7 +164,6 @@ public sealed class ModeTests : HeadlessTest
         var seconds = new Dictionary<int, int> { [Joss] = 10, [Fenna] = 40 };
         var battle = new TestBattle(App, () => Plan("herotrial") with { HeroSeconds = seconds }, 10, Joss, Fenna).Begin();
         var stray = battle.Put(at: new(50, 0, 50));
-        Assert.Equal(40, GameMgr.Instance!.SecondsLeft);
 
         Assert.Equal(40, battle.RunUntil(() => battle.State.battleStop), 0.2f);
         Assert.Equal(Animator.Rest, stray.Controller.agentAnimator.State);

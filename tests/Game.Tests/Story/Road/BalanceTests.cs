@@ -69,81 +69,6 @@ public sealed class BalanceTests : IDisposable
         Assert.All(stars, static fight => Assert.True(fight.Left < RoadWalk.ThreeStars, $"{fight}"));
     }
 
-    /// <summary>Whoever has only golden skills for them beats them, but not with the first one.</summary>
-    [Fact]
-    public void TheFirstBossesSpeakWhileTheyCanStillWin()
-    {
-        const float LeastHealth = 0.25f, LeastSeconds = 1.5f;
-        int[] bosses = [110103, 110205, 110303, 110403];
-        var walk = new RoadWalk(game);
-
-        foreach (var wave in walk.Battles(lastRoad: 1).TakeWhile(wave => wave.Key <= bosses.Max()).Where(wave => bosses.Contains(wave.Key)))
-        {
-            var (heard, since, fell) = (0f, 0f, 0f);
-            var left = walk.Try(wave, Casting.ForGold, watch: boss =>
-            {
-                if (heard == 0 && game.Player.Sees(LanguageTool.GetText($"stray_threat_{boss.modelEntity.Id}")))
-                    (heard, since) = (boss.curHp / boss.GetMaxHp(), walk.Seconds);
-                fell = walk.Seconds;
-            });
-            Assert.True(left > 0 && walk.Golden > 0, $"{wave.Key}: {left:0.00}, {walk.Golden} golden skills.");
-            Assert.True(
-                heard >= LeastHealth && fell - since >= LeastSeconds,
-                $"{wave.Key}: heard at {heard:0.00} of its health, {fell - since:0.0} s before its end.");
-        }
-    }
-
-    /// <summary>Whoever keeps all golden skills for a boss sees what it can do, too.</summary>
-    [Fact]
-    public void NoBossOfTheFirstRoadsFallsBeforeItsFirstTrickIsNamedAndSeen()
-    {
-        const float LeastHealth = 0.25f, LeastSeconds = 2, ShortestFight = 10;
-        var walk = new RoadWalk(game);
-
-        foreach (var wave in walk.Battles(lastRoad: 2).Where(static wave => wave.ImBoss()))
-        {
-            var (came, named, health, fell, called, calls) = (0f, 0f, 0f, 0f, 0, false);
-            var left = walk.Try(wave, Casting.AllAtTheBoss, watch: boss =>
-            {
-                (calls, called) = (boss.Controller.skillTriggerList.Exists(IsCall), BattleManager.Instance.agentManager.CalledUp);
-                if (came == 0)
-                    BattleManager.Instance.agentManager.agentHeroList.ForEach(static hero => ((AgentHero)hero).ArmAll());
-                (came, fell) = (came == 0 ? walk.Seconds : came, walk.Seconds);
-                if (named == 0 && BossMoment.IsNamed(boss))
-                    (named, health) = (fell, boss.curHp / boss.GetMaxHp());
-            });
-            Assert.True(left > 0 && walk.Golden > 0, $"{wave.Key}: {left:0.00}, {walk.Golden} golden skills.");
-            Assert.True(
-                health >= LeastHealth && fell - named >= LeastSeconds,
-                $"{wave.Key}: named after {named - came:0.0} s at {health:0.00} of its health, {fell - named:0.0} s before its end.");
-            Assert.True(fell - came >= ShortestFight, $"{wave.Key} is over after {fell - came:0.0} s.");
-            // Also if a golden skill holds it just then.
-            Assert.True(!calls || called > 1, $"The boss of {wave.Key} has called {called}.");
-        }
-    }
-
-    /// <summary>The later bosses, by a half-hour player who comes there in his time and casts whenever somebody can.</summary>
-    [Theory]
-    [InlineData(5, 3100), InlineData(7, 4100), InlineData(14, 5100), InlineData(18, 6100)]
-    [InlineData(10, 3200), InlineData(18, 4200), InlineData(26, 5200), InlineData(30, 6200)]
-    public void ABossShowsWhatItCanDoBeforeItFallsAndLittleComesBehindIt(int day, int road)
-    {
-        const int Levels = 10;
-        const float ToRead = 1.5f, Little = 16;
-        var player = HalfHourPlayer(day);
-        var (fights, won) = (new ModeFights(game), 0);
-
-        foreach (var level in Enumerable.Range(road + 1, Levels))
-        {
-            var battle = StoryManager.Instance.Rows.WavesOf(level).First(static wave => wave.ImBoss()).Key;
-            var plan = PracticeBattle.PlanOf("story", battle, player.Level)!;
-            var seen = BossMoment.Of(fights, plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.AtBlue, seed: 1);
-            Assert.True(seen.Lord == 0 || (seen.Seconds >= ToRead && seen.Rest <= Little), $"{battle}: {seen}");
-            won += seen.Lord > 0 ? 1 : 0;
-        }
-        Assert.InRange(won, Levels / 2, Levels);
-    }
-
     [Fact]
     public void SomebodyCanCastBeforeAPlayerHasOnlyLookedOnForLong()
     {
@@ -245,9 +170,6 @@ public sealed class BalanceTests : IDisposable
 
         Assert.All(heroes, worth => Assert.True(worth.OfPower < FarMore, $"{worth.Hero.heroId} deals {worth.OfPower:0.0} times his due."));
     }
-
-    private static bool IsCall(TriggerBase trick) =>
-        trick.skillEntity.BuffId.Any(static id => HeroManager.Instance.GetBuffConfigById(id)?.Kind == BuffType.CreatMonster);
 
     /// <summary>What each takes from the lord who gets past, leaders aside.</summary>
     private static double HarmOfAStray(StoryChapterWaveEntity wave)

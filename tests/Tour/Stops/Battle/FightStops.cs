@@ -50,38 +50,6 @@ internal static class FightStops
         game.Picture("fight-soup", settle: false);
     }
 
-    /// <summary>The bar tells when the shield comes and when it goes, how much health is left, and what the last blow took.</summary>
-    [Stop]
-    private static void BarOfABossWithAShield(TestGame game)
-    {
-        var battle = new TestBattle(game.App, 110103, level: 1, Team[..3]).Begin();
-        (battle.State.injuryRatio, battle.Lord.isOpenShield) = (0, true);
-        var boss = battle.AwaitBoss();
-        battle.Run(1, Stride);
-        game.Picture("fight-boss-shield-comes", settle: false);
-        boss.Hurt(boss.GetMaxHp() * 0.3f);
-        boss.Controller.BeCombat(null, hasFallen: false, default);
-        battle.Run(0.1f, Stride);
-        game.Picture("fight-boss-shield-later", settle: false);
-        boss.Controller.skillTriggerList[0].Strike();
-        battle.Run(2, Stride);
-        game.Picture("fight-boss-shield-up", settle: false);
-    }
-
-    /// <summary>On the field one sees who would feel nothing now.</summary>
-    [Stop]
-    private static void StraysWithShields(TestGame game)
-    {
-        const int Gatecrasher = 100007, Capguard = 100019;
-        var battle = new TestBattle(game.App, TestBattle.Quiet, level: 1, Team[..3]).Begin();
-        var strays = ((int[])[Gatecrasher, Capguard, Capguard]).Index()
-            .Select(stray => battle.Put(stray.Item, new(stray.Index * 3 - 5, 0, 1), hp: 5000)).ToList();
-        battle.Run(1, Stride);
-        strays.Take(2).SelectMany(static stray => stray.Controller.skillTriggerList).ToList().ForEach(static trick => trick.Strike());
-        battle.Run(2, Stride);
-        game.Picture("fight-shields", settle: false);
-    }
-
     /// <summary>Whoever passes behind a hero is still found, and the hero's face stays his own.</summary>
     [Stop]
     private static void StraysBehindHeroes(TestGame game)
@@ -181,22 +149,6 @@ internal static class FightStops
         {
             game.Picture($"fight-goodbye-{moment}", settle: false);
             battle.Run(0.25f, 0.05f);
-        }
-    }
-
-    /// <summary>The boss falls among others, and the last of them when the road is free.</summary>
-    [Stop]
-    private static void GreatFalls(TestGame game)
-    {
-        var battle = new TestBattle(game.App, 110303, level: 20, Team).Begin(automatic: true);
-        foreach (var who in (string[])["boss", "last"])
-        {
-            battle.RunUntil(() => battle.State.Pace < 1, step: 0.05f);
-            for (var moment = 1; moment <= 4; moment++)
-            {
-                battle.Run(0.4f, 0.05f);
-                game.Picture($"fight-{who}-fall-{moment}", settle: false);
-            }
         }
     }
 

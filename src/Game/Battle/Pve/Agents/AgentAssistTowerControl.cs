@@ -22,7 +22,6 @@ public sealed class AgentAssistTowerControl : AgentCasterController
             return;
         WQMsgDispatcher.FireMsg(SceneEvent.SKILL_CAST);
         Tower.ClearAnger();
-        angerBar?.Spend();
         Combat(towerSkillEntity!, targetPos, time, target);
     }
 

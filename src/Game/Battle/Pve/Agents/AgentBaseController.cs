@@ -7,17 +7,10 @@ public abstract class AgentBaseController : Component
     private const float UntilRelease = 99;
 
     /// <summary>A target that has gone farther during a wind-up has been thrown or sent back.</summary>
-    protected internal const float LongestWalk = 2.5f;
-
-    private const float Glassy = 0.6f;
-
-    /// <summary>Round those to whom blows do nothing now.</summary>
-    public static readonly Colour ShieldLine = Colour.Bytes(176, 220, 255);
-
-    protected static readonly Colour DangerLine = Colour.Bytes(255, 84, 60);
+    private const float LongestWalk = 2.5f;
 
     private readonly List<Shot> shots = [];
-    private bool triggerTalent, isAway, isPointedAt;
+    private bool triggerTalent;
     private Model? body;
 
     public Agents mAgent { get; private set; } = null!;
@@ -85,22 +78,8 @@ public abstract class AgentBaseController : Component
         }
     }
 
-    /// <summary>Whether it is seen before all else, its own skill included.</summary>
-    public void StandOut(bool isOn) => body?.StandsOut = (isAway = isOn) || isPointedAt;
-
     /// <summary>Whoever stands before it hides nothing of it while the pointer rests on it.</summary>
-    public void PointAt(bool isOn) => body?.StandsOut = (isPointedAt = isOn) || isAway;
-
-    /// <summary>Lets the ground behind it be seen.</summary>
-    public void SeeThrough(bool isOn) => body?.Alpha = isOn ? Glassy : 1;
-
-    /// <summary>A line round a stray that nobody should lose from sight, pale while a shield takes all blows.</summary>
-    /// <param name="isFirst">Nobody who stands before it hides anything of it.</param>
-    protected void LineRound(Colour line, bool isFirst = false)
-    {
-        body?.Contour = line.A > 0 && mAgent.isOpenShield ? ShieldLine : line;
-        body?.IsLookedFor = isFirst;
-    }
+    public void PointAt(bool isOn) => body?.StandsOut = isOn;
 
     public void PlayAnimator(string stateName) => agentAnimator.Play(stateName);
 
@@ -166,10 +145,7 @@ public abstract class AgentBaseController : Component
         angerBar?.Object.Destroy();
         angerBar = null;
         Flash.End();
-        StandOut(false);
         PointAt(false);
-        SeeThrough(false);
-        LineRound(Colour.Clear);
         OnDismissed();
         Clear();
         Destroy();
@@ -203,15 +179,11 @@ public abstract class AgentBaseController : Component
                 continue;
             shots.RemoveAt(i--);
             if (shot.Point is { } point)
-                Battle.ActionManager.CreatAmmoObj(
-                    shot.Skill, shot.Target is null ? Settle(shot.Skill, point) : Follow(shot, point), mAgent, null, shot.Target);
+                Battle.ActionManager.CreatAmmoObj(shot.Skill, Follow(shot, point), mAgent, null, shot.Target);
             else if (shot.Target is { IsOnField: true } target && !target.IsDie())
                 Battle.ActionManager.CreatAmmoObj(shot.Skill, mAgent, target);
         }
     }
-
-    /// <summary>Where a skill that was aimed at a place is released.</summary>
-    protected virtual Vector3 Settle(SkillLevelEntity skill, Vector3 point) => point;
 
     protected float LengthOf(SkillLevelEntity? skill) =>
         skill is null ? 0 : ModelAnimatorManager.Instance.GetAnimatorLength(mAgent.modelEntity.Id, ActionOf(skill));

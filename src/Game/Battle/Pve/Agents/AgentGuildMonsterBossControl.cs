@@ -7,17 +7,11 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
 
     private float attackInterval, superSkillTriggerTime;
 
-    /// <summary>Until it loses its patience.</summary>
-    public override float SecondsLeft => superSkillTriggerTime;
-
     public override void OnUpdate(float deltaTime)
     {
         if (isDie || deltaTime <= 0)
             return;
-        var isPatient = superSkillTriggerTime > 0;
         superSkillTriggerTime -= deltaTime;
-        if (isPatient && superSkillTriggerTime <= 0)
-            LosePatience();
         if (OnStrikeFly(deltaTime) || StopMove() || mAgent.skills.Count == 0)
             return;
         if ((attackInterval -= deltaTime) <= 0)
@@ -45,12 +39,6 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
     protected override void OnBattleStart(object[] arguments) => hpBar?.Object.Active = true;
 
     protected override void ResetPosition() => Transform.LocalPosition = mAgent.birthPos;
-
-    private void LosePatience()
-    {
-        LineRound(DangerLine);
-        BossAttackTip.Warn(mAgent, "boss_loses_patience", LanguageTool.GetText("boss_strikes_harder"));
-    }
 
     /// <summary>Any but the last, until the time is up; from then on always the last.</summary>
     private SkillLevelEntity GetSkill() =>

@@ -185,13 +185,6 @@ public sealed class AgentHero : Agents
             casts.Add((skill.SkillId, 0));
     }
 
-    /// <summary>It has found nobody and is his again.</summary>
-    public void DiscountCast(SkillLevelEntity skill)
-    {
-        if (casts.FindLastIndex(cast => cast == (skill.SkillId, 0)) is >= 0 and var vain)
-            casts.RemoveAt(vain);
-    }
-
     public void CountChance(List<AgentMonster> inReach)
     {
         // Nobody can cast in the very moment in which a skill is ready.

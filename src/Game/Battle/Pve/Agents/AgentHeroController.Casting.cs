@@ -31,26 +31,15 @@ public sealed partial class AgentHeroController
             return;
         (specailSkillReady, onUseSpecialSkill) = (false, true);
         WQMsgDispatcher.FireMsg(SceneEvent.SKILL_CAST);
-        // What talents pay for a cast is paid once, however often it has to be tried.
-        var isFirstTry = !CastsAgain;
-        CastsAgain = false;
-        if (isFirstTry)
-            TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
+        TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
         Face(targetPos);
         SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
         FindCandidates(specailSkill!);
         Hero.CountCast(skill, candidates);
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
-        angerBar?.Spend();
+        angerBar?.CloseEffect();
         Combat(skill, targetPos, time, target);
-        if (isFirstTry)
-            WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
-    }
-
-    public override void TakeBack(SkillLevelEntity skill)
-    {
-        Hero.DiscountCast(skill);
-        base.TakeBack(skill);
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
     }
 
     /// <summary>For the skill editor: casts a skill at the nearest stray, whatever else is under way. False without one in reach.</summary>

@@ -11,7 +11,6 @@ public sealed partial class AgentHeroController : AgentCasterController
     private readonly List<AgentMonster> candidates = [], chosen = [];
     private float attackBaseSpeed = 1, passiveAttackTime, talentTickTime, curTriggerPassiveSkillTime;
     private float? preTriggerPassiveSkillTime;
-    private CountDownWnd? trialClock;
 
     public AgentHero Hero => (AgentHero)mAgent;
 
@@ -48,9 +47,6 @@ public sealed partial class AgentHeroController : AgentCasterController
     public float attackSpeed { get; private set; } = 1;
 
     public TowerBottom? preTowerBottom { get; private set; }
-
-    /// <summary>How long it may still fight; null where heroes have all the time.</summary>
-    public float? SecondsLeft => trialClock?.SecondsLeft;
 
     protected override string Kind => TagType.TAG_TYPE_HERO;
 
@@ -201,7 +197,7 @@ public sealed partial class AgentHeroController : AgentCasterController
         Hero.SetAnger(0, killEnemy: false);
         Hero.SetAnger(0, killEnemy: false);
         if (Battle.plan.HeroSeconds.TryGetValue(mAgent.id, out var seconds))
-            trialClock = CountDownWnd.Create(mAgent, seconds, timeIsUp: ClearHero);
+            CountDownWnd.Create(mAgent, seconds, timeIsUp: ClearHero);
     }
 
     private void SetShown(bool isShown)

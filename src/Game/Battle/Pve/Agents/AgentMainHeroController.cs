@@ -3,9 +3,6 @@ namespace Sixways.Game.Battle;
 /// <summary>The lord: he takes the hits of those who get through, and his talents give buffs.</summary>
 public sealed class AgentMainHeroController : AgentBaseController
 {
-    /// <summary>If nobody stops those who are at the door, he will lose a large part of his health, or be nearly beaten.</summary>
-    public bool IsInDanger { get; private set; }
-
     protected override string Kind => TagType.TAG_TYPE_HOMELAND;
 
     public override void InitData(Agents agent)
@@ -18,9 +15,7 @@ public sealed class AgentMainHeroController : AgentBaseController
     public override void OnUpdate(float deltaTime)
     {
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
-        var (harm, grave) = (HarmAtTheDoor(), GlobalConfig.Instance.mainHeroDyingRatio * mAgent.GetMaxHp());
-        Warn(harm >= grave || (harm > 0 && mAgent.curHp - harm <= grave));
-        agentAnimator.Suffers = IsInDanger || mAgent.curHp <= mAgent.GetMaxHp() / 2;
+        agentAnimator.Suffers = mAgent.curHp <= mAgent.GetMaxHp() / 2;
     }
 
     public override void BeCombat(SkillLevelEntity? skill, bool isDie, EnemyList enemyList)
@@ -36,7 +31,7 @@ public sealed class AgentMainHeroController : AgentBaseController
         // A cure or a shield comes this way too, and is no reason to flinch.
         if (enemyList.IsHit)
         {
-            var isDying = mAgent.curHp / mAgent.GetMaxHp() <= GlobalConfig.Instance.mainHeroDyingRatio;
+            var isDying = mAgent.curHp / mAgent.baseBattleProp.TowerHp <= GlobalConfig.Instance.mainHeroDyingRatio;
             WQMsgDispatcher.FireMsg(SceneEvent.ON_MAIN_HERO_BE_ATTACK, isDying);
             if (skill is null)
                 BattleAudioManager.Instance.PlayArrivalSound(Object);
@@ -61,7 +56,6 @@ public sealed class AgentMainHeroController : AgentBaseController
     internal override void OnBattleEnd()
     {
         base.OnBattleEnd();
-        Warn(false);
         agentAnimator.Suffers = mAgent.IsDie();
     }
 
@@ -69,23 +63,6 @@ public sealed class AgentMainHeroController : AgentBaseController
     {
         foreach (var skill in mAgent.skills.Where(skill => skill.Trigger == SkillTriggerCondition.ENTER_ARENA))
             SendBuff(skill);
-    }
-
-    private static float HarmAtTheDoor()
-    {
-        var harm = 0f;
-        foreach (var stray in Battle.agentManager.agentMonsterList)
-        {
-            if (!stray.IsDie() && stray.agentController is AgentMonsterController { IsAtTheDoor: true })
-                harm += stray.GetAttack();
-        }
-        return harm;
-    }
-
-    private void Warn(bool isOn)
-    {
-        IsInDanger = isOn;
-        hpBar?.Alarm(isOn);
     }
 
     private void SendBuff(SkillLevelEntity skill) => GiveBuffs(skill, receivers => receivers switch

@@ -3,8 +3,6 @@ namespace Sixways.Game.Battle;
 /// <summary>The fighters of one battle. It runs them, hands them their hits, and sees when the battle is decided.</summary>
 public sealed partial class AgentManager
 {
-    private const int FewLeft = 6, MuchFaster = 2;
-
     private readonly Dictionary<int, AgentHero> rosterAgents = [];
     private readonly Dictionary<string, Agents> all = [];
     private readonly List<Agents> walking = [];
@@ -20,9 +18,6 @@ public sealed partial class AgentManager
 
     /// <summary>The strays that have come as far as the lord.</summary>
     public List<Agents> Arrived { get; } = [];
-
-    /// <summary>How many strays others have called, beside those of the battle's plan.</summary>
-    public int CalledUp { get; set; }
 
     public Dictionary<string, Agents> heroAgentDic => GetAgentDic(AgentType.HERO);
 
@@ -43,18 +38,6 @@ public sealed partial class AgentManager
     /// <summary>The last stray has fallen, and its fall decides the battle. The world boss only rises a level.</summary>
     public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !MayMoreCome
         && agentMonsterList.TrueForAll(static stray => stray.IsDie() && !stray.isWorldBoss);
-
-    /// <summary>Somebody who calls other strays is there, or may still come.</summary>
-    public bool MayCallMore => agentMonsterList.Exists(static stray => !stray.IsDie() && ((AgentMonster)stray).CalledSpeed > 0)
-        || (MayMoreCome && Battle.plan.HasCallers);
-
-    /// <summary>
-    /// In the cloister: nobody comes any more, those who are left are far too few for a defeat, and the heroes can't fell them all before
-    /// the bell, even if they deal damage much faster than so far.
-    /// </summary>
-    public bool LeavesFewAtTheBell => !MayMoreCome && GameMgr.Instance is { SecondsLeft: { } left } game && game.curMonsterCount <= FewLeft
-        && agentMonsterList.Sum(static stray => MathF.Max(0, stray.curHp)) * (GlobalConfig.Instance.endlessActionTime - left)
-            > agentHeroList.Sum(static hero => hero.heroHurtVaule) * left * MuchFaster;
 
     private static BattleManager Battle => BattleManager.Instance;
 

@@ -14,11 +14,8 @@ public sealed class AgentMonster : Agents
     /// <summary>A stray of full size with less road than this hides the next; and how small he is drawn at the least.</summary>
     private const float OwnRoad = 1.5f, SmallestInCrowd = 0.75f;
 
-    private const int CommonStray = 1, MuchRage = 30;
-
     private readonly Dictionary<int, float> buffDamageDic = [];
     private readonly Dictionary<(string Hero, int Cast), int> skillsFelt = [];
-    private readonly float topSpeed;
     private double tempPhysicalNeut, tempMagicNeut;
 
     /// <param name="nodes">The lane to walk, where it is not the path's own.</param>
@@ -31,8 +28,6 @@ public sealed class AgentMonster : Agents
         RoadLength = pathNodes.Zip(pathNodes.Skip(1), Vector3.Distance).Sum();
         birthPos = pathNodes.FirstOrDefault();
         skills = FirstLevels(row.SkillIds);
-        (topSpeed, CalledSpeed) = (TopSpeedOf(row), CalledBy(row).Select(TopSpeedOf).DefaultIfEmpty().Max());
-        IsPrize = row.Type == CommonStray && (row.AngerValue >= MuchRage || BringsRage(row));
         SetModel(row.ModelId);
         if (IsBoss)
             SetStature(WalkingSize);
@@ -69,14 +64,8 @@ public sealed class AgentMonster : Agents
 
     public IReadOnlyList<JumpPoints> specialPaths { get; }
 
-    /// <summary>Its fall brings a hero most of a skill, or all of them: it is the one to look for in a crowd.</summary>
-    public bool IsPrize { get; }
-
     /// <summary>Others came side by side with it.</summary>
     public bool IsInCrowd { get; private set; }
-
-    /// <summary>Another stray has called it, and the battle's plan doesn't know it.</summary>
-    public bool IsCalled { get; init; }
 
     /// <summary>When its round began, in seconds.</summary>
     public float RoundBegan { get; set; }
@@ -90,16 +79,6 @@ public sealed class AgentMonster : Agents
     /// <summary>How many of the heroes' skills have struck it, and how many of those did next to nothing, since it had a shield.</summary>
     public (int All, int Vain) SkillsTaken => (skillsFelt.Count, skillsFelt.Values.Count(static felt => felt < 0));
 
-    /// <summary>The pace that it has or may soon have, by its own skills or when others' wear off.</summary>
-    public float TopSpeed => MathF.Max(topSpeed, GetMoveSpeed());
-
-    /// <summary>That of the fastest whom it may call; 0 if it calls nobody.</summary>
-    public float CalledSpeed { get; }
-
-    /// <summary>It walks, nothing holds it, and it has only the one pace.</summary>
-    public bool IsSteady => !DebuffState() && !UseStopSkill && !Controller.useSkillStopMove && Position.Y == 0
-        && topSpeed == moveSpeed && GetMoveSpeed() == moveSpeed;
-
     public AgentMonsterController Controller => (AgentMonsterController)agentController!;
 
     /// <summary>Null without a row, or without a road to walk.</summary>
@@ -108,15 +87,6 @@ public sealed class AgentMonster : Agents
         MonsterManager.Instance.GetMonsterConfigById(monsterId) is { } row && MonsterManager.Instance.GetLane(pathId, lane).Count > 1
             ? new(row, pathId, lane, hpRatio, nodes)
             : null;
-
-    /// <summary>How fast such a stray may get by its own skills.</summary>
-    public static float TopSpeedOf(MonsterEntity row) => row.MoveSpeed * (1 + AmountsOf(row, BuffType.MoveSpeed).Sum());
-
-    /// <summary>It calls other strays onto its road.</summary>
-    public static bool CallsOthers(MonsterEntity row) => CalledBy(row).Any();
-
-    /// <summary>All heroes gain rage when it falls.</summary>
-    public static bool BringsRage(MonsterEntity row) => AmountsOf(row, BuffType.AddAnger).Any();
 
     /// <summary>In a dense crowd all are drawn smaller, so that one can count them.</summary>
     /// <param name="seconds">Until the next one follows on the same lane.</param>
@@ -173,9 +143,6 @@ public sealed class AgentMonster : Agents
         return MathF.Ceiling(hurt);
     }
 
-    /// <summary>The share of a skill's blows that its armour takes.</summary>
-    public float NeutralisedOf(SkillLevelEntity skill) => 1 - (1 - GetNeutValue(skill)) * (1 - GetDamageReduce());
-
     protected override void SetHp(AttackHit hit)
     {
         if (hit.hurtValue <= 0)
@@ -196,24 +163,16 @@ public sealed class AgentMonster : Agents
                 skillsFelt[(hero.gpid, hero.Casts)] = skillsFelt.GetValueOrDefault((hero.gpid, hero.Casts)) + (isLost ? -1 : 1);
             }
         }
-        Hurt(hurt, hit.crit, GetDamageShowType(hit), skill: hit.skillEntity);
+        Hurt(hurt, hit.crit, GetDamageShowType(hit));
     }
 
     protected override void DeductHp(float value)
     {
         if (Battle.plan.IsPreview)
             return;
-        base.DeductHp(MathF.Min(value, Controller.MostToLose));
+        base.DeductHp(value);
         ShowGoldManager.Instance.CalculateTrialHurtGold(MathF.Min(value, preHp), Position);
     }
-
-    private static IEnumerable<MonsterEntity> CalledBy(MonsterEntity row) => AmountsOf(row, BuffType.CreatMonster)
-        .Select(static called => MonsterManager.Instance.GetMonsterConfigById((int)called)).OfType<MonsterEntity>();
-
-    /// <summary>The amounts of the buffs of one type that a stray's own skills give.</summary>
-    private static IEnumerable<float> AmountsOf(MonsterEntity row, BuffType type) => FirstLevels(row.SkillIds)
-        .SelectMany(static skill => skill.BuffId).Select(HeroManager.Instance.GetBuffConfigById).OfType<BuffEntity>()
-        .Where(buff => buff.Kind == type).Select(static buff => (float)buff.HurtValue.ElementAtOrDefault(1));
 
     private float GetNeutValue(SkillLevelEntity? skill) => skill?.AttackEffectType switch
     {

@@ -5,11 +5,8 @@ namespace Sixways.Game.Battle;
 // How a stray follows its lane.
 public partial class AgentMonsterController
 {
-    /// <summary>So near to the lord a stray strikes him, and is gone.</summary>
-    public const float AtLord = 1;
-
     private const string Walk = "Walk", Jump = "Jump";
-    private const float AtNode = 0.1f, TurnRate = 6, StrikeHeight = 2;
+    private const float AtNode = 0.1f, AtLord = 1, TurnRate = 6, StrikeHeight = 2;
 
     /// <summary>How near a stray is at the door, or how soon it arrives: those who run are seen as early as those who walk.</summary>
     private const float AtTheDoor = 8, SecondsAtTheDoor = 5;
@@ -32,9 +29,6 @@ public partial class AgentMonsterController
     public bool IsAtTheDoor => Battle.agentManager.mainHeroAgent is not null
         && GetDistanceForTarget() < MathF.Max(AtTheDoor, SecondsAtTheDoor * moveSpeed);
 
-    /// <summary>How long the world boss can still be hurt: then it charges, wherever it is.</summary>
-    public virtual float SecondsLeft => GlobalConfig.Instance.worldBossOpenInvincibleTime - openTime;
-
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
@@ -43,11 +37,6 @@ public partial class AgentMonsterController
     public float WayDone => GetDistanceForTarget() is > 0 and var left
         ? 1 - MathF.Min(1, left / Monster.RoadLength)
         : 0;
-
-    /// <summary>Its way from here on at a speed, or the way back for one who has been turned.</summary>
-    public LaneWalk WalkAhead(float speed, bool isBack = false) => new(
-        pathNodes, Monster.specialPaths, Transform.Position.OnGround(), next: pathIndex + (mAgent.isReverse && !isBack ? 1 : 0),
-        speed * chargeFactor, isBack);
 
     /// <summary>
     /// How many times faster than it walks a stray jumps to this node; null where it walks. It jumps to a jump's first node and on, and
@@ -65,7 +54,7 @@ public partial class AgentMonsterController
     }
 
     /// <summary>The node at which a lane closes its loop.</summary>
-    public static int MeetingOf(IReadOnlyList<Vector3> nodes)
+    private static int MeetingOf(IReadOnlyList<Vector3> nodes)
     {
         var node = 0;
         while (nodes[node] != nodes[^1])

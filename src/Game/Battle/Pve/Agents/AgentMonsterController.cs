@@ -8,17 +8,6 @@ public partial class AgentMonsterController : AgentBaseController
     private const float VanishSeconds = 0.6f, BossFallSeconds = 2;
     private const float ArrivalShakeDecay = 0.7f, ArrivalShake = 10;
 
-    /// <summary>Whoever has kept a skill for the world boss hears that it is time.</summary>
-    private const float LastCallSeconds = 12, BellCallSeconds = 10;
-
-    /// <summary>The share of its health at which a boss of the road speaks up: later its words would come with its end.</summary>
-    private const float ThreatShare = 0.7f;
-
-    private static readonly Colour PrizeLine = Colour.Bytes(255, 216, 96);
-
-    /// <summary>Dark ones who walk close together would run into each other.</summary>
-    private static readonly Colour CrowdLine = new(1, 0.96f, 0.84f, 0.55f);
-
     /// <summary>Sizes and colours of strays that follow one another.</summary>
     private static readonly (float Size, Colour Tint)[] Looks =
     [
@@ -29,7 +18,6 @@ public partial class AgentMonsterController : AgentBaseController
     private static int looksGiven;
 
     private float openTime, bleedTime;
-    private bool hasCalled, hasThreatened;
 
     public AgentMonster Monster => (AgentMonster)mAgent;
 
@@ -66,16 +54,10 @@ public partial class AgentMonsterController : AgentBaseController
             return;
         }
         OpenInvincible(deltaTime);
-        CallForTheLastSkills();
         SkillStrike(SkillTriggerCondition.INTERVAL_DISTANCE, deltaTime);
         SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
-        PayTrick();
         if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
             OnMove(deltaTime);
-        hpBar?.Alarm(IsAtTheDoor);
-        LineRound(
-            isBoss || IsAtTheDoor ? DangerLine : Monster.IsPrize ? PrizeLine : Monster.IsInCrowd ? CrowdLine : Colour.Clear,
-            isFirst: !isBoss && (Monster.IsPrize || hpBar is HpBar { WearsSign: true }));
         Bleed(deltaTime);
     }
 
@@ -96,7 +78,6 @@ public partial class AgentMonsterController : AgentBaseController
     public override void SkillTick(SkillLevelEntity skill)
     {
         PlayAnimator(ActionOf(skill));
-        ShowTrick(skill);
         // The fallen have no time for a wind-up.
         if (skill.SkillReleaseTime <= 0 || isDie)
         {
@@ -133,9 +114,7 @@ public partial class AgentMonsterController : AgentBaseController
         SetOut(fromNode: 0);
         PlayAnimator(Walk);
         if (isBoss)
-            BossAttackTip.Create(mAgent);
-        if (mAgent.isWorldBoss)
-            CallBeforeTheBell();
+            BossAttackTip.Create();
     }
 
     /// <summary>Where a transfer skill sends it.</summary>
@@ -170,14 +149,7 @@ public partial class AgentMonsterController : AgentBaseController
             BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);
         if (enemyList.IsHit)
             Flash.Begin();
-        // Whoever is rushed owes what his bar has promised, also if he does something else at the same blow.
-        HoldOut();
         SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
-        if (isBoss && !mAgent.isWorldBoss && !hasThreatened && mAgent.curHp < ThreatShare * mAgent.GetMaxHp())
-        {
-            hasThreatened = true;
-            BossAttackTip.Threaten(mAgent);
-        }
         if (skill is not null)
             SkillStrike(SkillTriggerCondition.BE_ATTACK_COUNT, 0);
     }
@@ -194,13 +166,9 @@ public partial class AgentMonsterController : AgentBaseController
             else
                 StrayGoodbye.Send(mAgent, toTheLeft: Battle.KillCount % 2 == 0, isBoss);
         }
-        if (isBoss)
-            BossAttackTip.SayGoodbye(mAgent);
         Die(Battle.Rules.HasStandingBoss ? BossFallSeconds : VanishSeconds);
         SkillStrike(SkillTriggerCondition.DEATH, 0);
         Battle.KillCount++;
-        if (isBoss || Battle.agentManager.IsRoadFree)
-            GreatFall.Show(mAgent.Position, isBoss);
         if (Monster.heroTrialIntegral > 0)
             ShowGoldManager.Instance.CalculateHeroTrialIntegral(Monster.heroTrialIntegral, mAgent.Position);
     }
@@ -267,24 +235,6 @@ public partial class AgentMonsterController : AgentBaseController
         WeakTipCtrl.CreateTip("world_boss_unhurtable");
     }
 
-    /// <summary>A companion fills everybody's rage when it falls. Whoever still has some then has kept it in vain.</summary>
-    private void CallBeforeTheBell()
-    {
-        var bell = Battle.plan.Waves.FirstOrDefault(static round =>
-            MonsterManager.Instance.GetMonsterConfigById(round.MonsterId) is { } stray && AgentMonster.BringsRage(stray));
-        if (bell is not null)
-            After(bell.ConditionParam - BellCallSeconds, () =>
-                BossAttackTip.Warn(mAgent, "world_boss_hears_bell", LanguageTool.GetText("world_boss_bell")));
-    }
-
-    private void CallForTheLastSkills()
-    {
-        if (!mAgent.isWorldBoss || hasCalled || SecondsLeft > LastCallSeconds)
-            return;
-        hasCalled = true;
-        BossAttackTip.Warn(mAgent, "world_boss_will_charge", LanguageTool.GetText("boss_last_call"));
-    }
-
     private void WorldBossUpgrade()
     {
         const string Rising = "Prepare_2";
@@ -296,7 +246,6 @@ public partial class AgentMonsterController : AgentBaseController
         agentAnimator.Speed = 1;
         PlayAnimator(Rising);
         mAgent.Wear(UpgradeEffect, EffectOffsetType.DOWN)?.Lasts(seconds);
-        BossAttackTip.Warn(mAgent, "boss_gets_up", Battle.plan.Goal);
         After(seconds, () =>
         {
             mAgent.ResetBuff();

@@ -6,12 +6,6 @@ public abstract partial class Agents
     private static readonly BuffType[] Holds =
         [BuffType.Dizziness, BuffType.MotionLess, BuffType.Frozen, BuffType.Bind, BuffType.Immobilized];
 
-    /// <summary>
-    /// The numbers of rage skills are larger than those of attacks, of which there are many. A burn or a bleeding comes each second, on a
-    /// whole crowd.
-    /// </summary>
-    private const float GreatBlow = 1.25f, PlainBlow = 0.85f, Lingering = 0.65f;
-
     /// <summary>Who hit or buffed it last.</summary>
     public string attackGpId { get; private set; } = "";
 
@@ -66,27 +60,23 @@ public abstract partial class Agents
 
     /// <summary>Takes hit points away and shows the number.</summary>
     /// <param name="sceneHarm">Nobody dealt it.</param>
-    /// <param name="skill">That of the blow.</param>
-    /// <param name="buff">What goes on hurting it, where there was no blow.</param>
-    public void Hurt(
-        float value, bool crit = false, PvpSkillActionType look = PvpSkillActionType.None, bool sceneHarm = false,
-        SkillLevelEntity? skill = null, BuffType buff = default)
+    public void Hurt(float value, bool crit = false, PvpSkillActionType look = PvpSkillActionType.None, bool sceneHarm = false)
     {
         if (value <= 0)
             return;
         DeductHp(value);
         if (agentType == AgentType.MONSTER)
             SetHeroHurtValue(value, sceneHarm);
-        ShowNumber(value, crit, look, skill, buff);
+        ShowNumber(value, crit, look);
     }
 
-    public void SetHarm(float value, BuffType buff)
+    public void SetHarm(float value)
     {
         if (value == 0)
             return;
         var shielded = agentType == AgentType.MIAN_HERO ? 0 : 1;
         var look = isOpenShield ? PvpSkillActionType.DamageReduce : PvpSkillActionType.None;
-        Hurt(isOpenShield ? shielded : MathF.Round(value * Battle.InjuryFactor), look: look, buff: buff);
+        Hurt(isOpenShield ? shielded : MathF.Round(value * Battle.InjuryFactor), look: look);
     }
 
     public void SetCure(float value)
@@ -122,16 +112,8 @@ public abstract partial class Agents
         curHp -= value;
     }
 
-    protected void ShowNumber(
-        float value, bool crit, PvpSkillActionType look, SkillLevelEntity? skill = null, BuffType buff = default)
-    {
-        var size = buff != default ? Lingering : skill is null ? 1 : SkillManager.Instance.IsRageSkill(skill) ? GreatBlow : PlainBlow;
-        // In a crowd each bar tells of the small blows, and more numbers would only hide who was struck.
-        var isMinor = size <= PlainBlow && this is AgentMonster { IsInCrowd: true };
-        // Skills and buffs have numbers of their own: below 0 it is a buff's.
-        var cause = skill?.SkillId ?? -(int)buff;
-        HarmWndManager.Instance.AddHarm(new(value, crit, look, Position, offset, size, new(gpid, attackGpId, cause), isMinor));
-    }
+    protected void ShowNumber(float value, bool crit, PvpSkillActionType look) =>
+        HarmWndManager.Instance.AddHarm(new(value, crit, look, Position, offset));
 
     private void SetBuffResult(BuffResult result)
     {
@@ -139,7 +121,7 @@ public abstract partial class Agents
         {
             case BuffType.Harm or BuffType.Burn or BuffType.Toxicosis or BuffType.Bleed or BuffType.Lightning or BuffType.Ignite
                 or BuffType.ThunderGlobeSelfRotate:
-                SetHarm(result.Value, result.type);
+                SetHarm(result.Value);
                 break;
             case BuffType.Cure:
                 SetCure(result.Value);

@@ -16,23 +16,8 @@ public abstract class AgentCasterController : AgentBaseController
 
     public bool CanAim => joystickScrip is not null && IsReady && ActiveAndEnabled && Battle.GameStart();
 
-    /// <summary>Whether he could do so at a stray just now.</summary>
-    public bool CanStrike => CanAim && joystickScrip is { HelpsFriends: false, HasSomebodyInReach: true };
-
-    /// <summary>
-    /// Whether the signs of that are lit. After a cast they go out for a moment, also where anger is left for the next skill: one sees that
-    /// something was spent.
-    /// </summary>
-    public bool ShinesReady => CanAim && angerBar is not { IsRefilling: true };
-
     /// <summary>A skill is armed, and nothing keeps it from being cast.</summary>
     protected abstract bool IsReady { get; }
-
-    /// <summary>The aim of the latest cast. Its caster may be armed anew before his wind-up is over.</summary>
-    internal JoystickBase? LatestAim { private get; set; }
-
-    /// <summary>His latest skill has found nobody, and the next one is cast in its place.</summary>
-    protected bool CastsAgain { get; set; }
 
     /// <summary>Casts the armed skill at a point.</summary>
     /// <param name="time">The real seconds that the aim has lasted.</param>
@@ -42,19 +27,6 @@ public abstract class AgentCasterController : AgentBaseController
     {
         if (CanAim && JoystickBase.Current is null && GuideViewSkillDrag.MayTap(mAgent))
             joystick!.Active = true;
-        else if (!IsReady && !GuideManager.Instance.IsGuiding())
-            HeroWord.Say(mAgent, "hero_gathers_rage");
-    }
-
-    /// <summary>A skill that has found nobody is ready again: whoever aimed it has lost nothing but time.</summary>
-    public virtual void TakeBack(SkillLevelEntity skill)
-    {
-        CastsAgain = true;
-        mAgent.SetAnger(skill.AngerConsume, killEnemy: false);
-        // Each gain arms one skill.
-        mAgent.SetAnger(0, killEnemy: false);
-        if (!Battle.selfmotionBattle)
-            HeroWord.Say(mAgent, "aim_kept");
     }
 
     public void Face(Vector3 point) => Transform.Forward = (point - Transform.Position).OnGround();
@@ -110,14 +82,6 @@ public abstract class AgentCasterController : AgentBaseController
             return;
         SendSkillIds.Add(skill.SkillId);
         WQMsgDispatcher.FireMsg(SceneEvent.SKILL_CAN_CAST_EVENT, skill.SkillId, Object.Id);
-    }
-
-    protected override Vector3 Settle(SkillLevelEntity skill, Vector3 point)
-    {
-        if (LatestAim?.skillData != skill || LatestAim.MeetPromised() is not { } place)
-            return point;
-        Face(place);
-        return place;
     }
 
     protected override void OnDismissed()

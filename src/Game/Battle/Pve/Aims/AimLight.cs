@@ -12,12 +12,7 @@ internal sealed class AimLight(SceneObject holder)
     private readonly List<SceneObject> lit = [];
     private readonly List<GroundMark> rings = [];
 
-    public static Colour ColourOf(Agents agent) => agent switch
-    {
-        AgentHero => Friend,
-        { isOpenShield: true } => AgentBaseController.ShieldLine,
-        _ => Foe,
-    };
+    public static Colour ColourOf(Agents agent) => agent is AgentHero ? Friend : Foe;
 
     public void Show(Agents caster, List<string> reached)
     {
@@ -30,8 +25,7 @@ internal sealed class AimLight(SceneObject holder)
             if (i == rings.Count)
                 rings.Add(PveResources.Load(RingPath)!.Create(holder).Get<GroundMark>()!);
             var ring = rings[i];
-            var width = agent.agentController!.Box.Size.X * agent.modelScale * agent.Stature;
-            AimMarks.ShowCircle(ring, MathF.Max(LeastRing, width * RingPerWidth));
+            AimMarks.ShowCircle(ring, MathF.Max(LeastRing, agent.agentController!.Box.Size.X * agent.modelScale * agent.Stature * RingPerWidth));
             (ring.Transform.Position, ring.Tint) = (agent.Position, ColourOf(agent));
         }
     }

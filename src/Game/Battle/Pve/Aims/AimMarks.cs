@@ -5,7 +5,7 @@ public sealed class AimMarks : Component
 {
     public const string Path = "GUI/Fight/Angle";
 
-    private const float Pale = 0.35f, LingerSeconds = 1;
+    private const float Pale = 0.35f;
 
     /// <summary>How far the caster reaches.</summary>
     public GroundMark area { get; set; } = null!;
@@ -34,8 +34,6 @@ public sealed class AimMarks : Component
 
     internal AimLight Light => field ??= new(Object);
 
-    internal AimWord Word { get; } = new();
-
     public static void ShowCircle(GroundMark mark, float radius) => Show(mark, new(radius * 2));
 
     /// <summary>Shows a mark that begins at the caster and runs ahead.</summary>
@@ -50,22 +48,9 @@ public sealed class AimMarks : Component
     public static void ShowLine(LineRenderer stroke, Vector3 from, Vector3 to) =>
         (stroke.Object.Active, stroke.Points) = (true, [from, to]);
 
-    /// <summary>Pale marks say that a release would hit nobody.</summary>
+    /// <summary>Pale marks say that a release would cast nothing.</summary>
     public void Fade(bool isPale) =>
         area.Alpha = center.Alpha = line.Alpha = dirLine.Alpha = sector.Alpha = targetLine.Alpha = isPale ? Pale : 1;
-
-    /// <summary>Where a skill is about to strike stays marked until it does: a click is over before anybody has seen its mark.</summary>
-    public void Linger()
-    {
-        foreach (var mark in (GroundMark[])[center, line, dirLine, sector])
-        {
-            if (!mark.Object.Active)
-                continue;
-            var trace = mark.Object.Copy(mark.Object.Parent);
-            trace.SetParent(GameMgr.Instance!.Object);
-            Motion.Fade(trace, 0, LingerSeconds).Ease(Ease.InCubic).Then(trace.Destroy);
-        }
-    }
 
     public void HideAll()
     {

@@ -32,21 +32,10 @@ public sealed class BossHpBar : HpBarBase
 
     public Sprite hpBarLight { get; set; } = null!;
 
-    /// <summary>Lies round the health while no blow takes any.</summary>
-    public SceneObject shielded { get; set; } = null!;
-
-    /// <summary>When a shield that comes with hits comes, and when it goes.</summary>
-    public Label shieldLab { get; set; } = null!;
-
     public CameraShake shake { get; set; } = null!;
 
     /// <summary>The layers that are left.</summary>
     public int hpNum { get; private set; }
-
-    private TriggerBeAttck? ShieldTrigger =>
-        agent?.agentController?.skillTriggerList.OfType<TriggerBeAttck>().FirstOrDefault(static trigger => trigger.GivesShield);
-
-    private float ShieldComesAt => agent?.agentController is AgentMonsterController boss ? boss.ShieldComesAt : 0;
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -115,22 +104,9 @@ public sealed class BossHpBar : HpBarBase
 
     protected override void OnFrame()
     {
-        shielded.Active = agent is { isOpenShield: true };
-        shieldLab.Text = TellOfShield();
         hpBar2.Fill = MathF.Max(hpBar1.Fill, hpBar2.Fill - trailSpeed * Clock.Step);
         hpBarLight.Alpha = MathF.Max(0, hpBarLight.Alpha - FlashAlpha * Clock.Step / TrailSeconds);
     }
-
-    private string TellOfShield() => (ShieldTrigger, shielded.Active) switch
-    {
-        ({ BeAttack: not null, HitsLeft: var left }, true) => string.Format(LanguageTool.GetText("boss_shield_holds"), left),
-        (_, true) => LanguageTool.GetText("battle_damage_reduce"),
-        ({ HitsLeft: > 0 and var left }, _) when ShieldComesAt < 1 => ShieldComesAt > 0
-            ? string.Format(LanguageTool.GetText("boss_shield_in_or_at"), left, MathF.Round(100 * ShieldComesAt))
-            : string.Format(LanguageTool.GetText("boss_shield_in"), left),
-        (not null, _) => LanguageTool.GetText("boss_shield_comes"),
-        _ => "",
-    };
 
     private Colour ColourOf(int layer) => LayerColours[layer <= 1 ? 0 : 1 + (layers - layer) % (LayerColours.Length - 1)];
 

@@ -5,15 +5,8 @@ public sealed class HeroAngerBar : Component
 {
     public const string Path = "GUI/Fight/Anger";
 
-    /// <summary>After a cast the rings are dark for a moment, and then fill up to what is left.</summary>
-    private const float DarkSeconds = 0.35f, RefillSeconds = 0.4f;
-
-    /// <summary>Only who can cast shines.</summary>
-    private const float Gathering = 0.65f, Ready = 1;
-
     private Agents agent = null!;
-    private float angRecSpeed, sinceCast = DarkSeconds + RefillSeconds;
-    private bool isSuper;
+    private float angRecSpeed;
 
     /// <summary>Fills up to the special skill.</summary>
     public GroundMark anger1 { get; set; } = null!;
@@ -24,8 +17,6 @@ public sealed class HeroAngerBar : Component
     public SceneObject angerEffect { get; set; } = null!;
 
     public SceneObject superAnferEffect { get; set; } = null!;
-
-    public bool IsRefilling => sinceCast < DarkSeconds + RefillSeconds;
 
     public static HeroAngerBar Create(Agents agent)
     {
@@ -41,20 +32,15 @@ public sealed class HeroAngerBar : Component
         var (special, super) = agent is AgentHero hero
             ? (hero.skillAnger, hero.superSkillAnger)
             : (((AgentAssistTower)agent).skillAnger, AgentHero.Never);
-        var shown = Math.Clamp((sinceCast - DarkSeconds) / RefillSeconds, 0, 1);
-        anger1.Material.Set(Material.CutRate, shown * agent.CurAnger / special);
-        anger2.Material.Set(Material.CutRate, super == AgentHero.Never ? 0 : shown * (agent.CurAnger - special) / (super - special));
+        anger1.Material.Set(Material.CutRate, agent.CurAnger / special);
+        anger2.Material.Set(Material.CutRate, super == AgentHero.Never ? 0 : (agent.CurAnger - special) / (super - special));
+        if (agent.CurAnger < special)
+            CloseEffect();
     }
 
-    public void SetSkillEffect(bool isSuperSkill) => isSuper = isSuperSkill;
+    public void SetSkillEffect(bool isSuper) => (angerEffect.Active, superAnferEffect.Active) = (!isSuper, isSuper);
 
-    /// <summary>A skill has been cast. Whatever anger is left, nobody shall take the caster for ready.</summary>
-    public void Spend()
-    {
-        sinceCast = 0;
-        SetAnger();
-        Shine();
-    }
+    public void CloseEffect() => angerEffect.Active = superAnferEffect.Active = false;
 
     public void UpdateAngerBar(float deltaTime)
     {
@@ -62,23 +48,5 @@ public sealed class HeroAngerBar : Component
             return;
         angRecSpeed = agent.angerBaseRecSpeed;
         agent.SetAnger(agent.GetAngerRenewal(), killEnemy: false);
-    }
-
-    protected override void OnFrame()
-    {
-        if (IsRefilling)
-        {
-            sinceCast += Clock.Step;
-            SetAnger();
-        }
-        Shine();
-    }
-
-    /// <summary>Together with the skill's picture: the next skill may be armed while the last one is still being cast.</summary>
-    private void Shine()
-    {
-        var isReady = agent.agentController is AgentCasterController { ShinesReady: true };
-        (angerEffect.Active, superAnferEffect.Active) = (isReady && !isSuper, isReady && isSuper);
-        anger1.Alpha = anger2.Alpha = isReady ? Ready : Gathering;
     }
 }

@@ -7,8 +7,5 @@ public abstract class HpBarBase : Component
 
     public abstract void UpdateHpBar();
 
-    /// <summary>Whether the agent is about to do or to suffer great harm, and should be seen before all others.</summary>
-    public virtual void Alarm(bool isOn) { }
-
     public abstract void Release();
 }

@@ -34,22 +34,6 @@ public sealed partial class BattleManager
     /// <summary>Strays that others called up count like those that came by themselves, but nobody slays more than all.</summary>
     public int KillPercent => Math.Min(100, 100 * KillCount / StrayCount);
 
-    /// <summary>The next share of felled strays that brings a reward; null once all have been reached, or where none does.</summary>
-    public int? NextTarget => plan.Targets.Cast<int?>().FirstOrDefault(target => KillPercent < target);
-
-    /// <summary>What <see cref="KillPercent"/> can still become. Whoever calls others makes up for any number that has got past.</summary>
-    public int MostKillPercent => agentManager.MayCallMore ? 100 : ShareWithout(agentManager.Arrived.Count - agentManager.CalledUp);
-
-    /// <summary>Those of the plan who are left don't suffice for the next reward any more, only others whom they call.</summary>
-    public bool NeedsCalled =>
-        ShareWithout(agentManager.Arrived.Count(static stray => stray is not AgentMonster { IsCalled: true })) < NextTarget;
-
-    /// <summary>Nothing that can still happen changes the battle's result.</summary>
-    public bool IsSettled => Rules.IsEndless ? agentManager.LeavesFewAtTheBell
-        : plan.Targets.Count > 0 && !(MostKillPercent >= NextTarget);
-
-    private int ShareWithout(int past) => Math.Clamp(100 * (StrayCount - past) / StrayCount, 0, 100);
-
     private int StrayCount => Math.Max(1, plan.KnownRounds.Sum(static round => round.MonsterNum));
 
     /// <summary>For developers: heroes keep their anger from one story battle to the next.</summary>

@@ -9,7 +9,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
     private Lull lull = new(isTimed: true, isForNewcomer: false);
-    private BossEntrance? entrance;
     private bool hasFailed, isHeld;
 
     public BattleType battleType
@@ -127,7 +126,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");
-        var isTimed = plan.IsPractice || Rules.HasClock;
+        var isTimed = plan.IsPractice || Rules.IsEndless;
         lull = new(isTimed, isForNewcomer: !isTimed && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle));
         if (Rules.HasWorldBoss)
             InitAssistHero(startData);
@@ -161,9 +160,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>The pause menu is open.</summary>
     public static bool IsPaused => UIManager.Find<SettingWnd>() is not null;
 
-    /// <summary>A boss comes, and time waits until he has been seen.</summary>
-    public bool IsBossEntering => entrance.Alive();
-
     /// <summary>For a window that holds the battle. An aim ends first: its end would set time running behind the window.</summary>
     public void StopTime()
     {
@@ -171,8 +167,8 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Clock.Scale = 0;
     }
 
-    /// <summary>An aim or a window lets time run again. A lesson or an entrance that has stopped it before goes on waiting.</summary>
-    public void GoOn() => Clock.Scale = isHeld || IsBossEntering ? 0 : timeScale * Pace;
+    /// <summary>An aim or a window lets time run again. A lesson that has stopped it before goes on waiting.</summary>
+    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale * Pace;
 
     /// <summary>Slows the battle for a moment, whatever its speed is. Where time stands, it goes on standing.</summary>
     public void SetPace(float share)
@@ -180,13 +176,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Pace = share;
         if (!TimeStop())
             GoOn();
-    }
-
-    /// <summary>A slow moment is over.</summary>
-    public void EndSlowness()
-    {
-        lull.OnGreatFall();
-        SetPace(1);
     }
 
     /// <summary>A lesson stops time until <see cref="LetGo"/>, whatever the player does meanwhile.</summary>
@@ -202,19 +191,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         if (!isHeld)
             return;
         isHeld = false;
-        GoOnUnlessStopped();
-    }
-
-    /// <summary>Time stands while a boss steps out, and goes on when the last of them has.</summary>
-    internal void Await(BossEntrance coming)
-    {
-        entrance = coming;
-        GoOnUnlessStopped();
-    }
-
-    /// <summary>Behind a pause or during an aim, time runs only once those have ended.</summary>
-    internal void GoOnUnlessStopped()
-    {
+        // Behind a pause or during an aim, time runs only once those have ended.
         if (JoystickBase.Current is null && !IsPaused)
             GoOn();
     }
@@ -231,11 +208,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
             return;
         }
         if (monster_Q.TryDequeue(out var monster))
-        {
             GameMgr.Instance?.CreatObj(monster);
-            if (monster is AgentMonster { IsBoss: true } boss)
-                BossEntrance.Begin(boss.Controller);
-        }
         if (GameStart())
         {
             agentManager.OnUpdate(deltaTime);

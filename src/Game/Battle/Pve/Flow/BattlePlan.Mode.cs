@@ -32,12 +32,6 @@ public sealed partial record BattlePlan
     /// <summary>Whom the battle is made for, in words; told before it and after a defeat.</summary>
     public string Advice { get; init; } = "";
 
-    /// <summary>What counts and what ends the fight, or else the advice; told before the fight, and below its clock.</summary>
-    public string Goal => BattleRules.Of(Type).GoalKey is not "" and var key ? LanguageTool.GetText(key) : Advice;
-
-    /// <summary>The shares of the strays, in per cent, that bring a reward each.</summary>
-    public IReadOnlyList<int> Targets { get; init; } = [];
-
     /// <summary>How many heroes may stand at once.</summary>
     public int MostHeroes { get; init; } = int.MaxValue;
 

@@ -56,10 +56,6 @@ public sealed partial record BattlePlan
     public IEnumerable<StoryChapterWaveRoundEntity> KnownRounds => BattleRules.Of(Type).IsHeroTrial
         ? Waves : Waves.Concat(Chains.SelectMany(static chain => chain.Select(static link => link.Round)));
 
-    /// <summary>Some of them call others, who are in no round.</summary>
-    public bool HasCallers => KnownRounds.Any(static round =>
-        MonsterManager.Instance.GetMonsterConfigById(round.MonsterId) is { } stray && AgentMonster.CallsOthers(stray));
-
     /// <summary>The stray that counts as the boss, or 0.</summary>
     public int BossId { get; init; }
 
@@ -105,8 +101,8 @@ public sealed partial record BattlePlan
 
     public bool IsPractice => PracticeLevel > 0;
 
-    /// <summary>The player is told which wave comes, unless it is time that counts.</summary>
-    public bool CountsWaves => Waves.Count > 0 && !BattleRules.Of(Type).HasClock;
+    /// <summary>The player is told which wave comes. In the cloister the whole battle is one, and its title has the number.</summary>
+    public bool CountsWaves => Waves.Count > 0 && !BattleRules.Of(Type).IsEndless;
 
     /// <summary>
     /// When the wave of this round begins. Rounds that begin together are one wave. The boss leads the last, if whoever comes behind him

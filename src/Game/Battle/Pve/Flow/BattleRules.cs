@@ -5,8 +5,6 @@ public sealed record BattleRules
 {
     private const int StoryTeamItem = 50601, StarTeamItem = 68004;
 
-    private const string DamageIsLost = "battle_leave_damage";
-
     private static readonly BattleRules None = new();
 
     private static readonly BattleRules StandingBoss = new()
@@ -14,25 +12,21 @@ public sealed record BattleRules
         HasStandingBoss = true,
         HidesExperience = true,
         TeamIn = Data,
-        LossKey = DamageIsLost,
-        GoalKey = "standing_boss_goal",
-        TimeIsUpKey = "boss_is_furious",
     };
 
     private static readonly Dictionary<BattleType, BattleRules> ByType = new()
     {
         [BattleType.PveInstance] = new()
         {
-            HasLord = true, ScalesInjury = true, CarriesAnger = true, PaysAtStart = true, TeamIn = Item(StoryTeamItem)
+            HasLord = true, ScalesInjury = true, CarriesAnger = true, TeamIn = Item(StoryTeamItem)
         },
         [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
-        [BattleType.Purgatory] = new() { HasLord = true, GoalKey = "purgatory_goal" },
+        [BattleType.Purgatory] = new() { HasLord = true },
         [BattleType.TrialStory] = new()
         {
             HasLord = true,
             TeamIn = Data,
             BarredKeys = ("trial_story_used_tip", "trial_story_hero_use_once_"),
-            LossKey = "battle_leave_coins",
         },
         [BattleType.PveWorldBoss] = new()
         {
@@ -40,20 +34,14 @@ public sealed record BattleRules
             HasWorldBoss = true,
             HidesExperience = true,
             TeamIn = start => Data(start)?.Get("team"),
-            LossKey = DamageIsLost,
-            GoalKey = "world_boss_goal",
-            TimeIsUpKey = "world_boss_charges",
         },
-        [BattleType.PveHeroTrail] = new()
-        {
-            IsHeroTrial = true, LossKey = "battle_leave_points", GoalKey = "hero_trial_goal"
-        },
+        [BattleType.PveHeroTrail] = new() { IsHeroTrial = true },
         [BattleType.PveGuildInstance] = StandingBoss,
-        [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true, PaysAtStart = true },
+        [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true },
         [BattleType.PveWildBoss] = StandingBoss,
         [BattleType.PveChaosInstance] = new()
         {
-            HasLord = true, IsByHand = true, PaysAtStart = true, TeamIn = Item(StoryTeamItem)
+            HasLord = true, IsByHand = true, TeamIn = Item(StoryTeamItem)
         },
         [BattleType.PveStarBattlefieldInstance] = new()
         {
@@ -99,21 +87,6 @@ public sealed record BattleRules
 
     /// <summary>The texts on a barred hero's icon and at its drop.</summary>
     public (string Mark, string Refusal) BarredKeys { get; init; } = ("team_array_arena_ban_btn", "pveinstance_limit_hero_tip");
-
-    /// <summary>Says what is lost with a fight that is left before its end; empty where that is only time, or what it has cost.</summary>
-    public string LossKey { get; init; } = "";
-
-    /// <summary>Says what counts and what ends the fight, where that is not the fall of the last stray.</summary>
-    public string GoalKey { get; init; } = "";
-
-    /// <summary>What stands in the clock's place once its time is up, where the fight goes on.</summary>
-    public string TimeIsUpKey { get; init; } = "";
-
-    /// <summary>Time runs out, for the heroes or until a boss comes or the bell rings. A clock shows it in place of the waves.</summary>
-    public bool HasClock => IsEndless || IsHeroTrial || HasWorldBoss || HasStandingBoss;
-
-    /// <summary>The start takes the battle's costs, and whoever leaves does not get them back.</summary>
-    public bool PaysAtStart { get; init; }
 
     /// <summary>Finds the line-up in the start data.</summary>
     public Func<JsonValue?, JsonValue?> TeamIn { get; init; } = _ => null;

@@ -16,9 +16,6 @@ public sealed partial class GameMgr : Component
 
     private readonly Queue<Action> setUp = [];
 
-    /// <summary>In the cloister, the time until the battle ends.</summary>
-    private float untilBell = GlobalConfig.Instance.endlessActionTime;
-
     /// <summary>What only the line-up needs: arrows at the entries, and a clock over the milestone that waits for a guest.</summary>
     private SceneObject? signs;
 
@@ -41,16 +38,8 @@ public sealed partial class GameMgr : Component
     /// <summary>In the cloister, the strays that are alive.</summary>
     public int curMonsterCount { get; private set; }
 
-    /// <summary>What the battle's clock shows; null without one, and as long as nobody is there whose time runs out.</summary>
-    public float? SecondsLeft => Battle.Rules switch
-    {
-        { IsEndless: true } => untilBell,
-        { IsHeroTrial: true } => Battle.agentManager.agentHeroList.Max(static hero => ((AgentHero)hero).Controller.SecondsLeft),
-        { HasClock: true } => Battle.agentManager.agentMonsterList
-            .Find(static stray => stray.agentController is { isBoss: true })?.agentController is AgentMonsterController boss
-            ? boss.SecondsLeft : null,
-        _ => null,
-    };
+    /// <summary>In the cloister, the time until the battle ends.</summary>
+    public float SecondsLeft { get; private set; } = GlobalConfig.Instance.endlessActionTime;
 
     /// <summary>The share of the battle's strays that have come in, for rounds that are known beforehand.</summary>
     public float Progress => (float)Sent / Math.Max(1, Plan.Waves.Concat(Plan.BossWaves).Sum(CountOf));
@@ -138,7 +127,7 @@ public sealed partial class GameMgr : Component
 
     internal void RunWaves(float deltaTime)
     {
-        untilBell -= deltaTime;
+        SecondsLeft -= deltaTime;
         Sent = 0;
         foreach (var spawner in Spawners)
         {

@@ -9,7 +9,7 @@ namespace Sixways.Game.Battle;
 /// <param name="isForNewcomer">The player still looks what a battle is, and only the way to the first blow is shorter.</param>
 public sealed class Lull(bool isTimed, bool isForNewcomer)
 {
-    private const float PaceOfWaiting = 2.2f, PaceOfNewcomers = 1.6f, PaceOfTheRest = 1.6f, PaceWithoutStake = 4;
+    private const float PaceOfWaiting = 2.2f, PaceOfNewcomers = 1.6f, PaceOfTheRest = 1.6f;
     private const int Few = 6;
 
     /// <summary>The battle has calmed down before the first blow falls: so much way a stray still has until then.</summary>
@@ -24,18 +24,11 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
     /// <summary>A moment between two strays is no lull: whoever watches would see the battle stumble.</summary>
     private const float SecondsOfCalm = 0.8f;
 
-    private bool hasLostBoss;
     private float calmFor = SecondsOfCalm;
 
     private static BattleManager Battle => BattleManager.Instance;
 
     private static AgentManager Fighters => Battle.agentManager;
-
-    /// <summary>
-    /// What a boss has left behind is no longer the point of the battle; in the cloister the night has its hours.
-    /// </summary>
-    public void OnGreatFall() =>
-        (hasLostBoss, calmFor) = (Battle.plan.HasBoss && !Battle.Rules.IsEndless && Fighters.Boss is null, SecondsOfCalm);
 
     /// <summary>The pace of the next frame.</summary>
     public float Next(float pace)
@@ -52,8 +45,6 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
 
     private float Usual() =>
         Fighters.IsRoadFree || Fighters.agentMonsterList.Exists(IsAtTheDoor) ? 1
-        : Battle.IsSettled && !(Battle.Rules.IsEndless && MayThePlayerStrike()) ? PaceWithoutStake
-        : hasLostBoss && Fighters.Boss is null ? PaceOfTheRest
         : isTimed || MayThePlayerStrike() ? 1
         : !Fighters.IsAnyoneNear(WayToCalmDown) ? isForNewcomer ? PaceOfNewcomers : PaceOfWaiting
         : !isForNewcomer && IsInHand() ? PaceOfTheRest
@@ -62,7 +53,7 @@ public sealed class Lull(bool isTimed, bool isForNewcomer)
     private static bool MayThePlayerStrike() => !Battle.selfmotionBattle
         && (Fighters.agentHeroList.Exists(CanStrike) || Fighters.assistTowerHeroList.Exists(CanStrike));
 
-    private static bool CanStrike(Agents caster) => caster.agentController is AgentCasterController { CanStrike: true };
+    private static bool CanStrike(Agents caster) => caster.agentController is AgentCasterController { CanAim: true };
 
     private static bool IsAtTheDoor(Agents stray) =>
         !stray.IsDie() && stray.agentController is AgentMonsterController { IsAtTheDoor: true };

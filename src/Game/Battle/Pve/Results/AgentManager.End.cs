@@ -39,16 +39,19 @@ public sealed partial class AgentManager
     private void BattleEnd()
     {
         if (Battle.battleType == BattleType.PveInstance)
+        {
             WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.EndGame, IsLordAlive);
-        if (Battle.battleType == BattleType.PveInstance || BossAttackTip.IsSayingGoodbye)
-            GameMgr.Instance?.Run(WaitForWords());
+            GameMgr.Instance?.Run(WaitGuide());
+        }
         else
+        {
             SendEnd();
+        }
     }
 
-    private IEnumerator<Wait> WaitForWords()
+    private IEnumerator<Wait> WaitGuide()
     {
-        yield return Wait.Until(static () => !GuideManager.Instance.IsGuiding() && !BossAttackTip.IsSayingGoodbye);
+        yield return Wait.Until(static () => !GuideManager.Instance.IsGuiding());
         SendEnd();
     }
 

@@ -81,6 +81,5 @@ public sealed partial class BattleManager
     {
         ShowGoldManager.Instance.Clear();
         FightWnd.Instance?.Clear();
-        BossAttackTip.Hush();
     }
 }

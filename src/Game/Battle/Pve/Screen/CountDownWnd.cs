@@ -9,31 +9,29 @@ public sealed class CountDownWnd : Component
     private Label countDownLab = null!;
     private Agents hero = null!;
     private Action? callBack;
+    private float time;
     private int shown;
 
-    public float SecondsLeft { get; private set; }
-
-    public static CountDownWnd Create(Agents hero, int seconds, Action timeIsUp)
+    public static void Create(Agents hero, int seconds, Action timeIsUp)
     {
         var clock = Overlay.Take<CountDownWnd>(Path);
-        (clock.hero, clock.SecondsLeft, clock.callBack, clock.shown) = (hero, seconds, timeIsUp, -1);
+        (clock.hero, clock.time, clock.callBack, clock.shown) = (hero, seconds, timeIsUp, -1);
         clock.Transform.Position = MapManger.PlaceAbove(hero.Position, hero.offset);
-        return clock;
     }
 
     protected override void OnFrame()
     {
         if (BattleManager.Instance.GameStart())
-            SecondsLeft -= Clock.Step;
-        if (SecondsLeft <= 0 || !hero.IsOnField)
+            time -= Clock.Step;
+        if (time <= 0 || !hero.IsOnField)
         {
             Overlay.Return(Path, Object);
             if (hero.IsOnField)
                 callBack.Call();
         }
-        else if (shown != (int)MathF.Ceiling(SecondsLeft))
+        else if (shown != (int)MathF.Ceiling(time))
         {
-            shown = (int)MathF.Ceiling(SecondsLeft);
+            shown = (int)MathF.Ceiling(time);
             (countDownLab.Text, countDownLab.Colour) = ($"{shown}s", shown > LastSeconds ? Palette.Ivory : Palette.Bad);
         }
     }

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Battle;
 
 // What the screen shows and offers while the fight runs.
@@ -12,15 +10,13 @@ public sealed partial class FightWnd
 
     private IconButton speedBtn = null!, selfmotionBattleBtn = null!;
     private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
-    private Label aimedSkillLab = null!, aimedEffectLab = null!, aimedKindLab = null!;
-    private SceneObject aimedKind = null!, goldItem = null!;
-    private Label goldNumLab = null!;
-    private Sprite goldIcon = null!, aimedKindIcon = null!;
+    private SceneObject endlessWaveContainer = null!, goldItem = null!;
+    private Label endlessCountDownLab = null!, curWaveLab = null!, goldNumLab = null!;
+    private Sprite goldIcon = null!;
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
-    private FelledPlate felledPlate = null!;
     private SkillTally totalContainer = null!;
-    private int speedStep, tempGoldNum;
+    private int speedStep, shownSeconds = -1, tempGoldNum;
 
     private static int SpeedCount => Battle.Rules.IsEndless ? Speeds.Length : PlainSpeeds;
 
@@ -29,6 +25,8 @@ public sealed partial class FightWnd
     /// <summary>The point of the screen to which coins and points fly.</summary>
     public Vector2 GoldPoint => Interface.ToScreen(goldIcon.Transform.Position.AsVector2());
 
+    public static string GetCountDownText(float time) => $"{(int)time / 60:00}:{(int)time % 60:00}";
+
     public void SetSpeedBtnState(float speed)
     {
         Battle.SetBattleTimeScale(speed);
@@ -36,17 +34,11 @@ public sealed partial class FightWnd
         speedBtn.Text = speed > 1 ? $"x{speed}" : LanguageTool.GetText("battle_button_speedup");
     }
 
-    /// <summary>During an aim, the places where it is given up stand in for the buttons, and the skill is named.</summary>
+    /// <summary>During an aim, the places where it is given up stand in for the buttons.</summary>
     public void ChangeSkill(bool show)
     {
         (changeSkillContainer.Active, stateContainer.Active) = (show, !show && Battle.gameStart);
         ShowChangeSkillTip(open: false, "");
-        if (show && JoystickBase.Current?.skillData is { } skill)
-        {
-            aimedSkillLab.Text = LanguageTool.GetText(skill.Name);
-            ShowKind(skill.AttackEffectType);
-            aimedEffectLab.Text = TextGains.Briefly(LanguageTool.GetText(skill.Desc));
-        }
     }
 
     /// <param name="name">That of the place which the pointer is over.</param>
@@ -61,6 +53,10 @@ public sealed partial class FightWnd
     public void SetCurSkillId(int skillId) => totalContainer.Begin(skillId);
 
     public void TotalDamageTip(int skillId, int v) => totalContainer.Add(skillId, v);
+
+    /// <summary>In the cloister: how many strays are alive, and with how many the night is still won.</summary>
+    public void SetEndlessCurWaveIndex(int curMonsterCount) =>
+        curWaveLab.Text = $"{curMonsterCount}/{GlobalConfig.Instance.endlessCloisterMonsterCountLimit}";
 
     /// <summary>Coins or points have arrived at the counter.</summary>
     public void SetTrialGlodNum(int v)
@@ -114,13 +110,6 @@ public sealed partial class FightWnd
             SettingWnd.Create();
     }
 
-    /// <summary>What the strays' armour asks for: a blow or magic. Help for friends is neither.</summary>
-    private void ShowKind(AttackEffectType kind)
-    {
-        aimedKind.Active = kind != AttackEffectType.None;
-        (aimedKindIcon.SpriteName, aimedKindLab.Text) = ($"ty_attack_{(int)kind}", LanguageTool.GetText($"attack_effect_type_{(int)kind}"));
-    }
-
     private void SetUpFight()
     {
         var rules = Battle.Rules;
@@ -128,8 +117,8 @@ public sealed partial class FightWnd
         selfmotionBattleBtn.Lock = GotoFucManager.Instance.LockOf(WndType.AutoBattle);
         selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
-        (wavePlate.Object.Active, felledPlate.Object.Active) = (Plan.CountsWaves, Plan.Targets.Count > 0);
-        SetUpClock();
+        (wavePlate.Object.Active, endlessWaveContainer.Active) = (Plan.CountsWaves, rules.IsEndless);
+        SetEndlessCurWaveIndex(GameMgr.Instance!.curMonsterCount);
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
         if (rules.IsHeroTrial)
             goldIcon.SpriteName = "integral";
@@ -155,6 +144,12 @@ public sealed partial class FightWnd
             OnSelfmotionBattle();
     }
 
+    private void ShowCountDown(int seconds)
+    {
+        if (shownSeconds != seconds)
+            endlessCountDownLab.Text = GetCountDownText(shownSeconds = seconds);
+    }
+
     private void ChangeSpeed()
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp, tip: true))
@@ -168,9 +163,6 @@ public sealed partial class FightWnd
         if (!GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle, tip: true))
             return;
         SetAutomatic(!Battle.selfmotionBattle);
-        // Heroes who cast by themselves teach nobody how to.
-        if (Battle.selfmotionBattle && GuideViewSkillDrag.IsAsked)
-            BaseGuideDataManager.Instance.ClearCurTaskData();
     }
 
     private void SetAutomatic(bool isOn)

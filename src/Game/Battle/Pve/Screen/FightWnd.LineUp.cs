@@ -67,7 +67,6 @@ public sealed partial class FightWnd
             return;
         lineUpBar.Active = hasRow = false;
         marks?.Destroy();
-        hints.HideLineUp();
     }
 
     /// <summary>The player may have raised or recruited heroes meanwhile: all are set up anew, each where it stood.</summary>
@@ -117,15 +116,13 @@ public sealed partial class FightWnd
         // An empty row would only hide the road's end.
         (heroContainer.Active, allPlaced.Active) = (unplaced.Count > 0, unplaced.Count == 0);
         ShowRule();
-        var standing = FightCreatHeroControl.PlacedHeroes;
-        hints.ShowLineUp(RoomForMore() == 0, HeroManager.Instance.GetHeroInfoList().FindAll(hero => standing.Contains(hero.heroId)));
     }
 
     /// <summary>What the mode asks of the line-up and of the player, and below each hero what the rule sees in it.</summary>
     private void ShowRule()
     {
         var isAutoMissed = Battle.Rules.IsByHand && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
-        var asked = Plan.Rule?.Text ?? LastTry.Instance.Advice ?? Plan.Goal;
+        var asked = Plan.Rule?.Text ?? LastTry.Instance.Advice ?? Plan.Advice;
         ruleLab.Text = $"{asked} {(isAutoMissed ? LanguageTool.GetText("battle_by_hand") : "")}".Trim();
         ruleTip.Width = (int)ruleLab.TextSize.X + 2 * BesideRule;
         if (Plan.Rule is not { } rule)
@@ -145,7 +142,6 @@ public sealed partial class FightWnd
     {
         marks?.Destroy();
         topContainer.Active = lineUpBar.Active = hasRow = false;
-        hints.HideLineUp();
         fightCreatHeroControl.Clear();
     }
 }

@@ -21,7 +21,6 @@ public sealed partial class FightWnd : UIComponent
 
     private SceneObject topContainer = null!, stateContainer = null!, hud = null!, titleBar = null!, battleStartTip = null!;
     private SceneObject monseterBtn = null!, embattleRecBtn = null!, powerObj = null!;
-    private NewcomerHints hints = null!;
     private MenuButton heroInfoBtn = null!, msgDMBtn = null!;
     private PriceButton startBtn = null!;
     private Grid infoButtons = null!;
@@ -87,14 +86,11 @@ public sealed partial class FightWnd : UIComponent
         embattleRecBtn.Active = BattleEndWnd.ShowsLineUps;
         msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
         infoButtons.Arrange();
-        if (infoButtons.Object.Children.LastOrDefault(button => button.Active) is { } last)
-            hints.StandBelow(last);
         foreach (var (place, item) in Plan.Costs.Select(cost => cost.Type).Append(Plan.Stock).Distinct().Where(item => item > 0).Index())
             ConsumablesCtrl.Create(powerObj, item).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
         RedrawOn(ShowCost, [.. Plan.Costs.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);
         ShowCost();
         SetUpFight();
-        RedrawOn(hints.OnCast, SceneEvent.SKILL_CAST);
         RedrawOn(Stale, SceneEvent.LIVE_CHAT_SWITCHED);
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
     }
@@ -108,8 +104,8 @@ public sealed partial class FightWnd : UIComponent
         MakeRoom();
         // One speaks at a time.
         ruleTip.Object.Active = ruleLab.Text != "" && !GuideManager.Instance.IsGuiding();
-        if (Battle.Rules.HasClock && Battle.GameStart())
-            ShowClock();
+        if (Battle.Rules.IsEndless && GameMgr.Instance is { } builder)
+            ShowCountDown((int)MathF.Max(0, builder.SecondsLeft));
     }
 
     private static void SetHeroAgentBattleProp(JsonValue data)
@@ -207,7 +203,6 @@ public sealed partial class FightWnd : UIComponent
     {
         (battleStartTip.Active, isCanClick) = (false, true);
         Battle.Begin();
-        hints.BeginFight();
         if (Battle.instacneAssistHero is { } helper)
             GameMgr.Instance!.Object.Add<HelpHeroArrival>().Init(helper);
         if (Battle.Rules.IsEndless)
@@ -219,11 +214,7 @@ public sealed partial class FightWnd : UIComponent
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Plan);
 
-    private void OnGetHeroInfoList()
-    {
-        hints.OnHeroes();
-        HeroListPanelCtrl.Create(isOpenForPveInstance: true);
-    }
+    private void OnGetHeroInfoList() => HeroListPanelCtrl.Create(isOpenForPveInstance: true);
 
     private void OnMsgDM() => MsgDMPanel.Create();
 

@@ -27,10 +27,8 @@ public sealed class HelpHeroArrival : Component
 
     private void Herald()
     {
-        if (!BattleManager.Instance.gameStart)
-            return;
-        CalculateManager.LoadEntity(Effect, hero.birthPos)?.Lasts(EffectSeconds);
-        BossAttackTip.Announce(hero);
+        if (BattleManager.Instance.gameStart)
+            CalculateManager.LoadEntity(Effect, hero.birthPos)?.Lasts(EffectSeconds);
     }
 
     private void Arrive()

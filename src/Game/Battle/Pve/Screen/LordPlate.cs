@@ -1,9 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>
-/// The lord's face and health, and the red edges of the screen when he is hit, nearly beaten or about to be. The bar tells only how he is:
-/// danger puts a sign above it.
-/// </summary>
+/// <summary>The lord's face and health, and the red edges of the screen when he is hit or nearly beaten.</summary>
 public sealed class LordPlate : Component
 {
     private const float FlashSeconds = 1 / 3f, LowShare = 0.5f;
@@ -12,10 +9,9 @@ public sealed class LordPlate : Component
     private Label nameLab = null!;
     private Progress health = null!;
     private Widget mainHeroBeAttackTex = null!;
-    private SceneObject mainHeroDyingTex = null!, alarm = null!;
+    private SceneObject mainHeroDyingTex = null!;
     private AgentMainHero? lord;
     private (float Hp, float Most) shown;
-    private bool isDying;
 
     /// <summary>How grave it is when the lord has this share of his health left.</summary>
     internal static Hue HueOf(float share) =>
@@ -31,7 +27,7 @@ public sealed class LordPlate : Component
     /// <param name="isDying">The edges stay red for the rest of the battle.</param>
     public void Flash(bool isDying)
     {
-        this.isDying |= isDying;
+        mainHeroDyingTex.Active |= isDying;
         (mainHeroBeAttackTex.Object.Active, mainHeroBeAttackTex.Alpha) = (true, 1);
     }
 
@@ -39,8 +35,6 @@ public sealed class LordPlate : Component
     {
         if (mainHeroBeAttackTex.Object.Active)
             mainHeroBeAttackTex.Object.Active = (mainHeroBeAttackTex.Alpha -= Clock.RealStep / FlashSeconds) > 0;
-        var isInDanger = lord?.agentController is AgentMainHeroController { IsInDanger: true };
-        (mainHeroDyingTex.Active, alarm.Active) = (isDying || isInDanger, isInDanger);
         if (lord is null || shown == (lord.curHp, lord.GetMaxHp()))
             return;
         shown = (lord.curHp, lord.GetMaxHp());

@@ -32,26 +32,9 @@ public sealed class SettingWnd : UIComponent
             buttons.Transform.LocalPosition = new(0, AboveCards, 0);
     }
 
-    private void OnResetGame() => GiveUp("restart", () => resetBtn.SendOnce(Battle.OnResetGame));
+    private void OnResetGame() => resetBtn.SendOnce(Battle.OnResetGame);
 
-    private void OnQuitBattleGame() => GiveUp("quit_battle", Battle.OnQuitGame);
-
-    /// <summary>Whoever would lose something hears what, first.</summary>
-    private static void GiveUp(string key, Action leave)
-    {
-        var loss = Battle.plan.IsPractice ? "" : WhatIsLost();
-        if (loss == "")
-            leave();
-        else
-            ConfirmDlg.CreateWarning(leave, LanguageTool.GetText("notice"), loss,
-                confirm: LanguageTool.GetText(key), cancel: LanguageTool.GetText("continue_battle"));
-    }
-
-    private static string WhatIsLost() =>
-        Battle.Rules.LossKey != "" ? LanguageTool.GetText(Battle.Rules.LossKey)
-        : Battle.Rules.PaysAtStart && Battle.plan.Costs.Count > 0 ? LanguageTool.GetText(
-            "battle_leave_cost", GameUtil.GetItemList(Battle.plan.Costs.Select(cost => (cost.Type, cost.Num))))
-        : "";
+    private void OnQuitBattleGame() => Battle.OnQuitGame();
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Battle.plan);
 

@@ -3,10 +3,10 @@ namespace Sixways.Game.Battle;
 /// <summary>The box that counts the strays under an aim, and then the damage that the skill deals.</summary>
 public sealed class SkillTally : Component
 {
-    private const float PulseSeconds = 0.1f, PulseGrowth = 0.35f, StaySeconds = 1;
+    private const float PulseSeconds = 0.1f, PulseGrowth = 0.6f, StaySeconds = 0.7f;
 
     private SceneObject targets = null!, damage = null!;
-    private Label targetsLab = null!, targetCount = null!, totalDamageValue = null!;
+    private Label targetCount = null!, totalDamageValue = null!;
     private int curSkillId, shownCount = -1;
     private long curHurtValue, shownValue = -1;
     private float sinceHit;
@@ -14,16 +14,10 @@ public sealed class SkillTally : Component
     public void SetEnemyCount(int skillId, int count, bool selectEnd)
     {
         if (!selectEnd && !targets.ActiveInTree)
-        {
             Begin(skillId);
-            shownCount = -1;
-            targetsLab.Text = LanguageTool.GetText(JoystickBase.Current is { HelpsFriends: true } ? "aim_friends" : "select_enemy_lab");
-        }
         (Object.Active, targets.Active, damage.Active) = (!selectEnd, !selectEnd, false);
-        if (selectEnd || shownCount == count)
-            return;
-        shownCount = count;
-        targetCount.Text = count > 0 && JoystickBase.Current is { HelpsAll: true } ? LanguageTool.GetText("aim_all") : $"{count}";
+        if (shownCount != count)
+            targetCount.Text = $"{shownCount = count}";
     }
 
     /// <summary>From now on the hits of this skill are added up, and no others.</summary>

@@ -33,7 +33,7 @@ public static partial class CalculateManager
 
     private static bool IsOwnSide(SkillCampType side) => side is SkillCampType.OUR or SkillCampType.SELF;
 
-    private static bool AimsAtOne(SkillDamageType kind) => kind
+    public static bool AimsAtOne(SkillDamageType kind) => kind
         is ALONE or ALONE_TARGET_POINT or ALONE_MULTI_BULLET or ALONE_PARABOLA or ALONE_LINERENDER or REMOTE_MELEE
         or ALONE_MULTI_BULLET_AIM or TRANSFER_ALONE or DAISY_SKIP or HERO_ONRUSH;
 }

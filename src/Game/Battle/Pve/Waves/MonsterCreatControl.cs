@@ -23,12 +23,6 @@ public sealed class MonsterCreatControl
 
     public int Sent { get; private set; }
 
-    /// <summary>The seconds until the next stray comes.</summary>
-    public float Wait => MathF.Max(0, wait);
-
-    /// <summary>The ways that those who come next may take.</summary>
-    public List<LaneWalk> NextWays { get; } = [];
-
     public void OnUpdate(float deltaTime)
     {
         if (IsDone || deltaTime <= 0 || (wait -= deltaTime) > 0)
@@ -45,23 +39,6 @@ public sealed class MonsterCreatControl
     {
         IsDone = !rounds.MoveNext();
         (curIndex, wait) = (0, IsDone ? 0 : rounds.Current.Round.ConditionParam);
-        NextWays.Clear();
-        if (!IsDone)
-            NextWays.AddRange(WaysOf(rounds.Current.Round));
-    }
-
-    private IEnumerable<LaneWalk> WaysOf(StoryChapterWaveRoundEntity round)
-    {
-        var (strays, lane) = (MonsterManager.Instance, (PathType)round.PathType);
-        if ((boss?.Monster ?? strays.GetMonsterConfigById(round.MonsterId)) is not { } row
-            || strays.GetMapPathConfigById(round.PathId) is not { PathPoints.Count: > 1 } path)
-        {
-            return [];
-        }
-        var lanes = IsCrowd(round) ? strays.GetCrowdLanes(path.Id)
-            : lane == PathType.UpAndDown ? [strays.GetLane(path.Id, PathType.Up), strays.GetLane(path.Id, PathType.Down)]
-            : [strays.GetLane(path.Id, lane)];
-        return lanes.Select(lane => new LaneWalk(lane, path.SpecialPath, AgentMonster.TopSpeedOf(row)));
     }
 
     private static bool IsCrowd(StoryChapterWaveRoundEntity round) =>

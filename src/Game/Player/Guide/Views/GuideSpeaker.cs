@@ -5,9 +5,6 @@ public sealed class GuideSpeaker : Component
 {
     public const string MAIN_HERO = "1", MAIN_HERO_1 = "manlord", MAIN_HERO_2 = "wmanlord";
 
-    /// <summary>The hero whose cast is taught, whoever that is.</summary>
-    private const string Caster = "caster";
-
     private const float Scale = 268, SlideSeconds = 0.25f, SlideWay = 420;
 
     private Widget head = null!;
@@ -20,7 +17,6 @@ public sealed class GuideSpeaker : Component
     public static string NameOf(GuideStepEntity step) =>
         step.SpeakerName != "" ? LanguageManager.GetInstance().GetText(step.SpeakerName)
         : step.Image == MAIN_HERO ? PlayerInfo.Instance.ShownName
-        : step.Image == Caster && HeroOf(Caster) is { } hero ? LanguageTool.GetText(hero.Name)
         : "";
 
     /// <summary>Who somebody is, for a player who has never met him.</summary>
@@ -63,8 +59,7 @@ public sealed class GuideSpeaker : Component
     };
 
     private static HeroEntity? HeroOf(string image) =>
-        image == Caster ? (GuideViewSkillDrag.FindCaster() as AgentHero)?.heroEntity
-        : int.TryParse(image.Split('_')[^1], out var hero) ? HeroManager.Instance.GetHeroConfigById(hero) : null;
+        int.TryParse(image.Split('_')[^1], out var hero) ? HeroManager.Instance.GetHeroConfigById(hero) : null;
 
     private static int ModelOf(SuzerainType lord) => PlayerManager.Instance.GetMainHeroConfigByID((int)lord)?.ModelId ?? 0;
 }

@@ -25,7 +25,7 @@ public abstract class GuideViewFinger : GuideViewModel
     /// <summary>From where to where, in the interface; null while there is no way to show.</summary>
     protected abstract (Vector3 From, Vector3 To)? Way { get; }
 
-    /// <summary>Below the title, unless somebody is there.</summary>
+    /// <summary>Below the title, where no milestone is.</summary>
     private static Vector3 CaptionPlace => new(0, 262, 0);
 
     /// <summary>The player reads a window that he has opened over the battle, such as the list of the strays.</summary>
@@ -36,8 +36,6 @@ public abstract class GuideViewFinger : GuideViewModel
         var isCovered = IsCovered;
         var way = isCovered ? null : Way;
         caption?.Object.Active = !isCovered;
-        if (caption?.GetDialog() is { } words)
-            RoadWords.Settle(words, words.Object.Get<Widget>()!.Size);
         mFingerObj.Active = way is not null;
         if (way is not var (from, to))
             return;

@@ -3,13 +3,7 @@ namespace Sixways.Game.Player;
 /// <summary>Points at something with a hand or an arrow. What lies around it is dimmed, unless the step only suggests.</summary>
 public abstract class GuideViewPoint : GuideViewModel
 {
-    /// <summary>So many clicks beside the target mean that the player wants something else.</summary>
-    private const int MostClicksBeside = 3;
-
     private const float LeastSide = 56, CaptionGap = 18, MostAside = 180;
-
-    /// <summary>How far the words may move away from the target, and in which steps, to cut no others.</summary>
-    private const float CaptionWay = 160, CaptionStep = 4;
 
     /// <summary>The hand points from below.</summary>
     private const float HandRoom = 40;
@@ -24,7 +18,6 @@ public abstract class GuideViewPoint : GuideViewModel
     protected Widget mFocus = null!, mFocusCollider = null!;
 
     private Sprite[] shades = [];
-    private int clicksBeside;
     private (Vector2 Centre, Vector2 Size) pointedAt;
 
     protected GuideViewDialog? Caption { get; private set; }
@@ -96,42 +89,20 @@ public abstract class GuideViewPoint : GuideViewModel
         }
     }
 
-    /// <summary>Above the target or below it, where there is more room, never off the screen, and not across half a word.</summary>
+    /// <summary>Above the target or below it, where there is more room, and never off the screen.</summary>
     private Vector2 CaptionPlace(Vector2 centre, Vector2 size)
     {
         var words = Caption!.GetDialog().Object.Get<Widget>()!.Size;
         var up = centre.Y < 0 ? 1 : -1;
         var most = (Screen.Size - words) / 2 - new Vector2(CaptionGap);
         var place = centre + new Vector2(0, up * (size.Y / 2 + words.Y / 2 + CaptionGap + (up < 0 ? HandRoom : 0)));
-        place = Vector2.Clamp(place, -most, most);
-        var texts = UIManager.GetInstance().PeakUIComponent()?.Object.All<Label>().Select(InkOf).ToList() ?? [];
-        for (var way = 0f; way <= CaptionWay; way += CaptionStep)
-        {
-            var tried = place + new Vector2(0, up * way);
-            var covered = Box.Around(Transform.ToWorld(new(tried, 0)).AsVector2(), words);
-            if (!texts.Any(text => text.Overlaps(covered) && !covered.Contains(text)))
-                return tried;
-        }
-        return place;
+        return Vector2.Clamp(place, -most, most);
     }
 
-    private static Box InkOf(Label label)
-    {
-        var (box, text) = (label.LocalRect, Vector2.Min(label.Size, label.Measure(label.Text)));
-        var low = box.Min + label.Pivot.Shares() * (box.Size - text);
-        return Box.Between(label.Transform.ToWorld(new(low, 0)).AsVector2(), label.Transform.ToWorld(new(low + text, 0)).AsVector2());
-    }
-
-    /// <summary>
-    /// Nobody is kept. In town a press on something else leads there at once; whoever presses on nothing a few times is let go.
-    /// </summary>
+    /// <summary>A press beside the target does nothing but show where that is.</summary>
     private void OnBeside()
     {
-        if (View.PassOn(isAnytime: true))
-            return;
         mContainer.Transform.LocalScale = new(1.15f);
         Motion.Scale(mContainer, Vector3.One, 0.2f);
-        if (++clicksBeside >= MostClicksBeside)
-            BaseGuideDataManager.Instance.Leave();
     }
 }

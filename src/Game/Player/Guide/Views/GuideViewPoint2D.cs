@@ -25,7 +25,7 @@ public class GuideViewPoint2D : GuideViewPoint
     {
         if (!mTargetObj.Alive())
         {
-            BaseGuideDataManager.Instance.Leave();
+            BaseGuideDataManager.Instance.ClearCurTaskData();
             return;
         }
         if (!IsSeen)
@@ -37,20 +37,8 @@ public class GuideViewPoint2D : GuideViewPoint
         var (centre, size) = mTargetObj.Below<HitBox>() is { } box
             ? (box.Transform.ToWorld(box.Centre), box.Size.AsVector2())
             : (mTargetObj.Transform.Position, mTargetObj.Get<Widget>()?.Size ?? default);
-        var area = WithItsHouse(WithWhatJutsOut(Box.Around(centre.AsVector2(), size), mTargetObj), mTargetObj);
-        PointAt(Transform.ToLocal(new(area.Centre, centre.Z)).AsVector2(), area.Size);
+        PointAt(Transform.ToLocal(centre).AsVector2(), size);
     }
-
-    /// <summary>A badge or dot on the target's edge stands inside the frame as well.</summary>
-    private static Box WithWhatJutsOut(Box area, SceneObject target) => target.All<Block>()
-        .Where(block => block is Badge { Text: not "" } or RedDot)
-        .Aggregate(area, (all, block) => all.Union(Box.Around(block.Transform.Position.AsVector2(), block.Size)));
-
-    /// <summary>Whoever is led to a place's sign may press the place itself.</summary>
-    private static Box WithItsHouse(Box area, SceneObject target) =>
-        target.Get<PlaceSign>() is null || target.Get<FunctionButton>() is not { } sign ? area : target.Parent!.Children
-            .Where(place => place.Get<FunctionButton>()?.function == sign.function)
-            .Aggregate(area, (all, place) => all.Union(Box.Around(place.Transform.Position.AsVector2(), place.Get<Widget>()!.Size)));
 
     private void WeakStep() => View.OnClickStep(mTargetObj);
 }

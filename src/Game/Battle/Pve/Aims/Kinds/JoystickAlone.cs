@@ -8,15 +8,15 @@ public sealed class JoystickAlone : JoystickBase
     private const float GuideSnap = 2;
 
     private Agents? chosen, guideAgents, shownTarget;
+    private string[] layerMask = [];
 
     protected override Agents? Target => chosen is { IsOnField: true } && !chosen.IsDie() ? chosen : null;
 
     protected override bool NeedsTarget => true;
 
-    protected override float FarthestBlow => base.FarthestBlow + areaScale;
-
     protected override void InitSomething()
     {
+        layerMask = [CalculateManager.GetTagByCampType(skillData.Side), TagType.TAG_TYPE_HID];
         AimMarks.ShowCircle(Marks.area, joystickRadius);
         AimMarks.ShowCircle(Marks.center, areaScale);
         // A step whose stray is not there, or out of reach, could never be met: any target will do.
@@ -31,14 +31,16 @@ public sealed class JoystickAlone : JoystickBase
         AimMarks.ShowLine(Marks.guideLine, Origin, Marks.guideTarget.Transform.Position = shownTarget.Position.OnGround());
     }
 
+    protected override Agents? Pick(Ray ray) =>
+        CalculateManager.FindAgent(Physics.Ray(ray, MouseClickListener.RayLength, layerMask)?.Object.Name);
+
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {
         // The hand ends on the ground below whoever flies.
-        if (guideStep is not null && shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
+        if (shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
             agent = shownTarget;
-        var meant = agent ?? MarkedAt(pointed);
-        chosen = meant is not null && IsInReach(meant) ? meant : null;
-        var place = agent is not null && Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
+        chosen = agent?.agentType == TargetType && IsInReach(agent) ? agent : null;
+        var place = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
         // A hero stands higher, on a milestone.
         Marks.center.Transform.Position = Target is { agentType: AgentType.HERO } hero ? hero.Position : place;
         return place;
@@ -54,19 +56,7 @@ public sealed class JoystickAlone : JoystickBase
         return [target.gpid];
     }
 
-    protected override bool IsMeant(Vector3 place, Vector3 pointed) =>
-        !IsInReach(place) && CalculateManager.IsInCircle(place, pointed, areaScale);
+    protected override bool IsGuideN(GuideStepEntity step) => Target is null || (guideAgents is not null && Target.id != guideAgents.id);
 
-    /// <summary>With nobody in reach, time has to bring somebody.</summary>
-    protected override bool IsGuideN(GuideStepEntity step) =>
-        shownTarget is not null && (Target is null || (guideAgents is not null && Target.id != guideAgents.id));
-
-    /// <summary>Whoever stands in the marker is meant, though the pointer rests between two. The marker stays with the hand.</summary>
-    private Agents? MarkedAt(Vector3 pointed) => TargetType != AgentType.MONSTER || guideStep is not null ? null : Candidates
-        .Where(agent => CalculateManager.IsInCircle(agent.Position.OnGround(), pointed, areaScale))
-        .MinBy(agent => Vector3.Distance(agent.Position.OnGround(), pointed));
-
-    private bool IsInReach(Agents agent) => IsInReach(agent.Position.OnGround());
-
-    private bool IsInReach(Vector3 place) => Vector3.Distance(place, Origin) <= joystickRadius + areaScale;
+    private bool IsInReach(Agents agent) => DistanceOf(agent) <= joystickRadius + areaScale;
 }

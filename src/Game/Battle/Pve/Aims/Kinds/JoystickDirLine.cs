@@ -22,10 +22,6 @@ public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
         base.Aim(guideStep is { } step && IsNear(pointed, step.ToPos.OnGround()) ? step.ToPos.OnGround() : pointed, agent);
 
-    /// <summary>A shot flies on beyond its mark, and who dashes strikes ahead of himself.</summary>
-    protected override bool MayStrike(Vector3 place) =>
-        Strikes(place, skillData.Kind is DIRLINE or COWBLOCK ? rangSize : rangSize with { X = AcrossTheField });
-
     protected override bool IsGuideN(GuideStepEntity step) => targetPoint != step.ToPos.OnGround();
 
     private bool IsNear(Vector3 pointed, Vector3 wanted) =>

@@ -5,18 +5,12 @@ public sealed class JoystickLine : JoystickBase
 {
     private Vector2 Size => new(skillData.DamageRange[0], SweptWidth * skillData.DamageRange[1]);
 
-    /// <summary>Nobody shall try to turn it.</summary>
-    protected override string? Hint => AimWord.CrossesField;
-
-    protected override float FarthestBlow => float.PositiveInfinity;
-
     protected override void InitSomething() => AimMarks.Show(Marks.line, Size);
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) => Marks.line.Transform.Position = pointed with { X = 0 };
 
-    /// <summary>What crosses the field does so from edge to edge.</summary>
-    protected override bool MayStrike(Vector3 place) => Strikes(place with { X = 0 });
+    protected override List<string> SelectRangeEnemys() => [.. Candidates.Where(IsSelect).Select(agent => agent.gpid)];
 
-    protected override bool Strikes(Vector3 place) =>
-        MathF.Abs(place.X) <= Size.X / 2 && MathF.Abs(place.Z - targetPoint.Z) <= Size.Y / 2;
+    private bool IsSelect(Agents agent) =>
+        MathF.Abs(agent.Position.X) <= Size.X / 2 && MathF.Abs(agent.Position.Z - targetPoint.Z) <= Size.Y / 2;
 }

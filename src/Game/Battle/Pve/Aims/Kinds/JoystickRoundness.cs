@@ -5,8 +5,6 @@ public sealed class JoystickRoundness : JoystickBase
 {
     private const float GuideSnap = 1;
 
-    protected override float FarthestBlow => base.FarthestBlow + skillData.DamageRange[0];
-
     private Vector3? GuidePoint => guideStep is { } step ? WithinReach(step.ToPos) : null;
 
     protected override void InitSomething()
@@ -25,14 +23,8 @@ public sealed class JoystickRoundness : JoystickBase
         return Marks.center.Transform.Position = GuidePoint is { } wanted && Vector3.Distance(point, wanted) < GuideSnap ? wanted : point;
     }
 
-    protected override bool Strikes(Vector3 place) => CalculateManager.IsInCircle(place, targetPoint, skillData.DamageRange[0]);
-
-    protected override bool IsMeant(Vector3 place, Vector3 pointed) =>
-        CalculateManager.IsInCircle(place, pointed, skillData.DamageRange[0]);
-
-    /// <summary>Also by the shots that leave the circle in a cross.</summary>
-    protected override bool MayStrike(Vector3 place) => Strikes(place) || (skillData.Kind == SkillDamageType.DIRECTION_DIFFUSE
-        && MathF.Min(MathF.Abs(place.X - targetPoint.X), MathF.Abs(place.Z - targetPoint.Z)) <= skillData.DamageRange[1]);
+    protected override List<string> SelectRangeEnemys() =>
+        CalculateManager.CalculateRoundessEnemy(TargetType, targetPoint, skillData.DamageRange[0]);
 
     protected override bool IsGuideN(GuideStepEntity step) => targetPoint != GuidePoint;
 }

@@ -5,10 +5,6 @@ public sealed class JoystickSelfRoundness : JoystickBase
 {
     private const float StepAhead = 0.1f, AroundOneself = 1.5f;
 
-    protected override bool IsPulled => false;
-
-    protected override float FarthestBlow => Radius;
-
     private bool IsForOneself => skillData.Side == SkillCampType.SELF;
 
     private float Radius => IsForOneself ? AroundOneself : CalculateManager.OwnReach(skillData, attackAgent);
@@ -23,7 +19,6 @@ public sealed class JoystickSelfRoundness : JoystickBase
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
         attackAgent.Position + CalculateManager.Direction(pointed - Origin) * StepAhead;
 
-    protected override List<string> SelectRangeEnemys() => IsForOneself ? [attackAgent.gpid] : base.SelectRangeEnemys();
-
-    protected override bool Strikes(Vector3 place) => CalculateManager.IsInCircle(place, attackAgent.Position, Radius);
+    protected override List<string> SelectRangeEnemys() =>
+        IsForOneself ? [attackAgent.gpid] : CalculateManager.CalculateRoundessEnemy(TargetType, attackAgent.Position, Radius);
 }

@@ -21,7 +21,7 @@ public sealed class BuffCreatMonster : BuffBase
     }
 
     /// <summary>The place along its road at which those whom it calls begin, and the node after it.</summary>
-    public static (Vector3 Place, int Node) AheadOf(AgentMonster caller)
+    private static (Vector3 Place, int Node) AheadOf(AgentMonster caller)
     {
         var way = caller.isWorldBoss ? ThrowLength : StepsAhead;
         var (nodes, place, next) = (caller.pathNodes, caller.Position, Math.Max(1, caller.Controller.pathIndex));
@@ -38,9 +38,8 @@ public sealed class BuffCreatMonster : BuffBase
             SetEnd();
             return;
         }
-        var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes) { IsCalled = true };
+        var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes);
         game.CreatObj(called);
-        BattleManager.Instance.agentManager.CalledUp++;
         called.Transform.Rotation = caller.Transform.Rotation;
         var (place, node) = AheadOf(caller);
         called.Controller.SetPathIndex(node);

@@ -3,21 +3,16 @@ namespace Sixways.Game.Battle;
 /// <summary>A trigger that rests after each strike for as long as the skill's first buff lasts.</summary>
 public abstract class IntervalTrigger : TriggerBase
 {
-    private float rest;
     private float? restLeft;
-
-    public override void Init(Agents owner, SkillLevelEntity skill)
-    {
-        base.Init(owner, skill);
-        rest = skill.BuffId.Select(HeroManager.Instance.GetBuffConfigById).OfType<BuffEntity>().FirstOrDefault()?.Duration ?? 0;
-    }
 
     public sealed override void Tick(float deltaTime)
     {
         if (restLeft is null)
         {
-            if (IsDue(deltaTime))
-                Strike();
+            if (!IsDue(deltaTime))
+                return;
+            restLeft = HeroManager.Instance.GetBuffConfigById(skillEntity.BuffId.FirstOrDefault())?.Duration ?? 0;
+            Strike();
         }
         else if ((restLeft -= deltaTime) <= 0)
         {
@@ -26,17 +21,8 @@ public abstract class IntervalTrigger : TriggerBase
         }
     }
 
-    public sealed override void Strike()
-    {
-        restLeft = rest;
-        StartOver();
-        base.Strike();
-    }
-
-    /// <summary>Counts on.</summary>
+    /// <summary>Counts on, and starts over when it answers true.</summary>
     protected abstract bool IsDue(float deltaTime);
-
-    protected virtual void StartOver() { }
 }
 
 /// <summary>Strikes every so many seconds.</summary>
@@ -44,9 +30,13 @@ public sealed class TriggerIntervalTime : IntervalTrigger
 {
     private float waited;
 
-    protected override bool IsDue(float deltaTime) => (waited += deltaTime) >= Threshold;
-
-    protected override void StartOver() => waited = 0;
+    protected override bool IsDue(float deltaTime)
+    {
+        var isDue = (waited += deltaTime) >= Threshold;
+        if (isDue)
+            waited = 0;
+        return isDue;
+    }
 }
 
 /// <summary>Strikes when a monster has walked the row's first distance along its road, and again at the second.</summary>
@@ -54,8 +44,15 @@ public sealed class TriggerIntervalDistance : IntervalTrigger
 {
     private const int MostStrikes = 2;
 
-    protected override bool IsDue(float deltaTime) =>
-        Strikes < MostStrikes && attackAgent is AgentMonster monster && GetDistance(monster) >= ValueAt(1 + Strikes);
+    private int strikes;
+
+    protected override bool IsDue(float deltaTime)
+    {
+        var isDue = strikes < MostStrikes && attackAgent is AgentMonster monster && GetDistance(monster) >= ValueAt(1 + strikes);
+        if (isDue)
+            strikes++;
+        return isDue;
+    }
 
     private static float GetDistance(AgentMonster monster)
     {

@@ -5,9 +5,6 @@ public abstract class TriggerBase
 {
     public SkillLevelEntity skillEntity { get; private set; } = null!;
 
-    /// <summary>How often the skill has been used.</summary>
-    public int Strikes { get; private set; }
-
     protected Agents attackAgent { get; private set; } = null!;
 
     /// <summary>The count, share, seconds or distance of the condition. Null, which nothing reaches, for a row without one.</summary>
@@ -18,13 +15,7 @@ public abstract class TriggerBase
     /// <summary>The event of the condition has happened; for time and distance that is every frame.</summary>
     public abstract void Tick(float deltaTime);
 
-    /// <summary>Uses the skill, whether or not its condition is met, and counts anew from here.</summary>
-    public virtual void Strike()
-    {
-        // The skill's buffs may tick this trigger again.
-        Strikes++;
-        attackAgent.agentController?.SkillTick(skillEntity);
-    }
+    protected void Strike() => attackAgent.agentController?.SkillTick(skillEntity);
 
     protected float? ValueAt(int index) =>
         index < skillEntity.TriggerConditionValues.Count ? skillEntity.TriggerConditionValues[index] : null;
@@ -39,12 +30,14 @@ public sealed class TtiggerDie : TriggerBase
 /// <summary>Strikes once, when its owner's health has fallen to a share.</summary>
 public sealed class TriggerUnderBlood : TriggerBase
 {
-    /// <summary>Whether it will strike before so little health is left.</summary>
-    public bool ComesBefore(float share) => Strikes == 0 && Threshold > share;
+    private bool usedSkill;
 
     public override void Tick(float deltaTime)
     {
-        if (Strikes == 0 && attackAgent.curHp / attackAgent.GetMaxHp() <= Threshold)
-            Strike();
+        if (usedSkill || !(attackAgent.curHp / attackAgent.GetMaxHp() <= Threshold))
+            return;
+        // The skill's buffs tick this trigger again.
+        usedSkill = true;
+        Strike();
     }
 }

@@ -3,47 +3,32 @@ namespace Sixways.Game.Battle;
 /// <summary>Strikes at every so many hits. While the shield that its skill gives is up, the hits count for the shield instead.</summary>
 public sealed class TriggerBeAttck : TriggerBase
 {
-    private int beAttackCount, blunted, mostBlunted;
-    private bool awaitsShield;
+    private int beAttackCount;
+    private bool givesShield, awaitsShield;
 
     /// <summary>The hit counter of the owner's shield, while it has one.</summary>
     public Action? BeAttack
     {
         get;
-        set => (field, awaitsShield, blunted) = (value, false, 0);
+        set => (field, awaitsShield) = (value, false);
     }
-
-    public bool GivesShield => mostBlunted > 0;
-
-    public bool IsShielding => GivesShield && BeAttack is not null;
-
-    /// <summary>The hits until its shield comes or, once that is up, until it breaks. While the owner winds up for it, none.</summary>
-    public int HitsLeft => BeAttack is not null ? mostBlunted - blunted : awaitsShield ? 0 : (int)(Threshold ?? 0) - beAttackCount;
 
     public override void Init(Agents owner, SkillLevelEntity skill)
     {
         base.Init(owner, skill);
-        var shield = skill.BuffId.Select(HeroManager.Instance.GetBuffConfigById)
-            .LastOrDefault(static buff => buff?.Kind == BuffType.Shield);
-        mostBlunted = (int)(shield?.HurtValue.ElementAtOrDefault(1) ?? 0);
+        givesShield = skill.BuffId.Any(id => HeroManager.Instance.GetBuffConfigById(id)?.Kind == BuffType.Shield);
     }
 
     public override void Tick(float deltaTime)
     {
-        if (IsShielding)
+        if (givesShield && BeAttack is { } shield)
         {
-            blunted++;
-            BeAttack!();
+            shield();
         }
         else if (!awaitsShield && ++beAttackCount >= Threshold)
         {
+            (beAttackCount, awaitsShield) = (0, givesShield);
             Strike();
         }
-    }
-
-    public override void Strike()
-    {
-        (beAttackCount, awaitsShield) = (0, GivesShield);
-        base.Strike();
     }
 }

@@ -11,7 +11,7 @@ public abstract partial class ActionBase
     private readonly List<string> swept = [];
     private readonly Dictionary<int, List<string>> buffed = [];
     private int damageHurtIncreaseIndex = -1;
-    private bool isCrit, isDamageBouns, hasStruck;
+    private bool isCrit, isDamageBouns;
 
     /// <summary>The size of the skill's circle, or the length of its area.</summary>
     protected float Radius => skillData.DamageRange[0];
@@ -21,16 +21,6 @@ public abstract partial class ActionBase
 
     /// <summary>How near something that travels must come to strike.</summary>
     protected float SweepRadius => skillData.DamageRange[1];
-
-    /// <summary>A blow without luck, talents or the target's defences.</summary>
-    public static float PlainHurt(Agents attacker, SkillLevelEntity skill, int power) => attacker switch
-    {
-        AgentHero => attacker.GetAttack() * power / Percent + skill.BaseHurtValue,
-        // In whole numbers, and never critical.
-        AgentAssistTower tower => power * (tower.attackBaseValue + tower.attackGrowUp * (PlayerInfo.Instance.Level - 1)) / Percent
-            + skill.BaseHurtValue,
-        _ => 0,
-    };
 
     /// <summary>The buffs go first, so that they count for the blow that brings them.</summary>
     protected void Hit(List<string> targets)
@@ -74,7 +64,6 @@ public abstract partial class ActionBase
 
     protected void FireEvent(List<string> targets, bool isAppended = false)
     {
-        hasStruck |= targets.Exists(IsAlive);
         var hurt = GetHurtValue(isAppended);
         new AttackHit(targets, hurt, skillData, attackAgent.gpid, isCrit, isDamageBouns).Fire();
     }
@@ -96,28 +85,27 @@ public abstract partial class ActionBase
         _ => [],
     };
 
-    protected void AddBuff(string gpid, int buffId)
-    {
-        hasStruck |= IsAlive(gpid);
+    protected void AddBuff(string gpid, int buffId) =>
         BattleManager.Instance.bufferManager.AddBuff(gpid, attackAgent.gpid, buffId, skillData);
-    }
-
-    private static bool IsAlive(string gpid) => CalculateManager.HaveThisAgent(CalculateManager.FindAgent(gpid));
 
     /// <summary>The damage before the target's defences. Every call uses up one of the row's multipliers.</summary>
     private float GetHurtValue(bool isAppended)
     {
         var power = isAppended ? (int)skillData.AppendAttack[1] : skillData.SkillPower;
-        var hurt = PlainHurt(attackAgent, skillData, power);
-        if (attackAgent is AgentHero)
-            hurt = HurtOfHero(hurt);
+        var hurt = attackAgent switch
+        {
+            AgentHero => HurtOfHero(power),
+            AgentAssistTower tower => HurtOfTower(tower, power),
+            _ => 0,
+        };
         if (damageHurtIncreaseIndex + 1 < skillData.DamageCountHurtIncrease.Count)
             hurt *= skillData.DamageCountHurtIncrease[++damageHurtIncreaseIndex];
         return hurt * (SocietyManager.Instance.GetTechnologyPropForBattleType(BattleManager.Instance.battleType) / Percent + 1);
     }
 
-    private float HurtOfHero(float hurt)
+    private float HurtOfHero(int power)
     {
+        var hurt = attackAgent.GetAttack() * power / Percent + skillData.BaseHurtValue;
         hurt *= attackAgent.GetDamageBonus();
         isDamageBouns = attackAgent.GetDamageBonus() > 1;
         hurt *= attackAgent.GetRandomMultiple();
@@ -126,6 +114,10 @@ public abstract partial class ActionBase
             hurt *= attackAgent.baseBattleProp.CritDamage;
         return IsSuperSkill ? hurt * attackAgent.GetAngerSkillDamageBonus() : hurt;
     }
+
+    /// <summary>In whole numbers, and never critical.</summary>
+    private float HurtOfTower(AgentAssistTower tower, int power) =>
+        power * (tower.attackBaseValue + tower.attackGrowUp * (PlayerInfo.Instance.Level - 1)) / Percent + skillData.BaseHurtValue;
 
     private bool IsCrit()
     {

@@ -115,8 +115,6 @@ public abstract partial class ActionBase
         ReleaseAll();
         ReturnCaster();
         OnEnded();
-        if (IsSuperSkill && !hasStruck && IsCasterThere && BattleManager.Instance.GameStart())
-            (attackAgent.agentController as AgentCasterController)?.TakeBack(skillData);
     }
 
     /// <summary>Places the effects and sets the hit times.</summary>
@@ -139,14 +137,10 @@ public abstract partial class ActionBase
     /// <summary>Uses up the next hit time whatever the clock says, for kinds whose hits come when their shots arrive.</summary>
     protected void TakeHit() => hurtTimeList.TryDequeue(out _);
 
-    /// <summary>
-    /// Takes the caster off its milestone, until <see cref="ReturnCaster"/> or the action's end. It mostly goes where the skill strikes,
-    /// and would not be seen there.
-    /// </summary>
+    /// <summary>Takes the caster off its milestone, until <see cref="ReturnCaster"/> or the action's end.</summary>
     protected void MoveCaster(Vector3 position)
     {
         isCasterAway = true;
-        attackAgent.agentController?.StandOut(true);
         attackAgent.Transform.Position = position;
     }
 
@@ -155,7 +149,6 @@ public abstract partial class ActionBase
         if (isCasterAway && IsCasterThere)
         {
             attackAgent.obj!.Active = true;
-            attackAgent.agentController?.StandOut(false);
             attackAgent.Transform.Position = attackAgent.birthPos;
         }
         isCasterAway = false;
@@ -177,10 +170,6 @@ public abstract partial class ActionBase
         if (skillData.ShakeCoefCount.At(shakesPlayed) is { } shake)
             CameraShake.Main?.Execute(shake.Decay, shake.Intensity, true, false);
     }
-
-    /// <summary>How long an action's caster moves for it.</summary>
-    protected static float LengthOf(Agents caster, SkillLevelEntity skill) => ModelAnimatorManager.Instance.GetAnimatorLength(
-        caster.modelEntity.Id, SkillManager.Instance.GetSkillConfigById(skill.SkillId)?.ActionName ?? "") - AnimationTail;
 
     protected static bool IsOffField(Vector3 point) => MapManger.OutScreenRange(point);
 }

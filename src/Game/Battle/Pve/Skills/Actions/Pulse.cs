@@ -5,10 +5,6 @@ internal struct Pulse(float seconds, bool waitsFirst = false)
 {
     private float left = waitsFirst ? seconds : 0;
 
-    /// <summary>When one that waits first is due, until an end.</summary>
-    public static IEnumerable<float> Times(float seconds, float end) =>
-        Enumerable.Range(1, (int)(end / seconds)).Select(pulse => pulse * seconds);
-
     public bool IsDue(float deltaTime)
     {
         if ((left -= deltaTime) > 0)

@@ -41,7 +41,8 @@ public static partial class CalculateManager
         var agents = AgentsOf(type);
         for (var i = 0; i < agents.Count; i++)
         {
-            if (!agents[i].IsDie() && IsInCircle(agents[i].Position, centre, radius) && except?.Contains(agents[i].gpid) != true)
+            if (StandsLevel(agents[i], centre, out var place) && Vector3.Distance(place, centre) <= radius
+                && except?.Contains(agents[i].gpid) != true)
             {
                 into.Add(agents[i].gpid);
             }
@@ -51,8 +52,7 @@ public static partial class CalculateManager
 
     /// <summary>The agents in a circle, without its edge.</summary>
     public static List<Agents> CalculateRoundessEnemyAgents(AgentType type, Vector3 centre, float radius) =>
-        [.. AgentsOf(type).Where(agent =>
-            !agent.IsDie() && IsLevel(agent.Position, centre) && Vector3.Distance(agent.Position, centre) < radius)];
+        [.. AgentsOf(type).Where(agent => StandsLevel(agent, centre, out var place) && Vector3.Distance(place, centre) < radius)];
 
     /// <summary>The monsters in front of a place. The size is length and width, or radius and degrees.</summary>
     public static List<string> DoCollect(
@@ -64,44 +64,37 @@ public static partial class CalculateManager
         };
 
     public static List<string> SectorAreaEnemy(
-        Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default) =>
-        MonstersInFront(forward, GetAttackPos(position, forward, rotation, offset), rotation, AreaShape.Sector, size);
-
-    public static List<string> DoCollectByRect(
-        Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default) =>
-        MonstersInFront(forward, GetAttackPos(position, forward, rotation, offset), rotation, AreaShape.Rectangle, size);
-
-    /// <summary>Whether somebody at this place is in a circle, its edge included.</summary>
-    public static bool IsInCircle(Vector3 place, Vector3 centre, float radius) =>
-        IsLevel(place, centre) && Vector3.Distance(place, centre) <= radius;
-
-    /// <summary>Whether somebody at this place is in an area that begins at the centre.</summary>
-    public static bool IsInFront(Vector3 place, Vector3 forward, Vector3 centre, Quaternion rotation, AreaShape shape, Vector2 size) =>
-        IsLevel(place, centre)
-        && (shape == AreaShape.Sector ? IsInSector(place, forward, centre, size) : IsInRect(place, centre, rotation, size));
-
-    private static List<string> MonstersInFront(Vector3 forward, Vector3 centre, Quaternion rotation, AreaShape shape, Vector2 size) =>
-        [.. AgentsOf(AgentType.MONSTER).Where(agent => !agent.IsDie() && IsInFront(agent.Position, forward, centre, rotation, shape, size))
-            .Select(agent => agent.gpid)];
-
-    private static bool IsInSector(Vector3 place, Vector3 forward, Vector3 centre, Vector2 size)
+        Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default)
     {
-        var way = place with { Y = centre.Y } - centre;
-        var ahead = Vector3.Dot(forward, way);
-        var degrees = float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(forward, way).Length(), MathF.Abs(ahead)));
-        return way.Length() <= size.X && ahead >= 0 && degrees <= size.Y / 2 + EdgeDegrees;
+        var centre = GetAttackPos(position, forward, rotation, offset);
+        return MonstersWhere(centre, place =>
+        {
+            var way = place with { Y = centre.Y } - centre;
+            var ahead = Vector3.Dot(forward, way);
+            var degrees = float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(forward, way).Length(), MathF.Abs(ahead)));
+            return way.Length() <= size.X && ahead >= 0 && degrees <= size.Y / 2 + EdgeDegrees;
+        });
     }
 
-    private static bool IsInRect(Vector3 place, Vector3 centre, Quaternion rotation, Vector2 size)
+    public static List<string> DoCollectByRect(
+        Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default)
     {
+        var centre = GetAttackPos(position, forward, rotation, offset);
         var aside = Vector3.Transform(Vector3.UnitX, rotation) * size.Y / 2;
         var along = Vector3.Transform(Vector3.UnitZ, rotation) * size.X;
         var (left, right) = (centre - aside, centre + aside);
-        return IsInRect(place, left + along, right + along, right, left);
+        return MonstersWhere(centre, place => IsInRect(place, left + along, right + along, right, left));
     }
+
+    private static List<string> MonstersWhere(Vector3 centre, Func<Vector3, bool> isInside) =>
+        [.. AgentsOf(AgentType.MONSTER).Where(agent => StandsLevel(agent, centre, out var place) && isInside(place))
+            .Select(agent => agent.gpid)];
 
     private static List<Agents> AgentsOf(AgentType type) => BattleManager.Instance.agentManager.GetAgentList(type);
 
-    private static bool IsLevel(Vector3 place, Vector3 centre) =>
-        MathF.Abs(place.Y - centre.Y) <= GlobalConfig.Instance.pveAttackRangeHeight;
+    private static bool StandsLevel(Agents agent, Vector3 centre, out Vector3 place)
+    {
+        place = agent.Position;
+        return !agent.IsDie() && MathF.Abs(place.Y - centre.Y) <= GlobalConfig.Instance.pveAttackRangeHeight;
+    }
 }

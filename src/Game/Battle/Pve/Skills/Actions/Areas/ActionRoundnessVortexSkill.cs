@@ -3,14 +3,11 @@ namespace Sixways.Game.Battle;
 /// <summary>A whirl that strikes those in it, and pulls every walker it has ever caught towards its middle.</summary>
 public sealed class ActionRoundnessVortexSkill : ActionRoundnessTargetPointSkill
 {
-    private const float PullSpeed = 2, LookSeconds = 0.3f;
+    private const float PullSpeed = 2;
 
     private readonly HashSet<Agents> caught = [];
     private List<Agents> inside = [];
-    private Pulse check = new(LookSeconds, waitsFirst: true);
-
-    /// <summary>A hit strikes those who were in it at the last look.</summary>
-    public static float CaughtAt(float hitTime) => MathF.Floor(hitTime / LookSeconds) * LookSeconds;
+    private Pulse check = new(0.3f, waitsFirst: true);
 
     protected override void Advance(float deltaTime)
     {

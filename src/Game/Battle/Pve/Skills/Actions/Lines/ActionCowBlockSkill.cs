@@ -3,11 +3,9 @@ namespace Sixways.Game.Battle;
 /// <summary>A barrier: whoever stands in it gets its buffs again and again, without a roll, and loses them when it falls.</summary>
 public sealed class ActionCowBlockSkill() : FrontAction(AreaShape.Rectangle)
 {
-    public const float PassSeconds = 0.3f;
-
     private readonly HashSet<string> caught = [];
     private List<string> inside = [];
-    private Pulse buffPass = new(PassSeconds, waitsFirst: true);
+    private Pulse buffPass = new(0.3f, waitsFirst: true);
 
     private IEnumerable<BuffEntity> Buffs => skillData.BuffId.Select(HeroManager.Instance.GetBuffConfigById).OfType<BuffEntity>();
 

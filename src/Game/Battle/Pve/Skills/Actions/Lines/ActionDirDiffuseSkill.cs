@@ -13,15 +13,6 @@ public sealed class ActionDirDiffuseSkill : TimedAction
 
     protected override bool IsOver => bullets.Count == 0;
 
-    /// <summary>From the release until a shot is so far from the place.</summary>
-    public static float SecondsTo(float distance, SkillLevelEntity skill)
-    {
-        var (main, shot) = (RowOf(0), RowOf(1));
-        return main.LifeTime - ScatterBeforeEnd + distance / shot.MoveSpeed[0];
-
-        EffectEntity RowOf(int index) => ViewManager.Instance.GetEffectEntityById(skill.SkillEffect[index])!;
-    }
-
     protected override void Begin()
     {
         foreach (var heading in Headings)

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Something crosses the whole field from its left edge, at the aimed depth, and strikes each agent in its way once.</summary>
 public abstract class CrossingAction : ActionBase
 {
-    public const float LeftEdge = -15;
+    private const float LeftEdge = -15;
 
     private readonly List<string> struck = [];
 

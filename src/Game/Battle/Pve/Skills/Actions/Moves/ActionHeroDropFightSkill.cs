@@ -5,10 +5,6 @@ public sealed class ActionHeroDropFightSkill : ActionBase
 {
     private const float StrikeBeforeReturn = 0.8f;
 
-    /// <summary>From the release until he is down.</summary>
-    public static float FallSeconds(Agents caster, SkillLevelEntity skill) =>
-        MathF.Max(0, LengthOf(caster, skill) - skill.SkillReleaseTime - StrikeBeforeReturn);
-
     protected override void Begin()
     {
         MoveCaster(object0.Transform.Position);
