@@ -20,6 +20,7 @@ public sealed class TrialDotTests : IDisposable
 
         // The cloister goes on with the rewards of first victories.
         game.Console("cloister 17");
+        LostCloisterManager.Instance.LoadInfo();
         game.AwaitReplies();
         Assert.True(IsRed(WndType.LostCloister));
         Assert.True(RedDots.Instance.IsLit(WndType.TrialLand));
