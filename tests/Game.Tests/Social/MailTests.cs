@@ -55,9 +55,9 @@ public sealed class MailTests : IDisposable
         game.CloseDownTo<MailController>();
         Assert.Equal(open, game.Player.Text("MailPanel/titleLab"));
         Assert.False(Box.GetMail().Single(mail => mail.Title == "News").IsRead);
-        // The town calls for it, and it can be told from the others.
+        // The town calls for it; in the list, dots are for parcels.
         Assert.True(RedDots.Instance.IsLit(WndType.Mail));
-        Assert.Single(Interface.Find("MailPanel/list")!.All<RedDot>(), dot => dot.Object.ActiveInTree);
+        Assert.DoesNotContain(Interface.Find("MailPanel/list")!.All<RedDot>(), dot => dot.Object.ActiveInTree);
     }
 
     /// <summary>Sunday's soup keeps until Monday, but whoever tidies up on Tuesday still finds it.</summary>

@@ -34,7 +34,6 @@ public sealed class SocietyGiftController : UIRootComponent
         countLab.Value = $"{gifts.Count}/{GlobalConfig.Instance.societyGiftMaxCount}";
         greatHolds.Show(KnapsackManager.Instance.Rows.WhatIsIn(GuildRows.GreatGift));
         openBtn.Grey = Guild.giftScore < needed;
-        openBtn.Red = !openBtn.Grey;
     }
 
     private void OnOpen()

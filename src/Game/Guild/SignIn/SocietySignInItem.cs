@@ -17,7 +17,7 @@ public sealed class SocietySignInItem : Component
         activeLab.Value = $"+{GuildGain(KnapsackType.SocietyActive):N0}";
         if (row.CostInfo.Count > 0)
             button.Show(row.CostInfo, 1);
-        (button.Grey, button.Red) = (SocietyManager.Instance.IsSignIn(), !SocietyManager.Instance.IsSignIn() && row.CostInfo.Count == 0);
+        (button.Grey, button.Red) = (SocietyManager.Instance.IsSignIn(), !SocietyManager.Instance.IsSignIn());
     }
 
     private int GuildGain(int item) => row.SocietyRewardInfo.Where(reward => reward.Type == item).Sum(reward => reward.Num);

@@ -9,8 +9,6 @@ public sealed class SocietyStoryBoxCtrl : Component
     internal void Draw()
     {
         spenNumLab.Value = $"{KnapsackManager.Instance.GetItemNum(KnapsackType.SocietyBoxKey):N0}";
-        var story = GuildStoryManager.Instance;
-        var next = story.StoryBossHaveKey() ? story.KeyChests.FirstOrDefault(chest => !chest.isOpened) : null;
-        rewardGrid.Show(story.KeyChests, (SocietyStoryBoxItem item, SocietyStoryBoxConfig chest) => item.Init(chest, calls: chest == next));
+        rewardGrid.Show(GuildStoryManager.Instance.KeyChests, (SocietyStoryBoxItem item, SocietyStoryBoxConfig chest) => item.Init(chest));
     }
 }

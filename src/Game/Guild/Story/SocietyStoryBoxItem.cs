@@ -3,15 +3,13 @@ namespace Sixways.Game.Guild;
 /// <summary>One chest: closed, or open with what somebody found in it.</summary>
 public sealed class SocietyStoryBoxItem : Component
 {
-    private Card card = null!;
     private Picture boxTexture = null!;
     private Label playerOpenNameLab = null!;
     private KnapsackItemCtr itemCtrl = null!;
     private SocietyStoryBoxConfig? chest;
 
-    public void Init(SocietyStoryBoxConfig config, bool calls)
+    public void Init(SocietyStoryBoxConfig config)
     {
-        card.Red = calls;
         chest = config;
         GameUtil.SetTexture(boxTexture, config.isOpened ? "TY_bx_fb_open" : "TY_bx_gb");
         (itemCtrl.Object.Active, playerOpenNameLab.Object.Active) = (config.isOpened, config.isOpened);

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Social;
 
-/// <summary>A letter on the counter: sealed until it is read, with a dot until nothing in it waits.</summary>
+/// <summary>A letter on the counter: sealed until it is read, with a dot until its parcel is taken.</summary>
 public sealed class MailItem : Component
 {
     private const string Opened = "yj_dakai", Sealed = "yj_weidu";
@@ -17,7 +17,7 @@ public sealed class MailItem : Component
         (id, backFun, card.Chosen) = (mail.Id, callback, isSelected);
         (titleLab.Text, timeLab.Text) = (mail.Title, TimeUtility.GetMomentText(mail.Created));
         icon.SpriteName = mail.IsRead ? Opened : Sealed;
-        red.Object.Active = mail.Waits;
+        red.Object.Active = mail.HasGoodsNoRecv;
     }
 
     private void OnClick() => backFun.Call(id);
