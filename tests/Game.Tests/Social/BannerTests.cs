@@ -209,9 +209,6 @@ public sealed class BannerTests
         Assert.Equal(0, SecondsSeen(game, "Moth", 3));
         UIManager.GetInstance().PeakUIComponent()!.GoBack();
         game.AwaitScene();
-        // Until the chests are open, that takes the place.
-        game.Press("StoryWaveChoosePanel/claimAll");
-        game.CloseDownTo<StoryWaveChooseController>();
         Assert.InRange(SecondsSeen(game, "Moth", 20), 4, 15);
         Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
     }
