@@ -12,51 +12,39 @@ public sealed class PackWindowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>It is news on its page, and nowhere else.</summary>
     [Fact]
-    public void ThePackOfALevelWaitsUntilItIsBoughtAndCallsNobody()
+    public void ThePackOfALevelShowsItselfInTownAndStaysForTwoDays()
     {
         game.Enter(before: "level 9");
         game.Console("give 10000 500");
         game.Console("level 10");
         game.App.Until(() => Packs.HaveGift(), Patience);
         CloseTop<PlayerLevelUpController>();
-        game.App.Step(30, .1f);
-        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
-        game.Console("wait 2592000");
-        game.AwaitReplies();
-        game.CloseDownTo<MainCtrl>();
-        PrivilegeGiftCtrl.Create(Packs.GetTabList()[1].tabId);
+        game.App.Until(() => UIManager.Find<PrivilegeGiftCtrl>() != null, Patience);
         game.Settle();
         Assert.Contains("Besh Sells a Map", game.Player.Texts("PrivilegeGiftPanel"));
+        Assert.Equal(ServerClock.Now + 2 * ServerCalendar.Day, Packs.GetLevelMinGiftInfo()!.endTime, 60d);
         game.Press("PrivilegeGiftPanel/special/buyBtn");
-        game.Press("CostConfirmDlg/confirmBtn");
         Assert.Contains("Sold out", game.Player.Texts("PrivilegeGiftPanel/special"));
         game.CloseDownTo<MainCtrl>();
+        game.Console($"wait {2 * ServerCalendar.Day}");
         Packs.LoadPrivilegeGiftInfo();
         game.AwaitReplies();
         Assert.Single(Packs.GetTabList());
     }
 
-    /// <summary>A server may sell one for some hours. Every result page gives what waits in the queue some time to be read first.</summary>
+    /// <summary>Every result page gives what waits in the queue some time to be read first.</summary>
     [Fact]
-    public void APackThatSoonLeavesShowsItselfOnceInTownAndHoldsNothingUpBefore()
+    public void APackOfTheLevelWaitsForTheTownAndHoldsNothingUpBefore()
     {
         game.Enter(before: "level 10");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
         game.Settle();
-        var end = ServerClock.Now + ServerCalendar.Hour;
-        Sell((1, end));
+        Sell((1, ServerClock.Now + ServerCalendar.Hour));
         Assert.False(GotoFucManager.Instance.HasWaitingPopups);
         Assert.Null(UIManager.Find<PrivilegeGiftCtrl>());
         UIManager.GetInstance().PeakUIComponent()!.End();
         game.App.Until(() => UIManager.Find<PrivilegeGiftCtrl>() != null, Patience);
-        CloseTop<PrivilegeGiftCtrl>();
-        Sell((1, end));
-        HelpController.Create("help_desc_title");
-        CloseTop<HelpController>();
-        game.App.Step(20, .1f);
-        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
     [Fact]

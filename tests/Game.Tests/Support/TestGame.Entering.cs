@@ -40,6 +40,7 @@ public sealed partial class TestGame
         GameServerLogin.LogIn(null, _ => GameServerLogin.LoadUserData(null, loaded => isLoaded = loaded), _ => isLoaded = false);
         App.Until(() => isLoaded != null, Patience);
         Assert.True(isLoaded);
+        AwaitReplies();
         // The day's greetings would lie over everything; this drops them.
         GotoFucManager.Instance.Init();
         MainScene.Load(isLoadDirect: true);

@@ -17,10 +17,13 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     public bool HaveGift() => GetTabList().Count > 0;
 
     /// <summary>The pack of a level that ends first.</summary>
-    /// <param name="from">Packs of lower levels don't count.</param>
-    public PrivilegeGiftInfo? GetLevelMinGiftInfo(int from = 0) => gifts.Values
-        .Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 } && gift.minLevel >= from)
-        .MinBy(gift => gift.endTime);
+    public PrivilegeGiftInfo? GetLevelMinGiftInfo() => LevelPacks.MinBy(gift => gift.endTime);
+
+    private IEnumerable<PrivilegeGiftInfo> LevelPacks =>
+        gifts.Values.Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 });
+
+    /// <summary>The pack of exactly the player's level.</summary>
+    private PrivilegeGiftInfo? GetCurLevelGiftInfo() => LevelPacks.FirstOrDefault(gift => gift.minLevel == PlayerInfo.Instance.Level);
 
     /// <param name="placed">Follows when the platform's store has the order of a pack for money.</param>
     public void Buy(PrivilegeGiftInfo gift, int count, Action placed)
@@ -81,29 +84,22 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
     private static void LoadAgain(JsonValue message) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
 
-    /// <summary>A pack that soon leaves shows itself once, in town, not over a victory or a map.</summary>
     private void ShowPackOfThisLevel()
     {
-        var gift = GetLevelMinGiftInfo(PlayerInfo.Instance.Level);
-        if (gift != null && UIManager.GetInstance().PeakUIComponent() is MainCtrl)
-        {
+        if (GetCurLevelGiftInfo() is { } gift)
             PrivilegeGiftCtrl.Create(gift.tabId);
-            return;
-        }
-        if (gift != null)
-            GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
-        GotoFucManager.Instance.DequeueFunc();
+        else
+            GotoFucManager.Instance.DequeueFunc();
     }
 
     [Push(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
     private void Load(JsonValue data)
     {
-        var known = gifts.Keys.ToHashSet();
         tabList = [.. data["tabInfo"].Select(PrivilegeTabInfo.Load)];
         gifts.Clear();
         foreach (var gift in tabList.SelectMany(tab => data["giftInfo"][$"{tab.tabId}"]["giftList"]).Select(PrivilegeGiftInfo.Load))
             gifts[gift.giftId] = gift;
-        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } news && !known.Contains(news.giftId))
+        if (GetCurLevelGiftInfo() != null)
             GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
     }
 

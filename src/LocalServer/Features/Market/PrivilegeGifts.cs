@@ -3,19 +3,22 @@ using System.Globalization;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Packs at a good price, from content/server/offers.tsv: some every week anew, others from a level on, until they are bought. One is paid
-/// with diamonds, or through an order that names it.
+/// Packs at a good price, from content/server/offers.tsv: some every week anew, others for two days from a level on. One is paid with
+/// diamonds, or through an order that names it.
 /// </summary>
 public static class PrivilegeGifts
 {
     private const int NormalTab = 1, SpecialTab = 2, WeeklyTab = 1, FirstLevelTab = 100;
     private const int PacksChanged = 30;
     private const int ByDiamonds = 0, ByMoney = 1, WholeSale = 1, ByLevel = 3;
-    private const int Week = 7 * Days.Day, WeeksKept = 5;
+    private const int LevelPackStay = 2 * Days.Day, Week = 7 * Days.Day, WeeksKept = 5;
     private const string Weekly = "weekly", Level = "level";
 
     /// <summary>Purchases, each with the number of its week.</summary>
     private static readonly Section Bought = new("packsBought", "[]") { Notify = Notify.Private };
+
+    /// <summary>When the player reached the levels of the packs.</summary>
+    private static readonly Section Reached = new("packLevelsReached", "{}") { Notify = Notify.Private };
 
     private static IEnumerable<Sheet> Offers => Sheet.Lines("offers").Where(line => line["shop"] is Weekly or Level);
 
@@ -24,9 +27,7 @@ public static class PrivilegeGifts
     {
         var tabs = JsonValue.Array();
         var gifts = new JsonValue();
-        // A level is reached once; what sells out in a week comes back.
-        foreach (var tab in Offers.Where(offer => IsOnSale(player, offer) && (offer["shop"] == Weekly || LeftOf(player, offer) > 0))
-            .GroupBy(TabOf))
+        foreach (var tab in Offers.Where(offer => IsOnSale(player, offer)).GroupBy(TabOf))
         {
             var name = tab.Key == WeeklyTab ? "This Week" : $"Level {tab.First()["from"]}";
             tabs.Add(new JsonValue
@@ -78,8 +79,10 @@ public static class PrivilegeGifts
     [Hears]
     private static void Offer(Player player, LevelGained gained)
     {
-        if (player.HasJustOpened(WndType.Privilege, gained)
-            || Offers.Any(line => line["shop"] == Level && gained.Passes(line.Int("from"))))
+        var reached = Offers.Where(line => line["shop"] == Level && gained.Passes(line.Int("from"))).ToList();
+        foreach (var offer in reached)
+            player[Reached][IdOf(offer)] = player.Now;
+        if (reached.Count > 0 || player.HasJustOpened(WndType.Privilege, gained))
             TellOfChange(player);
     }
 
@@ -98,8 +101,14 @@ public static class PrivilegeGifts
     private static Sheet Find(Player player, string id) =>
         Offers.FirstOrDefault(offer => IdOf(offer) == id && IsOnSale(player, offer)) ?? throw new Refusal(Refused.BadArguments);
 
+    /// <summary>0 for a pack whose level the player has not reached.</summary>
+    private static long BeginOf(Player player, Sheet offer) =>
+        offer["shop"] == Level ? player[Reached].GetLong(IdOf(offer)) : player.Turn.Calendar.WeekStart(player.Now);
+
+    private static long EndOf(Player player, Sheet offer) => BeginOf(player, offer) + (offer["shop"] == Level ? LevelPackStay : Week);
+
     private static bool IsOnSale(Player player, Sheet offer) =>
-        player.HasOpen(WndType.Privilege) && player.Level >= offer.Int("from");
+        player.HasOpen(WndType.Privilege) && BeginOf(player, offer) > 0 && player.Now < EndOf(player, offer);
 
     private static int LeftOf(Player player, Sheet offer) => offer.Int("limit") - BoughtOf(player, offer);
 
@@ -136,7 +145,6 @@ public static class PrivilegeGifts
     {
         var product = ProductOf(offer);
         var isLevelPack = offer["shop"] == Level;
-        var week = player.Turn.Calendar.WeekStart(player.Now);
         return new()
         {
             ["id"] = IdOf(offer),
@@ -148,10 +156,10 @@ public static class PrivilegeGifts
             ["money"] = product == null ? offer.Int("price") : 0,
             ["price"] = product?.StoreId ?? "",
             ["originPrice"] = offer["was"].TrimStart('$'),
-            ["discount"] = offer["was"] == "" ? "" : $"{Math.Round(100 * Money(offer["price"]) / Money(offer["was"]))}",
+            ["discount"] = $"{Math.Round(100 * Money(offer["price"]) / Money(offer["was"]))}",
             ["giftQuality"] = offer.Int("quality"),
-            ["beginTime"] = isLevelPack ? 0 : week,
-            ["endTime"] = isLevelPack ? 0 : week + Week,
+            ["beginTime"] = BeginOf(player, offer),
+            ["endTime"] = EndOf(player, offer),
             ["heroId"] = isLevelPack ? offer.Int("picture") : 0,
             ["icon"] = offer["picture"],
             ["giftName"] = JsonValue.Text(offer["name"]),
