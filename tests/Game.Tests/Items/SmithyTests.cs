@@ -40,22 +40,6 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
     }
 
-    [Fact]
-    public void AFinishedPieceLeadsToTheNextOfWhoeverFights()
-    {
-        game.Enter(before: ["level 8", "give 10001 90000", $"give {PlainHat} 1", $"give {FineHat} 2"]);
-        var hero = HeroManager.Instance.FightersFirst.First();
-        game.Ask(NetProtocol.ON_DRESS_EQUIP,
-            new() { ["heroId"] = hero.heroId, ["equipId"] = Gear.GetEquipUuidOfEquipId(PlainHat, 0) });
-        SmithyPanelController.Visit(Gear.GetEquipInfoOfUUid(Gear.GetEquipUuidOfEquipId(FineHat, 0))!);
-        game.Settle();
-        Press($"{Smithy}/oneKeyStrengThen");
-        Assert.Contains(GameUtil.GetItemNameById(PlainHat), Player.Text($"{Smithy}/oneKeyStrengThen"));
-        Press($"{Smithy}/oneKeyStrengThen");
-        Press($"{Smithy}/oneKeyStrengThen");
-        Assert.All(Gear.GetAllEquipInfo().Where(piece => piece.userId == hero.heroId), piece => Assert.Equal(8, piece.intensifyLv));
-    }
-
     [Theory]
     [InlineData(250, 2, 5, "14001x2 14002x3")]
     [InlineData(250, 0, 5, "14002x3")]
@@ -67,23 +51,6 @@ public sealed class SmithyTests : IDisposable
         game.WithoutLogin();
         var materials = Gear.Costs.MaterialsFor(need, id => id == Whetstone ? plain : id == FineWhetstone ? fine : 0);
         Assert.Equal(taken, string.Join(' ', materials.Select(entry => $"{entry.Material}x{entry.Count}")));
-    }
-
-    /// <summary>They are compared.</summary>
-    [Theory]
-    [InlineData(16.2f, 16.42f, "16.20 16.42 0.22")]
-    [InlineData(27.2f, 28.4f, "27.20 28.40 1.20")]
-    [InlineData(0, 7.2f, "0 7.20 7.20")]
-    [InlineData(12, 14, "12 14 2")]
-    [InlineData(1322.4f, 1344.9f, "1,322 1,345 23")]
-    [InlineData(1322.4f, 1344.6f, "1,322 1,345 23")]
-    [InlineData(16.204f, 16.416f, "16.20 16.42 0.22")]
-    [InlineData(250.1f, 250.6f, "250.10 250.60 0.50")]
-    public void WhatAStepGivesHasAsManyDecimalsAsWhatItRaises(float now, float next, string written)
-    {
-        game.WithoutLogin();
-        var (before, after, step) = GearTexts.Steps(BaseEntity.Types.AttributeType.Attack, now, next);
-        Assert.Equal(written, $"{before} {after} {step}");
     }
 
     [Fact]
@@ -119,137 +86,35 @@ public sealed class SmithyTests : IDisposable
     }
 
     [Fact]
-    public void ItOpensOnAPieceThatItCanRaiseAndKeepsItFromPageToPage()
+    public void TheFirstPieceIsChosenAndStaysFromPageToPage()
     {
-        game.Enter(before: ["level 8", "give 10001 5000", $"give {Whetstone} 10", $"give {FineHat} 1", $"give {PlainHat} 1"]);
-        var (heroId, worn) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(FineHat, 0));
-        void Finish(int star, int exp) =>
-            game.Change(player => Armoury.Owned(player, worn).Add("level", 8).Add("star", star).Add("starExp", exp));
-        Finish(star: 3, exp: 300);
-        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = worn });
+        game.Enter(before: ["level 8", "give 10001 5000", $"give {FineHat} 1", $"give {PlainHat} 1"]);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
         game.Settle();
-        Assert.Equal("2/8", Player.Text($"{Smithy}/nextLevel"));
+        Assert.Equal(GameUtil.GetItemNameById(FineHat), Player.Text($"{Smithy}/equipName"));
+        Press($"{Smithy}/list/1/card");
         Press($"{Smithy}/tabs/upgrade");
-        Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
-        Press($"{Smithy}/list/0/card");
-        Assert.Equal("0/200", Player.Text($"{Smithy}/expSlider"));
-        Press($"{Smithy}/tabs/strengthen");
-        Assert.Equal("9/8", Player.Text($"{Smithy}/nextLevel"));
-
-        Finish(star: 15, exp: 5000);
-        game.CloseDownTo<MainCtrl>();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade);
-        game.Settle();
-        Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
+        Assert.Equal(GameUtil.GetItemNameById(PlainHat), Player.Text($"{Smithy}/equipName"));
     }
 
-    /// <summary>What the wearer has in shares of something makes more of a piece than it has by itself.</summary>
     [Fact]
-    public void AStarBringsItsWearerThePowerThatWasPromised()
+    public void EachNewStarIsShown()
     {
-        game.Enter(before: ["level 12", $"give {BestWhetstone} 90"]);
-        Regular.OfMonth.Come(game);
-        game.Change(Roster.ReckonAll);
-        foreach (var hero in HeroManager.Instance.GetHeroInfoList().Take(3))
+        var hat = Visit(PlainHat, "level 8", $"give {FineWhetstone} 50");
+        Press($"{Smithy}/tabs/upgrade");
+        for (var star = 1; star <= 2; star++)
         {
-            var piece = hero.Worn.First(piece => Gear.CanUpgrade(piece));
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade, hero.heroId, piece.id);
-            game.Settle();
-            var (promise, power) = (Player.Texts($"{Smithy}/oneKeyStar"), hero.battleSword);
             Press($"{Smithy}/oneKeyStar");
-            Assert.Contains($"Power +{hero.battleSword - power:N0}", promise);
-            game.CloseDownTo<MainCtrl>();
+            Assert.Equal(star, hat.starLv);
+            Assert.NotNull(UIManager.Find<GrowShowController>());
+            game.CloseDownTo<SmithyPanelController>();
         }
     }
 
-    /// <summary>
-    /// At a high star a piece gains a hundredth, and after most stars another one can follow: no window stops whoever raises a whole set.
-    /// </summary>
-    [Theory]
-    [InlineData(3, 2, true)]
-    [InlineData(3, 50, false)]
-    [InlineData(12, 50, false)]
-    public void OnlyTheLastStarThatIsFeltStopsThePlayersHand(int star, int stones, bool isFelt)
-    {
-        var hat = Visit(PlainHat, "level 8", $"give {FineWhetstone} {stones}");
-        game.Change(player => Armoury.Owned(player, hat.uuid).Add("level", 8).Add("star", star));
-        Press($"{Smithy}/tabs/upgrade");
-        Press($"{Smithy}/oneKeyStar");
-        Assert.Equal(star + 1, hat.starLv);
-        Assert.Equal(isFelt, UIManager.Find<GrowShowController>() != null);
-        Assert.True(Player.Sees("Star Up!"));
-    }
-
-    [Fact]
-    public void WhetstonesThatAreTooFewForOnePieceLeadToAnother()
-    {
-        const int FarStars = 9;
-        game.Enter(before: "level 12");
-        Regular.OfWeek.Come(game);
-        var hero = HeroManager.Instance.FightersFirst.First();
-        var piece = hero.Worn.First();
-        game.Change(player =>
-        {
-            Armoury.Owned(player, piece.uuid).Add("star", FarStars).Add("starExp", 0);
-            foreach (var stone in GlobalConfig.Instance.equipUpStarCostList)
-                player.Spend(stone, player.Count(stone));
-            player.Give(FineWhetstone, 2);
-        });
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.upgrade, hero.heroId, piece.id);
-        game.Settle();
-        Assert.Contains("Next: ", Player.Texts($"{Smithy}/oneKeyStar")[0]);
-        Press($"{Smithy}/oneKeyStar");
-        Assert.Contains("Next Star", Player.Texts($"{Smithy}/oneKeyStar"));
-        Press($"{Smithy}/oneKeyStar");
-        Assert.True(Player.Sees("Star Up!"));
-    }
-
-    /// <summary>All levels are reached. What the day's quest asks for is done by pressing what is bright on the page that opens.</summary>
-    [Theory]
-    [InlineData("14001 20, 25831 900", SmithyFunctionType.upgrade, "materials/0/icon", "materials/0/icon", "materials/0/icon")]
-    [InlineData("25831 900", SmithyFunctionType.devour, "equipGrid/0", "devourBtn")]
-    [InlineData("", SmithyFunctionType.decompose, "oneKeyAddBtn", "decomposeBtn")]
-    public void WhoeverHasFinishedHisGearStillDoesTheQuestOfTheDay(string bag, SmithyFunctionType page, params string[] presses)
-    {
-        const int Quest = 5, Pieces = 3;
-        var given = bag.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(item => $"give {item}");
-        game.Enter(before: ["level 60", $"give {Crown} {Pieces}", .. given]);
-        game.Change(player =>
-        {
-            foreach (var piece in player[Armoury.Pieces])
-                piece["level"] = player.Level;
-        });
-        var quest = TaskManager.Instance.GetDailyConfigOfTaskId(Quest)!;
-        GotoFucManager.Instance.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
-        game.Settle();
-        Assert.Equal((int)page, UIManager.Find<SmithyPanelController>()!.Object.Below<TabRail>()!.Index);
-        foreach (var press in presses)
-            Press($"{Smithy}/{press}");
-        Assert.Equal(TaskState.Complete, TaskManager.Instance.GetDailyTaskStateOfTaskId(Quest));
-    }
-
-    /// <summary>Its star can be raised, its level can't.</summary>
-    [Theory]
-    [InlineData(SmithyFunctionType.strengthen, SmithyFunctionType.upgrade)]
-    [InlineData(SmithyFunctionType.devour, SmithyFunctionType.devour)]
-    [InlineData(SmithyFunctionType.decompose, SmithyFunctionType.decompose)]
-    public void OnlyWhoeverComesToStrengthenAPieceIsLedToAnotherPage(SmithyFunctionType asked, SmithyFunctionType shown)
-    {
-        game.Enter(before: ["level 60", $"give {Crown} 1", "give 14003 50"]);
-        SpendAllCoins();
-        var crown = Gear.GetAllEquipInfo().Single().uuid;
-        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = HeroManager.Instance.GetHeroInfoList()[0].heroId, ["equipId"] = crown });
-        var smithy = SmithyPanelController.Create(asked, crown);
-        game.Settle();
-        Assert.Equal((int)shown, smithy.Object.Below<TabRail>()!.Index);
-    }
-
-    /// <summary>Whoever comes from a piece with a dot finds there what it calls for, and so does whoever comes from a defeat.</summary>
+    /// <summary>Only a piece that can't be strengthened, but takes whetstones, opens on its stars.</summary>
     [Theory]
     [InlineData("give 10001 5000", SmithyFunctionType.strengthen)]
     [InlineData("give 14003 50", SmithyFunctionType.upgrade)]
-    [InlineData("give 25831 900", SmithyFunctionType.devour)]
     [InlineData("", SmithyFunctionType.strengthen)]
     public void APieceOpensOnThePageThatCanRaiseIt(string given, SmithyFunctionType page)
     {
@@ -259,7 +124,6 @@ public sealed class SmithyTests : IDisposable
             game.Console(given);
         var (hero, crown) = (HeroManager.Instance.GetHeroInfoList()[0], Gear.GetAllEquipInfo().Single());
         game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = crown.uuid });
-        Assert.Equal(given == "" ? [] : [(int)page, hero.heroId, Crown], Gear.PieceToRaiseFor([], isStruck: true));
         SmithyPanelController.Visit(crown);
         game.Settle();
         Assert.Equal((int)page, UIManager.Find<SmithyPanelController>()!.Object.Below<TabRail>()!.Index);
@@ -289,26 +153,6 @@ public sealed class SmithyTests : IDisposable
         Assert.All(promised, entry => Assert.Equal(entry.Value, Bag.GetItemNum(entry.Key)));
         Assert.Equal(Enumerable.Repeat(PlainHat, 23), Gear.GetAllEquipInfo().Select(piece => piece.id));
         Assert.Equal((23, false), (list.Count, IsMarked(1)));
-    }
-
-    /// <summary>The quick choice takes the first ones.</summary>
-    [Fact]
-    public void WhatHasBeenRaisedIsMeltedAfterItsEquals()
-    {
-        const int Nail = 40001;
-        game.Enter(before: ["level 50", $"give {PlainSword} 1", $"give {PlainHat} 1", $"give {Nail} 2"]);
-        var hat = Gear.GetEquipUuidOfEquipId(PlainHat, 0);
-        game.Change(player =>
-        {
-            Armoury.Owned(player, hat)["level"] = 8;
-            foreach (var artifact in player[Reliquary.Artifacts])
-                artifact["grade"] = 1;
-            player[Reliquary.Artifacts][0]["level"] = 8;
-        });
-        Assert.Equal([1, 8], LevelsOf(SmithyFunctionType.decompose));
-        Assert.Equal([0, 8], LevelsOf(SmithyFunctionType.decomposeArtifact));
-
-        static IEnumerable<int> LevelsOf(SmithyFunctionType page) => SmithyOrder.PiecesOf(page).Select(piece => piece.GetLevel());
     }
 
     [Fact]
@@ -389,22 +233,6 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal([8, 2], hero.Worn.Select(piece => piece.intensifyLv));
         Press($"{Page}/takeOffBtn");
         Assert.Equal((0, barePower), (hero.Worn.Count(), hero.battleSword));
-    }
-
-    /// <summary>They would do for everybody's hat, but only for one.</summary>
-    [Theory]
-    [InlineData(PlainHat, Whetstone, 10)]
-    [InlineData(Crown, CrownFragment, 900)]
-    public void WhatRaisesOnePieceCallsFromTheStrongestHeroOnly(int hat, int material, int count)
-    {
-        game.Enter(before: ["level 60", "give 70013 1", "give 70001 1", $"give {hat} 3"]);
-        foreach (var hero in HeroManager.Instance.GetHeroInfoList())
-            game.Ask(
-                NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = Gear.GetUndressEquipInfoList()[0].uuid });
-        SpendAllCoins();
-        Assert.DoesNotContain(HeroManager.Instance.GetHeroInfoList(), hero => hero.isRedEquip());
-        game.Console($"give {material} {count}");
-        Assert.Equal([true, false, false], HeroManager.Instance.GetHeroInfoList().Select(hero => hero.isRedEquip()));
     }
 
     [Fact]

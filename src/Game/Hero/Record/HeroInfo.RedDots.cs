@@ -41,7 +41,7 @@ public sealed partial class HeroInfo
 
     public bool isRedEquip() => CanWearBetter || Worn.Any(piece => piece.isEquipForging);
 
-    public bool IsEquipDevourNextLevel() => Worn.Any(EquipManager.Instance.IsNextToDevour);
+    public bool IsEquipDevourNextLevel() => Worn.Any(EquipManager.Instance.CanDevourNextLevel);
 
     /// <summary>A better artifact lies idle; for a hero without one, any.</summary>
     public bool isRedArtifact() => ArtifactManager.Instance.GetArtifactHasBetter(heroId);

@@ -32,9 +32,8 @@ public sealed class EquipDressCtrl : HeroSidePanel
         ];
         if (chosen == null || !pieces.Contains(chosen))
             chosen = pieces.FirstOrDefault();
-        var best = BestOf(hero, pieces);
         endlessList.Show(pieces, (EquipDressItemCtrl row, EquipInfo piece) =>
-            row.SetInfo(hero, piece, isChosen: piece == chosen, isBest: piece == best, OnChoose));
+            row.SetInfo(hero, piece, isChosen: piece == chosen, OnChoose));
         (sureBtn.Object.Active, getPathBtn.Object.Active) = (chosen != null, chosen == null);
     }
 
@@ -42,12 +41,6 @@ public sealed class EquipDressCtrl : HeroSidePanel
         GetPathTipsOther.Create(LanguageTool.GetText("get_path_by_equip_text"), GlobalConfig.Instance.getPathByEquip);
 
     protected override void OnDeactivated() => curEquipType = 0;
-
-    /// <summary>What makes him strongest, of equals the first; null when he wears something as good.</summary>
-    private static EquipInfo? BestOf(HeroInfo hero, List<EquipInfo> pieces) => pieces.Where(hero.CanCarry)
-        .Select(piece => (Piece: piece, Power: hero.PowerWith([piece], isStrengthened: false)))
-        .Where(choice => choice.Power > hero.PowerWithout([]))
-        .OrderByDescending(choice => choice.Power).FirstOrDefault().Piece;
 
     private static (int, int, int, int, int, int) RankOfWearer(EquipInfo piece) => piece.Wearer is { } hero
         ? (hero.battleSword, (int)hero.config.Quality, hero.level, hero.starLevel, hero.grade, hero.heroId)

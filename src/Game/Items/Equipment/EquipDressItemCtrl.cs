@@ -6,13 +6,13 @@ public sealed class EquipDressItemCtrl : EquipRow
     private Label masterLab = null!;
     private HeroDetarEquipAttr weightCtr = null!;
 
-    public void SetInfo(HeroInfo hero, EquipInfo piece, bool isChosen, bool isBest, Action<ItemBase> onClick)
+    public void SetInfo(HeroInfo hero, EquipInfo piece, bool isChosen, Action<ItemBase> onClick)
     {
         Show(piece, isChosen, showsDevourLevel: true, onClick);
         var mastery = piece.config.Quality == EquipManager.RedEquipQuality
             ? HeroManager.Instance.GetUnlockGradMasterInfo(hero.heroId, GearGrowth.RedMasteryGradeOf(piece.config))
             : HeroManager.Instance.GetMasterInfo(hero.heroId, piece.config.Material);
-        icon.SetRecommendState(isBest);
+        icon.SetRecommendState(mastery != null);
         masterLab.Text = mastery != null && piece.userId == 0 ? LanguageTool.GetText(mastery.Name) : "";
 
         var worn = hero.GetEquipInfoByPos(piece.config.Type);

@@ -42,10 +42,10 @@ public sealed class EquipInfo : ItemBase
 
     public bool isEquipForging =>
         GotoFucManager.Instance.IsLevelFull(WndType.Smithy)
-        && (Manager.CanStrength(this) || Manager.IsNextForStar(this) || Manager.IsNextToDevour(this));
+        && (Manager.CanStrength(this) || Manager.CanUpgrade(this) || Manager.CanDevourNextLevel(this));
 
-    /// <summary>Its wearer would be stronger with one from the bag in its place.</summary>
-    public bool isEquipBetter => Wearer?.BetterGear.Exists(piece => piece.config.Type == config.Type) == true;
+    /// <summary>The bag holds a finer one for its wearer.</summary>
+    public bool isEquipBetter => Wearer?.GetEquipByPartType(config.Type, isAddMyEquip: false) != null;
 
     /// <summary>Its row names the fragments that reach it; null at the last stage, and for a piece that cannot devour.</summary>
     public EquipDevourEntity? NextStage => Manager.GetEquipDevourEntity(id, devourStage + 1);

@@ -3,8 +3,6 @@ namespace Sixways.Game.Items;
 // What the player can afford for a piece, and what it gives back.
 public sealed partial class EquipManager
 {
-    private const int LevelsWorthAWalk = 5;
-
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>Whether the bag holds what it takes to make the piece.</summary>
@@ -35,15 +33,12 @@ public sealed partial class EquipManager
         : pieces.TrueForAll(IsAtLimit) ? "dialog_equip_strengthen_max"
         : StatusCode.TextKey(Refused.NotEnoughCoins);
 
-    /// <summary>
-    /// Only worn pieces count, here and for the stars: these are the smithy's red dots. A single level more is worth no walk, nor is a star
-    /// that the whetstones don't reach.
-    /// </summary>
-    public bool CanStrength(EquipInfo? piece) => piece is { userId: > 0 } && IsFarBehind(piece) && CanPayNextLevel(piece);
+    /// <summary>Only worn pieces count, here and for the stars: these are the smithy's red dots.</summary>
+    public bool CanStrength(EquipInfo? piece) => piece is { userId: > 0 } && CanPayNextLevel(piece);
 
     public bool CanStrength(string uuid) => CanStrength(GetEquipInfoOfUUid(uuid));
 
-    public bool CanUpgrade(EquipInfo? piece) => piece is { userId: > 0 } && CanPayNextStar(piece);
+    public bool CanUpgrade(EquipInfo? piece) => piece is { userId: > 0 } && CanFeedStar(piece);
 
     public bool CanUpgrade(string uuid) => CanUpgrade(GetEquipInfoOfUUid(uuid));
 
@@ -70,31 +65,11 @@ public sealed partial class EquipManager
         return food > 0 && food >= stage.OptionalEquipNum - piece.devourProgress;
     }
 
-    /// <summary>
-    /// What is raised in the smithy calls from one hero at a time: the same whetstones and fragments would do for everybody's piece of the
-    /// slot. Who stands on the road comes first, and of these the strongest.
-    /// </summary>
-    public bool IsNextForStar(EquipInfo piece) => IsFirst(piece, CanPayNextStar);
-
-    /// <inheritdoc cref="IsNextForStar"/>
-    public bool IsNextToDevour(EquipInfo piece) => IsFirst(piece, CanDevourNextLevel);
-
     /// <summary>The smithy's page on which the piece can be raised at once; null when none can do that.</summary>
     public SmithyFunctionType? PageToRaise(EquipInfo piece) =>
         CanPayNextLevel(piece) ? SmithyFunctionType.strengthen
         : CanUpgrade(piece) ? SmithyFunctionType.upgrade
         : CanDevourNextLevel(piece) ? SmithyFunctionType.devour
-        : null;
-
-    /// <summary>
-    /// The smithy's page for whoever comes to work on no piece in particular. Once all levels are reached, it is one that has something to
-    /// do now; null when none has.
-    /// </summary>
-    public SmithyFunctionType? PageWithWork =>
-        mEquipInfosDic.Count == 0 || mEquipInfosDic.Values.Any(HasNextLevel) ? SmithyFunctionType.strengthen
-        : GetUpStarEquipInfoList().Exists(CanFeedStar) ? SmithyFunctionType.upgrade
-        : IsHasDevourNextLevel() ? SmithyFunctionType.devour
-        : GetUndressEquipInfoList().Count > 0 ? SmithyFunctionType.decompose
         : null;
 
     /// <summary>
@@ -121,19 +96,9 @@ public sealed partial class EquipManager
     public OrderedDictionary<int, int> GetTotalStarCostInfoByEquipInfo(EquipInfo piece) =>
         Costs.MeltingReturn(piece.id, piece.intensifyLv, piece.starExp);
 
-    private bool IsFirst(EquipInfo piece, Func<EquipInfo, bool> canRaise) => canRaise(piece) && !mEquipInfosDic.Values.Any(other =>
-        other.config.Type == piece.config.Type && other.Wearer != null && WorthOf(other).CompareTo(WorthOf(piece)) > 0 && canRaise(other));
-
-    private static (bool, int) WorthOf(EquipInfo piece) => (HeroManager.Instance.IsOnTheRoad(piece.userId), piece.Wearer?.battleSword ?? 0);
-
-    private static bool IsFarBehind(EquipInfo piece) => PlayerInfo.Instance.Level - piece.intensifyLv >= LevelsWorthAWalk;
-
     private bool HasNextLevel(EquipInfo piece) => GetNextEquipStrengt(piece)?.Level <= PlayerInfo.Instance.Level;
 
     internal bool CanPayNextLevel(EquipInfo piece) => HasNextLevel(piece) && Bag.IsCostEnough(GetNextEquipStrengt(piece)!.CostInfo);
-
-    internal bool CanPayNextStar(EquipInfo piece) => piece.upLevelExp > 0 && piece.GetNextUpStarExp()
-        <= GlobalConfig.Instance.equipUpStarCostList.Sum(material => (long)Bag.GetItemNum(material) * Costs.StarExpOf(material));
 
     internal bool CanFeedStar(EquipInfo piece) =>
         piece.upLevelExp > 0 && GlobalConfig.Instance.equipUpStarCostList.Any(material => Bag.IsItemEnough(material, 1));

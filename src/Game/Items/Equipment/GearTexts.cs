@@ -7,30 +7,11 @@ public static class GearTexts
 {
     private const int Decimals = 2;
 
-    /// <summary>Beside so much nobody asks for a tenth.</summary>
-    private const int WholeFrom = 100;
-
     /// <summary>With thousands set apart, and without decimals that are zero or tell nothing.</summary>
     public static string Value(AttributeType type, float value, int decimals = Decimals)
     {
         var text = GameUtil.GetAttributeValue(type, value, decimals).Replace(".00", "");
-        return !decimal.TryParse(text, out var number) ? text : $"{(number < WholeFrom ? number : decimal.Round(number)):#,0.##}";
-    }
-
-    /// <summary>
-    /// An amount before and after a step, and the step. They are compared: either all have two decimals or none, and the step is what lies
-    /// between the two as they are written.
-    /// </summary>
-    public static (string Now, string Next, string Step) Steps(AttributeType type, float now, float next)
-    {
-        var isLarge = next >= WholeFrom && next - now >= 1 && decimal.TryParse(Written(next, 0), out _);
-        var decimals = isLarge || new[] { now, next }.All(amount => Written(amount, Decimals).Contains(".00")) ? 0 : Decimals;
-        var step = decimal.TryParse(Written(now, decimals), out var from) && decimal.TryParse(Written(next, decimals), out var to)
-            ? (to - from).ToString($"N{decimals}") : Written(next - now, decimals);
-        return (now == 0 ? "0" : Written(now, decimals), Written(next, decimals), step);
-
-        string Written(float amount, int point) => GameUtil.GetAttributeValue(type, amount, point) is var text
-            && decimal.TryParse(text, out var number) ? number.ToString($"N{point}") : text;
+        return decimal.TryParse(text, out var number) ? $"{number:#,0.##}" : text;
     }
 
     /// <summary>Empty for a piece that cannot devour.</summary>

@@ -16,8 +16,6 @@ public abstract class SmithyBench : Component
 
     protected static KnapsackManager Bag => KnapsackManager.Instance;
 
-    protected SmithyPanelController Smithy => Object.Above<SmithyPanelController>()!;
-
     /// <summary>Without a piece, nothing that could be pressed is shown.</summary>
     protected EquipInfo Piece { get; private set; } = null!;
 
@@ -39,16 +37,11 @@ public abstract class SmithyBench : Component
         Draw();
     }
 
-    /// <summary>Whether what the bag holds raises the piece here.</summary>
-    public abstract bool CanRaise(EquipInfo piece);
-
     protected abstract void Draw();
 
     protected virtual bool Takes(EquipInfo piece) => true;
 
     protected virtual void OnOtherPiece() { }
-
-    protected static string WayTo(EquipInfo next) => LanguageTool.GetText("town_next_call", GameUtil.GetItemNameById(next.id));
 
     /// <summary>The hammer falls.</summary>
     protected void PlayEff()

@@ -6,7 +6,7 @@ public sealed class SmithyDecomposeCtrl : Component
     private readonly List<ItemBase> chosen = [];
     private KnapsackItemCtr[] slots = [];
     private UIEndlessList rewardGrid = null!;
-    private PriceButton oneKeyAddBtn = null!, decomposeBtn = null!;
+    private Button oneKeyAddBtn = null!, decomposeBtn = null!;
     private Particles meltEff = null!;
     private List<ItemBase> offered = [];
 
@@ -48,9 +48,8 @@ public sealed class SmithyDecomposeCtrl : Component
             icon.Init(entry.Key, entry.Value);
             icon.SetNameLab();
         });
-        oneKeyAddBtn.Obstacle = chosen.Count < Math.Min(offered.Count, slots.Length) ? ""
-            : offered.Count == 0 ? "why_none_here" : "why_all_added";
-        decomposeBtn.Obstacle = chosen.Count > 0 ? "" : "why_choose";
+        oneKeyAddBtn.Grey = chosen.Count >= Math.Min(offered.Count, slots.Length);
+        decomposeBtn.Grey = chosen.Count == 0;
     }
 
     /// <summary>A page lists only one of the two kinds.</summary>

@@ -8,9 +8,7 @@ public sealed class SmithyDevourCtrl : SmithyBench
     private Label currLevelLab = null!, nextLevelLab = null!, nextActiveLab = null!, potentialContentLab = null!, needContentLab = null!;
     private Progress need = null!;
     private UIEndlessList potentialGrid = null!, equipGrid = null!;
-    private PriceButton devourBtn = null!;
-
-    public override bool CanRaise(EquipInfo piece) => Gear.CanDevourNextLevel(piece);
+    private Button devourBtn = null!;
 
     protected override bool Takes(EquipInfo piece) =>
         piece.GetQuality() >= GlobalConfig.Instance.equipDevourQuality && piece.devourConfig != null;
@@ -55,15 +53,12 @@ public sealed class SmithyDevourCtrl : SmithyBench
             icon.Init(fragment, callback: OnEquipFragmentSelect);
             icon.SetNumLab(GameUtil.GetAmountText(fragment.num));
             icon.Selected = chosen.Contains(fragment.id);
-            // The dots that lead here end at what is to be chosen.
-            icon.SetRed(chosen.Count == 0 && CanRaise(Piece));
         });
         var isMythic = next?.OptionalEquipQuality.FirstOrDefault() == EquipManager.RedEquipQuality;
         needContentLab.Text = next == null ? LanguageTool.GetText("cur_devour_reach_max_level")
             : fragments.Count == 0 ? LanguageTool.GetText(isMythic ? "devour_need_fragment2" : "devour_need_fragment1")
             : "";
-        devourBtn.Obstacle = chosen.Count > 0 ? ""
-            : fragments.Count > 0 ? "why_choose" : next == null ? "why_highest" : "why_no_fragments";
+        devourBtn.Grey = chosen.Count == 0;
     }
 
     private void OnEquipFragmentSelect(KnapsackItemCtr icon)

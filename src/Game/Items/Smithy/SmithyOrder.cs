@@ -8,9 +8,7 @@ public static class SmithyOrder
         EquipPartType.Weapon, EquipPartType.Clothes, EquipPartType.Helmet, EquipPartType.Glove, EquipPartType.Boot, EquipPartType.Necklace,
     ];
 
-    /// <summary>
-    /// Worn pieces lead, and the best of the others follow. For melting, the weakest lead: among equals those on which nobody has worked.
-    /// </summary>
+    /// <summary>Worn pieces lead, and the best of the others follow. For melting, the weakest lead.</summary>
     public static List<ItemBase> PiecesOf(SmithyFunctionType page)
     {
         var gear = EquipManager.Instance;
@@ -19,15 +17,8 @@ public static class SmithyOrder
             SmithyFunctionType.strengthen => [.. Sorted(gear.GetAllEquipInfo(), WearersPower)],
             SmithyFunctionType.upgrade => [.. Sorted(gear.GetUpStarEquipInfoList(), WearersPower)],
             SmithyFunctionType.decomposeArtifact =>
-            [
-                .. ArtifactManager.Instance.GetArtifactIdleList()
-                    .OrderBy(artifact => (artifact.GetQuality(), artifact.grade, artifact.starLevel, artifact.level)),
-            ],
-            SmithyFunctionType.decompose =>
-            [
-                .. Sorted(gear.GetUndressEquipInfoList(), WearersPower).Reverse()
-                    .OrderBy(piece => (piece.GetQuality(), piece.starLv, piece.intensifyLv)),
-            ],
+                [.. ArtifactManager.Instance.GetArtifactIdleList().OrderBy(artifact => (artifact.GetQuality(), artifact.grade))],
+            SmithyFunctionType.decompose => [.. Sorted(gear.GetUndressEquipInfoList(), WearersPower).Reverse()],
             SmithyFunctionType.devour => [.. Sorted(gear.GetDevourEquipInfoList(), piece => (piece.devourStage, piece.intensifyLv))],
             _ => [],
         };

@@ -32,18 +32,10 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 
     private static bool IsDevourOpen => PlayerInfo.Instance.Level >= GlobalConfig.Instance.devourOpenLv;
 
-    private IEnumerable<EquipInfo> FightersFirst =>
-        equipList.OfType<EquipInfo>().OrderByDescending(static piece => HeroManager.Instance.IsOnTheRoad(piece.userId));
-
     /// <summary>Null on the pages that melt.</summary>
     private SmithyBench? Bench => curType switch { strengthen => strengThenCtrl, upgrade => upgradeCtrl, devour => devourCtrl, _ => null };
 
-    /// <summary>A piece that somebody wears and the open page can raise.</summary>
-    public EquipInfo? NextToRaise => FightersFirst.FirstOrDefault(piece => piece.userId > 0 && Bench?.CanRaise(piece) == true);
-
-    /// <param name="uuId">
-    /// The piece to begin with. When it can't be strengthened, whoever comes to strengthen it sees the page that can raise it.
-    /// </param>
+    /// <param name="uuId">The piece to begin with. When only its stars can be raised, their page opens.</param>
     public static SmithyPanelController Create(SmithyFunctionType defaultType, string uuId = "")
     {
         var screen = Create<SmithyPanelController>(GUI_PATH);
@@ -53,8 +45,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             return screen;
         }
         var piece = uuId == "" ? null : Gear.GetEquipInfoOfUUid(uuId);
-        var better = defaultType == strengthen && piece != null ? Gear.PageToRaise(piece) : null;
-        screen.ShowSelectObj(better ?? defaultType, piece);
+        screen.ShowSelectObj(!Gear.CanStrength(piece) && Gear.CanUpgrade(piece) ? upgrade : defaultType, piece);
         return screen;
     }
 
@@ -63,14 +54,6 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     {
         if (GotoFucManager.Instance.IsLevelFull(WndType.Smithy, tip: true))
             Create(strengthen, piece.uuid);
-    }
-
-    /// <summary>Lays a listed piece in the hearth.</summary>
-    public void Take(EquipInfo piece)
-    {
-        selectInfo = piece;
-        DrawNow();
-        list.RepositionNow(equipList.IndexOf(piece));
     }
 
     public override void OnResume()
@@ -92,14 +75,11 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             KnapsackManager.CoinsChanged);
     }
 
-    /// <summary>Values: the page, then the wearer and the id of the piece to begin with. Without one it opens where work is.</summary>
+    /// <summary>Values: the page, then the wearer and the id of the piece to begin with.</summary>
     [Function(WndType.Smithy)]
-    private static void Open(IReadOnlyList<int> values)
-    {
-        var page = (SmithyFunctionType)Math.Clamp(values.ElementAtOrDefault(0), (int)strengthen, (int)devour);
-        var piece = Gear.GetEquipUuidOfEquipId(values.ElementAtOrDefault(2), values.ElementAtOrDefault(1));
-        Create(page == strengthen && piece == "" ? Gear.PageWithWork ?? page : page, piece);
-    }
+    private static void Open(IReadOnlyList<int> values) => Create(
+        (SmithyFunctionType)Math.Clamp(values.ElementAtOrDefault(0), (int)strengthen, (int)devour),
+        Gear.GetEquipUuidOfEquipId(values.ElementAtOrDefault(2), values.ElementAtOrDefault(1)));
 
     [Function(WndType.Decompose)]
     private static void OpenFurnace() => Create(decompose);
@@ -120,7 +100,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             bench.Object.Active = bench == Bench;
         decomposeCtrl.Object.Active = Bench == null;
         decomposeCtrl.SetInfo(equipList);
-        selectInfo = Bench == null ? null : piece ?? FirstToRaise(Bench);
+        selectInfo = Bench == null ? null : piece ?? equipList.FirstOrDefault();
         var place = (piece ?? selectInfo) is { } first ? equipList.IndexOf(first) : -1;
         if (Bench == null && place >= 0)
             decomposeCtrl.Toggle(piece!);
@@ -134,14 +114,6 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         DrawNow();
         if (place >= 0)
             list.RepositionNow(place);
-    }
-
-    /// <summary>Quests lead here without naming a piece: what they ask for can be done at once, if possible for who fights.</summary>
-    private ItemBase? FirstToRaise(SmithyBench bench)
-    {
-        var pieces = FightersFirst.ToList();
-        return pieces.Find(bench.CanRaise) ?? pieces.Find(piece => curType == upgrade && Gear.CanFeedStar(piece))
-            ?? equipList.FirstOrDefault();
     }
 
     protected override void DrawState()

@@ -32,12 +32,9 @@ public static class SmithyPropItem
     private static float Sum(IEnumerable<AddBattleProp> bonuses, AttributeType type) =>
         bonuses.Where(bonus => bonus.Attr == type).Sum(bonus => bonus.Value);
 
-    private static AttributeFact Row(AttributeType type, float now, float next)
+    private static AttributeFact Row(AttributeType type, float now, float next) => AttributeFact.Of(type, now) with
     {
-        var fact = AttributeFact.Of(type, now);
-        if (next <= now)
-            return fact with { Value = GearTexts.Value(type, now) };
-        var (before, after, step) = GearTexts.Steps(type, now, next);
-        return fact with { Value = before, Next = $"{after}  (+{step})" };
-    }
+        Value = GearTexts.Value(type, now),
+        Next = next > now ? $"{GearTexts.Value(type, next)}  (+{GearTexts.Value(type, next - now)})" : "",
+    };
 }
