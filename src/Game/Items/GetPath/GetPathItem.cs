@@ -23,7 +23,11 @@ public sealed class GetPathItem : Component
     }
 
     /// <summary>Null for a place that may be visited without limit.</summary>
-    private static string? FightsLeft(GetPathEntity row) => GetPathScreen.PickBattle(row) is { FightCount: > 0 } battle
-        ? LanguageTool.GetText("get_path_copy_cout", StoryManager.Instance.GetElitesStoryCount(battle))
-        : null;
+    private static string? FightsLeft(GetPathEntity row)
+    {
+        if (row is not { Function: (int)WndType.Copy, Params: [var difficulty, var chapter, var level, var number, ..] })
+            return null;
+        var wave = StoryManager.Instance.GetStoryChapterConfigByParentId(StoryKey.OfLevel(chapter, difficulty, level), number);
+        return wave?.FightCount > 0 ? LanguageTool.GetText("get_path_copy_cout", StoryManager.Instance.GetElitesStoryCount(wave)) : null;
+    }
 }

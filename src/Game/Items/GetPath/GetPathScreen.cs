@@ -9,25 +9,6 @@ public abstract class GetPathScreen : UIComponent
     /// <summary>What the player is after, for a sweep to count towards; null where it shall not.</summary>
     protected IReadOnlyList<BaseEntity.Types.CostInfo>? Gathered { get; set; }
 
-    /// <summary>Places that no table knows.</summary>
-    protected virtual IEnumerable<GetPathEntity> Nearby => [];
-
-    private static StoryManager Story => StoryManager.Instance;
-
-    /// <summary>
-    /// Picks the battle to which a place in the story leads; null for other places. Where others of its level bring the same, one that can
-    /// be swept now goes before the one that the row names.
-    /// </summary>
-    internal static StoryChapterWaveEntity? PickBattle(GetPathEntity row)
-    {
-        if (row is not { Function: (int)WndType.Copy, Params: [var difficulty, var chapter, var level, var number, ..] })
-            return null;
-        var key = StoryKey.OfLevel(chapter, difficulty, level);
-        var named = Story.GetStoryChapterConfigByParentId(key, number);
-        return Story.GetWaveConfigByParentId(key).FirstOrDefault(wave => wave.RewardDropId == named?.RewardDropId
-            && Story.CanSweep(wave) && Story.GetElitesStoryCount(wave) > 0) ?? named;
-    }
-
     protected static T OpenAlone<T>(string template) where T : GetPathScreen
     {
         UIManager.Find<T>()?.End();
@@ -44,7 +25,7 @@ public abstract class GetPathScreen : UIComponent
 
     protected override void DrawState()
     {
-        var places = Arrange(Nearby.Concat(shown.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>()));
+        var places = Arrange(shown.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>());
         list.Show([.. places], (GetPathItem item, Place place) => item.SetConfig(place.Row, place.IsOpen, () => OnPress(place.Row)));
     }
 
@@ -60,8 +41,7 @@ public abstract class GetPathScreen : UIComponent
         if (Gathered != null)
             StoryManager.Instance.SetStorySweepBag(Gathered.Select(cost => (cost.Type, (long)cost.Num)));
         StoryWaveChooseController.createTip = row.Function == (int)WndType.Copy;
-        var target = PickBattle(row) is { } battle ? [.. row.Params.SkipLast(1), battle.Id] : row.Params.ToList();
-        if (GotoFucManager.Instance.GotoFunctionOfId(row.Function, target))
+        if (GotoFucManager.Instance.GotoFunctionOfId(row.Function, row.Params))
             End();
         else
             StoryWaveChooseController.createTip = false;

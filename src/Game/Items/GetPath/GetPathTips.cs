@@ -13,12 +13,6 @@ public sealed class GetPathTips : GetPathScreen
     private Widget paths = null!;
     private int itemId;
 
-    protected override IEnumerable<GetPathEntity> Nearby => !paths.Object.Active ? [] :
-        KnapsackManager.Instance.GetUnopened([itemId]).Select(static package => new GetPathEntity
-        {
-            Function = (int)WndType.Knapsack, Params = { package.Id }, Desc = package.Name, FunDesc = "get_path_in_bag",
-        });
-
     public static GetPathTips Create(int itemId, bool isShowPath = true)
     {
         var dialog = OpenAlone<GetPathTips>(WND_PATH);
