@@ -26,9 +26,12 @@ public sealed class WelfareBasePanelCtrl : ActivityBase
 
     protected override bool IsRed(int eventId) => HasGift(eventId);
 
-    /// <summary>Some page has a dot.</summary>
+    /// <summary>Online gifts and the growth fund only light their own tabs.</summary>
     [Lights(WndType.Welfare)]
-    private static bool HasGift() => Pages.Any(HasGift);
+    private static bool IsWelfareRed() =>
+        new[] { WelfareEvent.MonthlySignIn, WelfareEvent.VipGift, WelfareEvent.FirstDay, LongTimeActivityEventId.LevelGift,
+            LongTimeActivityEventId.LoginTotalGift, LongTimeActivityEventId.AllPlayerGift }.Any(HasGift)
+        || WarTokenMgr.Instance.OpenTokens.Any(WarTokenMgr.Instance.IsWarTokenRed);
 
     private static bool HasGift(int eventId) => eventId switch
     {

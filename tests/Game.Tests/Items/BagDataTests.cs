@@ -81,10 +81,6 @@ public sealed class BagDataTests : IDisposable
         Assert.Equal((false, true), (Bag.IsBagRed(), Bag.IsBagRed(SwordFragment)));
         Push(NetCall.ON_BAG_REDUCE, (SwordFragment, 1));
         Assert.False(Bag.IsBagRed(SwordFragment));
-        // What has been used up elsewhere calls nobody to the bag.
-        Push(NetCall.ON_BAG_ADD, (SwordFragment, 2));
-        Push(NetCall.ON_BAG_REDUCE, (SwordFragment, 2));
-        Assert.False(Bag.IsBagRed());
         Push(NetCall.ON_BAG_ADD, (Lunch, 1));
         Bag.Clear();
         Assert.False(Bag.IsBagRed());

@@ -23,21 +23,22 @@ public sealed class MarketWindowTests : IDisposable
         game.Server.Faults.AnswerWithStatus(NetProtocol.BUY_VIP_GIFT, Refused.VipGiftBought);
         game.Server.Faults.HoldAnswers();
         game.Player.Click("vipController/buyBtn");
-        game.Settle();
-        game.Player.Click("CostConfirmDlg/confirmBtn");
         Interface.Click(Interface.Find("nextBtn"));
         game.Server.Faults.AnswerAll();
         game.AwaitReplies();
         Assert.Equal([1], Enumerable.Range(1, 5).Where(PlayerManager.Instance.IsBuyVipReward));
     }
 
-    /// <summary>What could be bought yesterday, too, is no news.</summary>
     [Fact]
-    public void OnlyNewGoodsCallToTheMarket()
+    public void EachOpenTabOfTheMarketCallsUntilItIsOpenedThatDay()
     {
-        const int TowerTab = 5, ArenaTab = 6;
-        game.Enter(advanced: true, "tower 20", "give 10006 9000", "give 10008 9000");
-        Assert.Equal((false, true), (ShopManager.Instance.GetTabRed(TowerTab), ShopManager.Instance.GetTabRed(ArenaTab)));
+        game.Enter(advanced: true);
+        Assert.True(ShopManager.Instance.GetTabRed(StoreTabId.ArenaStore));
+        StoreCtrl.Create(StoreTabId.ArenaStore);
+        game.Settle();
+        Assert.False(ShopManager.Instance.GetTabRed(StoreTabId.ArenaStore));
+        game.Console($"wait {ServerCalendar.Day}");
+        Assert.True(ShopManager.Instance.GetTabRed(StoreTabId.ArenaStore));
     }
 
     [Fact]
@@ -68,13 +69,9 @@ public sealed class MarketWindowTests : IDisposable
             game.Press($"{Market}/contentGrid/0/buyBtn");
             if (offer.Left > 1)
                 game.Press("BuyTipPanel/maxBtn");
-            // A single one for little is bought by now.
-            var isAsked = UIManager.Find<BuyTipCtrl>() != null;
-            Assert.Equal(offer.Left > 1 || offer.Cost.Type == KnapsackType.Diamond, isAsked);
-            if (isAsked && offer.Reward.Num > 1)
+            if (offer.Reward.Num > 1)
                 told.Add((offer.Left * offer.Reward.Num, game.Player.Text("BuyTipPanel/gain/value")));
-            if (isAsked)
-                game.Press("BuyTipPanel/buyBtn");
+            game.Press("BuyTipPanel/buyBtn");
 
             // He knows what he has bought, and has nothing to put away.
             Assert.IsType<StoreCtrl>(UIManager.GetInstance().PeakUIComponent());
@@ -152,6 +149,7 @@ public sealed class MarketWindowTests : IDisposable
         game.App.Until(() => ServerClock.Now >= hour, within: 5);
         Assert.Equal(hour, NextHour());
         game.Press($"{Market}/contentGrid/0/buyBtn");
+        game.Press("BuyTipPanel/buyBtn");
         Assert.True(NextHour() > hour);
 
         static long NextHour() => ShopManager.Instance.GetStoreData((int)StoreType.NobodyStreetStore)!.NextRefreshTime;
@@ -170,10 +168,8 @@ public sealed class MarketWindowTests : IDisposable
         return ((Bag.GetItemNum(offer.Reward.Type) - had) / offer.Reward.Num, (coins - Bag.GetItemNum(offer.Cost.Type)) / offer.Cost.Num);
     }
 
-    /// <summary>For a beginner the price is much, so he is asked.</summary>
     private void AskForTheFirst()
     {
-        PlayerInfo.Instance.Level = 1;
         game.Press($"{Market}/contentGrid/0/buyBtn");
         Assert.NotNull(UIManager.Find<BuyTipCtrl>());
     }
@@ -223,10 +219,10 @@ public sealed class MarketWindowTests : IDisposable
     }
 
     [Fact]
-    public void AMonthCardCountsTodayAmongTheDaysThatAreLeft()
+    public void AMonthCardCountsTheWholeDaysThatAreLeft()
     {
         game.Enter();
-        game.Change(player => player[new Sixways.LocalServer.Section("monthCardInfo", "{}")]["end"] = player.Now + ServerCalendar.Hour);
+        game.Change(player => player[new Sixways.LocalServer.Section("monthCardInfo", "{}")]["end"] = player.Now + ServerCalendar.Day + 60);
         Assert.True(ShopManager.Instance.IsOwnMonthCard);
         Assert.Equal(1, ShopManager.Instance.GetMonthCardResidue());
     }

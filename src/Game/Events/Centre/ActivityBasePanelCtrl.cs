@@ -18,8 +18,9 @@ public sealed class ActivityBasePanelCtrl : ActivityBase
     /// <summary>Opens the centre on the page of an event; 0 for the first.</summary>
     public static ActivityBasePanelCtrl Create(int eventId) => Create<ActivityBasePanelCtrl>("ActivityBasePanel", eventId);
 
-    protected override bool IsRed(int eventId) =>
-        Manager.GetOperationActivities(eventId) is { } data ? ActivityManager.IsRed(data) : Manager.GetFestivalRed(eventId);
+    protected override bool IsRed(int eventId) => eventId == OperateEvenType.PromotionGift ? Manager.PromotionGiftRed
+        : Manager.GetOperationActivities(eventId) is { } data ? ActivityManager.IsRed(data)
+        : Manager.GetFestivalRed(eventId);
 
     [Function(WndType.ActivityCenter)]
     private static JumpResult Open(IReadOnlyList<int> values)

@@ -31,8 +31,10 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
         _ => Settings.seniorTurntableTenCost,
     };
 
-    /// <summary>A chest can be opened. The spins cost what buys other things, too.</summary>
-    public bool IsShowRedPoint() => GetBoxes().Any(box => box.TargetScore <= DrawCount && !IsRecvBoxReward(box.Id));
+    /// <summary>A single spin of this wheel can be paid.</summary>
+    public static bool IsShowRed(TurntableType wheel) => KnapsackManager.Instance.IsCostEnough(GetCost(wheel, ten: false));
+
+    public static bool IsShowRedPoint() => IsShowRed(TurntableType.Normal) || IsShowRed(TurntableType.Senior);
 
     [OnLogin]
     private void LoadTurnableInfo()
@@ -74,5 +76,5 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
     private static EventIcon? ShowWheel() => PlayerInfo.Instance.Level < LeastLevel
         ? null
         : new($"activity_page_{ActivityManager.LuckyWheel}", LanguageTool.GetText("luck_turntable"), () => LuckeyTurntablePanel.Create())
-        { IsRed = Instance.IsShowRedPoint() };
+        { IsRed = IsShowRedPoint() };
 }

@@ -43,6 +43,8 @@ public sealed class LuckeyTurntablePanel : UIComponent
             icon.Init(sector.ToRewardInfo());
             icon.SetQualityEffect(sector.rewardType > 0);
         }
+        (iconTabItemList[0].Red, iconTabItemList[1].Red) =
+            (LuckeyTurntableManager.IsShowRed(TurntableType.Normal), LuckeyTurntableManager.IsShowRed(TurntableType.Senior));
         ShowCost(oneBtnInfo, ten: false);
         ShowCost(tenBtnInfo, ten: true);
         rewardProgress.Show(Wheels.DrawCount, LuckeyTurntableManager.GetBoxes(), Wheels.IsRecvBoxReward);

@@ -19,7 +19,6 @@ public sealed class HuntTreasureExchangeItem : Component
             ? $"{price}   {LanguageTool.GetText("remain_count")} {left}/{row.RemainingTimes}"
             : price;
         exchangeBtn.Grey = !hunt.IsCanExchange(row);
-        exchangeBtn.Red = !exchangeBtn.Grey && hunt.HasExchange();
     }
 
     private void OnExchange()

@@ -5,16 +5,11 @@ public sealed class HuntTreasureTaskCtrl : Component
 {
     private UIEndlessList grid = null!;
     private Label titleLab = null!, timeLab = null!;
-    private int shownTab;
 
     public void Init(TreasureHunt hunt, int tab)
     {
         titleLab.Text = LanguageTool.GetText(tab == TreasureHunt.Rewards ? "hunt_treasure_reward_content" : "hunt_treasure_task_content");
         timeLab.Text = hunt.Period;
-        grid.ShowSteadily(
-            hunt.GetTaskList(tab), task => task.Id, (HuntTreasureRewardItem row, TreasurehuntTaskEntity task) => row.Init(hunt, task));
-        if (shownTab != tab)
-            grid.ToStart();
-        shownTab = tab;
+        grid.Show(hunt.GetTaskList(tab), (HuntTreasureRewardItem row, TreasurehuntTaskEntity task) => row.Init(hunt, task));
     }
 }

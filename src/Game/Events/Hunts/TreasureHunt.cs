@@ -113,9 +113,7 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
 
     public bool HasTaskComplete() => tasks.Any(task => task.Tab == Deeds && IsCanReceive(task));
 
-    /// <summary>Nothing is left for which one would save, or the points are lost tomorrow.</summary>
-    public bool HasExchange() => exchanges.Any(IsCanExchange)
-        && (endTime - ServerClock.Now < ServerCalendar.Day || exchanges.All(good => Score >= good.Integral || GetRemaining(good) == 0));
+    public bool HasExchange() => exchanges.Any(IsCanExchange);
 
     public bool IsHuntTreasureRed() => IsOpen && (HasCall() || HasReward() || HasTaskComplete() || HasExchange());
 

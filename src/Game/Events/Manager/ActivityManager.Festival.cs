@@ -53,10 +53,10 @@ public sealed partial class ActivityManager
         : payment.ReceivedCount < payment.AchieveCount ? ActItemState.canReceive
         : ActItemState.noReach;
 
-    /// <summary>Swaps that can be made are red until they have been looked at, the others while something can be taken.</summary>
+    /// <summary>Swaps are red until they have been looked at, the others while something can be taken.</summary>
     public bool GetFestivalRed(int eventId) => IsFestivityInTime(eventId) && GetFestivalAct(eventId) is var state && state.Kind switch
     {
-        EventKind.Swap => !seenExchanges.Contains(eventId) && state.targets.Any(CanSwap),
+        EventKind.Swap => !seenExchanges.Contains(eventId),
         EventKind.SinglePayments => state.targets.Any(payment => StateOf(payment) == ActItemState.canReceive),
         EventKind.PaidDays => GetRechargeBonusEntityDic(eventId).Values.Any(day => StateOf(day, state) == ActItemState.canReceive),
         _ => false,

@@ -39,6 +39,7 @@ public sealed class PromotionGiftCtrl : ComAct
 
     protected override void OnStarted()
     {
+        Manager.SetPromotionGiftSeen();
         if (!ShopManager.Instance.HasProducts)
             ShopManager.Instance.SendRecharge(ShopManager.Instance.ServerSuccess);
     }

@@ -5,8 +5,8 @@ public sealed partial class KnapsackManager
 {
     private readonly HashSet<int> redItems = [];
 
-    /// <summary>Those of them that have come since the bag was last opened.</summary>
-    private readonly HashSet<int> newRedItems = [];
+    /// <summary>Something usable has come since the bag was last opened.</summary>
+    private bool addNewRed;
 
     /// <summary>The page that lists a kind of item, besides "all"; <see cref="BagType.Null"/> for what the bag never shows.</summary>
     public static BagType PageOf(BagType kind) => kind switch
@@ -52,13 +52,12 @@ public sealed partial class KnapsackManager
 
     public void UpdateRed() => RedDots.Instance.Touch(WndType.Knapsack);
 
-    /// <summary>Whether something usable has come since the bag was last opened, and is still there.</summary>
     [Lights(WndType.Knapsack)]
-    public bool IsBagRed() => newRedItems.Count > 0;
+    public bool IsBagRed() => addNewRed;
 
     public void ClearRed()
     {
-        newRedItems.Clear();
+        addNewRed = false;
         UpdateRed();
     }
 
@@ -66,11 +65,7 @@ public sealed partial class KnapsackManager
 
     public bool IsBagRed(BagType page) => page == BagType.All ? IsBagRed() : redItems.Any(id => IsOn(page, (BagType)GetItemBagType(id)));
 
-    public void DelRedList(int itemId)
-    {
-        redItems.Remove(itemId);
-        newRedItems.Remove(itemId);
-    }
+    public void DelRedList(int itemId) => redItems.Remove(itemId);
 
     private static (int Kind, int Quality, int Grade, int Id) RankOf(ItemBase item) =>
         (item.GetBagType(), item.GetQuality(), (item as ArtifactInfo)?.grade ?? 0, item.id);
@@ -92,8 +87,7 @@ public sealed partial class KnapsackManager
             return;
         }
         redItems.Add(itemId);
-        if (isGain)
-            newRedItems.Add(itemId);
+        addNewRed |= isGain;
     }
 
     /// <summary>Whether the item can be opened, or there are enough of it to make something.</summary>

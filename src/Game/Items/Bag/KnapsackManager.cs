@@ -34,7 +34,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     {
         mItemDict.Clear();
         redItems.Clear();
-        newRedItems.Clear();
+        addNewRed = false;
         (rows, getPathDict, artifactPath) = (null, [], []);
     }
 

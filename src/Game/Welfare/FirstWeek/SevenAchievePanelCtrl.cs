@@ -101,7 +101,11 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 
     private void OnLockedDay(int place) => WeakTipCtrl.CreateTip("opens_on_day", place + 1);
 
-    private void OnType(int place) => ShowRows();
+    private void OnType(int place)
+    {
+        Manager.SetSeen(Day, Types[place]);
+        ShowRows();
+    }
 
     private void ShowRows()
     {

@@ -49,9 +49,7 @@ public sealed class SevenDayRankingCtr : UIComponent
             return;
         }
         myRank.Value = rank > 0 ? $"{rank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
-        var players = rows.Select(ArenaRankData.Read).ToList();
-        list.Show(players, (RankRow row, ArenaRankData player) => Fill(row, player));
-        list.OpenAt(players.FindIndex(player => player.GpId == PlayerInfo.Instance.GpId));
+        list.Show([.. rows.Select(ArenaRankData.Read)], (RankRow row, ArenaRankData player) => Fill(row, player));
     }
 
     private void Fill(RankRow row, ArenaRankData player)

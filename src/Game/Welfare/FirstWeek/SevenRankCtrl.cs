@@ -59,8 +59,7 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         (topHead.Head, topHead.Frame) = (GameUtil.GetIconString(race.TopIcon), $"item_{race.TopIconFrame}");
         // A reward that waits stands first.
         var bands = SevenRankManager.SevenRankRewards(race.RankType).OrderBy(band => race.IsWaiting(band) ? 0 : 1).ToList();
-        items.ShowSteadily(bands, band => band.Id, (SevenRanItemCtrl item, RankRewardEntity band) => item.Show(race, band));
-        items.OpenAt(bands.OrderBy(band => items.PlaceOf(band.Id)).PlaceOf(race.MyRank));
+        items.Show(bands, (SevenRanItemCtrl item, RankRewardEntity band) => item.Show(race, band));
     }
 
     private void DrawTabs()
@@ -131,9 +130,7 @@ public sealed class SevenRanItemCtrl : Component
         rankType = race.RankType;
         band.SetInfo(row, race.MyRank);
         noBtn.Object.Active = race.Status != SevenRankData.END_STATUS;
-        noBtn.Text = race.IsIn(row)
-            ? LanguageTool.GetText("rank_pays_at", TimeUtility.GetClockText(race.EndTime))
-            : LanguageTool.GetText(LanguageConstant.NO_REACH);
+        noBtn.Text = LanguageTool.GetText(LanguageConstant.NO_REACH);
         getBtn.Object.Active = race.IsWaiting(row);
         getedObj.Active = race.Received && race.IsIn(row);
     }

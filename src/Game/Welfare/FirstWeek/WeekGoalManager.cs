@@ -11,6 +11,9 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     private OrderedDictionary<int, OrderedDictionary<int, List<AchieveWeekEntity>>> mSevenAchieveDic = [];
     private IReadOnlyList<AchieveWeekBoxEntity> mAchieveWeekBoxList = [];
 
+    /// <summary>The days whose goods have been looked at today, and the weekend's packs.</summary>
+    public DailyClicks Seen { get; } = new("sevenAchieveTabDailyRed_");
+
     /// <summary>The day of the goals, from 1 on.</summary>
     public int CurAchieveWeekDay { get; private set; }
 
@@ -29,6 +32,7 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     {
         (CurAchieveWeekDay, achieveWeekScore) = (0, 0);
         (weekAchieveIds, weekAchieveBoxes) = ([], []);
+        Seen.Forget();
     }
 
     public int GetSevenAchieveTodays() => mSevenAchieveDic.Count;
@@ -64,9 +68,20 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
 
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
-    /// <summary>Something on this page of a day waits. What is sold there calls nobody.</summary>
+    /// <summary>Something on this page of a day can be taken, or bought and has not been looked at today.</summary>
     public bool GetSevenAchieveTypeRedByType(int day, int type) => GetSevenAchieveEndTimeSpan() > 0
-        && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(Waits);
+        && !(type == GoodsPage && Seen.Has(day))
+        && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(
+            row => GetSevenAchieveStateById(row.Id) == TaskState.Complete);
+
+    /// <summary>The player has opened a page of a day.</summary>
+    public void SetSeen(int day, int type)
+    {
+        if (type != GoodsPage || day > CurAchieveWeekDay)
+            return;
+        Seen.Add(day);
+        RedDots.Instance.Touch(WndType.SevenAchieve);
+    }
 
     public bool GetSevenAchieveDayRedByDay(int day) =>
         GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
@@ -80,8 +95,6 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
 
     public static void SendSevenAchieveBoxMsg(int id) =>
         new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX) { ["id"] = id }.Send();
-
-    private bool Waits(AchieveWeekEntity row) => row.Type != GoodsPage && GetSevenAchieveStateById(row.Id) == TaskState.Complete;
 
     private int Group(AchieveWeekEntity row) => GetSevenAchieveStateById(row.Id) switch
     {
