@@ -5,9 +5,6 @@ public static class Forge
 {
     private const int MostMelted = 8;
 
-    /// <summary>Levels, whetstones, fragments and molten pieces alike: whoever has finished one of them still has another.</summary>
-    internal static readonly Tally Work = new(72);
-
     private static readonly Tally StarExperience = new(15), Melted = new(42);
 
     /// <summary>Experience beyond the last star is kept, and counts when the piece is melted.</summary>
@@ -16,7 +13,7 @@ public static class Forge
     {
         player.RequireOpen(WndType.Smithy);
         var (costs, piece) = (player.Tables.Lookup<GearCosts>(), Armoury.Owned(player, args.Text("equipId")));
-        var (equipId, star, fed, used) = (piece.GetInt("equipId"), piece.GetInt("star"), 0L, 0);
+        var (equipId, star, fed) = (piece.GetInt("equipId"), piece.GetInt("star"), 0L);
         var stars = costs.Growth.Stars;
         Refusal.Unless(stars.ContainsKey((equipId, star + 1)), Refused.AtHighestLevel);
         foreach (var cost in args.Objects("costInfo"))
@@ -25,14 +22,12 @@ public static class Forge
             Refusal.If(costs.StarExpOf(material) < 1, Refused.BadArguments);
             player.Spend(material, count);
             fed += (long)count * costs.StarExpOf(material);
-            used += count;
         }
         Refusal.If(fed == 0, Refused.BadArguments);
         var exp = stars[(equipId, star)].Exp + costs.Growth.ExpWithinStar(equipId, star, piece.GetLong("starExp")) + fed;
         while (stars.GetValueOrDefault((equipId, star + 1))?.Exp <= exp)
             star++;
         player.Count(StarExperience, fed);
-        player.Count(Work, used);
         piece["starExp"] = exp;
         piece["star"] = star;
         Wardrobe.ReckonWearer(player, piece);
@@ -52,7 +47,6 @@ public static class Forge
         foreach (var (item, count) in returns)
             player.Give(item, count, shown: true);
         player.Count(Melted, pieces.Count);
-        player.Count(Work, pieces.Count);
     }
 
     /// <summary>The fragments are eaten in the order given, and no more of them than the next stage needs.</summary>
@@ -71,7 +65,6 @@ public static class Forge
         {
             var eaten = (int)Math.Min(player.Count(fragment), Math.Max(0, next.OptionalEquipNum - progress));
             player.Spend(fragment, eaten);
-            player.Count(Work, eaten);
             progress += eaten;
         }
         var isFull = progress >= next.OptionalEquipNum;

@@ -36,7 +36,6 @@ public static class Strengthening
         }
         piece["level"] = from + levels;
         player.Count(LevelsGiven, levels);
-        player.Count(Forge.Work, levels);
         Wardrobe.ReckonWearer(player, piece);
     }
 }
