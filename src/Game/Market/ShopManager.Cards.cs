@@ -7,9 +7,8 @@ public sealed partial class ShopManager
 
     public bool IsOwnMonthCard => monthCard.GetLong("end") > ServerClock.Now;
 
-    /// <summary>The days that it still runs, today among them.</summary>
-    public int GetMonthCardResidue() =>
-        (int)Math.Max(0, (monthCard.GetLong("end") - ServerClock.Now + ServerCalendar.Day - 1) / ServerCalendar.Day);
+    /// <summary>The whole days that it still runs.</summary>
+    public int GetMonthCardResidue() => (int)Math.Max(0, (monthCard.GetLong("end") - ServerClock.Now) / ServerCalendar.Day);
 
     public bool IsTodayGetMonthCardReward => monthCard.GetInt("todayFinish") == 1;
 

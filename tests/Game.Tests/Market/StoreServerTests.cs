@@ -37,16 +37,6 @@ public sealed class StoreServerTests : IDisposable
         Assert.Equal(0, Try(Mall, Lunch));
     }
 
-    /// <summary>They hold more than all battles of the first evening together.</summary>
-    [Fact]
-    public void LongRationsAreKeptFromWhoeverHasJustBegun()
-    {
-        const int LongRations = 105, Rations = 113;
-        Assert.Equal((Refused.LevelTooLow, 0), (Try(Mall, LongRations), Try(Mall, Rations)));
-        bot.Console("level 30");
-        Assert.Equal(0, Try(Mall, LongRations));
-    }
-
     [Fact]
     public void AStockedStoreSellsWhatItShowsAndChangesAtItsHourForNothing()
     {

@@ -455,15 +455,16 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void AWishThatHasComeTrueIsClaimedWithThePressThatChooses()
+    public void AWishIsSavedAndThenClaimed()
     {
         game.Enter(before: ["level 60", "grow 60"]);
         var wish = PlayerManager.Instance.GetDesireInfo().id;
         DesireCtrl.Create();
         game.Settle();
-        Assert.Equal("Claim", game.Player.Text("DesirePanel/btn"));
         game.Player.Click("DesirePanel/option2/ground");
         game.Settle();
+        game.Press("DesirePanel/btn");
+        Assert.Equal("Claim", game.Player.Text("DesirePanel/btn"));
         game.Press("DesirePanel/btn");
         Assert.Equal(wish + 1, PlayerManager.Instance.GetDesireInfo().id);
     }
@@ -506,28 +507,15 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<ShopCtrl>());
     }
 
-    /// <summary>The feast is open before the shop, and the first to name a price.</summary>
-    [Theory]
-    [InlineData("unlockBtn"), InlineData("pageList/2/locked")]
-    public void WhoeverMeetsAPriceBeforeTheShopIsOpenLearnsThatItIsPlayMoney(string button)
-    {
-        game.Enter(before: "level 6");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
-        game.Settle();
-        game.Press($"GrowthFeastPanel/{button}");
-        Assert.True(game.Player.Sees("The shop opens at level 9, with acorns for you to spend. They are play money."));
-    }
-
-    /// <summary>Also before the first level, when it would give nothing at once.</summary>
     [Fact]
-    public void ALockedRowOfTheFeastAsksForWhatIsMissingToItsSum()
+    public void ALockedRowOfTheFeastNamesItsSumAndItsRewards()
     {
         game.Enter(before: "level 50");
         game.Change(player => player.Count(new Tally(TaskManager.RECHARGE_ID), 300));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
         game.Settle();
         game.Press("GrowthFeastPanel/pageList/2/locked");
-        Assert.True(game.Player.Sees("Buy diamonds for 15 acorns to unlock the rewards of this row."));
+        Assert.True(game.Player.Sees("Buy diamonds for 20 acorns in all to unlock this row. 0 rewards can be claimed at once."));
     }
 
     [Fact]

@@ -41,8 +41,6 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
 
     private static string? LockOf(StoreGoodEntity row)
     {
-        if (PlayerInfo.Instance.Level < row.LimitLevel)
-            return LanguageTool.GetText("player_level_up_openlevel", row.LimitLevel);
         if (MagicTowerManager.Instance.maxStorey < row.LimitStorey)
             return LanguageTool.GetText("need_pass_store_format", row.LimitStorey);
         return SocietyManager.Instance.Level < row.LimitSocietyLevel

@@ -92,20 +92,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     }
 
     /// <summary>The recharge shop on one of its pages.</summary>
-    public void GotoMainShop(int pageType)
-    {
-        if (IsShopOpenWithTip())
-            GotoFunctionOfId(WndType.Shop, pageType);
-    }
-
-    /// <summary>Whoever meets a price before the shop is open learns what is paid there, and when.</summary>
-    public bool IsShopOpenWithTip()
-    {
-        var isOpen = IsLevelFull(WndType.Shop);
-        if (!isOpen)
-            WeakTipCtrl.CreateTip("shop_opens_later", GetFunctionConfigOfId((int)WndType.Shop)?.OpenLevel);
-        return isOpen;
-    }
+    public void GotoMainShop(int pageType) => GotoFunctionOfId(WndType.Shop, pageType);
 
     /// <summary>Is called after every jump.</summary>
     public void RegisterCallback(Action callback) => jumped += callback;

@@ -46,10 +46,10 @@ public sealed class DesireCtrl : UIComponent
 
     private void DrawButtons(DesireEntity row)
     {
-        des2.Text = IsReached ? "" : LanguageTool.GetText("desire_desc_2", $"{row.Value - Power:N0}");
+        des2.Text = IsSaved && IsReached ? "" : LanguageTool.GetText("desire_desc_2", $"{Math.Max(0, row.Value - Power):N0}");
         btn.Object.Active = !IsSaved || (IsReached && !Wish.IsFulfilled);
         grayBtn.Object.Active = !btn.Object.Active;
-        btn.Text = LanguageTool.GetText(IsSaved || IsReached ? LanguageConstant.GET_LAB : "save_desire");
+        btn.Text = LanguageTool.GetText(IsSaved ? LanguageConstant.GET_LAB : "save_desire");
         grayBtn.Text = LanguageTool.GetText(Wish.IsFulfilled ? LanguageConstant.GETED_LAB : "saved_desire");
     }
 
@@ -72,22 +72,11 @@ public sealed class DesireCtrl : UIComponent
     private void OnBtn()
     {
         if (IsSaved)
-            btn.SendOnce(Claim);
+            btn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_DESIRE_REWARD).Send());
         else if (curSelect == 0)
             WeakTipCtrl.CreateTip("desire_choose_one");
         else
-            btn.SendOnce(Save);
-
-        void Save() => new SocketIOCommand(NetProtocol.SAVE_DESIRE_CHOICE, _ => GoOn()) { ["item"] = curSelect }.Send();
-
-        // Whoever is strong enough already wishes and claims with one press.
-        void GoOn()
-        {
-            if (IsReached)
-                Claim();
-        }
-
-        void Claim() => new SocketIOCommand(NetProtocol.GET_DESIRE_REWARD).Send();
+            btn.SendOnce(() => new SocketIOCommand(NetProtocol.SAVE_DESIRE_CHOICE) { ["item"] = curSelect }.Send());
     }
 
     /// <summary>Nobody leaves the first wish without having wished.</summary>
@@ -119,6 +108,4 @@ public sealed class DesireOption : Component
         ground.Red = calls && isAdvised;
         ground.SetClick(choose);
     }
-
-    private void OnAbout() => icon.ShowDetailPanel();
 }

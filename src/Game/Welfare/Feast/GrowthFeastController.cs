@@ -128,7 +128,7 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     private KnapsackItemCtr most = null!;
     private SceneObject locked = null!;
     private Badge unlockNum = null!;
-    private int target;
+    private int target, rewardNum;
 
     private static GrowthFeastManager Manager => GrowthFeastManager.Instance;
 
@@ -136,28 +136,22 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     {
         target = sum;
         costLab.Text = sum == 0 ? LanguageTool.GetText("feast_free")
-            : Manager.IsRecharge(sum) ? LanguageTool.GetText("feast_opened")
             : LanguageTool.GetText(LanguageConstant.FEAST_RECHARGE, GamePlatform.GetInstance().GetPriceOfDiamonds(sum));
         var goods = Manager.GetFeastDict().Values.SelectMany(plates => plates).Where(plate => plate.Target == sum)
             .SelectMany(plate => plate.RewardInfo).ToLookup(good => good.Type).MaxBy(kind => kind.Count())!;
         most.Init(goods.Key);
         inAll.Text = LanguageTool.GetText("feast_in_all", $"{goods.Sum(good => good.Num):N0}");
         locked.Active = sum > 0 && !Manager.IsRecharge(sum);
-        var waiting = locked.Active ? Manager.GetUnlockGetItemNum(sum) : 0;
-        unlockNum.Text = waiting > 0 ? $"{Math.Min(waiting, MostShown)}" : "";
+        rewardNum = locked.Active ? Manager.GetUnlockGetItemNum(sum) : 0;
+        unlockNum.Text = rewardNum > 0 ? $"{Math.Min(rewardNum, MostShown)}" : "";
     }
 
-    private void OnLock()
-    {
-        if (!GotoFucManager.Instance.IsShopOpenWithTip())
-            return;
+    private void OnLock() =>
         ConfirmDlg.CreateTwo(() => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond), null,
             LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TITLE),
-            LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC,
-                GamePlatform.GetInstance().GetPriceOfDiamonds(target - Manager.GetRechargeNum())),
+            LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC, rewardNum, GamePlatform.GetInstance().GetPriceOfDiamonds(target)),
             LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TIP),
             LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_BUTTON));
-    }
 }
 
 /// <summary>One plate.</summary>

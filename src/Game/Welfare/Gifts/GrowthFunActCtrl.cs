@@ -17,7 +17,7 @@ public sealed class GrowthFunActCtrl : SellingPage
         buyBtn.ShowMoney(Fund?.PriceText);
         curValueLab.Value = $"{PlayerInfo.Instance.Level}";
         totalBtn.Red = Manager.GetActivityRedById(LongTimeActivityEventId.AllPlayerGift);
-        ItemGrid.ShowSteadily(Manager.StepsOf(EventId), step => step.Gear, (ComActContentItem item, ActStep step) => item.Show(step));
+        ItemGrid.Show(Manager.StepsOf(EventId), (ComActContentItem item, ActStep step) => item.Show(step));
     }
 
     private void OnBuy()

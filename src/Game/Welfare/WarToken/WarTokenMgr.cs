@@ -71,16 +71,14 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
 
     public GiftState StateOf(WarTokenWelfareEntity gift) =>
         warTokenInfo.IsRecvWelfare(gift.Id) ? GiftState.Taken
-        : IsReached(gift) && OwnsLuxury(gift.TokenId) ? GiftState.Ready
+        : GetWarTokenData(gift.TokenId)?.boughtCount >= gift.Target ? GiftState.Ready
         : GiftState.ToCome;
-
-    /// <summary>So many luxury editions have been bought on this server.</summary>
-    public bool IsReached(WarTokenWelfareEntity gift) => GetWarTokenData(gift.TokenId)?.boughtCount >= gift.Target;
 
     public bool IsWartokenRed(int token, int grade) =>
         mTokenDic.Where(edition => edition.Key.Token == token && edition.Key.Grade == grade).Any(edition => edition.Value.Exists(IsReady));
 
-    public bool IsWelfareRed(int token) => (mWelfareDic.GetValueOrDefault(token) ?? []).Exists(gift => StateOf(gift) == GiftState.Ready);
+    public bool IsWelfareRed(int token) =>
+        OwnsLuxury(token) && (mWelfareDic.GetValueOrDefault(token) ?? []).Exists(gift => StateOf(gift) == GiftState.Ready);
 
     /// <summary>Grades above the player's don't count yet.</summary>
     public bool IsWarTokenRed(int token) => GetWarTokenData(token) is { } data

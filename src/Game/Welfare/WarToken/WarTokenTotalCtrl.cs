@@ -19,8 +19,7 @@ public sealed class WarTokenTotalCtrl : UIComponent
     protected override void DrawState()
     {
         countLab.Text = LanguageTool.GetText("had_buy_count_format", Tokens.GetWarTokenData(token)?.boughtCount ?? 0);
-        list.ShowSteadily(
-            Tokens.GetWelfareList(token), gift => gift.Id, (WarTokenTotalItem item, WarTokenWelfareEntity gift) => item.Show(gift));
+        list.Show(Tokens.GetWelfareList(token), (WarTokenTotalItem item, WarTokenWelfareEntity gift) => item.Show(gift));
     }
 }
 
@@ -41,7 +40,6 @@ public sealed class WarTokenTotalItem : Component
         rewards.Show(row.RewardInfo);
         ground.Chosen = getBtn.Object.Active = state == GiftState.Ready;
         (noBtn.Object.Active, getedObj.Active) = (state == GiftState.ToCome, state == GiftState.Taken);
-        noBtn.Text = LanguageTool.GetText(WarTokenMgr.Instance.IsReached(row) ? "war_token_needs_luxury" : "no_reach");
     }
 
     private void OnGet() => getBtn.SendOnce(() => WarTokenMgr.Take(gift));

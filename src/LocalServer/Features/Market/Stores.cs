@@ -61,7 +61,6 @@ public static class Stores
             ?? throw new Refusal(Refused.BadArguments);
         var rank = player.Raise(new AskingRank());
         Refusal.If(rank.Storey < good.LimitStorey || rank.GuildLevel < good.LimitSocietyLevel, Refused.NotOpen);
-        Refusal.If(player.Level < good.LimitLevel, Refused.LevelTooLow);
         Refusal.If(good.SubType == 1 && !rank.HasMonthCard, Refused.NotOpen);
 
         if (player[Bought].Find("goodId", id) is not { } record)
