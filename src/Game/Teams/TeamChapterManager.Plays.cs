@@ -23,9 +23,6 @@ public sealed partial class TeamChapterManager
     public static string DifficultyText(int difficulty) =>
         $"[{GameUtil.GetQualityColorStr(difficulty + 1)}]({LanguageTool.GetText($"team_copy_difficulty_{difficulty}")})[-]";
 
-    /// <summary>A chapter's rows by their difficulty; null when there is no such chapter.</summary>
-    public IReadOnlyDictionary<int, TeamChapterEntity>? GetTeamChapterEntityById(int chapter) => teamCopyDict.GetValueOrDefault(chapter);
-
     public TeamChapterEntity? GetTeamChapterEntityByDifficulty(int chapter, int difficulty) =>
         teamCopyDict.GetValueOrDefault(chapter)?.GetValueOrDefault(difficulty);
 
@@ -128,10 +125,7 @@ public sealed partial class TeamChapterManager
     private bool IsChapterRed() => IsOpenTime();
 
     [Lights(WndType.TeamArena)]
-    public bool IsTeamArenaRed() => OpenTeamArena() != 0;
-
-    /// <summary>The size of the team arena in which the player can fight now; 0 for none.</summary>
-    public int OpenTeamArena() => new[] { PvpPlayId.TeamArena3V3, PvpPlayId.TeamArena5V5 }.FirstOrDefault(play =>
+    public bool IsTeamArenaRed() => new[] { PvpPlayId.TeamArena3V3, PvpPlayId.TeamArena5V5 }.Any(play =>
         IsTeamArenaTime(play, tip: false) && IsTeamArenaOpen(play, tip: false) && HasCount(play, tip: false));
 
     private void ReadPlays()

@@ -100,6 +100,7 @@ public sealed class TeamScreenTests : IDisposable
         {
             ["playId"] = play.Id, ["camp"] = false, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = -1,
         });
+        game.Change(player => player[new("teamArenaScore", "1000")] = 100_000);
         TeamArenaRankCtrl.Create(RankType.TeamArenaRank);
         game.AwaitReplies();
         game.Settle();

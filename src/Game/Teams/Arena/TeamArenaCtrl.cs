@@ -32,7 +32,6 @@ public sealed class TeamArenaCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        curPlayId = Teams.OpenTeamArena();
         AskForRank();
         RedrawOn(AskForRank, SceneEvent.NEW_DAY_UPDATE);
     }

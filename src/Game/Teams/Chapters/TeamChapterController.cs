@@ -9,7 +9,7 @@ public sealed class TeamChapterController : UIComponent
     private SceneObject bgClick = null!;
     private Label difficulty = null!, openTime = null!, battleCount = null!;
     private RewardRow rewardGrid = null!;
-    private Button createBtn = null!, d_nextBtn = null!;
+    private Button createBtn = null!;
     private int copySort, currDifficultySort;
     private bool isMoveItem;
 
@@ -64,9 +64,6 @@ public sealed class TeamChapterController : UIComponent
         battleCount.Text = LanguageTool.GetText("team_copy_desc", $"{left}/{config.AwardCountLimit}");
         rewardGrid.Show((isOpen ? config : Chapter!).ShowReward);
         createBtn.Grey = !isOpen || PlayerInfo.Instance.Level < config.OpenLevel;
-        // It opens on the easiest, and a harder one pays better.
-        d_nextBtn.Red = isOpen && left > 0 && Teams.GetTeamChapterEntityById(config.Id)!.Values
-            .Any(row => row.Difficulty > config.Difficulty && PlayerInfo.Instance.Level >= row.OpenLevel);
         createBtn.Text = LanguageTool.GetText(isOpen ? "team_copy_create_team" : "team_copy_un_open");
     }
 

@@ -233,22 +233,19 @@ public sealed class MyTeamController : UIComponent
             WeakTipCtrl.Refuse(Refused.TeamNotReady);
         else if (room.attackBattleSword < room.defendBattleSword
             && SessionManager.GetInstance().SocietyBattleTipTime != ServerClock.Calendar.Today)
-            AskAgainstOdds();
+            WarnOfTheirPower();
         else if (seats < FewestForCountdown)
             ConfirmDlg.CreateTwo(Begin, null, "", LanguageTool.GetText("team_battle_one_player_dialog"));
         else
             Begin();
     }
 
-    private void AskAgainstOdds() => CostConfirmDlg.Create(
-        LanguageTool.GetText("team_battle_sword_lower_than_enemy_content"), isShowStatus: true, asksAgain =>
+    /// <summary>Once a day. Whoever has read it presses the button again.</summary>
+    private static void WarnOfTheirPower() => CostConfirmDlg.Create(
+        LanguageTool.GetText("team_battle_sword_lower_than_enemy_content"), isShowStatus: true, _ =>
         {
-            if (!asksAgain)
-            {
-                SessionManager.GetInstance().SocietyBattleTipTime = ServerClock.Calendar.Today;
-                SessionManager.GetInstance().Save();
-            }
-            Begin();
+            SessionManager.GetInstance().SocietyBattleTipTime = ServerClock.Calendar.Today;
+            SessionManager.GetInstance().Save();
         }, null, LanguageTool.GetText("today_not_tip"));
 
     /// <summary>Guards stay where they are when their player only wants to see something else.</summary>
