@@ -19,7 +19,6 @@ public sealed class ArenaController : UIRootComponent
     private Button refreshBtn = null!;
     private MenuButton recordBtn = null!, rewardBtn = null!, starBtn = null!;
     private long lockTime;
-    private bool isOutdated;
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
@@ -41,27 +40,19 @@ public sealed class ArenaController : UIRootComponent
             TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId));
     }
 
-    /// <summary>Back from a fight, others stand here. Whoever has only sparred or seen a replay finds the same.</summary>
+    /// <summary>Back from a battle, others stand here.</summary>
     public override void RecoveryUI()
     {
         base.RecoveryUI();
         Stale();
-        if (Arena.HasFoughtSince)
-            Renew();
+        Arena.RequestData();
         Arena.ShowStarApplicants();
-    }
-
-    public override void OnResume()
-    {
-        base.OnResume();
-        if (isOutdated)
-            Renew();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        RedrawOn(Renew, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
+        RedrawOn(Arena.RequestData, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
         RedrawOn(Stale, SceneEvent.STARS_UPDATE);
         Repeat(1, 1, ShowPause);
         Arena.RequestData();
@@ -83,16 +74,6 @@ public sealed class ArenaController : UIRootComponent
             if (item.Object.Active)
                 item.Refresh(Arena.Enemies[place]);
         }
-    }
-
-    /// <summary>
-    /// The server offers others each time that it is asked. Whoever sets up his team still wants to fight the one he has chosen.
-    /// </summary>
-    private void Renew()
-    {
-        isOutdated = UIManager.Find<TeamEmbattleController>() != null;
-        if (!isOutdated)
-            Arena.RequestData();
     }
 
     private void DrawStar()

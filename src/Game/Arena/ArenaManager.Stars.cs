@@ -34,7 +34,7 @@ public sealed partial class ArenaManager
     public void ShareStar() => new SocketIOCommand(
         NetProtocol.ON_STARS_TASK_SHARE, _ => WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_SEND)).Send();
 
-    public void TakeStarReward(Action taken) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_REWARD, _ => taken()).Send();
+    public void TakeStarReward() => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_REWARD).Send();
 
     public void LoadStarApplicants()
     {

@@ -14,9 +14,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     private List<int> todayReciveList = [], topRankRewarList = [];
     private SocketIOCommand? request;
 
-    /// <summary>Today's fights when the present opponents were offered.</summary>
-    private int offeredAfter;
-
     /// <summary>The fights that were bought, and the start of the day on which the server told of them.</summary>
     private (int Count, long Day) bought;
 
@@ -46,9 +43,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public IReadOnlyList<RewardInfo> recvRewardInfoList { get; private set; } = [];
 
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
-
-    /// <summary>The player has fought here since they were offered.</summary>
-    public bool HasFoughtSince => offeredAfter != todayBattleCout;
 
     /// <summary>All that waits to be taken, whatever it is for.</summary>
     public IEnumerable<ArenaPrize> Prizes =>
@@ -80,7 +74,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     {
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
         (todayReciveList, topRankRewarList, sprintRankRewarList, recvRewardInfoList) = ([], [], [], []);
-        (Enemies, bought, request, offeredAfter) = ([], default, null, 0);
+        (Enemies, bought, request) = ([], default, null);
         records.Forget();
         ClearStars();
     }
@@ -105,7 +99,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public bool HasRecivTopRankReward() => RankPrizes.Any();
 
     [Lights(WndType.KingdomWar, SceneEvent.NEW_DAY_UPDATE, SceneEvent.STARS_UPDATE)]
-    public bool IsRed() => HasFallen || IsRewardRed() || IsStarRed() || todayBattleCout < Settings.maxBattleCountOfArena;
+    public bool IsRed() => IsRewardRed() || IsStarRed() || todayBattleCout < Settings.maxBattleCountOfArena;
 
     public bool IsRewardRed() => Prizes.Any();
 
@@ -152,7 +146,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
             return;
         bought = (data.GetInt("hasBuyTimes", HasBuyTimes), ServerClock.Calendar.Today);
         if (data.HasKey("ranks"))
-            (Enemies, offeredAfter) = ([.. data["ranks"].Select(ArenaEnemyData.Read)], todayBattleCout);
+            Enemies = [.. data["ranks"].Select(ArenaEnemyData.Read)];
         if (data.HasKey("arenaLogs"))
             SaveLogToFile(data["arenaLogs"]);
     }
@@ -163,12 +157,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     [Reads("arenaRankDecRedPoint")]
     private void SetArenaRankDecRedPoint(JsonValue fell)
     {
-        if (HasFallen == (fell.GetInt() == 1))
-            return;
         HasFallen = fell.GetInt() == 1;
-        // Whoever has only read of it wants to fight those whom he has seen.
-        if (HasFallen)
-            WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
+        WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
     }
 
     [Reads("arenaDailyBattleReward")]

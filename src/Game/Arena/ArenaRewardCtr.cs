@@ -36,14 +36,7 @@ public sealed class ArenaRewardCtr : UIComponent
         steps.Object.Active = pages.Index == FightsOfTheDay;
         steps.Show(Arena.FightGifts.Count(gift => Arena.IsRecivBattleReward(gift.Gear)), Arena.FightGifts.Count);
         steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_item_geted_btn_1")} {steps.Text}";
-        var rows = Rows().ToList();
-        endLess.ShowSteadily(rows, reward => reward.Text, (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
-        endLess.OpenAt(pages.Index switch
-        {
-            Climbing => rows.FindIndex(row => !row.IsTaken),
-            FightsOfTheDay or BestRank => -1,
-            _ => rows.Select(row => row.Band!).PlaceOf(Arena.myArenaRank),
-        });
+        endLess.Show([.. Rows()], (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
     }
 
     private static bool HasPrizes(int page) => page switch
@@ -107,9 +100,8 @@ public sealed class ArenaRewardCtr : UIComponent
         {
             IsTaken = Arena.IsRecivBattleReward(gift.Gear), IsReached = Arena.todayBattleCout >= gift.Target,
         })),
-        // Nobody reaches the first rank next.
-        BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Reverse().Select(band => new ArenaReward(
-            LanguageTool.GetText("arena_history_rush_rank_desc", $"{band.RankEnd:N0}"), band.RewardInfo, ArenaPrize.ForRank(band))
+        BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Select(band => new ArenaReward(
+            RankBand.NameOf(band), band.RewardInfo, ArenaPrize.ForRank(band))
         {
             Band = band, IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),
         })),

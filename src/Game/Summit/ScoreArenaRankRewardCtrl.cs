@@ -27,9 +27,8 @@ public sealed class ScoreArenaRankRewardCtrl : SummitScreen
             bands.ShowBands(ArenaManager.Instance.GetRankRewardListByType(RankType.ScoreArenaRank), Arena.MyCurRank);
             return;
         }
-        ScoreMatchDivisionEntity[] rows = [.. Arena.scoreMatchDivisionList.Reverse()];
-        divisions.Show(rows, (ScoreArenaRankItem item, ScoreMatchDivisionEntity row) => item.SetInfo(row));
-        divisions.OpenAt(Array.IndexOf(rows, Arena.GetScoreMatchDivision(Arena.MyCurScore)));
+        divisions.Show([.. Arena.scoreMatchDivisionList.Reverse()],
+            (ScoreArenaRankItem item, ScoreMatchDivisionEntity row) => item.SetInfo(row));
     }
 }
 

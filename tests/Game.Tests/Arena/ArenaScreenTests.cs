@@ -78,78 +78,41 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.True(window.Object.Find("claimed")!.Active);
     }
 
-    /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>
+    /// <summary>The server remembers whom it has offered before.</summary>
     [Fact]
-    public void WhoeverHasBeenChosenStaysThereWhileTheTeamIsSetUp()
+    public void WhoeverHasBeenChosenIsFoughtThoughOthersStandThereByThen()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
         game.AwaitReplies();
-        game.Press("ArenaPanel/enemies/3/challengeBtn");
-        var offers = Offers();
+        var chosen = ArenaManager.Instance.Enemies[0];
+        game.Press("ArenaPanel/enemies/0/challengeBtn");
         WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
         game.AwaitReplies();
-        Assert.Equal(offers, Offers());
-
-        game.CloseDownTo<ArenaController>();
-        game.AwaitReplies();
-        Assert.Equal(offers + 1, Offers());
-
-        int Offers() => game.Server.Faults.Heard(NetProtocol.ON_GET_ARENA_DATA).Count;
+        Assert.DoesNotContain(chosen, ArenaManager.Instance.Enemies);
+        game.Press("TeamEmbattlePanel/saveEmbattleBtn");
+        game.AwaitScene();
+        Assert.Equal(chosen.GpId, PvpBattleLogManager.Instance.Battle!.Info.GetCampInfoList(PvpCampType.Defend)[0].GpId);
     }
 
-    /// <summary>The news of a lost place bring others once, and not again when they are read.</summary>
     [Fact]
-    public void ReadingOfADefeatBringsNoOtherOpponents()
+    public void AReplayBringsNoOtherRivalsToTheScoreMatch()
     {
-        game.Change(player => player[new("arenaRankDecRedPoint", "0")] = 1);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
-        game.AwaitReplies();
-        game.Settle();
-        var lords = ArenaManager.Instance.Enemies;
-        Assert.True(ArenaManager.Instance.HasFallen);
-
-        game.Press("ArenaPanel/recordBtn");
-        Assert.Same(lords, ArenaManager.Instance.Enemies);
-        game.CloseDownTo<ArenaController>();
-        Assert.False(Interface.Find("ArenaPanel/recordBtn")!.Get<MenuButton>()!.Red);
-    }
-
-    /// <summary>Whoever tries an opponent in a sparring match first wants to fight him afterwards.</summary>
-    [Fact]
-    public void OnlyAFightBringsOtherOpponents()
-    {
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
-        game.AwaitReplies();
-        game.Settle();
-        game.Player.Click("ArenaPanel/enemies/3/bg");
-        game.AwaitReplies();
-        game.Settle();
-        var lords = ArenaManager.Instance.Enemies;
-        Watch(() => game.Player.Click("OtherPlayerInfoPanel/battleBtn"));
-        Assert.Same(lords, ArenaManager.Instance.Enemies);
-
         GotoFucManager.Instance.GotoFunctionOfId(WndType.ScoreArena);
         game.AwaitReplies();
         game.Press("PeakGamePanel/scoreGameBtn");
         game.AwaitReplies();
         var rivals = ScoreArenaManager.Instance.Enemies;
-        var replay = game.Server.Running.Read(player => LocalServer.CampBattles.Document(player.Turn, PvpPlayId.Arena,
-            [LocalServer.Opponents.OnLadder(player.Turn, 5)], [LocalServer.Opponents.OnLadder(player.Turn, 9)]));
-        Watch(() => PvpBattleLogManager.Instance.Replay(replay));
+        PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => LocalServer.CampBattles.Document(
+            player.Turn, PvpPlayId.Arena,
+            [LocalServer.Opponents.OnLadder(player.Turn, 5)], [LocalServer.Opponents.OnLadder(player.Turn, 9)])));
+        game.AwaitScene();
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        game.AwaitReplies();
+        game.Settle();
         Assert.Same(rivals, ScoreArenaManager.Instance.Enemies);
-
-        void Watch(Action setOut)
-        {
-            setOut();
-            game.AwaitReplies();
-            game.AwaitScene();
-            PvpScheduler.Instance!.View.OnEndGame();
-            game.Settle();
-            game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
-            game.AwaitScene();
-            game.AwaitReplies();
-            game.Settle();
-        }
     }
 
     /// <summary>The sixty others own more heroes than stand on the ladder.</summary>
@@ -339,28 +302,26 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.True(game.Player.Sees("Your star is shared."));
     }
 
-    /// <summary>Once all that he has reached is claimed, he finds the next aim first when he comes again.</summary>
+    /// <summary>What can be claimed comes first, and what has been claimed last.</summary>
     [Fact]
-    public void WhoeverLooksForHisNextBestRankFindsItFirst()
+    public void BestRanksAreListedByWhatIsLeftOfThem()
     {
         var arena = ArenaManager.Instance;
         game.Console("arena 348");
         ArenaRewardCtr.Create();
         game.Settle();
         game.Press("ArenaRewardPanel/pages/2");
-        var bands = arena.GetRankRewardListByType(RankType.historyTopRank);
+        var bands = arena.GetRankRewardListByType(RankType.historyTopRank).OrderBy(static band => band.RankStart).ToList();
         var reached = bands.Count(arena.CanGetRankReward);
-        for (var row = 0; row < reached; row++)
+        Assert.InRange(reached, 1, bands.Count - 1);
+        for (var band = bands.Count - reached; band < bands.Count; band++)
         {
-            game.PressRow("ArenaRewardPanel/endLess", row);
+            Assert.Equal(RankBand.NameOf(bands[band]), game.Player.Text("ArenaRewardPanel/endLess/0/other"));
+            game.Press("ArenaRewardPanel/endLess/0/getBtn");
             game.CloseDownTo<ArenaRewardCtr>();
+            game.Settle();
         }
-        game.CloseDownTo<MainCtrl>();
-        ArenaRewardCtr.Create();
-        game.Settle();
-        game.Press("ArenaRewardPanel/pages/2");
-        var next = bands.Last(band => !arena.IsRecivTopRankReward(band.Id));
-        Assert.Equal($"Reach rank {next.RankEnd:N0}", game.Player.Text("ArenaRewardPanel/endLess/0/other"));
+        Assert.Equal(RankBand.NameOf(bands[0]), game.Player.Text("ArenaRewardPanel/endLess/0/other"));
     }
 
     [Fact]

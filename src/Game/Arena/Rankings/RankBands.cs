@@ -11,10 +11,7 @@ internal static class RankBands
         return all.FindIndex(band => band.Holds(rank)) is >= 0 and var own ? own : all.Count - 1;
     }
 
-    /// <summary>Lists what the ranks bring, and opens at the player's own.</summary>
-    public static void ShowBands(this UIEndlessList list, IReadOnlyList<RankRewardEntity> bands, int myRank)
-    {
+    /// <summary>Lists what the ranks bring.</summary>
+    public static void ShowBands(this UIEndlessList list, IReadOnlyList<RankRewardEntity> bands, int myRank) =>
         list.Show(bands, (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, myRank));
-        list.OpenAt(bands.PlaceOf(myRank));
-    }
 }

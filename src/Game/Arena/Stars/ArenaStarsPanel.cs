@@ -74,6 +74,6 @@ public sealed class ArenaStarsPanel : UIComponent
         if (Arena.starsBuffInfo is { isFinish: false })
             WeakTipCtrl.CreateTip(LanguageConstant.STARS_TODAY_TASK_OVER_CONDITION);
         else if (!getBtn.Grey)
-            getBtn.SendOnce(() => Arena.TakeStarReward(End));
+            getBtn.SendOnce(Arena.TakeStarReward);
     }
 }

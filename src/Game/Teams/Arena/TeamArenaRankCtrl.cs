@@ -17,11 +17,7 @@ public sealed class TeamArenaRankCtrl : UIComponent
         return screen;
     }
 
-    protected override void DrawState()
-    {
-        list.Show(datas, (RankRow row, ArenaRankData player) => Fill(row, player));
-        list.OpenAt(datas.FindIndex(player => player.GpId == PlayerInfo.Instance.GpId));
-    }
+    protected override void DrawState() => list.Show(datas, (RankRow row, ArenaRankData player) => Fill(row, player));
 
     private static void Fill(RankRow row, ArenaRankData player)
     {
