@@ -11,17 +11,11 @@ public sealed class ItemRows(TableSource tables)
     /// <summary>The two ways to a rune.</summary>
     public const int FromFragments = 1, FromRunes = 2;
 
-    /// <summary>The rate of a drop that always comes.</summary>
-    private const float WholeRate = 1000;
-
     private readonly OrderedDictionary<int, DropEntity> drops = tables.Load<GameConfigDrop>().Root.LastWins(row => row.Id);
     private readonly OrderedDictionary<int, EquipEntity> gear = tables.Load<GameConfigEquip>().Root.LastWins(row => row.Id);
     private readonly OrderedDictionary<int, HeroEntity> heroes = tables.Load<GameConfigHero>().Root.LastWins(row => row.Id);
     private readonly OrderedDictionary<int, ArtifactEntity> artifacts = tables.Load<GameConfigArtifact>().Root.LastWins(row => row.Id);
     private readonly OrderedDictionary<int, HeraldryEntity> runes = tables.Load<GameConfigHeraldry>().Root.LastWins(row => row.HeraldryId);
-
-    private readonly OrderedDictionary<(int Item, int Type, int Quality), ItemWorthEntity> worths =
-        tables.Load<GameConfigItemWorth>().Root.LastWins(row => (row.Item, row.Type, row.Quality));
 
     public OrderedDictionary<int, ItemEntity> Items { get; } = tables.Load<GameConfigItem>().Root.Unique(row => row.Id);
 
@@ -38,16 +32,6 @@ public sealed class ItemRows(TableSource tables)
     public IEnumerable<RewardInfo> WhatIsIn(int packageId) => Items.GetValueOrDefault(packageId) is { } package
         ? ContentsOf(package).Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Min })
         : [];
-
-    /// <summary>What one is worth to a player, in diamonds; of a package, what lies in it on average.</summary>
-    public float WorthOf(int itemId)
-    {
-        if (Items.GetValueOrDefault(itemId) is not { } item)
-            return 0;
-        var known = worths.GetValueOrDefault((itemId, 0, 0)) ?? worths.GetValueOrDefault((0, item.Type, item.Quality))
-            ?? worths.GetValueOrDefault((0, item.Type, 0));
-        return known?.Diamonds ?? ContentsOf(item).Sum(drop => drop.Rate / WholeRate * (drop.Min + drop.Max) / 2 * WorthOf(drop.Type));
-    }
 
     /// <summary>What a fragment or a rune goes into; null when it makes nothing.</summary>
     public Recipe? RecipeOf(int itemId) => Items.GetValueOrDefault(itemId) is not { SpecialParam: var result } item || result == itemId

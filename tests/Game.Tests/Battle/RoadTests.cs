@@ -150,9 +150,9 @@ public sealed class RoadTests : IDisposable
         game.Player.Click($"{Result}/mainLineBackBtn");
         game.AwaitScene();
         game.App.Until(() => TaskManager.Instance.GetCurMainLineTaskId() != quest, 30);
-        game.App.Until(static () => Received.IsOnItsWay);
+        game.App.Until(static () => TestGame.IsPrizeTold);
         var shownAt = Clock.Real;
-        game.App.Until(static () => !Received.IsOnItsWay);
+        game.App.Until(static () => !TestGame.IsPrizeTold);
         Assert.InRange(Clock.Real - shownAt, TimeToRead, 2 * TimeToRead);
         game.Settle();
         Assert.IsType<MainCtrl>(battle.Top);
@@ -290,7 +290,7 @@ public sealed class RoadTests : IDisposable
     {
         WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
         TakeTheReward();
-        game.App.Until(static () => Received.IsOnItsWay, Patience);
+        game.App.Until(static () => TestGame.IsPrizeTold, Patience);
         game.Player.Click(button);
         game.Settle();
         game.CloseDownTo<MainCtrl>();
@@ -308,7 +308,7 @@ public sealed class RoadTests : IDisposable
         WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
         TakeTheReward();
         if (isPaid)
-            game.App.Until(static () => Received.IsOnItsWay, Patience);
+            game.App.Until(static () => TestGame.IsPrizeTold, Patience);
         Assert.False(UIManager.GetInstance().GoBack());
         game.App.Step(100, .1f);
         Assert.False(TaskManager.Instance.IsMainQuestDone());

@@ -367,8 +367,8 @@ public sealed class EventWindowTests : IDisposable
         var told = new HashSet<SceneObject>();
         game.App.Until(() =>
         {
-            if (Interface.Find("GoodsCloud") is { } goods)
-                told.Add(goods);
+            if (UIManager.Find<RewardTip>() is { } popup)
+                told.Add(popup.Object);
             return told.Count == 2;
         }, within: 5);
     }

@@ -178,19 +178,6 @@ public sealed class BagDataTests : IDisposable
         Assert.Equal(("3", false), (counter.Amount, counter.ShowsMore));
     }
 
-    /// <summary>A new item that nobody has rated would come as a trifle.</summary>
-    [Fact]
-    public void EachItemButCountersAndFramesIsWorthSomethingAndAPackageWhatLiesInIt()
-    {
-        const int Parcel = 61009, ShopBag = 60023;
-        Assert.Equal([ShopBag, KnapsackType.BuildersBag], Bag.Rows.Items.Values
-            .Where(row => (BagType)row.Type is not (BagType.Auto or BagType.IconFrame) && Bag.Rows.WorthOf(row.Id) <= 0)
-            .Select(row => row.Id));
-        Assert.Equal(
-            Bag.Rows.WorthOf(KnapsackType.CallAltarReel) + 10_000 * Bag.Rows.WorthOf(KnapsackType.Coin) + Bag.Rows.WorthOf(Lunch),
-            Bag.Rows.WorthOf(Parcel));
-    }
-
     private static void Push(int command, params (int Item, int Count)[] changes)
     {
         var records = JsonValue.Array(changes.Select(change => new JsonValue { ["type"] = change.Item, ["num"] = change.Count }));

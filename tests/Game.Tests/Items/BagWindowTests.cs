@@ -59,19 +59,6 @@ public sealed class BagWindowTests : IDisposable
         Assert.Equal(1, Bag.GetItemNum(Letter));
     }
 
-    /// <summary>Lunches hold what they say, and a smith's chest any piece of two kinds.</summary>
-    [Theory]
-    [InlineData(60002, false)]
-    [InlineData(61008, true)]
-    public void MuchThatNobodyCouldKnowStopsThePlayer(int package, bool stops)
-    {
-        Open(package, "level 60", $"give {package} 10");
-        Player.Click($"{Details}/itemTips/useAllBtn");
-        game.AwaitReplies();
-        Assert.True(TestGame.IsPrizeTold);
-        Assert.Equal(stops, UIManager.Find<RewardTip>() != null);
-    }
-
     /// <summary>Runes lie unopened in many a bag, while their owner looks for them in every shop.</summary>
     [Fact]
     public void WhoeverLacksARuneIsLedToThePouchThatMayHoldIt()

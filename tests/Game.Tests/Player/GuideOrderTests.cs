@@ -63,7 +63,6 @@ public sealed class GuideOrderTests : IDisposable
         game.App.Until(() => GuideManager.Instance.IsGuiding(), 30);
 
         Assert.Equal(Altar, BaseGuideDataManager.Instance.GetTaskData()?.Id);
-        Assert.False(Received.IsOnItsWay);
     }
 
     [Fact]

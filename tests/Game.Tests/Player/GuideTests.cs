@@ -300,25 +300,6 @@ public sealed class GuideTests : IDisposable
         Assert.Null(UIManager.Find<PlayerLevelUpController>());
     }
 
-    [Fact]
-    public void WhatIsSaidAndWhatThePlayerGainsWaitForEachOther()
-    {
-        BeginTheAltarsGuide();
-        Gain();
-        Assert.True(Flies());
-        game.App.Until(() => IsHeard() || !Flies());
-        Assert.False(IsHeard());
-        game.App.Until(IsHeard);
-
-        Gain();
-        game.App.Step(20, 0.1f);
-        Assert.False(Flies());
-        game.Player.Click(new Vector2(640, 300));
-        game.App.Until(Flies);
-        static void Gain() => Received.Show([new BaseEntity.Types.RewardInfo { Type = KnapsackType.Coin, Num = 9 }]);
-        static bool Flies() => Interface.Find("GoodsCloud") is not null;
-    }
-
     /// <summary>One page a level, and what comes next only after what has come, also for whoever presses one of its cards.</summary>
     [Fact]
     public void SeveralLevelsGainedAtOnceEachTellWhatTheyOpen()

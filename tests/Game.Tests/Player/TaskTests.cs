@@ -23,7 +23,6 @@ public sealed class TaskTests : IDisposable
         answer();
         game.AwaitReplies();
         Assert.Single(game.Server.Faults.Heard(NetProtocol.GET_MAIN_LINE_TASK_REWARD));
-        Assert.Equal(LanguageTool.GetText("get_main_line_reward"), game.Player.Text("GoodsCloud/title"));
         game.CloseDownTo<MainCtrl>();
 
         Assert.Equal((2, TaskState.Doing), (Tasks.GetCurMainLineTaskId(), Tasks.GetMainLineTaskStateOfId(2)));
@@ -75,22 +74,6 @@ public sealed class TaskTests : IDisposable
         game.Press("DailyTaskPanel/boxsCtrl/chest0");
         Assert.True(Tasks.IsGetedDailyTaskBox(201));
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
-    }
-
-    [Fact]
-    public void TheDaysFirstChestIsSeenAndStopsNobody()
-    {
-        game.Enter(before: ["level 5", "count 9 3"]);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
-        game.Settle();
-        game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
-        game.CloseDownTo<DailyTaskCtrl>();
-        game.App.Step(20, .1f);
-
-        game.Press("DailyTaskPanel/boxsCtrl/chest0");
-        Assert.True(Tasks.IsGetedDailyTaskBox(201));
-        Assert.IsType<DailyTaskCtrl>(UIManager.GetInstance().PeakUIComponent());
-        Assert.Contains(KnapsackType.Diamond, Interface.Find("GoodsCloud")!.All<KnapsackItemCtr>().Select(icon => icon.itemType));
     }
 
     /// <summary>The page stays open while a quest leads into a battle, and the player may come back with a new level.</summary>

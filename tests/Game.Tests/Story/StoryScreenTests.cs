@@ -470,8 +470,10 @@ public sealed class StoryScreenTests : IDisposable
         game.Console("pass 1 1");
         foreach (var box in (int[])[1, 2, 3])
         {
-            game.Press($"{Chooser}/box{box}");
+            game.Player.Click($"{Chooser}/box{box}");
+            game.AwaitReplies();
             Assert.True(TestGame.IsPrizeTold);
+            game.TakeRewards();
             game.TakeRewards();
         }
         Assert.All((int[])[1, 2, 3], box => Assert.True(Story.IsRec(1101, box)));

@@ -63,12 +63,13 @@ public sealed partial class TestGame : IDisposable
         while (Outside.Busy);
     }
 
-    /// <summary>Clicks, and waits for the replies and the motions that follow.</summary>
+    /// <summary>Clicks, waits for the replies and the motions that follow, and puts away what tells of a gain.</summary>
     public void Press(string path)
     {
         Player.Click(path);
         AwaitReplies();
         Settle();
+        TakeRewards();
     }
 
     /// <summary>Scrolls a list until the row is seen, and presses its button.</summary>
@@ -93,8 +94,8 @@ public sealed partial class TestGame : IDisposable
     public static string GoldenAnswer =>
         UIManager.GetInstance().PeakUIComponent()!.Object.All<Button>().Single(Lures.IsGolden).Text;
 
-    /// <summary>A prize is told just now, by a popup or by what flies to its place.</summary>
-    public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null || Interface.Find("GoodsCloud") != null;
+    /// <summary>A prize is told just now.</summary>
+    public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null;
 
     /// <summary>Skips what an altar shows, and greets those who are new. They are counted.</summary>
     public int SkipDraw(bool keepsPointer = false)
@@ -116,11 +117,14 @@ public sealed partial class TestGame : IDisposable
         return presses - 1;
     }
 
-    /// <summary>Puts away the popup of what has just been handed over, if that was worth one.</summary>
+    /// <summary>Puts away the popups of what has just been handed over.</summary>
     public void TakeRewards()
     {
-        UIManager.Find<RewardTip>()?.BackEnd();
-        Settle();
+        while (UIManager.GetInstance().PeakUIComponent() is RewardTip popup)
+        {
+            popup.BackEnd();
+            Settle();
+        }
     }
 
     /// <summary>Closes the screens above the topmost one of this kind, and the popups that follow them.</summary>

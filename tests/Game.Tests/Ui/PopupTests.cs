@@ -24,6 +24,28 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(GameUtil.GetItemNameById(Diamonds), game.Player.Text("ItemTipPanel/name"));
     }
 
+    /// <summary>The answer to a claim may come while the player is on the way into town.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatTheBagGainsIsShownIfItIsMarkedAndAfterALoading(bool isLoading)
+    {
+        game.Settle();
+        if (isLoading)
+            MainScene.Load();
+        game.Change(player =>
+        {
+            player.Give(Coins, 100, shown: true);
+            player.Give(Diamonds, 5);
+        });
+        game.AwaitScene();
+        game.Settle();
+        Assert.Equal(Coins, Assert.Single(UIManager.Find<RewardTip>()!.Object.All<KnapsackItemCtr>()).itemType);
+        game.Player.Click("RewardTipPanel/sureBtn");
+        game.Settle();
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>Nobody looks for a button then.</summary>
     [Fact]
     public void ADialogThatSaysClickToContinueGoesOnWhereverItIsClicked()
@@ -42,166 +64,6 @@ public sealed class PopupTests : IDisposable
             game.Settle();
             Assert.NotSame(dialog, UIManager.GetInstance().PeakUIComponent());
         }
-    }
-
-    [Theory]
-    [InlineData(60, Coins, 50_000, false)]
-    [InlineData(60, Diamonds, 10, false)]
-    [InlineData(60, Diamonds, 500, true)]
-    [InlineData(60, KnapsackType.CallAltarReel, 1, false)]
-    [InlineData(20, KnapsackType.CallAltarReel, 1, true)]
-    [InlineData(60, 70002, 1, true)]
-    [InlineData(2, Coins, 500, false)]
-    public void OnlyWhatIsMuchAtHisLevelStopsThePlayer(int level, int item, int count, bool stops)
-    {
-        game.Settle();
-        PlayerInfo.Instance.Level = level;
-        var town = UIManager.GetInstance().PeakUIComponent();
-        Received.Show(JsonValue.Parse($$"""[{"type":10001,"num":100},{"type":{{item}},"num":{{count}}}]"""));
-        game.App.Step(3);
-        Assert.Equal(stops, UIManager.GetInstance().PeakUIComponent() is RewardTip);
-        // Either way it has been shown.
-        Assert.Contains(item, Interface.EnsureRoot().All<KnapsackItemCtr>().Select(icon => icon.itemType));
-        if (stops)
-            UIManager.GetInstance().PeakUIComponent()!.BackEnd();
-        game.App.Step(40, .1f);
-        Assert.Same(town, UIManager.GetInstance().PeakUIComponent());
-        Assert.Null(Interface.Find("GoodsCloud"));
-    }
-
-    /// <summary>What opens without another press belongs to the same matter.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AShortMessageLeavesWithWhoeverGoesOnToAnotherPage(bool isPressed)
-    {
-        game.Settle();
-        Received.Show([Of(Coins, 100)]);
-        var toast = WeakTipCtrl.Create("What has happened here, told in a line that takes a while to read");
-        game.App.Step(2, .1f);
-        if (isPressed)
-            game.Player.Click("MainMenuPanel/heroBtn");
-        else
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
-        game.App.Step(5, .1f);
-        Assert.Equal((!isPressed, !isPressed), (toast.Alive(), Interface.Find("GoodsCloud") is not null));
-    }
-
-    /// <summary>"Formation saved."</summary>
-    [Fact]
-    public void WhatAPageSaysAsItClosesIsReadOnTheOneBelow()
-    {
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
-        game.Settle();
-        var toast = WeakTipCtrl.Create("What has happened here, told in a line that takes a while to read");
-        UIManager.GetInstance().PeakUIComponent()!.End();
-        game.App.Step(5, .1f);
-        game.Player.Click(new Vector2(Screen.Width / 2, 4));
-        game.App.Step(3, .1f);
-        Assert.True(toast.Alive());
-        game.Player.Click("MainMenuPanel/heroBtn");
-        game.App.Step(5, .1f);
-        Assert.False(toast.Alive());
-    }
-
-    [Fact]
-    public void WhatComesWhileThePrizesAreCountedIsCountedWithThem()
-    {
-        game.Settle();
-        Received.Show([Of(KnapsackType.CallAltarReel, 2), Of(Coins, 100)]);
-        game.App.Step(3, .1f);
-        Received.Show([Of(Coins, 50)]);
-        game.Settle();
-        game.Settle();
-        Assert.Equal(["2", "150"], UIManager.Find<RewardTip>()!.Object.All<KnapsackItemCtr>().Select(icon => icon.Count));
-    }
-
-    /// <summary>The answer to a claim comes late, while the player is on the way into town, and another one with it.</summary>
-    [Theory]
-    [InlineData(Coins)]
-    [InlineData(KnapsackType.CallAltarReel)]
-    public void WhatComesDuringALoadingIsSeenAfterIt(int item)
-    {
-        MainScene.Load();
-        game.App.Step(3);
-        Assert.True(SVSceneManager.GetInstance().IsLoadingScene());
-        Received.Show([Of(item, 7)]);
-        Received.Show([Of(Diamonds, 5)]);
-
-        game.AwaitScene();
-        game.App.Step(4);
-
-        Assert.Equal([(item, 7), (Diamonds, 5)],
-            SceneObject.Tops.SelectMany(top => top.All<KnapsackItemCtr>()).Select(icon => (icon.itemType, icon.itemNum)));
-    }
-
-    [Fact]
-    public void HoweverManyGoodsComeAtOnceEachIsSeenOnTheScreen()
-    {
-        var goods = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.RuneFragment).Take(23).ToList();
-        Received.Show(goods.Take(12).Select(row => Of(row.Id, 2)));
-        Received.Show(goods.Skip(11).Select(row => Of(row.Id, 1)));
-        game.Settle();
-
-        var icons = Interface.Find("GoodsCloud")!.All<KnapsackItemCtr>();
-        Assert.Equal(goods.Select((row, place) => (row.Id, place < 11 ? 2 : place == 11 ? 3 : 1)),
-            icons.Select(icon => (icon.itemType, icon.itemNum)));
-        Assert.All(icons, icon => Assert.True(Screen.Whole.Contains(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
-    }
-
-    /// <summary>A chest low in a corner, below the bar that fills it.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(9)]
-    public void GoodsFromAChestAreWholeAndLeaveItAndItsBarFree(int count)
-    {
-        var sheet = TestTemplate.Sheet("""
-            <Progress name="bar" box="130,560,270,26"/><Button name="chest" box="40,600,64,64"/>
-            """);
-        var shards = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.RuneFragment).Take(count);
-        var goods = shards.Select(row => Of(row.Id, 2)).ToList();
-        sheet.Find("chest")!.Get<Button>()!.SetClick(() => Received.Show(goods));
-        game.Player.Click("Sheet/chest");
-        game.App.Step(2);
-
-        var cloud = BoxOf(Interface.Find("GoodsCloud/ground")!);
-        Assert.True(Box.Around(default, Screen.Size).Contains(cloud));
-        // Their rims may touch.
-        Assert.All(["bar", "chest"], part => Assert.False(cloud.Grown(new(-5)).Overlaps(BoxOf(sheet.Find(part)!))));
-
-        static Box BoxOf(SceneObject part)
-        {
-            var corners = part.Get<Widget>()!.Corners;
-            return Box.Between(corners[0].AsVector2(), corners[2].AsVector2());
-        }
-    }
-
-    /// <summary>
-    /// Lists close up after a claim, and may bring a way to somewhere else under the pointer. A hand goes through them more slowly than it
-    /// presses one button twice.
-    /// </summary>
-    /// <param name="stillClaims">So long after a claim another press is meant for one.</param>
-    /// <param name="goesOn">So long after it no more.</param>
-    [Theory]
-    [InlineData("", "", .1f, 1)]
-    [InlineData("full", "", .1f, 1)]
-    [InlineData("", "list", 1.5f, 3)]
-    public void AQuickHandThatClaimsIsNotSentAway(string page, string place, float stillClaims, float goesOn)
-    {
-        const string Button = """<Button name="claim" box="0,0,200,88"/>""";
-        var words = page == "full" ? TestTemplate.FullOfWords : "";
-        var sheet = TestTemplate.Sheet(words + (place == "list" ? $"""<ScrollView box="0,0,400,300">{Button}</ScrollView>""" : Button));
-        var button = sheet.Below<Button>()!;
-        var middle = game.Player.PointOf("claim");
-        button.SetClick(() => Received.Show([Of(Coins, 100)]));
-        game.Player.Click(middle);
-        button.SetClick(() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack));
-        game.App.Step(10, stillClaims / 10);
-        game.Player.Click(middle);
-        Assert.Null(UIManager.Find<KnapsackController>());
-        game.App.Step(10, (goesOn - stillClaims) / 10);
-        game.Player.Click(middle);
-        Assert.NotNull(UIManager.Find<KnapsackController>());
     }
 
     [Fact]

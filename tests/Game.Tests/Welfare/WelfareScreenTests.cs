@@ -51,14 +51,6 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
-    public void ForANewcomerTheFirstStepOfTheFundIsAFeast()
-    {
-        OpenFund(level: 9);
-        game.Press("ItemGrid/view/rows/0/getBtn");
-        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent());
-    }
-
-    [Fact]
     public void EachDaysGiftsAreTakenOnceAndTheDotsGoWithThem()
     {
         game.Enter(before: "level 9");

@@ -74,7 +74,7 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
         ShowThenTell(then => turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), then), () =>
         {
             Free();
-            Received.Show([new BaseEntity.Types.RewardInfo { Type = coin, Num = Wheels.Winnings(won.odds, stake) }]);
+            RewardTip.Create([new BaseEntity.Types.RewardInfo { Type = coin, Num = Wheels.Winnings(won.odds, stake) }]);
         });
     }
 

@@ -78,7 +78,7 @@ public sealed class HappyLotteryRewardCtrl : Component
         new SocketIOCommand(code, _ =>
         {
             if (!table.Alive() || table.IsClosed)
-                Received.Show(PrizesOf(Board.GetPickUpInfo().Except(before)));
+                RewardTip.Create(PrizesOf(Board.GetPickUpInfo().Except(before)));
         }) { FieldMap = fields ?? new() }.Send();
     }
 
@@ -88,7 +88,8 @@ public sealed class HappyLotteryRewardCtrl : Component
     private void HandOver(IReadOnlyList<RewardInfo> prizes)
     {
         turning = Math.Max(0, turning - 1);
-        Received.Show(prizes, Renew);
+        if (RewardTip.Create(prizes, Renew) is null)
+            Renew();
         Manager.LoadWinners(OperateEvenType.HappyLottery);
     }
 

@@ -66,7 +66,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
         ShowThenTell(then => die.Roll(gear, then), () =>
         {
             Free();
-            Received.Show(result["rewardInfo"]);
+            RewardTip.Create(RewardTip.TransformToReward(result["rewardInfo"]));
             WeakTipCtrl.CreateTip($"act_508_reward_title_{gear}");
         });
     }

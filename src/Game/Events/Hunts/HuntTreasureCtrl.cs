@@ -61,7 +61,7 @@ public sealed class HuntTreasureCtrl : Component
     public void ClearTable() => rewardParent.Active &= !buttons.Active || seen < shown;
 
     /// <summary>What has not come up yet, or only behind another page.</summary>
-    public void TellUnseen() => Received.Show(toCome.Skip(seen));
+    public void TellUnseen() => RewardTip.Create(toCome.Skip(seen));
 
     private void Look() => seen = Object.ActiveInTree ? shown : seen;
 
@@ -70,7 +70,7 @@ public sealed class HuntTreasureCtrl : Component
     {
         if (!this.Alive() || Object.Above<SecretHuntTreasureCtrl>() is { IsClosed: true })
         {
-            Received.Show(drawn);
+            RewardTip.Create(drawn);
             return;
         }
         Cancel(RunRewardItem);

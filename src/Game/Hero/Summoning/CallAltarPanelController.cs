@@ -207,7 +207,7 @@ public sealed class CallAltarPanelController : UIRootComponent
 
     /// <summary>The player left before the answer came. Heroes present themselves wherever he is.</summary>
     private static void ShowWithoutAltar(IEnumerable<DrawnThing> drawn) =>
-        Received.Show(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
+        RewardTip.Create(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 

@@ -96,7 +96,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
                     changed.Add(itemId);
             }
             if (command == NetCall.ON_BAG_ADD_TIP)
-                Received.ShowGain(NetReceiveManager.DataOf(entry), isDrawn: entries.Any(OpensByLot));
+                ShowGain(RewardTip.TransformToReward(NetReceiveManager.DataOf(entry)));
         }
         // The heroes hear of all else by the general message.
         if (changed.Contains(KnapsackType.Coin))
@@ -105,9 +105,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
         UpdateRed();
     }
 
-    /// <summary>A package has gone whose contents nobody could know.</summary>
-    private bool OpensByLot(JsonValue entry) => entry.GetInt("cmd") == NetCall.ON_BAG_REDUCE && NetReceiveManager.DataOf(entry)
-        .Any(record => Rows.Items.GetValueOrDefault(record.GetInt("type")) is { } package && ItemRows.GivesOne(package));
+    private static void ShowGain(IReadOnlyList<BaseEntity.Types.RewardInfo> gain) => SVSceneManager.WhenThere(() => RewardTip.Create(gain));
 
     private static void Announce(List<int> changed)
     {

@@ -322,7 +322,7 @@ public sealed class MainCtrl : UIComponent
     private void WaitOpen()
     {
         var navigation = GotoFucManager.Instance;
-        if (SVSceneManager.GetInstance().IsLoadingScene() || Pointer.Held || Received.IsOnItsWay)
+        if (SVSceneManager.GetInstance().IsLoadingScene() || Pointer.Held)
             FrameTimer.Add(Object, WaitOpen, 1, 1);
         else if (GuideManager.Instance.IsGuiding())
         {
@@ -345,7 +345,7 @@ public sealed class MainCtrl : UIComponent
     /// </summary>
     private void ChooseGuide()
     {
-        if (this.IsWaiting() || Pointer.Held || Received.IsOnItsWay)
+        if (this.IsWaiting() || Pointer.Held)
             FrameTimer.Add(Object, ChooseGuide, 1, 1);
         else if (IsOnTop && !GotoFucManager.Instance.HasWaitingPopups)
         {

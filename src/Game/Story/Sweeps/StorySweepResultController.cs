@@ -37,7 +37,6 @@ public sealed class StorySweepResultController : UIComponent
     {
         if (IsClosed)
             return;
-        GoodsFlight.Launch(rewardList.Object.All<KnapsackItemCtr>());
         base.End();
         GotoFucManager.Instance.DequeueFunc();
     }

@@ -83,7 +83,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
 
     public bool GotoFunctionOfId(int id, params IReadOnlyList<int>? values)
     {
-        if (GoodsCloud.IsStillClaiming || !OpenFunction(id, tip: true))
+        if (!OpenFunction(id, tip: true))
             return false;
         var result = FunctionTargets.Open((WndType)id, values ?? []);
         if (result == JumpResult.Made)

@@ -58,7 +58,6 @@ public sealed class FirstMoment : Component
     protected override void OnStarted()
     {
         Pointer.EndHabit();
-        GoodsFlight.Vanish();
         Run(GoAway());
     }
 
