@@ -9,24 +9,11 @@ public sealed class SVSceneManager : Component
     private SVScene curScene = new();
     private SVScene? sceneToWait;
     private Routine? directLoad;
+    private bool isLoadingScene;
 
     private string SceneMusic => GlobalConfig.Instance.GetSceneMusic(GetCurrentScene().GetName());
 
     public static SVSceneManager GetInstance() => Lasting<SVSceneManager>.Instance;
-
-    /// <summary>When the present scene was there. What was clicked before lay in another one.</summary>
-    public double ArrivedAt { get; private set; } = double.MinValue;
-
-    private bool isLoadingScene
-    {
-        get;
-        set
-        {
-            if (field && !value)
-                ArrivedAt = Clock.Real;
-            field = value;
-        }
-    }
 
     /// <summary>During a change, the scene that is coming.</summary>
     public SVScene GetCurrentScene() => isLoadingScene ? GetWaitScene() : curScene;

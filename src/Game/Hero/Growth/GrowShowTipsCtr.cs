@@ -179,7 +179,7 @@ public sealed class GrowShowTipsCtr : Component
         title.Size = new(bg.Width - Rim, title.Height);
         var place = beside ?? stage?.FeaturePlace + new Vector2(0, bg.Height / 2) ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
         var lowest = (stage?.GrowthFloor ?? IShowsGrowth.ScreenFloor) + bg.Height / 2;
-        PassingMessage.Begin(Object, Transform, bg.Size, [new(place.X, Math.Max(place.Y, lowest))], Fold, isOfPage: true);
+        Transform.LocalPosition = new(place.X, Math.Max(place.Y, lowest), Transform.LocalPosition.Z);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 

@@ -4,13 +4,10 @@ namespace Sixways.Game.Ui;
 public sealed class ToastBand : CaptionedBlock
 {
     private const int LeastHeight = 42, QuietHeight = 34, SideRoom = 18, BellSide = 24, Rim = 16;
-    private const int FaceSide = 46, FaceGap = 10, MostNoteWidth = 330;
+    private const int LongestLine = 560, FaceSide = 46, FaceGap = 10, MostNoteWidth = 330;
 
     /// <summary>Explains something instead of calling: without the bell, and in smaller letters.</summary>
     public bool IsQuiet { get; set => Set(ref field, value); }
-
-    /// <summary>What is longer takes more lines.</summary>
-    public int LongestLine { get; set => Set(ref field, value); } = 560;
 
     /// <summary>Stands below the text.</summary>
     public TipNote? Note { get; set => Set(ref field, value); }

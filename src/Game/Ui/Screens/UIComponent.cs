@@ -22,9 +22,6 @@ public partial class UIComponent : Component
     /// <summary>They fly over this page too, unlike over others that want to be read.</summary>
     public bool isForCrowds;
 
-    /// <summary>Where toasts stand over this screen, from its middle.</summary>
-    public float ToastHeight;
-
     /// <summary>
     /// The strip in which the lines of the live chat fly over this screen, where it has neither buttons nor names: its middle, and its
     /// width.
@@ -41,11 +38,6 @@ public partial class UIComponent : Component
 
     /// <summary>Its veil only takes touches: what lies below is still to be looked at.</summary>
     public bool isVeilClear;
-
-    /// <summary>
-    /// It celebrates something great. Short messages that were there go, and what the player gains meanwhile is shown after it.
-    /// </summary>
-    public bool isMoment;
 
     /// <summary>
     /// Seconds before a tap on the veil counts: the second press of a double click does not close what the first has opened.

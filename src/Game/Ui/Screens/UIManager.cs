@@ -25,9 +25,6 @@ public sealed partial class UIManager : Component
     /// <summary>The top screen keeps flying chat lines and the broadcast away.</summary>
     public bool IsShowDM => PeakUIComponent() is { isShowDM: true };
 
-    /// <summary>Something great is being celebrated, be it below a dialog.</summary>
-    public bool IsMomentOn => Screens.Exists(screen => screen.isMoment && PageAbove(screen) is null);
-
     /// <summary>The stack of this scene; a scene without an interface root gets one.</summary>
     public static UIManager GetInstance() => instance.Alive() ? instance : Interface.EnsureRoot().Add<UIManager>();
 

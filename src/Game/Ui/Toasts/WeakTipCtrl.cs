@@ -1,18 +1,11 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>
-/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as
-/// long as it takes to read, and fades. What nobody has clicked for is said about the middle of the screen. One text is shown once at a
-/// time.
-/// </summary>
+/// <summary>The toast: a line that stretches in at the middle of the screen, holds and fades. One text is shown once at a time.</summary>
 public sealed class WeakTipCtrl : Component
 {
     private const string GUI_PATH = "WeakTipPanel";
-    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, LeaveSeconds = 0.1f, Overshoot = 1.1f;
-    private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.08f;
-    private const int AtAGlance = 16;
+    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, HoldSeconds = 0.5f, FadeSeconds = 0.5f, Overshoot = 1.1f, Gap = 6;
 
-    private static readonly int[] LongestLines = [560, 400, 280];
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
     private ToastBand band = null!;
@@ -43,42 +36,27 @@ public sealed class WeakTipCtrl : Component
     /// <summary>Forgets which texts are shown; the toasts stay.</summary>
     public static void Clear() => Shown.Clear();
 
-    protected override void OnDestroyed() => Forget();
-
-    private void Forget()
+    protected override void OnDestroyed()
     {
         if (Shown.GetValueOrDefault(band.Text) == this)
             Shown.Remove(band.Text);
-    }
-
-    private PassingMessage Stand(int longestLine)
-    {
-        band.LongestLine = longestLine;
-        return UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen
-            ? PassingMessage.Begin(Object, band.Transform, band.Size, [new(0, screen.ToastHeight)], Leave, FreePlace.NearBy)
-            : PassingMessage.Begin(
-                Object, band.Transform, band.Size, PassingMessage.BesideTheClick(band.Size, below: true), Leave);
     }
 
     private void Init(string content)
     {
         band.Text = content;
         UIManager.GetInstance().CreateTopLayer(Object);
-        PassingMessage.Fit(LongestLines, Stand);
+        band.Transform.LocalPosition = new(0, Height(), 0);
         band.Transform.LocalScale = new(0, 1, 1);
         AudioManager.Instance.PlaySound("smallTip");
         Motion.Sequence(
             Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),
             Motion.Scale(band.Object, Vector3.One, SettleSeconds),
-            Motion.Pause(Math.Clamp(ShortestHold + (content.Length - AtAGlance) * SecondsPerLetter, ShortestHold, LongestHold)),
+            Motion.Pause(HoldSeconds),
             Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
     }
 
-    /// <summary>Whoever sends it away by asking again is told again.</summary>
-    private void Leave()
-    {
-        Forget();
-        band.Object.StopMotions();
-        Motion.Fade(band.Object, 0, LeaveSeconds).Then(Object.Destroy);
-    }
+    /// <summary>Above those that are still read.</summary>
+    private float Height() => Shown.Values.Where(toast => toast != this && toast.Alive())
+        .Select(toast => toast.band.Transform.LocalPosition.Y + (toast.band.Height + band.Height) / 2f + Gap).DefaultIfEmpty().Max();
 }
