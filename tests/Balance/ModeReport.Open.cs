@@ -21,8 +21,6 @@ internal sealed partial class ModeReport
         ["cloister"] = () => [0],
         ["tower"] = () => [0],
         ["mirror"] = () => [0],
-        ["hosts"] = () => [0],
-        ["age"] = () => [0],
         ["chapters"] = () => [1, 2, 3],
         ["temple"] = () => Tables.Load<GameConfigTimeTemple>().Root.Select(house => house.Id),
         ["herotrial"] = () => Tables.Load<GameConfigHeroTrialWave>().Root.Select(row => row.Id),
@@ -47,11 +45,7 @@ internal sealed partial class ModeReport
             }
             foreach (var key in OpenKinds[kind]())
             {
-                if (kind == "age")
-                    PrintAge(player);
-                else if (kind == "hosts")
-                    PrintHosts(player);
-                else if (kind == "chapters")
+                if (kind == "chapters")
                     PrintChapter(key, player);
                 else if (kind is "tower" or "temple" or "mirror")
                     PrintLadder(kind, key, player);
@@ -78,11 +72,6 @@ internal sealed partial class ModeReport
         var team = others > 0 ? fights.Hardest(player, plan) : ModeFights.Strongest(player, Math.Min(MostHeroes, places));
         if (plan.Type == BattleType.PveHeroTrail)
             plan = plan with { HeroSeconds = team.ToDictionary(hero => hero, SecondsOf) };
-        if (showsPace)
-        {
-            PrintPace($"{kind} {key,3} day {player.Day,3}", plan, team, key);
-            return;
-        }
         Console.Write($"{kind} {key,3} day {player.Day,3} level {player.Level,2} ");
         var attack = AttackOf(team);
         foreach (var casting in (Casting[])[Casting.Automatic, Casting.ByHand])

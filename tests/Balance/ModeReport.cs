@@ -7,7 +7,7 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer> players)
 {
-    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [LEVEL...] [reserve|bosses|pace]";
+    private const string Usage = "Usage: scripts/balance modes KIND [halfhour|keen|payer] [DAY...] [LEVEL...] [reserve]";
     private const float LeastReserve = 0.02f, MostReserve = 60;
     private const int LeastLevel = 1000, Halvings = 9, MostHeroes = 8, BarredHeroes = 2, FarTrial = 3, MeltingTrial = 4, RoadSkills = 4;
     private const float FarReach = 5, GrowthOfStep = 0.12f;
@@ -54,8 +54,7 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
 
     public static int Run(string[] words)
     {
-        if (words is not [var kind, ..] || !(KeysOf.ContainsKey(kind) || OpenKinds.ContainsKey(kind))
-            || (words.Contains("bosses") && !StoryKinds.Contains(kind)))
+        if (words is not [var kind, ..] || !(KeysOf.ContainsKey(kind) || OpenKinds.ContainsKey(kind)))
         {
             Console.Error.WriteLine($"{Usage}\nKinds: {string.Join(' ', KeysOf.Keys)} {string.Join(' ', OpenKinds.Keys)}");
             return 2;
@@ -75,14 +74,12 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
                     Console.Error.WriteLine(line.Text);
             };
             var players = DayPlayer.Load("tests/Balance/players.tsv").Where(player => player.Who == who).ToList();
-            var report = new ModeReport(game, players) { showsPace = words.Contains("pace") };
-            Console.WriteLine(words.Contains("bosses") ? $"{who}: {BossColumns}"
-                : report.showsPace ? $"{who}: {PaceColumns}"
-                : KeysOf.ContainsKey(kind)
+            var report = new ModeReport(game, players);
+            Console.WriteLine(KeysOf.ContainsKey(kind)
                 ? $"{who}: the lord's health in % at the end: skills never cast, automatic, clicked as soon as blue glows, by hand"
                 : $"{who}: automatic, then by hand");
             if (KeysOf.ContainsKey(kind))
-                report.Print(kind, days, [.. numbers[false]], words.Contains("reserve"), words.Contains("bosses"));
+                report.Print(kind, days, [.. numbers[false]], words.Contains("reserve"));
             else
                 report.PrintOpen(kind, days, words.Contains("reserve"));
         }
@@ -102,18 +99,15 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
         ["nightmare"] = () => BattlesOf(difficulty: 4),
     };
 
-    /// <summary>Those whose bosses can be watched.</summary>
-    private static readonly string[] StoryKinds = ["normal", "hard", "hell", "nightmare"];
-
     private static IEnumerable<int> BattlesOf(int difficulty) =>
         StoryManager.Instance.Rows.Levels.Values.Where(level => level.Level == difficulty)
             .SelectMany(level => StoryManager.Instance.Rows.WavesOf(level.GetParentId())).Select(wave => wave.Key).Order();
 
     /// <param name="levels">As 6203, or single battles as 620303; none for all.</param>
-    private void Print(string kind, List<int> days, List<int> levels, bool withReserve, bool bossesOnly)
+    private void Print(string kind, List<int> days, List<int> levels, bool withReserve)
     {
         // A player cannot grow younger, so the days come in their order.
-        var chosen = KeysOf[kind]().Index().Where(entry => !bossesOnly || StoryManager.Instance.Rows.Waves[entry.Item].ImBoss())
+        var chosen = KeysOf[kind]().Index()
             .Where(entry => levels.Count == 0 || levels.Contains(StoryKey.LevelOf(entry.Item)) || levels.Contains(entry.Item)).ToList();
         var battles = chosen.SelectMany(entry =>
             (days.Count > 0 ? days : [DateOf(kind, entry.Item, entry.Index + 1)]).Select(day => (entry.Item, Player: PlayerOn(day))));
@@ -127,16 +121,6 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             var wise = plan.Row is StoryChapterWaveEntity wave && plan.Type == BattleType.PveInstance
                 ? fights.Fitting(player, wave, team.Count, hero => Suits(plan, hero))
                 : team;
-            if (showsPace)
-            {
-                PrintPace($"{key} day {player.Day,3}", plan, wise, key);
-                continue;
-            }
-            if (bossesOnly)
-            {
-                PrintBoss(key, plan, player, team, wise);
-                continue;
-            }
             Console.Write($"{kind} {key,7} day {player.Day,3} level {player.Level,2} ");
             foreach (var casting in (Casting[])[Casting.Nobody, Casting.Automatic, Casting.AtBlue, Casting.ByHand])
             {

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Balance;
 
-/// <summary>Fights the story's battles for real, as the player whom the road itself has made, and tells how each one ends.</summary>
+/// <summary>Fights the battles of the story as a player who owns what the roads before have given, and prints how each one ends.</summary>
 internal static class Program
 {
     private const float LeastReserve = 0.5f, MostReserve = 4;
@@ -18,14 +18,6 @@ internal static class Program
             return LifeReport.Run(arguments);
         if (arguments is ["camp", .. var settings])
             return CampReport.Run(settings);
-        if (arguments is ["heroes", .. var wishes])
-            return HeroReport.Run(wishes);
-        if (arguments is ["growth", .. var dates])
-            return GrowthReport.Run(dates);
-        if (arguments is ["newcomers", .. var chosen])
-            return NewcomerReport.Run(chosen);
-        if (arguments is ["bosses", .. var places])
-            return BossReport.Run(places);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
         var difficulty = Math.Max(StoryKey.Normal, Array.FindLastIndex(Difficulties, arguments.Contains) + 1);
         var roads = arguments.Except(["unraised", "reserve", .. Difficulties])
@@ -38,15 +30,15 @@ internal static class Program
         using var game = new TestGame().Enter();
         var walk = new RoadWalk(game, raises);
         Console.WriteLine(
-            "The player on arrival, and the lord's health in % at the end: skills never cast, at random, at times, as soon as blue glows, "
-            + "only golden, automatic, by hand.");
+            "The player on arrival, and the lord's health in % at the end: skills never cast, at random, as soon as blue glows, automatic, "
+            + "by hand.");
         Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
         Console.WriteLine("nearest: the way that was left to the lord for the one who came nearest, in the same order.");
         Console.WriteLine("stars: of three further fights each, automatic and by hand.");
         Console.WriteLine(
             "reserve: how much healthier the boss, or without one all strays, could be at three stars, automatic and by hand.\n");
         Console.Write("battle level heroes   power   coins stamina sweeps hours ");
-        Console.Write(" never random times  blue  gold  auto  hand  seconds  nearest                  stars");
+        Console.Write(" never random  blue  auto  hand  seconds  nearest               stars");
         Console.WriteLine(withReserve ? "     reserve" : "");
         var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
         foreach (var wave in battles.Where(wave => roads.Contains(wave.GetChapterId())))

@@ -228,20 +228,6 @@ public sealed class BattleDriver(TestGame game)
         return this;
     }
 
-    /// <summary>Watches for a while, and then presses all who glow.</summary>
-    public BattleDriver FightNowAndThen()
-    {
-        const float Watches = 15;
-        while (State.GameStart())
-        {
-            var pressAt = Seconds + Watches;
-            RunUntil(() => !State.GameStart() || Seconds >= pressAt);
-            foreach (var hero in Ready.ToList().TakeWhile(_ => State.GameStart()))
-                Cast(hero);
-        }
-        return this;
-    }
-
     /// <summary>Presses a hero some seconds after his skill is ready, whatever may be in its reach.</summary>
     public BattleDriver FightCarelessly(int seed)
     {

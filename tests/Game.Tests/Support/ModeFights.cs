@@ -39,9 +39,6 @@ public sealed class ModeFights(TestGame game)
     /// <summary>The hand casts nothing but the greatest skills.</summary>
     public bool SavesRage { set => battle.SavesRage = value; }
 
-    /// <summary>Runs between the frames of a fight.</summary>
-    public Action? EachFrame { set => battle.EachFrame = value; }
-
     /// <summary>The player's strongest heroes; those who suit the battle better come first.</summary>
     /// <param name="effect">A factor on a hero's strength.</param>
     public static List<int> Strongest(

@@ -7,14 +7,9 @@ public enum Casting
 {
     Nobody,
     Careless,
-    NowAndThen,
     AtBlue,
-    ForGold,
     Automatic,
     ByHand,
-
-    /// <summary>Every skill is pulled onto the boss as soon as he has come.</summary>
-    AllAtTheBoss,
 }
 
 /// <summary>
@@ -30,7 +25,6 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     private readonly Coach coach = new(game);
     private readonly BattleDriver battle = new(game);
     private int carelessTries;
-    private Action<AgentMonster>? watchBoss;
 
     /// <summary>Sweeps that were needed to reach a level's limit.</summary>
     public int Sweeps { get; private set; }
@@ -80,11 +74,8 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     /// <summary>Fights the battle, leaves before the verdict, and gives the share of the lord's health that is left.</summary>
     /// <param name="health">A factor on that of the boss, or of all strays where there is none.</param>
     /// <param name="fight">Another number for other luck.</param>
-    /// <param name="watch">Called in each frame in which the boss is on the road.</param>
-    public float Try(
-        StoryChapterWaveEntity wave, Casting casting, float health = 1, int fight = 0, Action<AgentMonster>? watch = null)
+    public float Try(StoryChapterWaveEntity wave, Casting casting, float health = 1, int fight = 0)
     {
-        watchBoss = watch;
         var left = Fight(wave, casting, health, fight, keepsForBoss: false);
         // A hand that has lost stars tries again with what the advice says: heroes at the bends, and the rage for the boss.
         return casting == Casting.ByHand && left < ThreeStars
@@ -105,17 +96,14 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         WQMsgDispatcher.RegisterMsg(SceneEvent.ON_USE_ANGER_SKILL, CountGolden);
         battle.Start();
         state.selfmotionBattle = casting == Casting.Automatic;
-        battle.SavesRage = casting == Casting.ForGold;
         if (casting == Casting.Careless)
             battle.FightCarelessly(seed: carelessTries++);
-        else if (casting == Casting.NowAndThen)
-            battle.FightNowAndThen();
         else if (casting == Casting.AtBlue)
             battle.FightAtBlue();
-        else if (keepsForBoss || casting == Casting.AllAtTheBoss)
+        else if (keepsForBoss)
             battle.FightForTheBoss();
         else
-            battle.Fight(byHand: casting is Casting.ByHand or Casting.ForGold);
+            battle.Fight(byHand: casting == Casting.ByHand);
         WQMsgDispatcher.RemoveMsg(SceneEvent.ON_USE_ANGER_SKILL, CountGolden);
         var lord = state.agentManager.mainHeroAgent!;
         var left = Math.Max(0, lord.curHp) / lord.GetMaxHp();
@@ -130,11 +118,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         if (battle.State.agentManager.agentHeroList.Cast<AgentHero>().Any(hero => hero.CanUseSpecialSkill()))
             FirstReady = MathF.Min(FirstReady, battle.Seconds);
         foreach (var stray in battle.State.agentManager.agentMonsterList.Cast<AgentMonster>())
-        {
             Nearest = MathF.Min(Nearest, stray.Controller.GetDistanceForTarget());
-            if (stray.IsBoss)
-                watchBoss?.Invoke(stray);
-        }
     }
 
     private void CountGolden(object[] caster)

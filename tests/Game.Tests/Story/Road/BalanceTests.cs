@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Story.Road;
 
-/// <summary>Real fights of the player whom the road has made. <c>scripts/balance</c> shows all of them.</summary>
+/// <summary>Real fights of the player whom the road has made. <c>scripts/balance ROAD</c> shows all of them.</summary>
 public sealed class BalanceTests : IDisposable
 {
     private const int SecondLevel = 110201, FirstContest = 110501, SirNobody = 110503;
@@ -160,7 +160,6 @@ public sealed class BalanceTests : IDisposable
         Assert.True(MathF.Min(clicks, aims) > machine + 1, $"Automatic {machine:0.0}, clicked {clicks:0.0}, aimed {aims:0.0}");
     }
 
-    /// <summary><c>scripts/balance heroes</c> measures longer, and more closely.</summary>
     [Fact]
     public void NobodyDoesFarMoreThanHisPowerShows()
     {
