@@ -69,28 +69,6 @@ public sealed class ArenaServerTests : IDisposable
         }
     }
 
-    /// <summary>Whoever saves just what the game has placed has chosen nobody either.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AttackersMakeWayForStrongerOnesUnlessThePlayerHasChosenThem(bool isChosen)
-    {
-        Load();
-        var pits = Attackers();
-        if (isChosen)
-            pits[pits.FindIndex(hero => hero != 0)] = 0;
-        bot.Do(NetProtocol.TEAM_EMBATTLE_SAVE, new()
-        {
-            ["playId"] = PvpPlayId.Arena, ["camp"] = false, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = -1,
-        });
-        bot.Console("heroMax");
-        Assert.Equal(isChosen, Attackers().SequenceEqual(pits));
-
-        List<int> Attackers() => [.. bot.Reload()["battleFormationInfo"]
-            .First(lineUp => (lineUp.GetInt("playId"), lineUp.GetInt("camp")) == (PvpPlayId.Arena, 0))["formation"]
-            .Select(hero => hero.GetInt())];
-    }
-
     [Fact]
     public void AFriendsStarReplacesNothingEarnedAndAsksOnlyForHeroesOneHas()
     {

@@ -11,9 +11,7 @@ public static class Formations
 {
     public static readonly Section Saved = new("battleFormationInfo", "[]");
 
-    /// <summary>
-    /// The player has chosen nobody himself: the attackers are always his strongest, and the defenders are the attackers.
-    /// </summary>
+    /// <summary>The player has chosen no defenders: they are the attackers.</summary>
     private const string GoesAlong = "goesAlong";
 
     private const int Pits = PvpBattleCampPlayerInfo.SlotsOnARoad * PvpBattleCampPlayerInfo.Roads;
@@ -48,26 +46,7 @@ public static class Formations
     {
         var row = player.Tables.Lookup<PvpTables>().Plays[play];
         foreach (var defends in new[] { false, true }.Where(defends => Find(player, play, defends) is null))
-            Keep(player, play, defends, Quick(player, row), hidden: -1, goesAlong: true);
-    }
-
-    /// <summary>Heroes have grown since, and others have come. Their power has been reckoned anew by then.</summary>
-    [Hears(Order = -4)]
-    private static void Renew(Player player, LoggingIn _)
-    {
-        foreach (var saved in player[Saved].Where(saved => saved.GetInt("camp") == 0 && saved[GoesAlong].GetBoolean()).ToList())
-        {
-            if (player.Tables.Lookup<PvpTables>().Plays.GetValueOrDefault(saved.GetInt("playId")) is { } row)
-                Attack(player, row, Quick(player, row), saved.GetInt("hideIndex"), goesAlong: true);
-        }
-    }
-
-    /// <summary>Where the player has chosen no defenders, they are the same.</summary>
-    private static void Attack(Player player, PvpBattleFunctionEntity row, IReadOnlyList<int> pits, int hidden, bool goesAlong)
-    {
-        Keep(player, row.Id, defends: false, pits, hidden, goesAlong);
-        if (Find(player, row.Id, defends: true) is { } defenders && defenders[GoesAlong].GetBoolean())
-            Keep(player, row.Id, defends: true, pits, hidden, goesAlong: true);
+            Keep(player, play, defends, Quick(player, row), hidden: -1, goesAlong: defends);
     }
 
     /// <summary>In place of the line-up that the play had on this side.</summary>
@@ -114,10 +93,9 @@ public static class Formations
         player.Raise(new SavingLineUp(row.Id));
         var hidden = args.Int("hideIndex", -1, Math.Max(1, row.MaxTeamNum) - 1);
 
-        if (defends)
-            Keep(player, row.Id, defends, pits, hidden);
-        else
-            Attack(player, row, pits, hidden, goesAlong: !SplitPlays.Contains(row.Id) && pits.SequenceEqual(Quick(player, row)));
+        Keep(player, row.Id, defends, pits, hidden);
+        if (!defends && Find(player, row.Id, defends: true) is { } defenders && defenders[GoesAlong].GetBoolean())
+            Keep(player, row.Id, defends: true, pits, hidden, goesAlong: true);
         // The formation screen waits for the line-up, even when it is the same again.
         player.Resend(Saved);
     }
