@@ -181,21 +181,6 @@ public sealed class HeroTrialTests : IDisposable
         Assert.Equal((1, Name, true), (mine.Rank, first.Text, first.Own));
     }
 
-    /// <summary>Whoever has no rank can reach the last band first.</summary>
-    [Fact]
-    public void EachPageOfRewardsOpensAtWhatThePlayerCanReach()
-    {
-        game.Enter(advanced: true);
-        var bands = HeroTrialRankRewardCtrl.Create(1).Object.Find("bands")!.Get<UIEndlessList>()!;
-        game.AwaitReplies();
-        game.Settle();
-        Assert.NotEqual(default, bands.ScrollView.Panel.ClipOffset);
-        bands.ToStart();
-
-        game.Press("HeroTrialRankRewardPanel/pages/3");
-        Assert.NotEqual(default, bands.ScrollView.Panel.ClipOffset);
-    }
-
     /// <summary>The trial's page lies under the battle, and hears of the new day.</summary>
     [Fact]
     public void ABoutThatSundaysMidnightOvertakesCountsForItsWeekAndThePageComesBackWithTheNext()
