@@ -160,17 +160,11 @@ public sealed class EventWindowTests : IDisposable
         game.Press("LuckeyTurntablePanel/iconTabItemList/royal");
         var wheel = panel.Object.Below<LuckeyTurntable>()!;
         var sectors = LuckeyTurntableManager.Instance.GetTurnableDataByType(TurntableType.Senior);
-        var diamonds = panel.Object.All<ConsumablesCtrl>().Single(counter => counter.Item == KnapsackType.Diamond);
         for (var spin = 0; spin < 3; spin++)
         {
-            var shown = diamonds.Amount;
             var before = sectors.Select(sector => Bag.GetItemNum(sector.type)).ToList();
             game.Player.Click("LuckeyTurntablePanel/oneBtnInfo");
-            game.Settle();
-            game.Player.Click("CostConfirmDlg/confirmBtn");
             game.AwaitReplies();
-            // Nothing tells before the wheel what it will bring.
-            Assert.Equal(shown, diamonds.Amount);
             game.Player.Click("LuckeyTurntablePanel/tenBtnInfo");
             for (var step = 0; step < 10 / frame && !TestGame.IsPrizeTold; step++)
                 game.App.Step(1, frame);
@@ -178,7 +172,6 @@ public sealed class EventWindowTests : IDisposable
             var won = sectors[wheel.Shown];
             Assert.Equal(before[wheel.Shown] + won.rewardNum, Bag.GetItemNum(won.type));
             Assert.Equal(spin + 1, LuckeyTurntableManager.Instance.DrawCount);
-            Assert.NotEqual(shown, diamonds.Amount);
             Forget<LuckeyTurntablePanel>();
         }
     }

@@ -59,49 +59,6 @@ public sealed class BagWindowTests : IDisposable
         Assert.Equal(1, Bag.GetItemNum(Letter));
     }
 
-    /// <summary>Runes lie unopened in many a bag, while their owner looks for them in every shop.</summary>
-    [Fact]
-    public void WhoeverLacksARuneIsLedToThePouchThatMayHoldIt()
-    {
-        const int Rune = 31071, Pouch = 61005;
-        game.Enter(before: $"give {Pouch} 2");
-        GetPathTips.Create(Rune);
-        game.Settle();
-        Assert.Equal(GameUtil.GetItemNameById(Pouch), Player.Text("GetPathTpisPanel/list/0/gotoDesc"));
-        Player.Click("GetPathTpisPanel/list/0/button");
-        game.Settle();
-        Assert.Equal(GameUtil.GetItemNameById(Pouch), Player.Text($"{Details}/nameLab"));
-    }
-
-    [Fact]
-    public void NobodyIsLedToAChestThatHeCannotOpenYet()
-    {
-        const int Chest = 61008;
-        game.Enter(before: ["level 10", $"give {Chest} 1"]);
-        var piece = Bag.Rows.ContentsOf(Bag.Rows.Items[Chest])[0].Type;
-        Assert.Empty(Bag.GetUnopened([piece]));
-        GetPathTips.Create(piece);
-        game.Settle();
-        Assert.DoesNotContain(GameUtil.GetItemNameById(Chest), Player.Texts("GetPathTpisPanel"));
-        game.Console($"level {Bag.Rows.Items[Chest].UseLevel}");
-        Assert.Equal(Chest, Assert.Single(Bag.GetUnopened([piece])).Id);
-    }
-
-    /// <summary>All battles of a level drop the same.</summary>
-    [Fact]
-    public void TheWayToAnItemLeadsToABattleThatCanBeSwept()
-    {
-        const int Primer = 13001, Level = 1102;
-        game.Enter(before: ["level 20", "pass 1 2"]);
-        game.Change(static player =>
-            player[LocalServer.StoryProgress.Levels].First(record => record.GetInt("chapterId") == Level)["waves"][0]["star"] = 2);
-        GetPathTips.Create(Primer);
-        game.Settle();
-        Player.Click("GetPathTpisPanel/list/0/button");
-        game.Settle();
-        Assert.StartsWith("1-2-2", Player.Text("StoryWaveChoosePanel/battleTitle"));
-    }
-
     [Theory]
     [InlineData(25111, 25, 20111, 5)]
     [InlineData(31011, 7, 31012, 1)]

@@ -13,17 +13,8 @@ public sealed class LuckeyTurntable : Component
 
     public bool IsDoingAnim { get; private set; }
 
-    /// <summary>From the press until the wheel stands. Meanwhile the counters of its screen don't tell where it will.</summary>
-    public bool IsBusy
-    {
-        get;
-        set
-        {
-            field = value;
-            foreach (var counter in Object.Above<UIComponent>()!.Object.All<ConsumablesCtrl>())
-                counter.IsHeld = value;
-        }
-    }
+    /// <summary>From the press until the wheel stands.</summary>
+    public bool IsBusy { get; set; }
 
     /// <summary>The sector below the mark, from 0 to 7.</summary>
     public int Shown => (int)MathF.Round(angle / SectorAngle) % Sectors;

@@ -8,24 +8,10 @@ public sealed class EventRankCtrl : Component
 
     public void Show(EventBoardData? board, string coin = "")
     {
-        var players = board?.Rows ?? [];
-        var places = players.Count == 0 ? 0 : Math.Max(players.Count, (int)(list.Height / list.Cell.Y));
-        list.Show([.. Enumerable.Range(0, places)], (RankRow row, int place) =>
-        {
-            if (players.At(place) is { } player)
-                Fill(row, player, coin);
-            else
-                ShowFree(row, place + 1);
-        });
+        list.Show(board?.Rows ?? [], (RankRow row, ArenaRankData player) => Fill(row, player, coin));
         myRow.Object.Active = board != null;
         if (board != null)
             Fill(myRow, ArenaRankData.OfMe(board.MyRank, board.MyScore), coin);
-    }
-
-    private static void ShowFree(RankRow row, int rank)
-    {
-        (row.Rank, row.Text) = (rank, LanguageTool.GetText("event_place_free"));
-        row.Head = row.Note = row.Value = row.Coin = "";
     }
 
     private static void Fill(RankRow row, ArenaRankData player, string coin)

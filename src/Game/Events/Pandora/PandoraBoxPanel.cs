@@ -13,7 +13,6 @@ public sealed class PandoraBoxPanel : UIComponent
     private KnapsackItemCtr mixMakes = null!, mix2Makes = null!;
     private Button openBoxBtn = null!;
     private Countdown remainTimeLab = null!;
-    private Label waitLab = null!;
     private SceneObject light = null!;
     private Sprite curBoxIcon = null!;
     private int selected;
@@ -47,8 +46,6 @@ public sealed class PandoraBoxPanel : UIComponent
         light.Active = Box.IsReady;
         remainTimeLab.End = Box.IsReady ? 0 : Box.CurBoxRemainTime;
         remainTimeLab.Object.Active = Box.IsOpening && !Box.IsReady;
-        waitLab.Text = Box.IsOpening || shown == 0
-            ? "" : LanguageTool.GetText("pandora_takes", TimeUtility.GetTimeText(Bag.GetItem_tab(shown)!.SpecialParam));
         openBoxBtn.Text = LanguageTool.GetText(
             Box.IsReady ? "get_reward" : Box.IsOpening ? "pandora_speed_up_dialog_title" : "open_box_btn_lab");
         openBoxBtn.Grey = shown == 0;

@@ -13,17 +13,6 @@ public sealed class ConsumablesCtrl : Stock
     private StaminaCountdown? countdown;
     private bool wasHeld;
 
-    /// <summary>Stays at what the bag held, until the screen has shown what came into it.</summary>
-    public bool IsHeld
-    {
-        get;
-        set
-        {
-            field = value;
-            UpdateInfo();
-        }
-    }
-
     public static ConsumablesCtrl Create(SceneObject parent, int itemId)
     {
         var counter = Resources.Load<Template>(PATH)!.Create(parent).Get<ConsumablesCtrl>()!;
@@ -119,10 +108,5 @@ public sealed class ConsumablesCtrl : Stock
         countdown?.Show(left);
     }
 
-    private void UpdateInfo(params object[] arguments)
-    {
-        IsMoreLocked = Item == KnapsackType.Diamond && !GotoFucManager.Instance.IsLevelFull(WndType.Shop);
-        if (!IsHeld)
-            SetNum(KnapsackManager.Instance.GetItemNum(Item));
-    }
+    private void UpdateInfo(params object[] arguments) => SetNum(KnapsackManager.Instance.GetItemNum(Item));
 }

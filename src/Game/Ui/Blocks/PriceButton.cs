@@ -7,21 +7,11 @@ public sealed class PriceButton : Button
 {
     private const float CoinSide = 25, CoinRoom = 28, PlateHeight = 22, PlateRim = 8;
 
-    private long diamonds;
-
     /// <summary>The item that is paid; 0 shows the price without a coin.</summary>
     public int Coin { get; set => Set(ref field, value); }
 
     /// <summary>The amount as it is shown; without one this is a plain button.</summary>
-    public string Price
-    {
-        get;
-        set
-        {
-            Set(ref field, value);
-            diamonds = 0;
-        }
-    } = "";
+    public string Price { get; set => Set(ref field, value); } = "";
 
     public bool TooDear { get; set => Set(ref field, value); }
 
@@ -54,21 +44,7 @@ public sealed class PriceButton : Button
             return;
         }
         (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
-        diamonds = coin == KnapsackType.Diamond ? price : 0;
     }
-
-    /// <summary>Sends the order. No single press takes diamonds: where they are the price, the player is asked first.</summary>
-    /// <param name="question">Says what comes for them.</param>
-    public void Order(string question, Action send)
-    {
-        if (diamonds > 0)
-            CostConfirmDlg.Create(KnapsackType.Diamond, diamonds, () => this.SendOnce(send), title: Text, tipString: question);
-        else
-            this.SendOnce(send);
-    }
-
-    /// <summary>Buys goods, which the question lists.</summary>
-    public void Order(IEnumerable<RewardInfo> goods, Action send) => Order(CostConfirmDlg.AskFor(goods), send);
 
     /// <summary>Shows a price in money. What the platform's store does not know has none, and can't be bought.</summary>
     public void ShowMoney(string? price) => (Coin, Price, TooDear, Grey) = (0, price ?? "", false, price == null);

@@ -13,9 +13,6 @@ public class Stock : Block
 
     public bool ShowsMore { get; set => Set(ref field, value); }
 
-    /// <summary>There is no more to be had yet: the plus is grey, and a press on it says why.</summary>
-    public bool IsMoreLocked { get; set => Set(ref field, value); }
-
     protected virtual string Picture => $"item_{Item}";
 
     protected override void Compose()
@@ -28,7 +25,7 @@ public class Stock : Block
         if (!plus)
             return;
         var button = Part<IconButton>("more", Right - 17, 0, 28, 28);
-        (button.Icon, button.Kind, button.Grey, button.Ends) = ("icon_plus", ButtonKind.Claim, IsMoreLocked, Ends);
+        (button.Icon, button.Kind, button.Ends) = ("icon_plus", ButtonKind.Claim, Ends);
         button.SetClick(OnMore);
         ClickListener.Of(button.Object).SetPress((_, down) => OnMoreHeld(down));
     }

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Ui;
 
 /// <summary>
@@ -64,10 +62,6 @@ public sealed class CostConfirmDlg : UIComponent
         dialog.SetShowStatus(isShowStatus, selectShowtip, confirmFun);
         return dialog;
     }
-
-    /// <summary>The question whether to buy these goods.</summary>
-    public static string AskFor(IEnumerable<RewardInfo> goods) =>
-        LanguageTool.GetText("buy_good_tip", GameUtil.GetItemList(goods));
 
     /// <summary>Without a message the tip is the question.</summary>
     public void InitText(string context, string? title, int costType, long costNum, string? tipString)

@@ -44,21 +44,6 @@ public static class Armoury
         }
     }
 
-    /// <summary>The tables may have smaller stars than at the last login; every piece has those that were paid for.</summary>
-    [Hears(Order = -30)]
-    private static void Complete(Player player, LoggingIn _)
-    {
-        var stars = player.Tables.Lookup<GearGrowth>().Stars;
-        foreach (var piece in player[Pieces])
-        {
-            var star = piece.GetInt("star");
-            while (stars.GetValueOrDefault((piece.GetInt("equipId"), star + 1))?.Exp <= piece.GetLong("starExp"))
-                star++;
-            if (star != piece.GetInt("star"))
-                piece["star"] = star;
-        }
-    }
-
     [Hears(Order = -30)]
     private static void Grow(Player player, Growing growing)
     {
