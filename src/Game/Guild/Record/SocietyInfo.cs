@@ -66,8 +66,6 @@ public sealed class SocietyInfo
 
     public int GetMaxNumberNum() => Rows.Level(Level)?.MaxMemberCount ?? 0;
 
-    public bool IsMemberFull() => members.Count >= GetMaxNumberNum();
-
     /// <summary>Takes what has changed, and leaves out what is null.</summary>
     public void UpdateInfo(JsonValue changes)
     {

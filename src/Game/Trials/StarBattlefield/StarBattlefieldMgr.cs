@@ -11,8 +11,6 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
 
     public IReadOnlyList<StarChapterEntity> Chapters => chapters;
 
-    public int LastChapterId => chapters.LastOrDefault()?.ChapterId ?? 0;
-
     public int currChapterId { get; private set; }
 
     public int conditionRefreshCount { get; private set; }
