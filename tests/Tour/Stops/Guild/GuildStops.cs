@@ -78,9 +78,9 @@ internal static class GuildStops
         });
         game.Player.Click("giftBtn");
         game.Picture("guild-gifts");
-        for (var place = 0; SocietyManager.Instance.HasGift(); place++)
+        while (SocietyManager.Instance.HasGift())
         {
-            game.Press($"list/view/rows/{place}/takeBtn");
+            game.Press("list/view/rows/0/takeBtn");
             game.CloseDownTo<SocietyGiftController>();
         }
         game.Press("list/view/rows/0/takeBtn");
