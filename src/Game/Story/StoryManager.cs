@@ -110,38 +110,6 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     public bool IsTooHigh(int difficulty) =>
         Standing.NextWave(difficulty) is { } wave && GetStoryChapterEntity(wave.ParentId)?.LevelLimit > PlayerInfo.Instance.Level;
 
-    /// <summary>
-    /// What of the story a higher player level opens, told like functions: the next level of each difficulty, and the next road.
-    /// </summary>
-    public IEnumerable<FunctionEntity> LevelsToCome
-    {
-        get
-        {
-            var next = StoryKey.Difficulties.Where(IsToWin)
-                .Select(difficulty => Rows.Levels[Standing.NextWave(difficulty)!.ParentId]).ToList();
-            var roads = next.Take(1).Select(level => Rows.Levels.GetValueOrDefault(StoryKey.OfLevel(level.ChapterId + 1, level.Level, 1)));
-            return next.Concat(roads.OfType<StoryChapterEntity>()).Where(static level => level.LevelLimit > 1).Select(ToFunction);
-        }
-    }
-
-    private FunctionEntity ToFunction(StoryChapterEntity level)
-    {
-        var before = Rows.LevelBefore(level.GetParentId());
-        return new()
-        {
-            Id = (int)WndType.Copy,
-            OpenLevel = level.LevelLimit,
-            FunctionName = level.RoadKey,
-            Desc = $"get_path_{level.GetParentId()}",
-            FunctionIcon = $"menu_item_{(int)WndType.Copy}",
-            ChapterParentId = before?.GetParentId() ?? 0,
-            ChapterWaveId = before is null ? 0 : Rows.WavesOf(before.GetParentId()).Count,
-        };
-    }
-
-    /// <summary>Some level of the story still asks for more than this level of the player.</summary>
-    public bool AsksForMoreThan(int playerLevel) => Rows.Levels.Values.Any(level => level.LevelLimit > playerLevel);
-
     public void ChangeCurStoryChapterLevel(int level)
     {
         curChapterLevel = level;

@@ -58,9 +58,6 @@ public sealed class StoryTables
     public StoryChapterEntity? LevelAfter(int levelKey) => Levels.GetValueOrDefault(levelKey + 1)
         ?? Levels.GetValueOrDefault(StoryKey.OfLevel(StoryKey.Chapter(levelKey) + 1, StoryKey.Difficulty(levelKey), 1));
 
-    public StoryChapterEntity? LevelBefore(int levelKey) =>
-        Levels.Values.FirstOrDefault(level => LevelAfter(level.GetParentId())?.GetParentId() == levelKey);
-
     /// <summary>A road is all levels of a chapter on one difficulty.</summary>
     public bool IsEndOfRoad(StoryChapterWaveEntity wave) =>
         Wave(wave.ParentId, wave.Id + 1) == null && !Levels.ContainsKey(wave.ParentId + 1);

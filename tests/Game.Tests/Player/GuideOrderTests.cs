@@ -51,21 +51,6 @@ public sealed class GuideOrderTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsPaidAsHeComesHomeHearsOfTheNextQuestAndNotHowToTakeTheReward()
-    {
-        const int Altar = 320;
-        game.Enter(before: ["level 3", "pass 1 1", "guides 300"]);
-        // As the button of a victory does it, which leads home to the reward.
-        MainLineCtrl.PayOnArrival();
-        MainScene.Load();
-        game.AwaitScene();
-
-        game.App.Until(() => GuideManager.Instance.IsGuiding(), 30);
-
-        Assert.Equal(Altar, BaseGuideDataManager.Instance.GetTaskData()?.Id);
-    }
-
-    [Fact]
     public void WhoCallsAtTheAltarBeforeHeIsSentThereHearsOfTheChests()
     {
         game.Enter(before: ["level 3", "pass 1 1", "guides 310"]);

@@ -300,24 +300,6 @@ public sealed class GuideTests : IDisposable
         Assert.Null(UIManager.Find<PlayerLevelUpController>());
     }
 
-    /// <summary>One page a level, and what comes next only after what has come, also for whoever presses one of its cards.</summary>
-    [Fact]
-    public void SeveralLevelsGainedAtOnceEachTellWhatTheyOpen()
-    {
-        game.Enter(before: ["level 7", "guides 9999"]);
-        game.Console("level 10");
-        game.App.Until(() => UIManager.Find<PlayerLevelUpController>() is not null);
-        foreach (var (level, feature) in new[] { (8, "Hero Stars"), (9, "Talent Book"), (10, "Arena") })
-        {
-            game.App.Step(15, 0.1f);
-            Assert.Contains($"Lv.{level}", game.Player.Text("PlayerLevelUpPanel/currLevel"));
-            Assert.Contains(feature, game.Player.Texts("PlayerLevelUpPanel"));
-            game.Player.Click(level == 8 ? "PlayerLevelUpPanel/first" : "PlayerLevelUpPanel/closeBtn");
-        }
-        game.App.Step(15, 0.1f);
-        Assert.Null(UIManager.Find<PlayerLevelUpController>());
-    }
-
     /// <summary>However long the page is read.</summary>
     [Fact]
     public void NobodySpeaksOfOtherThingsOverANewLevelsPage()

@@ -62,8 +62,6 @@ public sealed class TownTests : IDisposable
     public void EveryButtonOpensItsScreenOrSaysWhyNot(bool advanced)
     {
         game.Enter(advanced).Settle();
-        // Whoever strolls by stands before a house, and would answer in its place.
-        Interface.Find("MainMenuPanel/words")!.Active = false;
         foreach (var button in Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true))
         {
             // Some come with their event or their level.
@@ -202,12 +200,8 @@ public sealed class TownTests : IDisposable
         Assert.Equal(($"{levels[4].PpLimit}", $"{limit}"), Line("limitLine"));
         Assert.Equal(($"{before}", $"{stamina}"), Line("staminaLine"));
         Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/first/openLevel"));
-        // The fifth level has news of its own.
-        for (var page = 0; page < 2; page++)
-        {
-            game.Settle();
-            game.Player.Click(new Vector2(40, 40));
-        }
+        game.Settle();
+        game.Player.Click(new Vector2(40, 40));
         Assert.True(Stack.IsBasePanel());
         Assert.Equal("Lv.6", game.Player.Text("MainMenuPanel/playerLvLab"));
         Assert.Equal($"10/{levels[7].Exp - levels[6].Exp}", game.Player.Text("MainMenuPanel/expSlide"));
@@ -660,26 +654,6 @@ public sealed class TownTests : IDisposable
         KnapsackController.Create(BagType.All);
         GotoFucManager.Instance.GotoFunctionOfId(function);
         Assert.Equal(screen, UIManager.NameOf(Stack.PeakUIComponent()!.Object));
-    }
-
-    [Fact]
-    public void WhoeverIsClickedInTownStandsStillUnderHisLine()
-    {
-        game.Enter().Settle();
-        var people = Stack.GetBasePanel()!.Object.All<TownWords>().Single().Object.Children
-            .Where(child => child.Get<HitBox>() != null).ToList();
-        string[] lines = [PlayerManager.Instance.GetTwinConfig()!.Desc, HeroManager.Instance.GetHeroInfoList()[0].config.Memo];
-        Assert.Equal(lines.Length, people.Count);
-        foreach (var (person, line) in people.Zip(lines))
-        {
-            game.Player.Click(person);
-            var place = person.Transform.LocalPosition;
-            game.App.Step(20, .1f);
-            Assert.True(game.Player.Sees(LanguageTool.GetText(line)));
-            Assert.Equal(place, person.Transform.LocalPosition);
-        }
-        game.App.Step(60, .1f);
-        Assert.False(game.Player.Sees(LanguageTool.GetText(lines[^1])));
     }
 
     [Theory]

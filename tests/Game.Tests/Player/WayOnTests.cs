@@ -5,8 +5,6 @@ namespace Sixways.Game.Tests.Player;
 /// </summary>
 public sealed class WayOnTests : IDisposable
 {
-    private static readonly int[] DaysWithPrayersAndHunts = [8, 15, 29];
-
     private readonly TestGame game = new();
     private readonly List<string> faults = [];
 
@@ -23,9 +21,8 @@ public sealed class WayOnTests : IDisposable
         {
             game.Console($"level {level}");
             game.CloseDownTo<MainCtrl>();
-            var opened = NextFunction.From(level).TakeWhile(row => row.OpenLevel == level).ToList();
+            var opened = Navigation.GetFunctionConfigOfLv(level);
             announced += opened.Count;
-            Assert.Distinct(opened.Select(row => LanguageTool.GetText(row.FunctionName)));
             foreach (var row in opened)
                 Try($"Level {level}, {LanguageTool.GetText(row.FunctionName)}",
                     row.Id <= OpenFunItem.LastScreen ? row.Id : row.FunctionId, row.FunctionValue);
@@ -34,65 +31,6 @@ public sealed class WayOnTests : IDisposable
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.True(announced > 60, $"{announced}");
-    }
-
-    [Fact]
-    public void PrayersAndHuntsAreAnnouncedWhileTheyAreOn()
-    {
-        game.Enter(advanced: true, "level 46");
-        Assert.Empty(Seasonal());
-        Assert.Equal(
-            [WndType.ActivityPray, WndType.HuntTreasure, WndType.HuntTreasure2],
-            DaysWithPrayersAndHunts.Select(day =>
-            {
-                game.Console($"day {day}");
-                game.AwaitReplies();
-                return Assert.Single(Seasonal());
-            }));
-
-        static IEnumerable<WndType> Seasonal() => NextFunction.From(1).Select(row => (WndType)row.Id)
-            .Where(function => function is WndType.ActivityPray or WndType.HuntTreasure or WndType.HuntTreasure2);
-    }
-
-    /// <summary>Whoever reaches their level while they are on finds them among what has just opened.</summary>
-    [Fact]
-    public void SoTheyAreToWhoeverReachesThemJustThen()
-    {
-        game.Enter();
-        foreach (var (day, level, name) in new[] { (8, 15, "Prayers"), (15, 21, "Treasure Hunt"), (29, 46, "Soul Hunt") })
-        {
-            game.Console($"day {day}");
-            game.Console($"level {level - 1}");
-            game.CloseDownTo<MainCtrl>();
-            game.Console($"level {level}");
-            game.Settle();
-            Assert.Contains(name, game.Player.Texts("PlayerLevelUpPanel"));
-        }
-    }
-
-    /// <summary>Ten sweeps at once raise a young player by several levels.</summary>
-    [Fact]
-    public void WhatOpensOnALevelThatIsLeaptOverIsToldBeforeWhatComesNext()
-    {
-        game.Enter(before: "level 21").Console("level 23");
-        game.Settle();
-        Assert.Equal(["Heart's Desire", "Pandora Box", "Mines"],
-            new[] { "first", "second", "third" }.Select(card => game.Player.Text($"PlayerLevelUpPanel/{card}/funName")));
-        Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/third/openLevel"));
-    }
-
-    /// <summary>The last road can be won long before the level is reached that opens the hardest battles.</summary>
-    [Fact]
-    public void TheLevelThatIsMissingIsNamedBeforeTheBattle()
-    {
-        game.Enter(before: "level 47").Console("level 48");
-        game.Settle();
-        Assert.Equal(["Nightmare Story", "Opens at level 60"],
-            new[] { "funName", "openLevel" }.Select(label => game.Player.Text($"PlayerLevelUpPanel/first/{label}")));
-        game.CloseDownTo<MainCtrl>();
-        game.Console("level 60");
-        game.Settle();
-        Assert.Contains(game.Player.Texts("PlayerLevelUpPanel"), text => text.StartsWith("Clear "));
     }
 
     /// <summary>Not at the door of the house that it is a part of.</summary>
@@ -108,7 +46,6 @@ public sealed class WayOnTests : IDisposable
         Assert.True(Interface.Find(page) is { ActiveInTree: true });
     }
 
-    /// <summary>Runes and talents are one page, which is announced once.</summary>
     [Theory]
     [InlineData(6, "Hero Grades", "Grade")]
     [InlineData(8, "Hero Stars", "Star")]
@@ -116,7 +53,6 @@ public sealed class WayOnTests : IDisposable
     {
         game.Enter(before: $"level {level - 1}").Console($"level {level}");
         game.Settle();
-        Assert.DoesNotContain("Hero Talents", game.Player.Texts("PlayerLevelUpPanel"));
         var card = new[] { "first", "second", "third" }.Single(card => game.Player.Text($"PlayerLevelUpPanel/{card}/funName") == name);
         game.Press($"PlayerLevelUpPanel/{card}/funBg");
         var tabs = Interface.Find("HeroDetailPanel")!.Below<SubTabs>()!;

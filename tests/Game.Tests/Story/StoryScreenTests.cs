@@ -153,9 +153,6 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(game.Player.PointOf($"{Map}/tabs/1").X, Interface.ToScreen(arrow.Transform.Position.AsVector2()).X, 1f);
         game.Press($"{Map}/tabs/1");
         Assert.False(arrow.Active);
-        game.CloseDownTo<MainCtrl>();
-        Assert.Equal("Hard Level 1-1", game.Player.Text("MainMenuPanel/demonMonsterBtn/chapterLab"));
-        Assert.Equal([StoryKey.Elite], Interface.Find("MainMenuPanel/demonMonsterBtn")!.Get<FunctionButton>()!.furthest);
     }
 
     [Fact]

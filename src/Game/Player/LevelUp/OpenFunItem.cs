@@ -10,29 +10,25 @@ public sealed class OpenFunItem : Component
     private Sprite funIcon = null!;
     private Label funName = null!, openLevel = null!, funDesc = null!;
     private FunctionEntity? opened;
-    private Action? pressed;
+    private Action? close;
 
-    /// <param name="readOn">Follows a press on a card that leads nowhere.</param>
-    /// <param name="leave">Follows one on a card that has led somewhere; null as long as none may.</param>
-    public void Init(FunctionEntity funEntity, Action readOn, Action? leave)
+    public void Init(FunctionEntity funEntity, Action fun)
     {
         var story = StoryManager.Instance;
         var wave = story.GetStoryChapterConfigByParentId(funEntity.ChapterParentId, funEntity.ChapterWaveId);
         var missingWave = wave is null || story.IsPassId(wave.Key) ? null : wave;
-        var lacksLevel = PlayerInfo.Instance.Level < funEntity.OpenLevel;
-        var isOpen = missingWave is null && !lacksLevel;
-        (opened, pressed) = isOpen && leave != null ? (funEntity, leave) : (null, readOn);
+        var isOpen = missingWave is null && PlayerInfo.Instance.Level >= funEntity.OpenLevel;
+        (opened, close) = (isOpen ? funEntity : null, fun);
         Show(funEntity.FunctionIcon, funEntity.FunctionName, isOpen);
         funDesc.Text = LanguageTool.GetText(funEntity.Desc);
-        // The battle is named last: whoever won it on a lower level would still find the door closed.
         openLevel.Text = isOpen ? LanguageTool.GetText("player_function_open")
-            : lacksLevel ? LanguageTool.GetText("player_level_up_openlevel", funEntity.OpenLevel)
-            : LanguageTool.GetText("player_level_up_openchapter", LanguageTool.GetText(missingWave!.TitleKey));
+            : missingWave is null ? LanguageTool.GetText("player_level_up_openlevel", funEntity.OpenLevel)
+            : LanguageTool.GetText("player_level_up_openchapter", LanguageTool.GetText(missingWave.TitleKey));
     }
 
-    public void InitNoFunciton(Action readOn)
+    public void InitNoFunciton(Action fun)
     {
-        (opened, pressed) = (null, readOn);
+        (opened, close) = (null, fun);
         Show("fun_0", "player_level_up_no_function_title", isOpen: false);
         (openLevel.Text, funDesc.Text) = ("", LanguageTool.GetText("player_level_up_no_function"));
     }
@@ -48,12 +44,8 @@ public sealed class OpenFunItem : Component
     {
         if (opened is { Id: <= LastScreen })
             GotoFucManager.Instance.GotoFunctionOfId(opened.Id);
-        else if (opened is { FunctionId: > 0 } && !IsAlreadyThere(opened))
+        else if (opened is { FunctionId: > 0 })
             GotoFucManager.Instance.GotoFunctionOfId(opened.FunctionId, opened.FunctionValue);
-        pressed.Call();
+        close.Call();
     }
-
-    /// <summary>What makes road battles better is not worth leaving the result of one for.</summary>
-    private static bool IsAlreadyThere(FunctionEntity feature) =>
-        feature.FunctionId == (int)WndType.Copy && BattleManager.Instance.battleType == BattleType.PveInstance;
 }

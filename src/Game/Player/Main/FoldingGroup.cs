@@ -20,8 +20,6 @@ public sealed class FoldingGroup : Component
         set
         {
             IsKnown |= value;
-            if (tray.Object.Active && !value)
-                Object.Above<MainCtrl>()?.AwaitPopups();
             tray.Object.Active = value;
             DrawDot();
             arrow.Transform.LocalScale = new(1, value == HangsBelow ? 1 : -1, 1);

@@ -10,9 +10,6 @@ public sealed class FunctionButton : Component
     /// <summary>For a way to one of the function's pages. The dot stays with the way to all of them.</summary>
     public int[] values = [];
 
-    /// <summary>Where in the function the player goes on. The dot stands for all of it.</summary>
-    public int[] furthest = [];
-
     /// <summary>A second way to the same place: one dot is enough, at the first.</summary>
     public bool isSecond;
 
@@ -28,25 +25,19 @@ public sealed class FunctionButton : Component
     /// <summary>Its lock has gone, and nobody has seen that yet.</summary>
     public bool HasOpened { get; private set; }
 
-    private FunctionEntity? Row => GotoFucManager.Instance.GetFunctionConfigOfId((int)function);
-
-    /// <summary>The level that opens it.</summary>
-    public int OpenLevel => Row?.OpenLevel ?? int.MaxValue;
-
-    /// <param name="isFar">Others open first, so its lock is shown as little as can be.</param>
-    public void DrawLock(bool isFar)
+    public void DrawLock()
     {
         var level = GotoFucManager.Instance.LockOf(function);
-        lockBadge?.Get<Badge>()?.Text = isFar ? "" : level;
+        lockBadge?.Get<Badge>()?.Text = level;
         HasOpened |= wasLocked && !IsLocked;
         wasLocked = IsLocked;
         switch (Object.Get<Pressable>())
         {
             case PlaceSign sign:
-                (sign.Lock, sign.IsFar) = (level, isFar);
+                sign.Lock = level;
                 break;
             case MenuButton button:
-                (button.Locked, button.Lock, button.IsFar) = (IsLocked, level, isFar);
+                (button.Locked, button.Lock) = (IsLocked, level);
                 break;
         }
     }
@@ -78,7 +69,7 @@ public sealed class FunctionButton : Component
         ClickListener.Of(Object).SetClick(Open);
         // A way to one page has words of its own.
         if (Object.Get<HoverTip>() is null && Object.Get<Pressable>() is not null)
-            Object.Add<HoverTip>().Text = LanguageTool.GetText(Row?.Desc ?? "");
+            Object.Add<HoverTip>().Text = LanguageTool.GetText(GotoFucManager.Instance.GetFunctionConfigOfId((int)function)?.Desc ?? "");
     }
 
     private void Open(SceneObject pressed)
@@ -86,6 +77,6 @@ public sealed class FunctionButton : Component
         // Buttons and signs sound by themselves.
         if (Object.Get<Pressable>() is null)
             AudioManager.Instance.PlaySound("main_btn");
-        GotoFucManager.Instance.GotoFunctionOfId(function, values.Length > 0 ? values : furthest);
+        GotoFucManager.Instance.GotoFunctionOfId(function, values);
     }
 }

@@ -40,14 +40,11 @@ public sealed class TownStrollers : Component
     private Widget ground = null!, people = null!;
     private SceneObject? twin;
 
-    /// <summary>What they answer.</summary>
-    internal TownWords Words { get; set; } = null!;
-
     /// <summary>The strongest heroes are out, each as long as it is one of them.</summary>
     public void Redraw(bool isNight)
     {
         if (twin is null && PlayerManager.Instance.GetTwinConfig() is { } row)
-            twin = Stand(row.ModelId, InnDoor, TwinScale, row.Name, row.Desc);
+            twin = Stand(row.ModelId, InnDoor, TwinScale);
         var strongest = HeroManager.Instance.GetHeroInfoList()
             .OrderByDescending(hero => hero.battleSword).Take(Starts.Length).Select(hero => hero.heroId).ToList();
         foreach (var (hero, stroller) in strollers.Where(stroller => !strongest.Contains(stroller.Key)).ToList())
@@ -62,18 +59,11 @@ public sealed class TownStrollers : Component
             var corner = Starts.Concat(Enumerable.Range(0, Corners.Length))
                 .FirstOrDefault(place => strollers.Values.All(other => !other.Needs(place)));
             if (HeroManager.Instance.GetHeroConfigById(hero) is { } config
-                && Stand(config.ModelId, new(Corners[corner], 0), NearScale, config.Name, config.Memo) is { } figure)
+                && Stand(config.ModelId, new(Corners[corner], 0), NearScale) is { } figure)
                 strollers[hero] = new(figure, CastShadow(), corner) { Rest = Chance.Float(0, LongestRest) };
         }
         foreach (var person in Object.All<Portrait>())
             person.Tint = isNight ? Moonlight : Colour.White;
-    }
-
-    /// <summary>Whoever is out on the road cannot be seen in town.</summary>
-    public void SendOut(bool isOut)
-    {
-        foreach (var stroller in strollers.Values)
-            stroller.Figure.Active = stroller.Shadow.Object.Active = !isOut;
     }
 
     protected override void OnCreated()
@@ -86,7 +76,7 @@ public sealed class TownStrollers : Component
     protected override void OnFrame()
     {
         foreach (var stroller in strollers.Values)
-            stroller.Go(Clock.Step, strollers.Values, Words.Speaker == stroller.Figure);
+            stroller.Go(Clock.Step, strollers.Values);
         // Whoever is nearer stands before the others, and the twin at the inn behind them all.
         var steps = 1;
         twin?.Place = Place.Above(people, steps);
@@ -94,13 +84,12 @@ public sealed class TownStrollers : Component
             stroller.Figure.Place = Place.Above(people, ++steps);
     }
 
-    private SceneObject? Stand(int model, Vector3 place, float scale, string name, string line)
+    private SceneObject? Stand(int model, Vector3 place, float scale)
     {
         var figure = ViewManager.Instance.CreateUIModel(model, Object, scale, pathName: "UIHero");
         if (figure is null)
             return null;
         figure.Transform.LocalPosition = place;
-        Words.Add(figure, name, line);
         return figure;
     }
 
@@ -117,7 +106,6 @@ public sealed class TownStrollers : Component
         private int corner = start;
         private Vector2 from;
         private float way, walked;
-        private bool wasHeld;
 
         public SceneObject Figure { get; } = figure;
 
@@ -130,18 +118,14 @@ public sealed class TownStrollers : Component
         /// <summary>Whether somebody at that corner would hide this one, or be hidden.</summary>
         public bool Needs(int place) => Hides(Corners[place], Corners[corner]) || (way > 0 && Hides(Corners[place], from));
 
-        /// <param name="isHeld">He stands still meanwhile, and then goes on where he was going.</param>
-        public void Go(float seconds, IReadOnlyCollection<Stroller> all, bool isHeld)
+        public void Go(float seconds, IReadOnlyCollection<Stroller> all)
         {
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
             var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
             Figure.Transform.LocalScale = new(scale);
             Shadow.Size = ShadowSize * scale;
             Shadow.Transform.LocalPosition = new(Place + ShadowPlace * scale, 0);
-            if (wasHeld && !isHeld && way > 0)
-                Stride();
-            wasHeld = isHeld;
-            if (isHeld || (Rest -= seconds) > 0)
+            if ((Rest -= seconds) > 0)
                 return;
             if (way == 0 && !SetOut(all))
                 return;

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The main quest in town. It pays what is finished, leads to what is to be done, and tells the level that is missing. A hand points at
-/// it while the quest is young.
+/// The main quest in town. It pays what is finished, leads to what is to be done, and tells the level that is missing. A hand points at the
+/// first ones.
 /// </summary>
 public sealed class MainLineCtrl : Component
 {
@@ -19,38 +19,13 @@ public sealed class MainLineCtrl : Component
     private Sprite flagSp = null!;
     private Label titleLab = null!, contentLab = null!;
     private SceneObject mainLineEffect = null!;
-    private readonly List<PriceUnit> gains = [];
     private WeakGuidePoint? guidePoint;
     private MainLineTaskEntity? quest;
     private TaskState state = TaskState.None;
 
     public static MainLineCtrl? instance { get; private set; }
 
-    /// <summary>A hand leads the newcomer through it, while no guide plays.</summary>
-    private bool IsYoung => quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id)
-        && !GuideManager.Instance.IsGuiding();
-
-    private bool IsOnRoad => quest?.FunctionId == (int)WndType.Copy && state == TaskState.Doing;
-
-    private string Title => quest!.IsCount == 1 ? LanguageTool.GetText(quest.Title) : LanguageTool.GetText(quest.Title, "");
-
-    private string Content => LanguageTool.GetText(quest!.Content, quest.TargetValue).Replace("\\n", "\n");
-
-    private MainCtrl? Town => Object.Above<MainCtrl>();
-
     private static TaskManager Tasks => TaskManager.Instance;
-
-    /// <summary>Whoever comes to town for his reward gets it, unless a guide has just shown him how to take it.</summary>
-    /// <param name="wayBack">Where he goes on once he has seen it, unless somebody speaks to him, or a hand points elsewhere.</param>
-    public static void PayOnArrival(GotoPageInfo? wayBack = null) => GotoFucManager.Instance.EnqueueFunc(() =>
-    {
-        if (instance is { state: TaskState.Complete } bar)
-        {
-            bar.Town?.WayBack = wayBack;
-            bar.TakeReward();
-        }
-        GotoFucManager.Instance.DequeueFunc();
-    });
 
     public void RefreshInfo()
     {
@@ -61,23 +36,20 @@ public sealed class MainLineCtrl : Component
             return;
         var isDone = state == TaskState.Complete;
         flagSp.SpriteName = isDone ? "zjm_renwu_iconwancheng" : "zjm_renwu_icon";
-        titleLab.Text = $"[{(isDone ? "FFB800" : "88C7FF")}]{Title}[-] {LanguageTool.GetText($"main_menu_task_status_{(int)state}")}";
-        // What there was to do is done: now it matters what that brings.
-        ShowGains(isDone ? quest.RewardInfo : []);
-        contentLab.Text = isDone ? "" : Content;
+        var title = quest.IsCount == 1 ? LanguageTool.GetText(quest.Title) : LanguageTool.GetText(quest.Title, "");
+        titleLab.Text = $"[{(isDone ? "FFB800" : "88C7FF")}]{title}[-] {LanguageTool.GetText($"main_menu_task_status_{(int)state}")}";
+        contentLab.Text = LanguageTool.GetText(quest.Content, quest.TargetValue).Replace("\\n", "\n");
         mainLineEffect.Active = isDone;
         SetWeakGuide();
     }
 
-    /// <summary>For the first quests a hand points here, or at the way to the road, while no guide plays.</summary>
+    /// <summary>For the first quests a hand points here, while no guide plays.</summary>
     public void SetWeakGuide()
     {
-        var (isYoung, isOnRoad) = (IsYoung, IsOnRoad);
-        if (isYoung && !isOnRoad)
+        if (quest is not null && GlobalConfig.Instance.weakGuideMainLineTask.Contains(quest.Id) && !GuideManager.Instance.IsGuiding())
             ShowWeakGuideObj();
         else
             HideWeakGuideObj();
-        Town?.ShowHand(toRoad: isYoung && isOnRoad);
     }
 
     public void HideWeakGuideObj()
@@ -114,39 +86,13 @@ public sealed class MainLineCtrl : Component
         WQMsgDispatcher.RemoveMsg(SceneEvent.GUIDING_STATE_CHANGE, DoRefresh);
     }
 
-    private void ShowGains(IReadOnlyList<BaseEntity.Types.RewardInfo> rewards)
-    {
-        foreach (var (place, gain) in gains.Index())
-        {
-            gain.Object.Active = place < rewards.Count;
-            if (gain.Object.Active)
-                gain.SetPriceShow(rewards[place].Type, rewards[place].Num);
-        }
-    }
-
     private void DoRefresh(object[] arguments) => RefreshInfo();
 
     private void TakeReward() =>
-        Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => OnPaid(), _ => StayInTown())
+        Object.SendOnce(() => new SocketIOCommand(this, NetProtocol.GET_MAIN_LINE_TASK_REWARD, _ => RefreshInfo())
         {
             ["mainlineId"] = quest!.Id
         }.Send());
-
-    private void OnPaid()
-    {
-        RefreshInfo();
-        // Whoever has come for his reward goes on with nothing left to claim.
-        if (Town?.WayBack is not null && state == TaskState.Complete)
-        {
-            TakeReward();
-            return;
-        }
-        if (IsYoung && !IsOnRoad)
-            StayInTown();
-        Town?.LeadOn();
-    }
-
-    private void StayInTown() => Town?.WayBack = null;
 
     private void OnClick_Bg()
     {

@@ -15,18 +15,15 @@ public sealed class MenuButton : Pressable
     /// <summary>The level that opens it, such as "Lv.30", in the padlock's place.</summary>
     public string Lock { get; set => Set(ref field, value); } = "";
 
-    /// <summary>What opens only after others is a picture that waits, with its name but without a lock.</summary>
-    public bool IsFar { get; set => Set(ref field, value); }
-
     protected override Vector2 RedCorner => new(Height * .44f, Height * .4f);
 
     protected override void ComposeBody()
     {
         DrawSquare("picture", Picture, 0, 0, Held ? Height * PressedShare : Height, Locked);
         ReachDownTo(Bottom - 22);
-        if (Lock != "" && !IsFar)
+        if (Lock != "")
             DrawLevel();
-        else if (Locked && !IsFar)
+        else if (Locked)
             DrawSquare("lock", "sign_lock", Height * .34f, -Height * .3f, Height * .44f);
         var lettering = Lettering.Count(15).In(Locked ? Palette.Silver.Body : Palette.Ivory);
         Write("caption", Text, lettering, 0, Bottom - 12, Math.Max(Width, CaptionRoom));

@@ -72,9 +72,6 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
 
     public bool IsLevelFull(WndType function, bool tip = false) => OpenFunction((int)function, tip);
 
-    /// <summary>Whether a player of its level finds the function: events and what belongs to them come and go.</summary>
-    public bool IsHere(FunctionEntity row) => FunctionTargets.Check((WndType)row.Id, [], tip: false);
-
     /// <summary>Whether the function is open, and the place in it that the values name.</summary>
     public bool IsOpenFull(int id, IReadOnlyList<int>? values, bool tip) =>
         OpenFunction(id, tip) && FunctionTargets.Check((WndType)id, values ?? [], tip);

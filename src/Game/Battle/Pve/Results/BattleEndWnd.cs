@@ -149,7 +149,6 @@ public sealed class BattleEndWnd : UIComponent
         if (GuideManager.Instance.IsGuiding())
             return;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
-        MainLineCtrl.PayOnArrival(wayBack: Battle.plan.Page);
         Battle.LeaveForTown();
     }
 
