@@ -44,16 +44,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
 
-    /// <summary>All that waits to be taken, whatever it is for.</summary>
-    public IEnumerable<ArenaPrize> Prizes =>
-        [.. HasSprintReward() ? [ArenaPrize.ForClimbing] : Array.Empty<ArenaPrize>(), .. FightPrizes, .. RankPrizes];
-
-    private IEnumerable<ArenaPrize> FightPrizes =>
-        FightGifts.Where(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear)).Select(ArenaPrize.ForFights);
-
-    private IEnumerable<ArenaPrize> RankPrizes => rankRewards[RankType.historyTopRank]
-        .Where(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id)).Select(ArenaPrize.ForRank);
-
     /// <summary>The fights that are left today.</summary>
     public int BattleTimes => Settings.maxBattleCountOfArena + HasBuyTimes - todayBattleCout;
 
@@ -94,14 +84,15 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public bool HasSprintReward() => sprintRankRewarList.Any(reward => reward.Num > 0);
 
-    public bool HasRecivBattleReward() => FightPrizes.Any();
+    public bool HasRecivBattleReward() => FightGifts.Any(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear));
 
-    public bool HasRecivTopRankReward() => RankPrizes.Any();
+    public bool HasRecivTopRankReward() =>
+        rankRewards[RankType.historyTopRank].Any(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id));
 
     [Lights(WndType.KingdomWar, SceneEvent.NEW_DAY_UPDATE, SceneEvent.STARS_UPDATE)]
     public bool IsRed() => IsRewardRed() || IsStarRed() || todayBattleCout < Settings.maxBattleCountOfArena;
 
-    public bool IsRewardRed() => Prizes.Any();
+    public bool IsRewardRed() => HasSprintReward() || HasRecivBattleReward() || HasRecivTopRankReward();
 
     /// <summary>
     /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the
