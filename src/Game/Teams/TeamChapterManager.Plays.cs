@@ -50,11 +50,8 @@ public sealed partial class TeamChapterManager
     public bool IsOpenTime(int chapter) => GetTeamChapterEntityByDifficulty(chapter, 1) is { } row && IsOpenTime(row);
 
     /// <summary>Some chapter is open today and still pays.</summary>
-    public bool IsOpenTime() => PaidChaptersLeft > 0;
-
-    /// <summary>How often the chapters of today still pay.</summary>
-    public int PaidChaptersLeft => teamCopyList.Where(IsOpenTime)
-        .Sum(chapter => Math.Max(0, GetTeamChapterEntityByDifficulty(chapter, 1)!.BattleCount - GetTeamChapterAwardCountInfo(chapter)));
+    public bool IsOpenTime() => teamCopyList.Exists(chapter => IsOpenTime(chapter)
+        && GetTeamChapterEntityByDifficulty(chapter, 1)!.BattleCount > GetTeamChapterAwardCountInfo(chapter));
 
     public int GetTeamChapterAwardCountInfo(int chapter) => TeamChapterAwardCountInfo.GetValueOrDefault(chapter);
 
