@@ -1,8 +1,8 @@
 namespace Sixways.ContentBuilder;
 
 /// <summary>
-/// One part of the content build. Every step of this assembly is found by itself, and runs only when its inputs differ
-/// from those of a result in the cache.
+/// One part of the content build. All steps of this assembly are found by reflection. A step runs only if no earlier result for the same
+/// inputs is in the cache.
 /// </summary>
 public abstract class ContentStep
 {

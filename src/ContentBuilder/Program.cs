@@ -5,8 +5,8 @@ using Sixways.ContentBuilder.Tables;
 namespace Sixways.ContentBuilder;
 
 /// <summary>
-/// Turns content/ into out/content. Runs in the project's root. With "look" it saves the picture of a template instead, with "check" it
-/// only says what it would have against the tables if the editors' files were those of that folder.
+/// Turns content/ into out/content. Runs in the project's root. With "look" it saves the picture of a template instead; with "check" it
+/// only checks the tables with the editors' files from another folder.
 /// </summary>
 internal static class Program
 {

@@ -96,7 +96,7 @@ public sealed class StepCache(string folder)
             }
             catch (IOException)
             {
-                // The build of another work tree is clearing up as well.
+                // The build of another work tree may be cleaning up at the same time.
             }
         }
     }

@@ -12,7 +12,7 @@ public sealed partial class Application
     private readonly Queue<LogLine> lastLines = [];
     private bool driven = true;
 
-    /// <summary>What was logged as an error. A test that expects one takes it out.</summary>
+    /// <summary>Everything that was logged as an error. A test that expects an error removes it here.</summary>
     public List<string> Errors { get; } = [];
 
     /// <summary>Touches, types and reads as a person does.</summary>

@@ -21,7 +21,7 @@ public sealed partial class Application
     /// <summary>Draw calls of the interface in the last frame; a group of meshes counts as one.</summary>
     public int DrawCalls => window?.DrawCalls ?? 0;
 
-    /// <summary>For a driven game: frames that nobody looks at are not drawn, which is most of their cost.</summary>
+    /// <summary>For a driven game: draws only frames of which a picture is taken, because drawing is most of a frame's cost.</summary>
     public bool DrawsOnlyCaptures { get; set; }
 
     /// <summary>For measurements: even what the window shows already is drawn again.</summary>
@@ -31,7 +31,7 @@ public sealed partial class Application
     public bool DelaysFrames { get; set; }
 
     /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>
-    /// <param name="meanwhile">Begins what can be done on other threads while the window opens, which takes half a second.</param>
+    /// <param name="meanwhile">Runs on other threads while the window opens, which takes half a second.</param>
     /// <inheritdoc cref="Headless"/>
     public static Application Windowed(
         string content = "content", string? dataPath = null, string title = "Sixways", Action? meanwhile = null)
@@ -57,7 +57,7 @@ public sealed partial class Application
         GameWindow.ShowIcon(frame, page);
     }
 
-    /// <summary>Whether somebody waits for the picture of this frame.</summary>
+    /// <summary>Whether a picture of this frame is taken.</summary>
     internal static bool IsCaptured => AskedCapture.Value != null;
 
     /// <summary>Whether a player sees every frame, and would see it stand still.</summary>

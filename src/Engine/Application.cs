@@ -20,8 +20,8 @@ public sealed partial class Application : IDisposable
         StartClean();
         Resources.Folder = FindContent(content);
         ownsDataPath = dataPath == null;
-        // What opens the player's account lies there, which is nobody else's business. A folder that somebody has chosen stays as open as
-        // it is.
+        // The folder holds the key to the player's account, so other users may not read it. A folder that the player has chosen keeps its
+        // rights.
         DataPath = (dataPath == null
             ? Directory.CreateTempSubdirectory("sixways-")
             : WholeFile.MakeFolder(dataPath, close: dataPath == UsualDataPath)).FullName;

@@ -32,7 +32,7 @@ internal static class EffectTemplates
         }
     }
 
-    /// <summary>The size stands on a child, because the game sets the scale of what it takes from a pool.</summary>
+    /// <summary>The size is set on a child, because the game changes the scale of pooled objects.</summary>
     private static XElement Particles(string recipe, float scale, float turn, float delay) => new(
         "Particles",
         new XAttribute("recipe", recipe),

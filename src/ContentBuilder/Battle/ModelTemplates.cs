@@ -55,8 +55,8 @@ internal static class ModelTemplates
         return controller;
     }
 
-    /// <summary>The body has a layer of its own, which an aim changes while queries go on reading that of the object.</summary>
-    /// <param name="gestures">The clip set of whoever is seen there as the person of the portrait.</param>
+    /// <summary>The body has a layer of its own, which changes while the player aims; queries use the object's layer.</summary>
+    /// <param name="gestures">The clip set, if the figure is shown as a painted person.</param>
     private static XElement InBattle(string name, FigureKind kind, string? gestures)
     {
         var figure = Figure(name, new XAttribute("layer", Layers.Default), new XAttribute("showsFace", kind.HasFace));
@@ -65,7 +65,7 @@ internal static class ModelTemplates
         return figure;
     }
 
-    /// <summary>A figure on show stands before the player; whoever has a face is painted. A giant shrinks to fit below the name.</summary>
+    /// <summary>A figure in a window; painted if it has a portrait. Giants are shrunk to fit below the name.</summary>
     private static XElement OnShow(string recipe, FigureKind kind, bool isLarge)
     {
         var figure = Figure(recipe, new XAttribute("turn", isLarge ? Posed : Facing), new XAttribute("scale", Math.Min(1, 1 / kind.Size)),
@@ -80,7 +80,7 @@ internal static class ModelTemplates
         new XElement("animator", new XAttribute("clipSet", recipe)),
         new XElement("Model", new XAttribute("name", "body"), new XAttribute("recipe", recipe), ofBody));
 
-    /// <summary>Whoever has a portrait stands in every screen as its person.</summary>
+    /// <summary>Figures with a portrait are shown as painted persons in every window.</summary>
     private static XElement Painted(string person, string clipSet) => new(
         "Object",
         new XElement("animator", new XAttribute("clipSet", clipSet)),

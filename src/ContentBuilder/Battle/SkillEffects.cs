@@ -25,8 +25,8 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
     private const float RageScale = 1.45f, RageBeam = 0.34f, AttackBeam = 0.2f;
 
     /// <summary>
-    /// Between camps the greatest skills have this type, and nobody aims them. Their areas are small, and in the throng a picture that is
-    /// no larger than a fighter would drown.
+    /// The type of the greatest skills between camps. They are not aimed and have small areas, so their effects are enlarged to be seen in
+    /// the crowd.
     /// </summary>
     private const int CampType = 8;
     private const float LeastCampScale = 1.6f;

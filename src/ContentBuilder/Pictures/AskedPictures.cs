@@ -11,7 +11,7 @@ internal static class AskedPictures
 
     private static readonly string[] PictureColumns = ["icon", "picture", "image", "texture"];
 
-    /// <summary>Each name without a picture, and who asks for it.</summary>
+    /// <summary>Each name without a picture, and where it is used.</summary>
     public static IEnumerable<string> Missing(string root) =>
         RecipeLine.Read(root, Source).SelectMany(line => line.Words.Select(name => (Name: name, By: line.File)))
             .Concat(Resources.Files(".bytes").SelectMany(InTable))

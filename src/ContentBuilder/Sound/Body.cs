@@ -1,6 +1,6 @@
 namespace Sixways.ContentBuilder.Sounds;
 
-/// <summary>The hertz that a wooden body, a bell mouth or a throat helps. floor is what is left of all others.</summary>
+/// <summary>The frequencies that a wooden body, a bell or a throat makes louder. floor is what is left of all others.</summary>
 internal sealed class Body(Note note)
 {
     private readonly double[] peaks = note.List("body");

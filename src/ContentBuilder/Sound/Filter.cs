@@ -5,7 +5,7 @@ namespace Sixways.ContentBuilder.Sounds;
 /// </summary>
 internal struct Filter
 {
-    /// <summary>A filter whose frequency moves is tuned anew after so many samples.</summary>
+    /// <summary>A filter with a changing frequency is updated after so many samples.</summary>
     public const int SamplesPerTuning = 16;
 
     private const double LowestHertz = 15, HighestHertz = 20000;

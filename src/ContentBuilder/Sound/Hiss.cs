@@ -6,7 +6,7 @@ internal static class Hiss
     private const double UsualAttack = .005;
     private const double NarrowestBand = 30, WidestBand = 16000;
 
-    /// <summary>So many crackles a second are as dense as a rush.</summary>
+    /// <summary>At so many crackles a second, noise sounds even.</summary>
     private const double GrainsOfARush = 1300, LeastDensity = .04;
 
     private const float WeakestCrackle = .4f, CrackleKept = .985f;

@@ -5,10 +5,10 @@ public static class Level
 {
     private const float Ceiling = .84f;
 
-    /// <summary>A peak turns down so many samples before and behind it.</summary>
+    /// <summary>A peak also lowers so many samples before and after it.</summary>
     private const int Reach = 110;
 
-    /// <summary>Loudness is taken over stretches of so many parts, each a part later than the last.</summary>
+    /// <summary>Loudness is measured over overlapping stretches of so many parts.</summary>
     private const int PartsInStretch = 4;
 
     private const float EarsLift = .58f, Air = .8f;
@@ -70,7 +70,7 @@ public static class Level
         return parts;
     }
 
-    /// <summary>In a loop the filters first hear its last second, so that they leave no seam.</summary>
+    /// <summary>For a loop the filters first run over its last second, so that its ends match.</summary>
     private static void Clean(Span<float> samples, bool loop)
     {
         Filter air = new(hertz: 1300, q: .5), rumble = new(hertz: 28, q: .6);

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Sixways.ContentBuilder.Sounds;
 
-/// <summary>A line of a recipe or a score: words, option=value, and the indented lines that belong to it.</summary>
+/// <summary>A line of a recipe or a score: words, options as name=value, and the indented lines below it.</summary>
 public sealed class Line
 {
     private const int ConcertKey = 69, ConcertHertz = 440;
@@ -44,7 +44,7 @@ public sealed class Line
         }
     }
 
-    /// <summary>Reads a file. Two blanks more belong to the line above; a '#' behind a blank starts a remark.</summary>
+    /// <summary>Reads a file. Lines indented by two more blanks belong to the line above; '#' after a blank starts a comment.</summary>
     public static List<Line> Read(string file)
     {
         List<List<Line>> open = [[]];

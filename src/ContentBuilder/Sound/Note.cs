@@ -1,8 +1,8 @@
 namespace Sixways.ContentBuilder.Sounds;
 
 /// <summary>
-/// What an instrument is asked to play, and the line that asks, with its options. Turn is the number of the file among those of its
-/// recipe. Bound follows the note before without a new breath.
+/// A note for an instrument, and its line with the options. Turn is the file's number among those of its recipe. Bound notes follow the one
+/// before without a new breath.
 /// </summary>
 public sealed record Note(Line Line, double Pitch, double Length, double Force, Random Dice, int Turn = 0, bool Bound = false)
 {

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Sixways.ContentBuilder.Sounds;
 
-/// <summary>One tone of what is struck; it rings for so many seconds until it is 60 decibels down.</summary>
+/// <summary>One tone of a struck sound; Ring is the time in seconds until it is 60 decibels down.</summary>
 internal readonly record struct Partial(double Hertz, double Level, double Ring, double Pan)
 {
     private const double DecibelsHeard = 80, DecibelsInRing = 60, LeastRings = .05;
 
-    /// <summary>Samples until it is no longer heard.</summary>
+    /// <summary>The samples until it can't be heard any more.</summary>
     public int Life => (int)(Sound.Rate * Ring * Math.Max(LeastRings, (DecibelsHeard + 20 * Math.Log10(Level)) / DecibelsInRing));
 }
 
 /// <summary>
-/// Partials as they ring, the longest lived first. Each is a point that turns around the origin and sinks towards it; its height is the
-/// sound. All turn together, as many at once as the processor takes.
+/// The partials of a sound, the longest first. Each is a point that turns around the origin and sinks towards it; its height is the sound.
+/// As many are computed at once as the processor can.
 /// </summary>
 internal sealed class Partials
 {

@@ -27,7 +27,7 @@ public sealed class Room
     }
 
     /// <summary>
-    /// Adds the echo of one sound to another; it is silent after so many seconds. In a loop a first round only fills the room.
+    /// Adds the echo of one sound to another; it ends after so many seconds. For a loop, a first round only fills the room.
     /// </summary>
     public static Sound Fill(Sound dry, Sound wet, double seconds, bool loop)
     {
@@ -80,7 +80,7 @@ public sealed class Room
         return shared;
     }
 
-    /// <summary>Every second blur and delay belongs to a side. A blur passes all tones and only spreads them in time.</summary>
+    /// <summary>Every second blur and delay is for one side. A blur keeps all tones and only spreads them in time.</summary>
     private void Feed(int now, int side, float value, float shared)
     {
         for (var blur = side; blur < blurs.Length; blur += Sound.Sides)

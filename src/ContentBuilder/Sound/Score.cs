@@ -3,7 +3,7 @@ namespace Sixways.ContentBuilder.Sounds;
 /// <summary>A piece of music: parts, sections of bars, and the order in which the sections are played.</summary>
 public sealed class Score
 {
-    /// <summary>Nobody plays quite on time: a note is up to twice so many seconds late.</summary>
+    /// <summary>Notes are late by up to twice so many seconds, as when people play.</summary>
     private const double Lateness = .005;
 
     /// <summary>Players lean into what lies high: the force that each halftone above the part's middle adds.</summary>
@@ -11,10 +11,10 @@ public sealed class Score
 
     private const double LeastForce = .05, DecibelsInTenfoldForce = 28;
 
-    /// <summary>The same note again needs a gap to be heard twice.</summary>
+    /// <summary>A note is shortened to this share if the same one follows, so that both are heard.</summary>
     private const double ShareBeforeRepeat = .8;
 
-    /// <summary>So many notes before and behind one are searched for those that touch it.</summary>
+    /// <summary>How many notes before and after one are searched for those that overlap it.</summary>
     private const int Neighbours = 8;
 
     private readonly Line piece;
@@ -44,7 +44,7 @@ public sealed class Score
             var sound = PlayPart(part, [.. ofPart.OrderBy(note => note.Start).ThenBy(note => note.Key)], instruments, dice);
             if (Loops(piece))
                 sound.Fold((int)(bars * barSeconds * Sound.Rate));
-            // Parts are as loud as the score says, whatever they play on.
+            // Parts are as loud as the score says on any instrument.
             var gain = part.Number("loud", -8) - Level.Of(sound, mean: true);
             var pan = part.Number("pan", 0);
             dry.Add(sound, 0, gain, pan);
@@ -76,7 +76,7 @@ public sealed class Score
         bars += chords.Length;
     }
 
-    /// <summary>The lines of a section, and of the one it is made from those that it does not write anew.</summary>
+    /// <summary>The lines of a section, and those that it takes over from another section.</summary>
     private IEnumerable<Line> LinesOf(Line section)
     {
         var inherited = section.Words.Length > 2 ? LinesOf(Find("section", section.Words[2])) : [];

@@ -1,13 +1,13 @@
 namespace Sixways.ContentBuilder.Sounds;
 
 /// <summary>
-/// How loud a layer is over time. With fade it dies away by itself, after hold, fade seconds to silence; without, it lasts as long as
-/// the note and ends within release seconds. swell: the share it still grows by after its attack. flutter: beats a second, deep of them
+/// How loud a layer is over time. With fade it dies away to silence within fade seconds after hold; without, it lasts as long as the note
+/// and ends within release seconds. swell: the share by which it still grows after its attack. flutter: beats a second, of which deep are
 /// heard.
 /// </summary>
 internal readonly struct Shape(Note note, double usualAttack)
 {
-    /// <summary>The level is reckoned for every so many samples, and goes straight between them.</summary>
+    /// <summary>The level is computed for one of so many samples, and interpolated between them.</summary>
     private const int Step = 32;
 
     /// <summary>The share of its length that a note swells for.</summary>

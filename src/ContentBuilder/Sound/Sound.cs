@@ -1,11 +1,11 @@
 namespace Sixways.ContentBuilder.Sounds;
 
-/// <summary>Stereo sound in the making; it grows as far as it is written.</summary>
+/// <summary>A stereo sound that grows while it is written.</summary>
 public sealed class Sound
 {
     public const int Rate = 44100, Sides = 2;
 
-    /// <summary>What is quieter than this share of the peak is not heard.</summary>
+    /// <summary>Below this share of the peak a sound can't be heard.</summary>
     private const float QuietShare = .003f;
 
     private const int LeastSamples = 2000, LongestFade = 9000;
@@ -68,7 +68,7 @@ public sealed class Sound
 
     public float Peak() => Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
 
-    /// <summary>Ends a sound where it can no longer be heard, and never with a click.</summary>
+    /// <summary>Cuts the silent end off, without a click.</summary>
     public void Trim()
     {
         var quiet = Peak() * QuietShare;

@@ -1,6 +1,8 @@
 namespace Sixways.ContentBuilder.Sounds;
 
-/// <summary>What is hit or plucked: strings, bars, bells, skins. A sum of partials, each dying away at its own speed.</summary>
+/// <summary>
+/// Sounds of things that are hit or plucked, such as strings and bells: a sum of partials, each dying away at its own speed.
+/// </summary>
 internal static class Struck
 {
     private const double HighestHertz = 17000, LeastLevel = 1e-5;
@@ -8,7 +10,7 @@ internal static class Struck
     /// <summary>After so many times its bend a glide is over.</summary>
     private const int BendsInGlide = 8;
 
-    /// <summary>What is left of a partial that has a node where the string is plucked.</summary>
+    /// <summary>The level of a partial with a node where the string is plucked.</summary>
     private const double LevelAtNode = .03;
 
     /// <summary>Low notes ring longer, by this power of their distance from middle C.</summary>
@@ -48,9 +50,9 @@ internal static class Struck
         : 1;
 
     /// <summary>
-    /// slope: decibels a partial loses an octave. levels: decibels of the partials. pluck: where on the string.
-    /// soft: hertz above which a soft stroke is dull. body: hertz that the wood helps.
-    /// ring: seconds of the lowest partial at middle C. dull: how much sooner high ones end. double: cents between two strings.
+    /// slope: decibels that partials lose in each octave. levels: decibels of the partials. pluck: where on the string. soft: hertz above
+    /// which a soft stroke is dull. body: hertz that the wood makes louder. ring: seconds of the lowest partial at middle C. dull: how much
+    /// sooner high ones end. double: cents between two strings.
     /// </summary>
     private static IEnumerable<Partial> PartialsOf(Note note)
     {

@@ -1,6 +1,6 @@
 namespace Sixways.ContentBuilder.Sounds;
 
-/// <summary>Syllables and grunts. Never words: what is said stands on the screen.</summary>
+/// <summary>Syllables and grunts, never words.</summary>
 internal sealed class Throat(Note note)
 {
     /// <summary>The last vowel is drawn out, and every moment is strongest where it begins.</summary>

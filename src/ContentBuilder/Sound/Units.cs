@@ -1,6 +1,6 @@
 namespace Sixways.ContentBuilder.Sounds;
 
-/// <summary>Turns the units that recipes are written in into those that samples are reckoned in.</summary>
+/// <summary>Converts the units of recipes to those of samples.</summary>
 internal static class Units
 {
     public const int HalftonesInOctave = 12, CentsInHalftone = 100;
@@ -12,13 +12,13 @@ internal static class Units
 
     private const double DecibelsInDoubling = 6.02;
 
-    /// <summary>The factor for so many decibels.</summary>
+    /// <summary>Decibels as a factor.</summary>
     public static double Gain(double decibels) => Math.Pow(10, decibels / 20);
 
-    /// <summary>The factor by which a pitch rises in so many halftones.</summary>
+    /// <summary>Halftones as a factor of the pitch.</summary>
     public static double Interval(double halftones) => Math.Pow(2, halftones / HalftonesInOctave);
 
-    /// <summary>The level at a multiple of the lowest pitch, when every octave loses so many decibels.</summary>
+    /// <summary>The level at a multiple of the lowest pitch, if every octave loses so many decibels.</summary>
     public static double Sloped(double multiple, double slope) => Math.Pow(multiple, -slope / DecibelsInDoubling);
 
     /// <summary>The levels of both sides for a pan from -1, left, to 1, right. The nearer side stays whole.</summary>

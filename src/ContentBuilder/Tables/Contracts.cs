@@ -28,12 +28,12 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
         table.Contracts.SelectMany(contract => contract.For(contract.Place, () => Check(table, contract).ToList()))
             .Concat(table.Rows.SelectMany(made => SharedProblems(made.Row).Concat(UnknownCodes(made.Row)).Select(made.Place.Fault))));
 
-    /// <summary>Rows whose keys are those of earlier ones.</summary>
+    /// <summary>Rows with the key of an earlier one.</summary>
     public static IEnumerable<ContentFault> Twice(IEnumerable<(string Key, Place Place)> rows) =>
         rows.GroupBy(row => row.Key, row => row.Place)
             .SelectMany(same => same.Skip(1).Select(place => place.Fault($"{same.Key} is taken by {same.First()}")));
 
-    /// <summary>What is named and not there. Nothing and 0 name nothing.</summary>
+    /// <summary>References to missing rows. Empty cells and 0 refer to nothing.</summary>
     public IEnumerable<ContentFault> Missing(string target, IEnumerable<Mention> mentions)
     {
         var known = ValuesOf(target);
@@ -112,7 +112,7 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
         return targets[target] = values.ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 
-    /// <summary>Wherever they stand, costs, rewards and drops name items that exist, and a list names an attribute once.</summary>
+    /// <summary>In every table, costs, rewards and drops must name existing items, and lists name an attribute once.</summary>
     private IEnumerable<string> SharedProblems(IMessage message)
     {
         if (ItemAmounts.Contains(message.Descriptor) && NumberIn(message, "type").Text() is var item && !IsItem(item))

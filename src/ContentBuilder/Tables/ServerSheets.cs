@@ -3,8 +3,7 @@ using System.Text.RegularExpressions;
 namespace Sixways.ContentBuilder.Tables;
 
 /// <summary>
-/// Holds the server's own sheets to what they promise. The server reads a row only when it needs one, and by then a letter that cannot be
-/// sent would keep a player from his day.
+/// Checks the server's own tables. The server reads a row only when it needs one, when a mistake would already stop the player.
 /// </summary>
 internal sealed class ServerSheets(string root, IReadOnlyDictionary<string, Table> tables, SheetLibrary beyond)
 {

@@ -2,7 +2,7 @@ using Sixways.Protocol;
 
 namespace Sixways.ContentBuilder.Tables;
 
-/// <summary>Every text of the game by its key, in lower case: those of the text files, then those that rows bring along.</summary>
+/// <summary>Every text of the game by its key in lower case: those of the text files, then those in table rows.</summary>
 internal sealed class TextBook
 {
     /// <summary>Types 0 to 2 would make a text a part of random lord names.</summary>

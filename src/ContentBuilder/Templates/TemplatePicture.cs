@@ -2,7 +2,7 @@ using Sixways.Engine;
 
 namespace Sixways.ContentBuilder;
 
-/// <summary>Shows one template by itself, without a server or a player, and saves what the window shows.</summary>
+/// <summary>Shows a single template, without a server or a player, and saves its picture.</summary>
 internal static class TemplatePicture
 {
     private const string Gallery = "tests/Tour/Gallery";
@@ -12,7 +12,7 @@ internal static class TemplatePicture
     private const float FrameSeconds = .1f;
 
     /// <param name="template">A short name, or the path of a file.</param>
-    /// <returns>False when there is no such template. What components miss of the running game is only printed.</returns>
+    /// <returns>False if there is no such template. Errors of components that need the running game are only printed.</returns>
     public static bool Save(string template, string picture)
     {
         using var app = Application.Windowed(Path.GetFullPath(Program.Packaged));

@@ -1,14 +1,14 @@
 namespace Sixways.Engine;
 
 /// <summary>
-/// How the light is in a picture: the colours of its upper and lower part and of what shines in it, and on which side that is.
+/// The light of a picture: the colours of its upper and lower half and of its brightest parts, and on which side those are.
 /// </summary>
 /// <param name="Side">From -1, on the left, to 1.</param>
 internal readonly record struct Ambience(Vector3 Above, Vector3 Below, Vector3 Shine, float Side)
 {
     private const int Across = 32, Down = 18;
 
-    /// <summary>What is as bright as that share of the brightest shines.</summary>
+    /// <summary>Pixels with at least this share of the greatest brightness count as light.</summary>
     private const float ShiningFrom = 0.75f;
 
     public static Ambience Of(ReadOnlySpan<byte> pixels, int width, int height)

@@ -1,8 +1,8 @@
 namespace Sixways.Engine;
 
 /// <summary>
-/// Keeps the graphics card from filling up with the sceneries of an evening: above a limit, those that nobody has seen for longest make
-/// room. Their files are read again when they are next shown.
+/// Limits the memory that large pictures take on the graphics card: above it, those that have not been shown for longest are dropped, and
+/// read again when they are next shown.
 /// </summary>
 public static class PictureRoom
 {

@@ -36,7 +36,7 @@ public static class Resources
     /// <summary>Loads without holding up the frame; done in a later frame's hand-off.</summary>
     public static AssetLoad<T> Begin<T>(string path) where T : class => new(Load(typeof(T), path));
 
-    /// <summary>Lets go of all assets; those that something still refers to stay, and are found again.</summary>
+    /// <summary>Forgets all assets that nothing refers to any more.</summary>
     public static void DropUnused() => Kept.Value.Clear();
 
     /// <summary>All assets of a kind that something still refers to.</summary>

@@ -14,7 +14,7 @@ public sealed unsafe class Texture : Asset
     /// <summary>What other threads have read, and made room for on the graphics card.</summary>
     private static readonly ConcurrentQueue<Texture> Prepared = [];
 
-    /// <summary>So long may a frame be held up by pictures that it need not show yet.</summary>
+    /// <summary>The most time that a frame spends on pictures which it need not show yet.</summary>
     private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(3);
 
     private readonly Func<SKCodec?>? source;
@@ -85,7 +85,7 @@ public sealed unsafe class Texture : Asset
     /// <summary>When it was last drawn or waited for, by the game's clock.</summary>
     internal double LastUse { get; private set; }
 
-    /// <summary>What it takes on the graphics card; nothing when it could not be read from its file again.</summary>
+    /// <summary>Its memory on the graphics card; 0 if it has no file to be read from again.</summary>
     internal long ReplaceableBytes => IsUploaded && source != null && pixels == null ? 4L * Width * Height : 0;
 
     /// <summary>Whether it can be drawn at once. If not, its file begins to be read on another thread.</summary>
@@ -97,7 +97,7 @@ public sealed unsafe class Texture : Asset
             LastUse = Clock.SinceStart;
             if (source == null || IsUploaded || HasRoom)
                 return true;
-            // Where nobody else can make room for it, its first use does.
+            // Without that thread, the texture is made at its first use.
             if (Volatile.Read(ref pixels) != null && (!TextureThread.IsOpen || decoding is { IsCompleted: true }))
                 return true;
             if (decoding is null or { IsCompleted: true })
@@ -158,11 +158,11 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    /// <summary>Reads its file and, where that can be done beside the game, makes room for it on the graphics card.</summary>
+    /// <summary>Reads its file and, if another thread can do that, makes the texture.</summary>
     internal override void Prepare()
     {
         var current = Application.Generation;
-        // Whoever comes for it meanwhile waits, and finds it done.
+        // Other threads that need it wait here.
         lock (preparing)
         {
             lock (gate)
@@ -188,7 +188,7 @@ public sealed unsafe class Texture : Asset
 
     internal void ReadFile() => Pixels();
 
-    /// <summary>Gives back its room on the graphics card; the next use reads the file again.</summary>
+    /// <summary>Frees its memory on the graphics card; the next use reads the file again.</summary>
     internal void Release()
     {
         if (id != 0)

@@ -17,13 +17,13 @@ public static class WarmUp
     /// </summary>
     private const float TallestUsual = 76;
 
-    /// <summary>What was prepared stays, whatever <see cref="Resources.DropUnused"/> lets go of.</summary>
+    /// <summary>Keeps what was prepared when <see cref="Resources.DropUnused"/> runs.</summary>
     private static readonly PerApplication<HashSet<Asset>> Held = new(() => []);
 
-    /// <summary>The page that <see cref="Begin"/> reads, which a change of scene would let go of.</summary>
+    /// <summary>Keeps the page that <see cref="Begin"/> reads when the scene changes.</summary>
     private static readonly PerApplication<Texture?> First = new(() => null);
 
-    /// <summary>Begins to read the page of a sprite beside the game, for a screen that is to come soon.</summary>
+    /// <summary>Begins to read the page of a sprite on another thread, for a screen that opens soon.</summary>
     public static void Begin(string sprite)
     {
         First.Value = SpriteIndex.Find(sprite) is { } frame ? Resources.Load<Texture>(frame.Page) : null;

@@ -94,7 +94,7 @@ internal static class Speakers
         || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
         || Directory.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse");
 
-    /// <summary>Has a thread of its own, because loading can keep all those of the pool busy for longer than the buffer lasts.</summary>
+    /// <summary>On its own thread, because loading can keep the thread pool busy for longer than the buffer lasts.</summary>
     private static void Feed()
     {
         for (var pause = FeedMilliseconds; !Closing.Wait(pause);)

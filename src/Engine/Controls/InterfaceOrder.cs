@@ -1,6 +1,8 @@
 namespace Sixways.Engine;
 
-/// <summary>What the interface shows and what takes touches, back to front. Made anew only when the tree or a depth has changed.</summary>
+/// <summary>
+/// What the interface shows and what takes touches, back to front. It is rebuilt only when the tree or a depth has changed.
+/// </summary>
 internal sealed class InterfaceOrder
 {
     /// <summary>One widget, box, mesh or camera with all that decides its place.</summary>

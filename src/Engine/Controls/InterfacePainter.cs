@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Sixways.Engine;
 
-/// <summary>Hands the interface to the draw list, leaving out what is clipped away or faded out.</summary>
+/// <summary>Adds the interface to the draw list, without what is clipped away or faded out.</summary>
 internal static class InterfacePainter
 {
     private const float LeastAlpha = 1 / 255f;

@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Random numbers of battles and small choices; nothing that both ends must reckon alike.</summary>
+/// <summary>Random numbers for battles and small choices, but not for anything that the server computes as well.</summary>
 public static class Chance
 {
     private static readonly PerApplication<Random> Source = new(() => new Random());

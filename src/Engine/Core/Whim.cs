@@ -1,8 +1,7 @@
 namespace Sixways.Engine;
 
 /// <summary>
-/// Random numbers for what is only seen. They are apart from <see cref="Chance"/>, so that a battle's luck doesn't
-/// depend on whose portrait blinks beside it.
+/// Random numbers for what is only seen, such as blinking. They are separate from <see cref="Chance"/>, so that they don't change a battle.
 /// </summary>
 public static class Whim
 {

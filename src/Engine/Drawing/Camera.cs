@@ -31,14 +31,14 @@ public sealed class Camera : Component
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
 
-    /// <summary>How many times the picture is enlarged, as film is cropped: a painted map need not be painted anew.</summary>
+    /// <summary>How many times the picture is enlarged. A painted map need not be painted again for it.</summary>
     public float Zoom { get; private set; } = 1;
 
     /// <summary>The point of the whole picture that lies in the middle of the enlarged one, counted from the centre.</summary>
     public Vector2 Focus { get; private set; }
 
     /// <summary>
-    /// By what share of the picture's width a painted map goes on to either side, for whoever closes in on what happens at its edge.
+    /// How much further a map is painted on either side, as a share of the picture's width, for a camera that closes in near its edge.
     /// </summary>
     public float Beside { get; set; }
 
@@ -59,7 +59,7 @@ public sealed class Camera : Component
     public Matrix4x4 View =>
         Matrix4x4.CreateTranslation(-Transform.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
 
-    /// <summary>The cameras that are switched on, oldest first; those that died in this frame are still among them.</summary>
+    /// <summary>The cameras that are switched on, oldest first. Those that were destroyed in this frame are still included.</summary>
     internal static List<Camera> Active => Switched.Value;
 
     public bool Sees(string layer) => Layers.Contains(layer);

@@ -3,15 +3,15 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>
-/// Lets the picture in the window fade away over those that follow. Only the eye is led from one screen to the next: the new one is
-/// there at once, and takes touches from its first frame. A driven game whose frames nobody sees has none of it.
+/// Fades from one screen to the next. The new screen is there at once and takes touches from its first frame; the old picture fades away
+/// over it. Driven games without a window have no fades.
 /// </summary>
 public sealed class Dissolve
 {
     /// <summary>A frame that took long must not swallow the change that it brought.</summary>
     private const float LongestStep = 1 / 30f;
 
-    /// <summary>What was to come may have failed, and a window that stands still is worse than an empty field.</summary>
+    /// <summary>After so many frames the fade begins anyway, in case the next screen has failed.</summary>
     private const int MostHeld = 20;
 
     private static readonly PerApplication<float> Asked = new(() => 0);
@@ -25,21 +25,21 @@ public sealed class Dissolve
     private float passed;
     private int lastFrame;
 
-    /// <summary>The player still sees something of the screen before, or nothing else. What he shall watch from its start waits.</summary>
+    /// <summary>
+    /// Whether the screen before is still visible. Animations that the player should see from their start wait for its end.
+    /// </summary>
     public static bool IsUnderWay => Covers.Value || (Application.IsWatched && Asked.Value > 0);
 
     /// <summary>Of several calls in one frame the longest counts.</summary>
     public static void Begin(float seconds) => (Asked.Value, Held.Value) = (Math.Max(Asked.Value, seconds), 0);
 
-    /// <summary>
-    /// Keeps the picture in the window until <see cref="Begin"/>, for a few frames at most: what is between the two is half taken down.
-    /// </summary>
+    /// <summary>Keeps the picture in the window until <see cref="Begin"/>, for a few frames at most, to hide half-built screens.</summary>
     public static void Hold() => Held.Value = MostHeld;
 
     internal static bool Holds() => Held.Value > 0 && Held.Value-- > 0;
 
     /// <summary>To be called before a frame is drawn; true when something is to be laid over it, or was over the last one.</summary>
-    /// <param name="isFirst">Whether there was nothing yet that could fade away.</param>
+    /// <param name="isFirst">Whether this is the window's first frame.</param>
     internal bool Prepare(Pixels area, bool isFirst)
     {
         var wasShown = passed < seconds;
@@ -84,7 +84,7 @@ public sealed class Dissolve
         (kept, seconds) = (area, 0);
         unsafe
         {
-            // Without alpha, whatever the figures of a battle have left in it.
+            // Without alpha, because battles leave other values in it.
             colours = Rlgl.LoadTexture(null, area.Width, area.Height, PixelFormat.UncompressedR8G8B8, 1);
         }
         frame = Rlgl.LoadFramebuffer();

@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>The ordered list of one frame: what is added later lies on top.</summary>
+/// <summary>The ordered list of what one frame draws: later entries are on top.</summary>
 public sealed class DrawList
 {
     /// <summary>Less than anyone can see, in units. Hard edges fade over it.</summary>
@@ -25,7 +25,7 @@ public sealed class DrawList
     /// <summary>One for each draw call of quads and for each group of meshes.</summary>
     internal List<Batch> Batches => batches;
 
-    /// <summary>The camera that sees what is added; its position is the middle of the screen.</summary>
+    /// <summary>The camera of the entries that are added; its position is the middle of the screen.</summary>
     internal Camera? Viewer
     {
         get;

@@ -5,7 +5,7 @@ public abstract class Drawable : Component
 {
     private static readonly PerApplication<List<Drawable>> Switched = new(() => []);
 
-    /// <summary>Those that are switched on, oldest first; those that died in this frame are still among them.</summary>
+    /// <summary>Those that are switched on, oldest first. Those that were destroyed in this frame are still included.</summary>
     internal static List<Drawable> Active => Switched.Value;
 
     internal bool IsSeenBy(Camera camera) => ActiveAndEnabled && Object.Layer is not Layers.UI and var layer && camera.Sees(layer);

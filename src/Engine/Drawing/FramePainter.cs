@@ -6,10 +6,10 @@ namespace Sixways.Engine;
 /// <summary>Collects what the cameras see and draws it straight into the window, at the window's own resolution.</summary>
 internal sealed class FramePainter
 {
-    /// <summary>At the latest after so many frames one is drawn, because a desktop may have lost the window's picture.</summary>
+    /// <summary>After so many frames without a change the window is drawn anyway, because the desktop may have lost its picture.</summary>
     private const int MostKept = 15;
 
-    /// <summary>What a frame lacks may never come, and then it is drawn with whatever that takes.</summary>
+    /// <summary>How long a frame waits for pictures that are still being read, in seconds.</summary>
     private const float LongestWait = 2;
 
     private readonly QuadPainter quads = new();

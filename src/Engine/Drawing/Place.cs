@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Where meshes or a whole camera stand in the interface: next to a widget or a panel, which they follow.</summary>
+/// <summary>Where figures or a whole camera are drawn among the widgets: next to a widget or a panel, whose depth they follow.</summary>
 /// <param name="Steps">Negative is below the anchor. From <see cref="WholePanel"/> on it is above the whole panel of a widget.</param>
 public readonly record struct Place(Component Anchor, int Steps)
 {

@@ -11,7 +11,7 @@ internal sealed unsafe class QuadPainter
     /// <summary>Mesa's software rendering takes 1,023 corners of triangles at once, and must not part the two of a quad.</summary>
     private const int MostAtOnce = 1020 / 6 * 4;
 
-    // Mesa 22 takes the tint from whatever is declared first, when it draws in its fastest way.
+    // The tint must be declared first: Mesa 22 mixes them up in its fastest mode.
     private const string VertexShader = """
         #version 330
         layout(location = 0) in vec2 position;
@@ -89,7 +89,7 @@ internal sealed unsafe class QuadPainter
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Sets what quads need, whatever was drawn before.</summary>
+    /// <summary>Sets the state that quads need.</summary>
     public void Begin()
     {
         Rlgl.DisableDepthTest();
@@ -119,7 +119,7 @@ internal sealed unsafe class QuadPainter
         Draw(texture, new(null, BatchStyle.Solid, null, default), [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)]);
     }
 
-    /// <summary>Lays a copy of the frame surface over what was drawn.</summary>
+    /// <summary>Draws a copy of the frame surface over the frame.</summary>
     public void Lay(uint copy, float alpha)
     {
         var (tint, head) = ((uint)MathF.Round(alpha * byte.MaxValue) * 0x01010101u, FrameSurface.IsUpsideDown ? 1 : 0);

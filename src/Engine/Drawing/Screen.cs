@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>The screen that the game counts in, whatever the window's size; (0, 0) is its bottom left.</summary>
+/// <summary>The screen in the game's units, which don't depend on the window's size; (0, 0) is its lower left.</summary>
 public static class Screen
 {
     public const int Width = 1280;

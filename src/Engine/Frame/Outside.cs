@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Tells a driven application that other threads owe it results, so that its time doesn't race ahead of them.</summary>
+/// <summary>Tells a driven application that it waits for other threads, so that its time doesn't run ahead of them.</summary>
 public static class Outside
 {
     private static readonly PerApplication<List<Func<bool>>> Watched = new(() => []);

@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>The components that hear one callback, in the order of their creation.</summary>
+/// <summary>The components with one callback, in the order of their creation.</summary>
 internal sealed class Roster(Callback callback)
 {
     private readonly List<Component> members = [];

@@ -9,7 +9,7 @@ public static class Keys
     private static readonly List<Stroke> Owed = [];
     private static bool typing;
 
-    /// <summary>What was typed in this frame, in its order, whoever has the focus.</summary>
+    /// <summary>The keys that were typed in this frame, in their order.</summary>
     internal static List<Stroke> Strokes { get; } = [];
 
     internal static HashSet<Key> Down { get; } = [];
@@ -17,12 +17,12 @@ public static class Keys
     /// <summary>The text field that has the keyboard.</summary>
     internal static Component? Focus { get; set; }
 
-    // The key that ends the typing still belongs to the field.
+    // The key that ends the typing is still the field's.
     private static bool Silent => typing || Focus is { ActiveAndEnabled: true };
 
     public static bool Pressed(Key key) => !Silent && Struck(key);
 
-    /// <summary>Also while somebody types, for keys that no text field uses.</summary>
+    /// <summary>Also while the player types, for keys that no text field uses.</summary>
     public static bool Struck(Key key)
     {
         foreach (var stroke in Strokes)
@@ -35,7 +35,7 @@ public static class Keys
 
     public static bool Held(Key key) => (!Silent && Down.Contains(key)) || Pressed(key);
 
-    /// <summary>This frame's keys are everybody's.</summary>
+    /// <summary>From now on this frame's keys are not the field's any more.</summary>
     internal static void EndTyping() => typing = false;
 
     internal static void Feed(Stroke stroke) => Owed.Add(stroke);
@@ -54,7 +54,7 @@ public static class Keys
     {
         typing = Focus is { ActiveAndEnabled: true };
         Strokes.Clear();
-        // What is typed after a click belongs to the field that the click is about to focus.
+        // What is typed after a click is meant for the field that the click is about to focus.
         if (Pointer.CatchingUp)
             return;
         Strokes.AddRange(Owed);

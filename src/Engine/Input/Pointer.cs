@@ -8,7 +8,7 @@ public static class Pointer
     /// <summary>Two presses so near in time and place are a double click.</summary>
     private const float DoubleClickSeconds = .35f, DoubleClickReach = 24;
 
-    /// <summary>So far a hand trembles that clicks and clicks.</summary>
+    /// <summary>How far the hand may move between two clicks that count as a double click.</summary>
     private const float Trembling = 8;
 
     private static readonly Queue<(Vector2 At, bool Down)> Changes = [];
@@ -73,7 +73,7 @@ public static class Pointer
     /// <summary>What has come since takes care of hasty presses itself: it only leaves the second half of a double click to this.</summary>
     public static void EndHabit() => answeredFor = MathF.Min(answeredFor, DoubleClickSeconds);
 
-    /// <summary>Whoever looks for something else to press takes longer than a double click.</summary>
+    /// <summary>Called when the player has moved on.</summary>
     internal static void Forget() => (answeredFor, ordered) = (0, null);
 
     /// <summary>The hand still rests where it was when another thing came to lie under it.</summary>

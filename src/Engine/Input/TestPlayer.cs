@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Plays the game as a person does, for tests and the tour. Paths are those of <see cref="Interface.Find"/>.</summary>
+/// <summary>Plays the game with clicks and keys, for tests and the tour. Paths are those of <see cref="Interface.Find"/>.</summary>
 public sealed class TestPlayer
 {
     private const int DragFrames = 8;
@@ -18,7 +18,7 @@ public sealed class TestPlayer
     /// <inheritdoc cref="Click(string)"/>
     public void Click(SceneObject target) => Click(Reach(target));
 
-    /// <summary>A touch at a point of the screen, whatever is there.</summary>
+    /// <summary>A touch at a point of the screen.</summary>
     public void Click(Vector2 point)
     {
         Press(point);
@@ -125,7 +125,7 @@ public sealed class TestPlayer
         return picture!;
     }
 
-    /// <summary>What the player sees just now, whatever has been drawn.</summary>
+    /// <summary>The picture that is in the window now.</summary>
     public Texture Window()
     {
         Raylib_cs.Rlgl.DisableFramebuffer();

@@ -1,8 +1,8 @@
 namespace Sixways.Engine;
 
 /// <summary>
-/// Names that share the picture of another name. A star at a name's end stands for any rest, which is handed on when the second
-/// name ends in a star too. "_gray" in a name asks for the grey twin of the name without it.
+/// Names that share the picture of another name. A star at a name's end stands for any rest, which is passed on if the second name ends in
+/// a star too. "_gray" at a name's end asks for the grey version.
 /// </summary>
 public sealed class Aliases(IReadOnlyList<(string Name, string StandsFor)> rules)
 {
@@ -14,7 +14,7 @@ public sealed class Aliases(IReadOnlyList<(string Name, string StandsFor)> rules
 
     private static readonly string[] Marks = ["", QualityLook.Face("", piece: false), QualityLook.Face("", piece: true)];
 
-    /// <summary>The name that has a picture of its own, if the asked one leads to one.</summary>
+    /// <summary>The name that has a picture, if the given one leads to one.</summary>
     public (string Name, bool Grey)? Resolve(string name, Func<string, bool> painted) => Resolve(name, painted, LongestChain);
 
     private (string Name, bool Grey)? Resolve(string name, Func<string, bool> painted, int stepsLeft)

@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>What tells a quality apart: its letters, its text colour, the metal of its frame and the number of studs on it.</summary>
+/// <summary>The look of a quality: its letters, its text colour, the metal of its frame and the number of studs on it.</summary>
 public sealed record QualityLook(int Number, string Letters, Colour Text, Tones Frame, int Studs)
 {
     /// <summary>By their numbers: 0 is no quality, 1 to 6 are C to SSS.</summary>

@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Every sprite of the game by its name, whatever atlas it is asked of. Looking a sprite up loads no page.</summary>
+/// <summary>Every sprite of the game by its name. Finding a sprite doesn't load its page.</summary>
 public static class SpriteIndex
 {
     public const string Folder = "sprites";

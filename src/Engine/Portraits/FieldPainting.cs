@@ -3,18 +3,18 @@ using Sixways.Engine.Battle;
 namespace Sixways.Engine.Portraits;
 
 /// <summary>
-/// Somebody painted who stands on a field in a figure's place. Flat as it is, it always faces the player; it looks to the side on which it
-/// has something to do.
+/// A painted person or stray that stands on a field in place of a figure. It is flat and always faces the camera, and is mirrored towards
+/// the side on which it acts.
 /// </summary>
 internal abstract class FieldPainting
 {
-    /// <summary>Whoever looks less aside than that stays turned as it is.</summary>
+    /// <summary>It turns only if it acts further aside than this.</summary>
     private const float LeastAside = .2f;
 
     /// <summary>How fast it turns round, from -1 to 1, and how narrow it grows on the way.</summary>
     private const float TurnsASecond = 12, Narrowest = .75f;
 
-    /// <summary>1 for whoever has something to do to the player's right, and -1 to the left; and how far it has turned there.</summary>
+    /// <summary>1 if it acts to the player's right, -1 to the left; and how far it has turned there.</summary>
     private float side = 1, turned;
 
     /// <summary>Whether it can be drawn at once.</summary>
@@ -23,7 +23,7 @@ internal abstract class FieldPainting
     protected Cutout Cutout { get; } = new();
     protected float SecondsUnseen { get; set; }
 
-    /// <summary>How wide it is seen; below 0 for whoever has turned to the left.</summary>
+    /// <summary>The width at which it is shown; below 0 if it is mirrored.</summary>
     public float Width => turned == 0 ? 1 : MathF.CopySign(MathF.Max(Narrowest, MathF.Abs(turned)), turned);
 
     /// <param name="placement">Where the figure stands on the stage, and where it looks.</param>

@@ -2,7 +2,7 @@ using Sixways.Engine.Battle;
 
 namespace Sixways.Engine.Portraits;
 
-/// <summary>The person of a portrait on a field. It holds its better hand to the side on which it has something to do.</summary>
+/// <summary>The person of a portrait on a field. Its better hand is on the side on which it acts.</summary>
 /// <param name="stance">Its clips, in place of the figure's.</param>
 internal sealed class FieldPerson(PortraitKind kind, FigureKind? stance) : FieldPainting
 {

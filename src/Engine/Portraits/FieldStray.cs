@@ -23,7 +23,7 @@ internal sealed class FieldStray : FieldPainting
         var rest = new Puppet(figure);
         rest.Pose(null, 0);
         corners = new PaintedCorner[kind.Parts.Length * 4];
-        // Whatever flies has its middle where the figure has its chest.
+        // Flying strays have their middle at the height of the figure's chest.
         if (figure.Skeleton.Has("wingL"))
             above = rest.Bones[figure.Skeleton.IndexOf(Trunk)].Translation.Y - kind.Height / 2;
         trunk = new(figure.Skeleton, Trunk, rest.Bones);

@@ -1,15 +1,13 @@
 namespace Sixways.Engine.Portraits;
 
-/// <summary>
-/// How somebody stands on a field, always the same: two who hold the same thing still lean and look in their own ways, at their own pace.
-/// </summary>
+/// <summary>How a person stands on a field: people with the same weapon still differ in lean, gaze and pace.</summary>
 /// <param name="Lean">The chest's turn and the head's, in radians.</param>
-/// <param name="Breath">How much deeper a breath is than in a window: from so far away nobody would see it.</param>
+/// <param name="Breath">How much deeper it breathes than in a window, so that it is seen from far away.</param>
 internal readonly record struct FieldTemper(float Pace, Vector2 Lean, float Breath)
 {
     private const float SlowestPace = .78f, FastestPace = 1.28f, FarthestLean = .05f, FarthestTilt = .1f, ShallowBreath = 2, DeepBreath = 4;
 
-    /// <summary>Of whoever stands in a window.</summary>
+    /// <summary>For persons in a window.</summary>
     public static readonly FieldTemper None = new(1, Vector2.Zero, 1);
 
     public static FieldTemper Of(string name)

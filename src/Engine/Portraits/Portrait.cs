@@ -4,15 +4,15 @@ using Sixways.Engine.Portraits;
 namespace Sixways.Engine;
 
 /// <summary>
-/// A painted person who stands before the player. The nearest <see cref="Animator"/> above tells its gestures; breathing, blinking
-/// and all that swings it does by itself. It always faces the player: where its object turns, its head looks.
+/// A painted person in a window. The nearest <see cref="Animator"/> above decides its gestures; it breathes, blinks and swings without one.
+/// It always faces the player: when its object turns, only its head does.
 /// </summary>
 public sealed class Portrait : Renderer
 {
     /// <summary>The scene's units for one of the painting's: on a dais a grown person is 2.3 high.</summary>
     private const float UnitSize = 1 / 68f;
 
-    /// <summary>In the painting's units: who is higher, with all that rises above the head, is shown smaller.</summary>
+    /// <summary>In the painting's units: taller persons, hats included, are shown smaller.</summary>
     private const float MostHeight = 168;
 
     private const float HeadHeight = 1.7f, NoticeSeconds = 2;
@@ -54,7 +54,7 @@ public sealed class Portrait : Renderer
         animator = null;
     }
 
-    /// <summary>One person takes the room of hundreds of sprites, so none is kept that nobody sees.</summary>
+    /// <summary>A person takes as much memory as hundreds of sprites, so it is released when it is not shown.</summary>
     protected override void OnDestroyed() => kind?.Picture.Release();
 
     protected override void OnMotion()

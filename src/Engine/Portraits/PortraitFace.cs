@@ -1,6 +1,6 @@
 namespace Sixways.Engine.Portraits;
 
-/// <summary>What a face does by itself: it blinks, and its eyes wander or follow what moves near them.</summary>
+/// <summary>Blinking, and eyes that wander or follow what moves near them.</summary>
 internal sealed class PortraitFace
 {
     private const float BlinkSeconds = .2f, GazeSpeed = 14, NearEnough = 330;

@@ -2,14 +2,14 @@ using Sixways.Engine.Battle;
 
 namespace Sixways.Engine.Portraits;
 
-/// <summary>What the animator's clip asks of a painted person in this frame.</summary>
-/// <param name="stance">The clips of whoever stands in a figure's place, whose animator has others.</param>
+/// <summary>Translates the animator's clip into a gesture of the painted person.</summary>
+/// <param name="stance">The figure's own clips, if the person stands in the place of one.</param>
 internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
 {
-    /// <summary>On a field the first skill is a blow among many, and no show; and who rests there looks out for what comes.</summary>
+    /// <summary>On a field the first skill is a plain blow, and resting persons look out.</summary>
     private const string FirstSkill = "Skill_1", Blow = "Strike", Wait = "Wait";
 
-    /// <summary>The inner ends of somebody's brows who suffers.</summary>
+    /// <summary>How far the inner ends of worried brows rise.</summary>
     private const float Sorrow = 2.6f;
 
     private Puppet? puppet;
@@ -60,7 +60,7 @@ internal sealed class PortraitGestures(bool isLeftHanded, FigureKind? stance)
         (Wind, Light, Sparks) = (Move("wind").X, Move("light").Y, Move("spark").Y);
     }
 
-    /// <summary>Blows last as long as those of the figure; what goes on and on has its own time.</summary>
+    /// <summary>Blows last as long as the figure's; repeated gestures have their own time.</summary>
     private static float SecondsOf(PoseClip clip, Animator animator, float lived) =>
         clip.Loops ? lived : animator.Seconds / MathF.Max(.01f, animator.StateLength) * clip.Length;
 

@@ -8,7 +8,7 @@ public sealed class PortraitKind : Asset
     /// <summary>Where the persons lie below the packaged content.</summary>
     public const string Folder = "portraits";
 
-    /// <summary>Behind a person's name, that of the same one for places where nobody stands large, such as battles.</summary>
+    /// <summary>Added to a person's name for the smaller picture that battles use.</summary>
     public const string SmallMark = "_small";
 
     /// <summary>The x of the portraits' square that stands over the middle of the feet.</summary>
@@ -33,13 +33,13 @@ public sealed class PortraitKind : Asset
     /// <summary>Whether its picture has half the size, and its layers bend less finely.</summary>
     internal bool IsSmall { get; }
 
-    /// <summary>The pixels of the picture in its full size, in which the layers' places are told.</summary>
+    /// <summary>The size of the full picture in pixels, which the layers' places refer to.</summary>
     internal Vector2 SheetSize => new Vector2(Picture.Width, Picture.Height) * (IsSmall ? 2 : 1);
     internal PortraitSkeleton Skeleton { get; }
     internal PortraitLayer[] Layers { get; }
     internal float Height { get; }
 
-    /// <summary>How high somebody stands on a field, hat and all; null for whoever isn't painted there.</summary>
+    /// <summary>The person's height on a field, hat included; null for figures that aren't painted there.</summary>
     public static float? HeightOnField(string name) => Resources.Load<PortraitKind>(name + SmallMark)?.Height * FieldPerson.UnitSize;
 
     internal static float Number(string[] row, int column) => float.Parse(row[column], CultureInfo.InvariantCulture);

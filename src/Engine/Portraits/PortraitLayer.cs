@@ -43,7 +43,7 @@ internal sealed class PortraitLayer
     public float Amount { get; }
     public Box Body { get; }
 
-    /// <summary>From where it hangs, or on what it stands.</summary>
+    /// <summary>The point around which it turns.</summary>
     public Vector2 Pivot { get; }
 
     /// <summary>The layer itself, and its part of the dark line around the whole person.</summary>
@@ -60,7 +60,7 @@ internal sealed class PortraitLayer
         var place = PortraitKind.Point(row, column + 5, ground);
         var (across, down) = Manner switch
         {
-            // Where nobody stands large, nobody sees how finely it bends.
+            // Small pictures need fewer steps.
             Manner.Limb => kind.IsSmall ? (2, 6) : (4, 9),
             Manner.Hang or Manner.Stand or Manner.Legs or Manner.Body when kind.IsSmall => (1, 4),
             Manner.Hang or Manner.Stand => (2, 7),
@@ -84,8 +84,7 @@ internal sealed class PortraitLayer
     }
 
     /// <summary>
-    /// How much a point belongs to the second bone of what bends, or swings along. A body's is below 0 where its hem swings, a brow's
-    /// at its inner end.
+    /// How much a point follows the second bone, or swings. Below 0 where a body's hem swings, and at the inner ends of brows.
     /// </summary>
     private float Weight(Vector2 point)
     {

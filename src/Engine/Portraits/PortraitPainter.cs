@@ -28,7 +28,7 @@ internal readonly record struct PaintedPerson(
     /// <inheritdoc cref="Model.IsLookedFor"/>
     public bool IsLookedFor { get; init; }
 
-    /// <summary>For whoever stands on a battle's map.</summary>
+    /// <summary>Only on a battle's map.</summary>
     public Cutout? Cutout { get; init; }
 }
 
@@ -68,7 +68,7 @@ internal sealed unsafe class PortraitPainter
             Draw(person, shader.Use().Set("view", person.Placement * view.Matrix).Set("tint", person.Tint));
     }
 
-    /// <summary>Draws one of those who stand on a field, in its own colours.</summary>
+    /// <summary>Draws a person on a field, in its own colours.</summary>
     public void Draw(in PaintedPerson person, Matrix4x4 placement)
     {
         RenderState.Over();

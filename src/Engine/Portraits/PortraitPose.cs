@@ -83,7 +83,7 @@ internal sealed class PortraitPose
         }
     }
 
-    /// <summary>First the dark line around everything, then everything: so no line parts what belongs together.</summary>
+    /// <summary>First the dark lines around all parts, then the parts, so that no line runs between them.</summary>
     public ArraySegment<PaintedCorner> Corners()
     {
         var count = 0;
@@ -94,7 +94,7 @@ internal sealed class PortraitPose
         return new(painted, 0, count);
     }
 
-    /// <summary>Clips step to the right; whoever looks to the left steps there, and whoever looks ahead on the spot.</summary>
+    /// <summary>Clips step to the right; persons who look to the left step there, and those who look ahead stay in place.</summary>
     private void Step(float aside)
     {
         foreach (ref var foot in changes.AsSpan(PortraitSkeleton.FootL, 2))

@@ -3,7 +3,7 @@ namespace Sixways.Engine.Portraits;
 /// <summary>How far a bone is from its rest; the turn is in radians.</summary>
 internal readonly record struct BoneChange(float Turn, Vector2 Move, Vector2 Stretch);
 
-/// <summary>The bones of a painted person, flat as those of a paper figure. Left and right are the picture's.</summary>
+/// <summary>The flat bones of a painted person. Left and right are the picture's.</summary>
 internal sealed class PortraitSkeleton
 {
     public const int Root = 0, Hips = 1, Chest = 2, Head = 3, FootL = 12, FootR = 13;

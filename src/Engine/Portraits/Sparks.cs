@@ -11,8 +11,8 @@ internal sealed class Sparks(PortraitLayer layer)
 
     private float Life => layer.Manner switch { Manner.Wave => .9f, Manner.Rise => 1.6f, _ => 3 };
 
-    /// <param name="bone">What they fly off from.</param>
-    /// <param name="burst">1 while the person shows what it can.</param>
+    /// <param name="bone">The bone from which they fly.</param>
+    /// <param name="burst">1 during the person's own skill.</param>
     public void Advance(in Matrix3x2 bone, float burst, float seconds)
     {
         owed += layer.Amount * (layer.Manner == Manner.Drift ? 1 : burst) * seconds;

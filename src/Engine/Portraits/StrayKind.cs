@@ -8,7 +8,7 @@ public sealed class StrayKind : Asset
     /// <summary>Where the strays lie below the packaged content, by the names of their figures.</summary>
     public const string Folder = "strays";
 
-    /// <summary>Behind a stray's name: nobody else, such as a portrait's person, is found in its place.</summary>
+    /// <summary>Added to a stray's name, so that it is never confused with a portrait.</summary>
     public const string Mark = "_stray";
 
     private const float Middle = 50;
@@ -33,7 +33,7 @@ public sealed class StrayKind : Asset
             : null;
     }
 
-    /// <summary>What moves as one; its place is told in units of the field, from between the feet.</summary>
+    /// <summary>A part that moves as one. Its place is in units of the field, from between the feet.</summary>
     internal sealed class Part
     {
         private const int Corners = 4;

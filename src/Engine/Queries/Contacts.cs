@@ -2,7 +2,7 @@ namespace Sixways.Engine;
 
 public enum Contact { Enter, Stay, Exit }
 
-/// <summary>Tells the objects of trigger boxes, and of the boxes they overlap, in every physics step.</summary>
+/// <summary>Calls the objects of trigger boxes and of the boxes that overlap them, in every physics step.</summary>
 internal static class Contacts
 {
     private static readonly PerApplication<HashSet<(HitBox, HitBox)>> Touching = new(() => []);

@@ -39,7 +39,9 @@ public sealed class HitBox : Component
         set => (centre, size, FitsWidget) = (Centre, value, false);
     }
 
-    /// <summary>The boxes that are switched on, in the order of creation; those that died in this frame are still among them.</summary>
+    /// <summary>
+    /// The boxes that are switched on, in the order of creation. Those that were destroyed in this frame are still included.
+    /// </summary>
     internal static List<HitBox> Active => Switched.Value;
 
     private IRectangular? Fitted => FitsWidget ? Object.Get<IRectangular>() : null;

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Sixways.Engine;
 
 /// <summary>
-/// Copies a branch. Of the engine's components it takes all fields, of the game's the public ones and those that templates set;
-/// of these, values and assets as they are, references into the branch redirected, arrays and lists anew. Others start fresh.
+/// Copies a branch. It copies all fields of the engine's components, and those of the game's that are public or set by templates. Values
+/// and assets are shared, references into the branch point to the copies, arrays and lists are copied. All other fields start fresh.
 /// </summary>
 internal sealed class BranchCopy
 {

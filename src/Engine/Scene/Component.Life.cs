@@ -21,7 +21,7 @@ public abstract partial class Component
     internal List<Wiring>? Wirings { get; set; }
     internal List<Routine>? Routines { get; private set; }
 
-    /// <summary>Its object is back in the tree; a disabled component hears of this too.</summary>
+    /// <summary>Called when its object is back in the tree, also for a disabled component.</summary>
     internal virtual void ShownAgain() { }
 
     internal void CreateOnce()
@@ -37,7 +37,7 @@ public abstract partial class Component
             Settle();
     }
 
-    /// <summary>Tells the component of its state, strictly in turn and never from inside one of these callbacks.</summary>
+    /// <summary>Calls the callbacks that the component's state asks for, one after the other, and never from inside one of them.</summary>
     internal void Settle()
     {
         if (telling || !Created || (Dead && !leaving))

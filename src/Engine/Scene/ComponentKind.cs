@@ -5,7 +5,7 @@ namespace Sixways.Engine;
 /// <summary>The callbacks without parameters; each is the method "On" + its name.</summary>
 internal enum Callback { Created, Activated, Started, PhysicsStep, Frame, Motion, LateFrame, DebugGui, Deactivated, Destroyed, AppQuit }
 
-/// <summary>What is known of a class of components, found once.</summary>
+/// <summary>The callbacks and fields of a component class, found once by reflection.</summary>
 internal sealed class ComponentKind
 {
     private static readonly Dictionary<Type, ComponentKind> Known = [];

@@ -40,7 +40,7 @@ public sealed partial class SceneObject
             component.Leave();
     }
 
-    /// <summary>An object whose branch hears no callback until <see cref="Release"/>.</summary>
+    /// <summary>Creates an object whose branch gets no callbacks until <see cref="Release"/>.</summary>
     internal static SceneObject CreateHeld(string name, SceneObject? parent) => new(name, parent) { held = true };
 
     internal void Release() => Release([this]);

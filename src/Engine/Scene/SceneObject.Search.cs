@@ -1,7 +1,7 @@
 namespace Sixways.Engine;
 
-// Searches take the object itself first, then go depth first. A living object never finds a dead one, since the dead are
-// taken out of the tree; a dead branch still finds its own parts, so that it can tidy up as it leaves.
+// Searches begin with the object itself and go depth first. Destroyed objects are taken out of the tree, so they are not found; but a
+// destroyed branch still finds its own parts, to tidy up.
 public sealed partial class SceneObject
 {
     public T? Get<T>() where T : class

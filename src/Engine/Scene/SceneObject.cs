@@ -62,7 +62,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Counts for the whole tree that the object belongs to.</summary>
+    /// <summary>Applies to the whole tree of the object.</summary>
     public bool SurvivesScenes
     {
         get => Parent?.SurvivesScenes ?? survives;
@@ -134,7 +134,7 @@ public sealed partial class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Lets its working components hear of a contact with a box.</summary>
+    /// <summary>Calls its enabled components at a contact with a box.</summary>
     public void TellContact(HitBox other, Contact contact)
     {
         foreach (var component in Components.Where(component => component.ActiveAndEnabled))

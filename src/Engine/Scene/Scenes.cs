@@ -58,7 +58,7 @@ public static class Scenes
         Clock.Scale = 1;
         world.SceneTime = template.Plan.Time;
         var tops = template.Plan.Build(name, null, asScene: true);
-        // The root stays only as the bearer of its own components.
+        // The root is kept only if it has components.
         if (tops[0].Components is [])
             tops[0].DestroyNow();
         SceneObject.Release(tops);

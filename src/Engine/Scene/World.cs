@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>All that lives in one application: the tops of the tree, and who waits for which stage.</summary>
+/// <summary>The objects of one application: the tops of the tree, and the components that wait for each stage of a frame.</summary>
 internal sealed class World
 {
     private readonly Queue<Component> departing = [];

@@ -1,8 +1,8 @@
 namespace Sixways.Engine;
 
 /// <summary>
-/// Replaces files in one step: whenever the program stops, the old content or the new one is there. New files and folders are the player's
-/// alone: some tell what opens an account.
+/// Replaces files in one step: if the program stops meanwhile, the old or the new content is there, never half of it. Only the player's own
+/// account can read new files, because some open the game's account.
 /// </summary>
 public static class WholeFile
 {
@@ -25,10 +25,10 @@ public static class WholeFile
     public static void Replace(string path, byte[] content) => Replace(path, file => file.Write(content));
 
     /// <summary>
-    /// The same beside a played game, whose picture a slow disk would hold up. Files are written in the order in which that was asked, and
-    /// before the game ends.
+    /// The same on another thread, because a slow disk would hold up the game. Files are written in the order of the calls, and before the
+    /// game ends.
     /// </summary>
-    /// <param name="failed">Hears of a failure, on any thread.</param>
+    /// <param name="failed">Called at a failure, on any thread.</param>
     public static void ReplaceSoon(string path, byte[] content, Action<Exception> failed)
     {
         lock (Gate)
@@ -52,7 +52,7 @@ public static class WholeFile
         }
     }
 
-    /// <summary>Waits until all that is to be written soon is there. Whoever reads a file of the game's own begins with it.</summary>
+    /// <summary>Waits until everything is written. To be called before reading one of the game's own files.</summary>
     public static void Settle()
     {
         Task last;

@@ -35,7 +35,7 @@ internal sealed class Node(string name, Node? parent)
     public List<Node> Children { get; } = [];
     public List<Piece> Pieces { get; } = [];
 
-    /// <summary>The attributes that belong to the object rather than to a component.</summary>
+    /// <summary>The attributes of the object itself, not of a component.</summary>
     public Dictionary<string, Setting> Settings { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     public List<(Setting Bind, Piece? Piece)> Binds { get; } = [];

@@ -87,7 +87,7 @@ internal sealed partial class TemplatePlan
 
     private void PlanPiece(Piece piece)
     {
-        // A style resets what other attributes set, wherever it is written.
+        // The style first, because it overwrites the other attributes.
         foreach (var setting in piece.Settings.OrderBy(setting => !setting.Is("style")))
             Attempt(setting, () => PlanSetting(piece, setting));
         foreach (var clip in piece.Clips)

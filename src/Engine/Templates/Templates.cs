@@ -12,7 +12,7 @@ public static class Templates
     /// <summary>The path of an asset's short name, null for a name that is to be taken as it is.</summary>
     public static Func<string, string?>? Names { get; set; }
 
-    /// <summary>The clip of whatever can be clicked and has no sound of its own; <c>&lt;playSound/&gt;</c> keeps it silent.</summary>
+    /// <summary>The sound of all clicks without one of their own; <c>&lt;playSound/&gt;</c> keeps a button silent.</summary>
     public static string? ClickSound { get; set; }
 
     /// <summary>Reads every template, or those below one folder, and lists what is wrong with them.</summary>

@@ -135,7 +135,7 @@ internal sealed unsafe class GameWindow : IDisposable
                 throw new IOException("There is no screen to open a window on; xvfb-run gives a virtual one.");
         }
         Raylib.InitWindow(Screen.Width, Screen.Height, title);
-        // Only now: a virtual screen starts anew when its last client has left.
+        // Not earlier: a virtual screen restarts when its last client has left.
         if (display != 0)
             CloseDisplay(display);
     }

@@ -3,9 +3,8 @@ using System.Runtime.InteropServices;
 namespace Sixways.Engine;
 
 /// <summary>
-/// The drawing library keeps only a button's latest state, so it loses a click that begins and ends within one frame: a tap on
-/// a touchpad, or any click during a hitch. Of the wheel's notches it likewise keeps one a frame.
-/// On an X11 desktop the waiting events are therefore looked at before it takes them.
+/// Raylib keeps only a button's latest state, so it loses a click that begins and ends within one frame, as a tap on a touchpad, and all
+/// but one of the wheel's steps. So on X11 this reads the waiting events first.
 /// </summary>
 internal static unsafe class QueuedClicks
 {

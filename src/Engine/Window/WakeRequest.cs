@@ -2,9 +2,7 @@ using Tmds.DBus.Protocol;
 
 namespace Sixways.Engine;
 
-/// <summary>
-/// Asks the desktop to leave the screen on until this is disposed. Those on Wayland don't look at X11 to see whether somebody is there.
-/// </summary>
+/// <summary>Asks the desktop to keep the screen on until this is disposed. Wayland desktops don't notice an X11 game otherwise.</summary>
 internal sealed class WakeRequest : IDisposable
 {
     private const string Service = "org.freedesktop.ScreenSaver";

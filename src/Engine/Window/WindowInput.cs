@@ -35,7 +35,7 @@ internal static class WindowInput
         if (key == Key.F11 && !repeated)
             Raylib.ToggleBorderlessWindowed();
 
-        // A key that went down and up within the frame still modifies those struck after it.
+        // A modifier that was released within the frame still counts for the keys after it.
         var down = Keys.Down;
         if (!repeated)
             down.Add(key);
@@ -43,6 +43,6 @@ internal static class WindowInput
         Keys.Feed(new(null, key, control, Modifies(Key.LeftShift) || Modifies(Key.RightShift), repeated));
     }
 
-    /// <summary>Also when it was let go within this frame: quick hands strike the letter and let both go at once.</summary>
+    /// <summary>Also if it was released within this frame, as fast typists do.</summary>
     private static bool Modifies(Key key) => Keys.Down.Contains(key) || Raylib.IsKeyReleased((KeyboardKey)key);
 }

@@ -7,7 +7,7 @@ internal sealed class People
 {
     public const string Folder = "living", PersonsFile = $"{Folder}/persons.txt", LayersFile = $"{Folder}/layers.txt";
 
-    /// <summary>The lines that take what is behind the head, and the head itself, from the portrait's own recipe.</summary>
+    /// <summary>The lines that stand for the portrait's head and for what is behind it.</summary>
     private const string Behind = "behind", Head = "head";
 
     private const string Portraits = "heroes";
@@ -18,10 +18,10 @@ internal sealed class People
 
     private const string Legs = "legs", Mouth = "mouth", Laugh = "laugh", Frown = "frown", Gasp = "gasp";
 
-    /// <summary>How everybody looks who is beaten, and who is surprised.</summary>
+    /// <summary>The usual mouths of beaten and of surprised people.</summary>
     private const string UsualFrown = "MouthFrown", UsualGasp = "MouthOh";
 
-    /// <summary>The manners of what is seen only while a person moves.</summary>
+    /// <summary>How parts move that are only seen while a person moves.</summary>
     private static readonly string[] Moments = ["drift", "rise", "fall", "wave", "glow", "blink", Laugh, Frown, Gasp];
 
     private readonly SpritePainter painter;
@@ -62,7 +62,7 @@ internal sealed class People
     /// <summary>A line for each person: its name, its portrait and its stance.</summary>
     public static IEnumerable<RecipeLine> Headers(string root) => RecipeLine.Read(root, PersonsFile).Where(line => !line.IsIndented);
 
-    /// <summary>Paints somebody as a picture of their own, the soles on the canvas's origin.</summary>
+    /// <summary>Paints a whole person, the soles on the canvas's origin.</summary>
     public void Draw(SKCanvas canvas, string name)
     {
         var person = All.Find(person => person.Name == name) ?? throw new FormatException($"nobody is called '{name}'");

@@ -18,10 +18,10 @@ internal sealed record LayerKind(string Name, string Bone, float Depth, string M
                 .Select(names => (names[0], names.ElementAtOrDefault(1), names.ElementAtOrDefault(2), names.ElementAtOrDefault(3)))
                 .ToArray())));
 
-    /// <summary>Whether a shape of this layer belongs to what looks around.</summary>
+    /// <summary>Whether a shape of this layer moves with the gaze.</summary>
     public bool LooksAround(string stuff, Piece piece) => Name == Eyes && PartOfEye(stuff, piece) == Iris;
 
-    /// <summary>An eye that is always shut, beside an open one, stays as the folds do.</summary>
+    /// <summary>An eye that is always shut stays as the folds do.</summary>
     public static string PartOfEye(string stuff, Piece piece) => stuff switch
     {
         "FFFFFF" or "FFE070!" when piece.IsPair => White,
@@ -44,6 +44,6 @@ internal sealed record Person(RecipeLine Header, RecipeLine Portrait, List<Recip
 {
     public string Name => Header.Name;
 
-    /// <summary>The hand that does what the clips tell the right one.</summary>
+    /// <summary>The hand that the clips call the right one.</summary>
     public string Hand => Header.Words.ElementAtOrDefault(3) ?? "right";
 }

@@ -8,7 +8,7 @@ namespace Sixways.ContentBuilder.Pictures;
 internal sealed class PortraitStep() : PaintingStep(
     [$"{Code}/Living", $"{Code}/Sprites", $"{Recipes}/{People.Folder}", $"{Recipes}/parts", $"{Recipes}/sprites/heroes.txt"])
 {
-    /// <summary>Pixels for a unit. What is soft needs fewer: the dark line around the whole person, and lights.</summary>
+    /// <summary>Pixels for each unit. Soft parts need fewer: the dark line around the person, and lights.</summary>
     private const float Density = 5, EdgeDensity = 2, GlowDensity = 1;
 
     private const string Limbs = "limb", Glow = "glow", Legs = "legs";
@@ -46,7 +46,7 @@ internal sealed class PortraitStep() : PaintingStep(
         layers.SelectMany(layer => layer.Pieces).ToList().ForEach(piece => piece.Dispose());
     }
 
-    /// <summary>Each leg steps by itself, so both are parted between the feet. They share a little, or a seam would be seen.</summary>
+    /// <summary>Each leg moves separately, so the layer is cut between the feet. The halves overlap a little to hide the seam.</summary>
     private static Part[] Parts(Layer layer)
     {
         const float middle = SpritePainter.Side / 2, shared = .5f, far = 1000;
@@ -55,7 +55,7 @@ internal sealed class PortraitStep() : PaintingStep(
             : [new(layer, "footL", new(-far, -far, middle + shared, far)), new(layer, "footR", new(middle - shared, -far, far, far))];
     }
 
-    /// <summary>For battles, in which nobody stands so large.</summary>
+    /// <summary>The smaller picture for battles.</summary>
     private static SKImage Half(SKImage picture) => Brush.Picture(picture.Width / 2, picture.Height / 2, canvas =>
     {
         canvas.Scale(.5f);
@@ -72,7 +72,7 @@ internal sealed class PortraitStep() : PaintingStep(
     private static string Row(string kind, params object[] values) =>
         string.Join('\t', values.Prepend(kind).Select(value => Convert.ToString(value, CultureInfo.InvariantCulture)));
 
-    /// <summary>What is seen of a layer within a box, and the bone with which it goes.</summary>
+    /// <summary>The part of a layer within a box, and the bone that it follows.</summary>
     private sealed record Part(Layer Layer, string Bone, SKRect Box)
     {
         public void Paint(SKCanvas canvas, Action<Piece> paint)

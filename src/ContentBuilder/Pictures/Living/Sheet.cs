@@ -3,7 +3,7 @@ using static System.FormattableString;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>Paints pieces and packs what they cover, to the pixel, on one picture.</summary>
+/// <summary>Paints pieces and packs them tightly on one picture.</summary>
 internal sealed class Sheet
 {
     /// <summary>Clear pixels between tiles, because smoothing reads beyond their edges.</summary>

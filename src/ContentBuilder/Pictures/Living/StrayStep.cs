@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>Paints the strays that walk the roads: what their cards show, on legs of its own. strays.txt has them all.</summary>
+/// <summary>Paints the strays on the roads: the pictures of their cards, with legs. The recipes are in strays.txt.</summary>
 internal sealed class StrayStep() : PaintingStep(
     [$"{Code}/Living", $"{Code}/Sprites", $"{Recipes}/{People.Folder}", $"{Recipes}/parts", $"{Recipes}/sprites/monsters.txt"])
 {
@@ -19,7 +19,7 @@ internal sealed class StrayStep() : PaintingStep(
 
     private const float Middle = SpritePainter.Side / 2;
 
-    /// <summary>What moves by itself, and the bones with which its two halves go: first the one at the picture's left.</summary>
+    /// <summary>The parts that move separately, and the bones of their halves: first the one at the picture's left.</summary>
     private static readonly Dictionary<string, string[]> Bones = new()
     {
         ["legs"] = ["legR", "legL"], ["paws"] = ["armR", "armL"], ["arms"] = ["armR", "armL"], ["wings"] = ["wingR", "wingL"],
@@ -76,7 +76,7 @@ internal sealed class StrayStep() : PaintingStep(
     }
 
     /// <summary>
-    /// The card's parts that belong to a layer, as their names tell, and behind them the line's own. The body takes what no other does.
+    /// The parts of the card that belong to a layer by their names, and then the line's own. The body takes all that are left.
     /// </summary>
     private static IEnumerable<string> Words(RecipeLine card, RecipeLine line)
     {

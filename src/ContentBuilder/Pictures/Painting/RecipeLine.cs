@@ -42,7 +42,7 @@ internal sealed record RecipeLine(string File, int Line, string[] Words, bool Is
 
     public ContentFault Fault(string problem) => new(File, Line, problem);
 
-    /// <summary>Does what the line says; whatever cannot be read on the way is this line's fault.</summary>
+    /// <summary>Runs the work; errors in it are reported as faults of this line.</summary>
     public T Follow<T>(Func<T> work)
     {
         try

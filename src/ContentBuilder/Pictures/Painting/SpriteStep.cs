@@ -14,7 +14,7 @@ internal abstract class SpriteStep(string family, params string[] inputs) : Pain
     /// <summary>Higher tiles get pages of their own, which most screens never load.</summary>
     protected virtual int MostUsedHeight => 96;
 
-    /// <summary>Whether it stands among those that have a page of their own.</summary>
+    /// <summary>Whether it is on a separate page.</summary>
     protected virtual bool StandsApart(Tile tile) => tile.Height > MostUsedHeight;
 
     protected virtual int PageHeight => PageSide;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>
-/// One sprite in one size: its body, the margin around it for shadow and glow, and the edges of the body that keep their size
-/// while the middle stretches. The painter is handed the body's rectangle.
+/// One sprite in one size: its body, the margin for shadow and glow, and the edges of the body that keep their size when the middle
+/// stretches. The painter gets the body's rectangle.
 /// </summary>
 internal sealed record Tile(string Name, int Width, int Height, int Margin, Action<SKCanvas, SKRect> Paint, int EdgeX = 0, int EdgeY = 0)
 {

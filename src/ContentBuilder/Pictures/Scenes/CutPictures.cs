@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>The pictures that the game asks for by name: parts of scenes, or things by themselves on a clear ground.</summary>
+/// <summary>Pictures that the game loads by name: parts of scenes, or single things on a transparent ground.</summary>
 /// <param name="fineness">Pixels for one unit of the screen.</param>
 internal abstract class CutPictures(string family, float fineness = 1)
     : PictureStep(

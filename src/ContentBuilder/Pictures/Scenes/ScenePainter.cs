@@ -67,7 +67,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         path.Dispose();
     }
 
-    /// <summary>A face from edge to edge of the picture; a floor's foot is wider than its top, and so is what it is made of.</summary>
+    /// <summary>A surface as wide as the picture; a floor gets wider towards the viewer.</summary>
     private static Face Across(float top, float bottom, float wider, float size)
     {
         const float Left = -Scenery.Side, Right = Scenery.Wide + Scenery.Side;
@@ -186,7 +186,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         canvas.Shade(part.Outline, part.How, part.How is "glow" or "shine" ? paint(part.Tone) : air.On(paint(part.Tone)), air.Dark);
     }
 
-    /// <summary>Somebody from the heroes' pages, in the light and haze of the scene.</summary>
+    /// <summary>A hero, in the light and haze of the scene.</summary>
     private void Stand(string name, float x, float y, float size)
     {
         using var light = new SKPaint { ColorFilter = air.Filter };

@@ -28,7 +28,7 @@ internal sealed class Scenery
 
     public Things Things { get; }
 
-    /// <summary>Those who stand in a picture as they are, where no controls lie on it.</summary>
+    /// <summary>The people in the scene, painted only where no controls cover them.</summary>
     public People People => people.Value;
 
     /// <summary>The places on each map, in their order along the road.</summary>
@@ -39,8 +39,7 @@ internal sealed class Scenery
         scenes.SelectMany(scene => scene.Value.Where(step => step.Name == "move").Select(step => (scene.Key, step)));
 
     /// <summary>Paints the part of the scene that the canvas shows.</summary>
-    /// <param name="blur">How far all is out of focus that stands behind the scene's "near". People are left out there: they would
-    /// be smudges beside the heroes on the page.</param>
+    /// <param name="blur">How much everything behind the scene's "near" is blurred. People are left out there.</param>
     public void Paint(SKCanvas canvas, string scene, float blur = 0)
     {
         using var painter = new ScenePainter(canvas, this, scene);
@@ -58,7 +57,7 @@ internal sealed class Scenery
         }
     }
 
-    /// <summary>Paints one thing by itself, its foot at the canvas's origin.</summary>
+    /// <summary>Paints a single thing, its foot at the canvas's origin.</summary>
     public void Paint(SKCanvas canvas, Prop prop)
     {
         using var painter = new ScenePainter(canvas, this, prop.Name);
@@ -76,7 +75,7 @@ internal sealed class Scenery
     private List<RecipeLine> Own(string scene) =>
         scenes.GetValueOrDefault(scene) ?? throw new FormatException($"no scene is called '{scene}'");
 
-    /// <summary>The steps of a scene; "use" stands for all those of another one.</summary>
+    /// <summary>The steps of a scene; "use" includes those of another one.</summary>
     private List<RecipeLine> Steps(string scene, int depth) => depth > DeepestUse
         ? throw new FormatException($"'{scene}' uses itself")
         : [.. Own(scene).SelectMany(step => step.Name == "use" ? step.Follow(() => Steps(step[1], depth + 1)) : [step])];

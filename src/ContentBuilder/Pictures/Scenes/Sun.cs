@@ -2,13 +2,11 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>
-/// A low sun at the upper left, behind what stands there: shadows fall towards the viewer, and each thing has a bright side.
-/// </summary>
+/// <summary>A low sun at the upper left, behind the scene: shadows fall towards the viewer, and each thing has a bright side.</summary>
 /// <param name="Lean">How far a shadow goes to the right for each unit of height.</param>
-/// <param name="Length">How far it comes nearer.</param>
-/// <param name="Shade">On the ground, and on the side that is turned away.</param>
-/// <param name="Gleam">On the side that is turned to the sun.</param>
+/// <param name="Length">How far it reaches towards the viewer.</param>
+/// <param name="Shade">The colour of shadows and of sides away from the sun.</param>
+/// <param name="Gleam">The colour of sides towards the sun.</param>
 internal sealed record Sun(float Lean, float Length, SKColor Shade, SKColor Gleam)
 {
     private const float Softness = 1.6f, OwnShade = .8f, EavesLean = 2, EavesDepth = 7;

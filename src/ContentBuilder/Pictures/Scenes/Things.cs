@@ -24,7 +24,7 @@ internal sealed class Things(string root)
     /// <summary>How far a thing reaches where it stands.</summary>
     public SKRect Around(Prop prop) => SKMatrix.CreateScaleTranslation(prop.Size, prop.Size, prop.X, prop.Y).MapRect(Bounds(prop.Name));
 
-    /// <summary>One part of a thing: an outline and what it is made of, or another thing "with" colours of its own.</summary>
+    /// <summary>One part of a thing: an outline with its material, or another thing "with" colours of its own.</summary>
     public sealed class Part(RecipeLine line)
     {
         private const string OtherThing = "with";

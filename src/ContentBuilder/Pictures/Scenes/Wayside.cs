@@ -218,8 +218,8 @@ internal static class Wayside
 
     private static SKRect Spot(float x, float y, float rx, float ry) => new(x - rx, y - ry, x + rx, y + ry);
 
-    /// <summary>Places on both sides along a road, with how large things look there.</summary>
-    /// <param name="aside">From the side, -1 or 1, to the part of half the width at which the place lies.</param>
+    /// <summary>Places on both sides of a road, and the size of things there.</summary>
+    /// <param name="aside">For a side, -1 or 1, the distance from the middle as a share of half the width.</param>
     private static IEnumerable<(SKPoint At, float Near)> Along(
         SKPath line, Random chance, float wide, float step, Func<float, float> aside)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>What a person stands on: a round stone in a golden rim, with the six ways inlaid in the colour of a quality.</summary>
+/// <summary>The stone that a person stands on: round, with a golden rim, and the six ways in the colour of a quality.</summary>
 internal static class Daises
 {
     private const int Width = 420, Height = 104, Ways = 6, PlainQuality = 1;

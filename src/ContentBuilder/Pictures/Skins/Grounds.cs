@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>The grounds that everything else stands on.</summary>
+/// <summary>The backgrounds of windows, rows and cards.</summary>
 internal static class Grounds
 {
     private const int Shadow = 10, BandFade = 100, BandRim = 14;

@@ -33,7 +33,7 @@ internal static class Ornaments
         Grounds.Studs(canvas, box.Grow(-3), metal);
     });
 
-    /// <summary>Points down, from the rim of a sheet of paper to whoever speaks.</summary>
+    /// <summary>The tail of a speech bubble.</summary>
     private static void PaperTail(SKCanvas canvas, SKRect box)
     {
         Shades paper = Palette.Paper;

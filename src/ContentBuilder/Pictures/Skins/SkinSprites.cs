@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>
-/// What the controls are made of, all on one page: grounds, bodies, quality frames, flat signs and cast words. What the game begins with
-/// has a small one, which is read in a moment.
+/// The sprites of the controls, all on one page: grounds, bodies, quality frames, signs and metal letters. The first screen has a small
+/// page of its own, which loads at once.
 /// </summary>
 internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Recipes}/skins")
 {
@@ -78,7 +78,7 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
         canvas.Relief(glyph, metal, 2 * unit);
     });
 
-    /// <summary>Letters cast in metal, in the middle of a tile as high as their size and, unless told, as wide as they are.</summary>
+    /// <summary>Metal letters in the middle of a tile, which is as high as they are and as wide as given or as they are.</summary>
     private static Tile Cast(string name, string text, float size, Shades metal, int? width = null)
     {
         using var font = new SKFont(StoryFace.Value, size);

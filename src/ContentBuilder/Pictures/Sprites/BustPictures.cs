@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>Heroes, lords and strays as large pictures, for those who speak or are shown off.</summary>
+/// <summary>Large pictures of heroes, lords and strays, for dialogs and shop pages.</summary>
 internal sealed class BustPictures() : PictureStep("busts", FaceSprites.Sources)
 {
     private const int Side = 480;
@@ -17,7 +17,7 @@ internal sealed class BustPictures() : PictureStep("busts", FaceSprites.Sources)
             yield return ([recipe.Name], () => Brush.Picture(Side, Side, canvas => Draw(canvas, painter, recipe)));
     }
 
-    /// <summary>Hats, horns and hair are whole: whoever is too tall stands on the same foot, a little smaller.</summary>
+    /// <summary>Persons who are too tall for the picture are painted smaller, so that hats and horns are whole.</summary>
     private static void Draw(SKCanvas canvas, SpritePainter painter, RecipeLine recipe)
     {
         const float whole = SpritePainter.Side, middle = whole / 2;
@@ -30,7 +30,7 @@ internal sealed class BustPictures() : PictureStep("busts", FaceSprites.Sources)
             Fade(canvas, new(Side, 0));
     }
 
-    /// <summary>What reaches beyond a side fades there; only the foot is cut, where it stands on something.</summary>
+    /// <summary>Parts that reach beyond a side fade out there; the foot is cut.</summary>
     private static void Fade(SKCanvas canvas, SKPoint edge)
     {
         const float width = Side * .11f;

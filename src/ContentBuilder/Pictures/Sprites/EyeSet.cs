@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>How the eyes are set in a face, and with them brows and glasses: by that alone one knows many people.</summary>
+/// <summary>Where the eyes, brows and glasses are in a face. This makes people differ.</summary>
 /// <param name="Apart">How much further than usual each is from the nose.</param>
 /// <param name="Down">How much lower they are.</param>
 /// <param name="Size">How large they are.</param>

@@ -25,7 +25,7 @@ internal sealed class FaceSprites() : SpriteStep("faces", Sources)
         ]);
     }
 
-    /// <summary>The square on which somebody stands closer, with the whole head in sight.</summary>
+    /// <summary>A closer square that still shows the whole head.</summary>
     public static SKRect Closer(SKRect square, SKRect head)
     {
         const float fill = 86, most = 1.18f, top = 4, cutAbove = .4f;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>What shapes get in large pictures beside their modelling: rays in an iris, light from behind.</summary>
+/// <summary>Details of large pictures: rays in an iris, light from behind.</summary>
 internal static class Finishing
 {
     private const string Iris = "iris", EyeWhite = "FFFFFF";

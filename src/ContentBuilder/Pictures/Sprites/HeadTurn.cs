@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>A head that looks aside: what lies further forward on it goes further, and narrows beyond the middle.</summary>
+/// <summary>A head that looks aside: parts further forward move further, and get narrower beyond the middle.</summary>
 /// <param name="Way">How far the head turns.</param>
 /// <param name="Gaze">How much further the eyes look.</param>
 internal sealed record HeadTurn(SKPoint Way, SKPoint Gaze)
@@ -20,8 +20,8 @@ internal sealed record HeadTurn(SKPoint Way, SKPoint Gaze)
     }
 
     /// <param name="head">Where the head stands.</param>
-    /// <param name="depth">How far forward the shape lies; below 0 it is behind the head and goes the other way.</param>
-    /// <param name="looks">Whether it is what looks around in an eye.</param>
+    /// <param name="depth">How far forward the shape is; below 0 it is behind the head and moves the other way.</param>
+    /// <param name="looks">Whether it moves with the gaze.</param>
     public SKPath Turn(SKPath path, SKMatrix head, float depth, bool looks) =>
         Brush.Moved(path, head, point => Turn(point, depth) + (looks ? Gaze : SKPoint.Empty));
 

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>
-/// An arm or a leg in its pose. Its parts are drawn straight, from the shoulder at (50, 0) to the wrist at (50, 100), and are bent
-/// with it; what lies below 100 is the hand or the foot.
+/// An arm or a leg in its pose. Its parts are drawn straight, from the shoulder at (50, 0) to the wrist at (50, 100), and then bent; below
+/// 100 is the hand or the foot.
 /// </summary>
 internal sealed class Limb
 {

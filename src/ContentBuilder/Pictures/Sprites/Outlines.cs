@@ -5,8 +5,8 @@ using static System.FormattableString;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>
-/// Reads outlines: SVG path data, and four commands of the game's own that spare most of it: P x y ... a smooth loop through points
-/// (a point given twice is a corner), W x y ... a smooth open line, O x y rx ry an oval, R x y width height radius a box.
+/// Reads outlines: SVG path data and four shorter commands. P x y ... is a smooth loop through points (a point given twice is a corner), W
+/// x y ... a smooth open line, O x y rx ry an oval, R x y width height radius a box.
 /// </summary>
 internal static partial class Outlines
 {

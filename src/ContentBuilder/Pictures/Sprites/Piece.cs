@@ -26,7 +26,7 @@ internal sealed class Piece : IDisposable
     private readonly SKPoint? root;
 
     /// <param name="limb">The arm or leg with which the shape is bent.</param>
-    /// <param name="fineStuff">In large pictures the name of its stuff, which decides how finely it is drawn.</param>
+    /// <param name="fineStuff">Only in large pictures: the name of its material, which decides how finely it is drawn.</param>
     public Piece(Stuff stuff, string how, string outline, SKMatrix place, Limb? limb = null, string? fineStuff = null)
     {
         (IsPair, FineStuff) = (how.EndsWith(MirrorMark), fineStuff);
@@ -58,7 +58,7 @@ internal sealed class Piece : IDisposable
     /// <summary>The light that falls on finely drawn shapes from behind.</summary>
     public SKColor BackLight { get; init; }
 
-    /// <summary>Whether it has a shape of its own, and is not only light or shade on others.</summary>
+    /// <summary>Whether it is a shape, and not only light or shade on others.</summary>
     public bool Seen => how is not ("soft" or "blush" or "beam");
 
     public bool IsLine => Crease || how.StartsWith(LineWay);

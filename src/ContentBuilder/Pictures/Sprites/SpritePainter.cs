@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>Paints people, strays, things and signs: each recipe is a palette and parts, from the back to the front.</summary>
+/// <summary>Paints people, strays, things and signs. Each recipe is a palette and parts, from back to front.</summary>
 /// <param name="furtherParts">Files of parts that only some pictures use.</param>
 internal sealed class SpritePainter(string root, params string[] furtherParts)
 {
@@ -12,7 +12,7 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
     private const float FittedSide = 92;
     private const string UnfittedMark = "full", HeadBone = "head";
 
-    /// <summary>The colour in which somebody's powers shine.</summary>
+    /// <summary>The colour of the light behind a person.</summary>
     private const string BackLight = "fx";
 
     private static readonly string[] PartFiles = ["parts/people.txt", "parts/things.txt", "parts/strays.txt", "parts/emoticons.txt"];
@@ -47,7 +47,7 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
         canvas.Restore();
     });
 
-    /// <summary>How far somebody's face, hair and hat reach; for whoever has no such head, the whole square.</summary>
+    /// <summary>The box of the person's face, hair and hat; the whole square if there is none.</summary>
     public SKRect Head(RecipeLine recipe)
     {
         var head = recipe.Words.Where((word, column) =>

@@ -5,7 +5,7 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>What a part is made of: its shades, how strongly it gleams, and whether it shines by itself.</summary>
 internal readonly record struct Stuff(Shades Shades, float Gleam, bool Glows = false, bool IsSkin = false, bool IsHair = false)
 {
-    /// <summary>How much more red than blue makes hair warm: its shadows turn brown, those of black, grey and blue hair bluish.</summary>
+    /// <summary>Hair with so much more red than blue has brown shadows, all other hair bluish ones.</summary>
     private const int Warmth = 25;
 
     private static readonly SKColor Blood = SKColor.Parse("B0483C");

@@ -99,7 +99,7 @@ internal sealed class FormulaParser(string source)
         return left;
     }
 
-    /// <summary>As in arithmetic, -2 ^ 2 is -4, and 2 ^ 3 ^ 2 is reckoned from the right.</summary>
+    /// <summary>As in arithmetic, -2 ^ 2 is -4, and 2 ^ 3 ^ 2 is computed from the right.</summary>
     private Formula Power()
     {
         if (Take("-"))
@@ -137,7 +137,7 @@ internal sealed class FormulaParser(string source)
         ? sheet.RowsOf(index.Text()).FirstOrDefault() ?? throw new SourceProblem($"{sheet.Name} has no row {index.Text()}")
         : Entry(whole.List(), (int)index.Number());
 
-    /// <summary>A list without entries has an empty one wherever it is asked; any other has been cut short.</summary>
+    /// <summary>An empty list gives an empty value at any index; other lists fail beyond their end.</summary>
     private static object Entry(IReadOnlyList<object> list, int at) =>
         list.Count == 0 ? ""
         : at >= 0 && at < list.Count ? list[at]

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Sixways.ContentBuilder.Tables;
 
-/// <summary>Cells have no types: a formula reads a value as whatever it needs.</summary>
+/// <summary>Cells have no types: a formula converts a value to the type that it needs.</summary>
 internal static class Values
 {
     private const int DecimalsKept = 4;
@@ -36,9 +36,7 @@ internal static class Values
 
     public static bool IsTrue(this object value) => value is SheetRow || value.Text() is not ("" or "0");
 
-    /// <summary>
-    /// What is compared with a number must be one, or empty: a misspelt number would only be none of those that are looked for.
-    /// </summary>
+    /// <summary>A value that is compared with a number must be one or be empty, so that misspelt numbers are found.</summary>
     public static bool AreSame(object left, object right) => (left, right) switch
     {
         (double, string { Length: > 0 }) => left.Text() == right.Number().Text(),

@@ -43,13 +43,13 @@ public sealed class Animator : Component
     /// <summary>A state that it plays now and then while it rests; empty for none.</summary>
     public string Pastime { get; set; } = "";
 
-    /// <summary>Whatever it does, a painted face tells that it goes badly.</summary>
+    /// <summary>Whether a painted face looks worried, whatever the figure does.</summary>
     public bool Suffers { get; set; }
 
     /// <summary>The time that it follows instead of its object's.</summary>
     public TimeKind? Time { get; set; }
 
-    /// <summary>Whether it begins anew with "Stand" when its object has been off.</summary>
+    /// <summary>Whether it starts with "Stand" again when its object is switched on.</summary>
     public bool PlayOnActivated { get; set; } = true;
 
     /// <summary>How far the state has come, in seconds at speed 1.</summary>
@@ -133,7 +133,7 @@ public sealed class Animator : Component
         State = state;
         Seconds = 0;
         begun = false;
-        // A figure that nobody has seen yet has no pose to fade out of.
+        // A figure that was not shown yet has no pose to fade from.
         fadeLength = fadeLeft = Object is { ActiveInTree: true } ? fade : 0;
         StatesBegun++;
     }

@@ -3,8 +3,8 @@ using Sixways.Engine.Battle;
 namespace Sixways.Engine;
 
 /// <summary>
-/// The map of a battle. It is painted before the first frame that shows it, and again only after a change, so set everything behind the
-/// loading screen, and let that stay until all is <see cref="Painted"/>. Each active <see cref="Milestone"/> adds a base.
+/// The map of a battle. It is painted before the first frame that shows it, and again after each change. So set everything behind the
+/// loading screen, and keep that until <see cref="Painted"/> is 1. Each active <see cref="Milestone"/> adds a base.
 /// </summary>
 public sealed class Battlefield : Drawable
 {
@@ -52,7 +52,7 @@ public sealed class Battlefield : Drawable
         set => (field, laidOut) = ([.. value], false);
     } = [];
 
-    /// <summary>What else stands beside the roads and tells where this is.</summary>
+    /// <summary>Large things beside the roads that show where this is.</summary>
     public IReadOnlyList<Landmark> Sights
     {
         get;
@@ -62,7 +62,7 @@ public sealed class Battlefield : Drawable
     /// <summary>Darkens the map and the figures on the layer Default, in real time; figures on other layers stay bright.</summary>
     public bool Dimmed { get; set; }
 
-    /// <summary>The share of the map's picture that is there. Where nobody looks there is none, and all counts as painted.</summary>
+    /// <summary>The share of the map's picture that is painted. Without a window it is always 1.</summary>
     public float Painted => !Application.IsWatched ? 1 : laidOut ? painted : 0;
 
     protected override void OnMotion() => dim = Math.Clamp(dim + (Dimmed ? 1 : -1) * Clock.RealStep / DimSeconds, 0, 1);
@@ -100,7 +100,7 @@ public sealed class Battlefield : Drawable
             if (seen[i] is Milestone stone)
                 stonesNow.Add(stone.Transform.Position);
         }
-        // Stones that are only hidden stay in the picture: painting it anew would hold up the battle.
+        // Hidden stones stay in the picture: painting the map again would hold up the battle.
         if (laidOut && stonesNow.TrueForAll(stonesPainted.Contains))
             return;
         stonesPainted.Clear();

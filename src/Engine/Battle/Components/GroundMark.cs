@@ -3,8 +3,8 @@ using Sixways.Engine.Battle;
 namespace Sixways.Engine;
 
 /// <summary>
-/// A mark for aims and bases in its tint. It spans -1 to 1 in its object's x and y, so <c>turn="90,0,0"</c> lays it down.
-/// On a map it shows over all scenery and under all figures.
+/// A flat mark on the ground for aims and bases, from -1 to 1 in its object's x and y, so <c>turn="90,0,0"</c> lays it down. On a map it is
+/// drawn over the scenery and under the figures.
 /// </summary>
 public sealed class GroundMark : Renderer
 {

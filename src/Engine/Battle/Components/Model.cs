@@ -43,19 +43,19 @@ public sealed class Model : Renderer
     /// <summary>The figure whose clips that person plays.</summary>
     public string Gestures { get; set; } = "";
 
-    /// <summary>Whether it casts a shadow: on a battle's map, and whoever has a face also on the floor of a screen.</summary>
+    /// <summary>Whether it casts a shadow: on a battle's map, and if it has a face also on the floor of a screen.</summary>
     public bool Shadow { get; set; } = true;
 
     /// <summary>
-    /// Whether it shows its face to whoever looks down on a field, and is painted if it can be. It is only seen so: its hang points know
-    /// nothing of it.
+    /// Whether it turns its face to the camera above a field, and is painted if it has a portrait. Only its picture turns, not its hang
+    /// points.
     /// </summary>
     public bool ShowsFace { get; set; }
 
     /// <summary>The line round a painted person on a battle's map, which tells whose he is.</summary>
     public Colour Contour { get; set; } = Colour.Clear;
 
-    /// <summary>Whether a painted person is seen before all else on a battle's map, as in the middle of its own skill.</summary>
+    /// <summary>Whether a painted person is drawn over everything else on a battle's map, as during its own skill.</summary>
     public bool StandsOut { get; set; }
 
     /// <summary>Whether it is seen before all persons and strays on a battle's map, but not before scenery or what glows.</summary>

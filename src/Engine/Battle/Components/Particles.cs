@@ -24,7 +24,7 @@ public sealed class Particles : Renderer
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Seconds, at its speed, from its start until it shows. Below 0, it has been under way for so long when it starts.</summary>
+    /// <summary>Seconds from its start until it shows. If negative, it starts as if it had been running for so long.</summary>
     public float Delay { get; set; }
 
     /// <summary>The time that it follows instead of its object's.</summary>
@@ -81,7 +81,7 @@ public sealed class Particles : Renderer
             if (particle.Puppet is not { } puppet || (Application.MayDelayFrames && !puppet.Kind.HasMesh(contents.Fine)))
                 continue;
             var tint = colour * new Vector4(particle.Emitter.From.Colour, 1);
-            // An aim darkens the field, not what is cast on it.
+            // While the player aims, the field is darker, but not the skills.
             var piece = SolidPiece.Show(particle, puppet, Placement, effect.Kind.Length - effect.Age, contents.Fine);
             contents.Figures.Add(Dress(piece, tint) with { Dims = false });
         }

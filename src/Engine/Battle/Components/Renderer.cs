@@ -5,7 +5,7 @@ namespace Sixways.Engine;
 /// <summary>Something that is drawn on the stage or, on the layer UI, at its place in the interface.</summary>
 public abstract class Renderer : Drawable, IFading
 {
-    /// <summary>Of its own colours a flash leaves the other half, so that one still sees who it is.</summary>
+    /// <summary>The share of its own colours that a flash hides.</summary>
     private const float FlashShare = 0.5f;
 
     private static readonly PerApplication<Dictionary<(Type, string), Material>> Shared = new(() => []);
@@ -56,7 +56,7 @@ public abstract class Renderer : Drawable, IFading
 
     private Material InUse => own ?? SharedMaterial;
 
-    /// <summary>Hands in what it shows in this frame.</summary>
+    /// <summary>Adds what it shows in this frame.</summary>
     internal void Show(StageContents contents)
     {
         var colour = Tint.Vector with { W = Math.Clamp(Tint.A * Alpha, 0, 1) * InUse.Share(Material.Alpha) };

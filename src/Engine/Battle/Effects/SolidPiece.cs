@@ -1,6 +1,6 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>What is particular to the solid pieces of an effect: they have a pose, and they look somewhere.</summary>
+/// <summary>The solid pieces of an effect, which have a pose and a direction.</summary>
 internal static class SolidPiece
 {
     private const float QuarterTurn = 90;
@@ -8,7 +8,7 @@ internal static class SolidPiece
     /// <summary>How far a piece swells beyond its size when it appears.</summary>
     private const float Overshoot = 1.7f;
 
-    /// <summary>What flies steeper than this has no upper side of its own.</summary>
+    /// <summary>A piece that flies steeper than this is not kept upright.</summary>
     private const float Steep = 0.99f;
 
     /// <summary>A piece as it is now.</summary>

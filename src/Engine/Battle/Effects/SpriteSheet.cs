@@ -12,7 +12,7 @@ internal static class SpriteSheet
     private delegate float Formula(float x, float y, float r, float a);
 
     /// <param name="Cover">How solid it is.</param>
-    /// <param name="Light">From -1, where it is black, to 1, where it is as white as its colour is bright. A mere colour without.</param>
+    /// <param name="Light">From -1, which is black, to 1, which is white. Without it the sprite has a plain colour.</param>
     private sealed record Sprite(string Name, Formula Cover, Formula? Light = null);
 
     private static readonly Sprite[] Sprites =
@@ -72,7 +72,7 @@ internal static class SpriteSheet
     /// <summary>The number of a sprite, or -1.</summary>
     public static int Find(string name) => Array.FindIndex(Sprites, sprite => sprite.Name == name);
 
-    /// <summary>The picture: how much white is added, what is left of the colour, nothing, and the cover.</summary>
+    /// <summary>For each pixel: how much white is added, how much of the colour is kept, 0, and the cover.</summary>
     public static uint[] Pixels()
     {
         var pixels = new uint[Size * Size];
@@ -121,6 +121,6 @@ internal static class SpriteSheet
     /// <summary>How far something is from a lightning.</summary>
     private static float Fork(float x, float y) => MathF.Abs(x - MathF.Asin(MathF.Sin(y * 8)) / MathF.Tau * (1 - y * y));
 
-    /// <summary>1 at each of so many points around the middle, 0 halfway between them.</summary>
+    /// <summary>1 at each point of a star, 0 halfway between them.</summary>
     private static float Points(float angle, int count) => MathF.Abs((angle + 2 * MathF.Tau) * count / MathF.Tau % 1 * 2 - 1);
 }

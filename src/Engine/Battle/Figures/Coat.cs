@@ -1,12 +1,12 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// What grows on a surface, leaves, straw or tufts of fur: small pieces that lie on it. On figures, which are seen from near, they are
-/// solid, and each has its own dark line. On scenery, which is seen from above, they are larger, calmer and flat.
+/// Leaves, straw or fur on a surface: small pieces that lie on it. On figures, which are seen from near, they are solid and have dark lines
+/// of their own. On scenery, which is seen from above, they are larger and flat.
 /// </summary>
 internal sealed class Coat
 {
-    /// <summary>The length of a piece, and what it gains with the radius of the body that it grows on.</summary>
+    /// <summary>The length of a piece, and how much longer it is for each unit of the body's radius.</summary>
     private const float LeastLength = 0.09f, LengthOfRadius = 0.17f;
 
     /// <summary>Pieces stand off, and their tips turn to both sides of the way down.</summary>
@@ -18,7 +18,7 @@ internal sealed class Coat
     /// <summary>How much longer they are on scenery, and how far down a place may face there and still be seen.</summary>
     private const float SceneryLength = 1.5f, SceneryLowest = -0.45f, CrownTop = 0.88f;
 
-    /// <summary>What is left there of all differences in light, so that persons stand out, and what facing up adds.</summary>
+    /// <summary>How strong differences in light are on scenery, so that persons stand out, and how much brighter upper sides are.</summary>
     private const float SceneryContrast = 0.65f, SceneryTopLight = 0.25f;
 
     /// <summary>Steps that never repeat and lie everywhere alike.</summary>

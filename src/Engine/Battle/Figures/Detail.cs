@@ -9,6 +9,6 @@ internal enum Detail
     /// <summary>As the recipe says; for scenery.</summary>
     Plain,
 
-    /// <summary>A figure that fills a window: what is meant to be round gets more sides.</summary>
+    /// <summary>A figure that fills a window: round parts get more sides.</summary>
     Close,
 }

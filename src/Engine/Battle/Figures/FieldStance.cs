@@ -1,17 +1,19 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// How a figure stands for whoever looks down on the field. Seen from so high up, people are hats and backs: so they lean back a little,
-/// and turn less far away than what they do would ask. Only who walks straight away from the eye shows his back.
+/// Turns figures so that a camera above the field sees their faces: they lean back a little, and turn away less than they really do. Only a
+/// figure that walks straight away from the camera shows its back.
 /// </summary>
 internal static class FieldStance
 {
-    /// <summary>The share of the look's steepness by which they lean back, and by how many radians whoever stands sideways turns.</summary>
+    /// <summary>
+    /// How far they lean back, as a share of the camera's steepness, and how far a figure that stands sideways turns, in radians.
+    /// </summary>
     private const float LeanShare = 0.38f, MostTurn = 0.75f;
 
     /// <summary>The stance in the figure's own space.</summary>
     /// <param name="placement">Where the figure stands on the stage.</param>
-    /// <param name="isFlat">Whether it is a painting, which is only to be seen from straight ahead.</param>
+    /// <param name="isFlat">Whether it is a painting, which always faces the camera.</param>
     public static Matrix4x4 Towards(Vector3 eye, in Matrix4x4 placement, bool isFlat = false)
     {
         // The way from the eye to where it looks: 0 is a full face, half a turn is a back.

@@ -6,11 +6,11 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
     /// <summary>Multiplies all colours.</summary>
     public Vector3 Tint { get; init; } = Vector3.One;
 
-    /// <summary>Is added to all colours, as when somebody is hit.</summary>
+    /// <summary>Added to all colours, as when the figure is hit.</summary>
     public Vector3 Flash { get; init; }
     public float Alpha { get; init; } = 1;
 
-    /// <summary>The alpha as a graphics card is told it: from 1 to 127.</summary>
+    /// <summary>The alpha as shaders get it: from 1 to 127.</summary>
     public int Cover => (int)Math.Clamp(Alpha * sbyte.MaxValue, 1, sbyte.MaxValue);
 
     public bool CastsShadow { get; init; }
@@ -24,7 +24,7 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
     /// <summary>Whether it grows dark with the field while the player aims.</summary>
     public bool Dims { get; init; }
 
-    /// <summary>Adds the figure to what is drawn together.</summary>
+    /// <summary>Adds the figure's vertices to a batch.</summary>
     public void Write(MeshBatch meshes)
     {
         var (positions, normals, colours, spots) = (Mesh.Positions, Mesh.Normals, Mesh.Colours, Mesh.Spots);

@@ -24,10 +24,10 @@ public sealed class FigureKind
     internal Skeleton Skeleton { get; }
     public float Size { get; }
 
-    /// <summary>Whether it can look at somebody.</summary>
+    /// <summary>Whether it has a head that can turn.</summary>
     public bool HasFace => Skeleton.Has("head") && !Skeleton.IsRooted;
 
-    /// <summary>How the figure carries what it carries; it lies under every state.</summary>
+    /// <summary>The pose of arms that carry something; every state is played on top of it.</summary>
     internal PoseClip? Hold { get; }
 
     /// <summary>Seconds of a state at normal speed; 0 for one that the figure lacks.</summary>

@@ -15,10 +15,10 @@ internal sealed record FigureMesh(
 
     public Lamp[] Lamps { get; init; } = [];
 
-    /// <summary>What moves on it by itself.</summary>
+    /// <summary>The parts that move without a clip, such as flags.</summary>
     public MovingPart[] Moving { get; init; } = [];
 
-    /// <summary>Those of what moves on it, too, as it stands at rest.</summary>
+    /// <summary>Also the positions of the moving parts, at rest.</summary>
     public IEnumerable<Vector3> AllPositions =>
         Positions.Concat(Moving.SelectMany(part => part.Mesh.AllPositions.Select(corner => corner + part.Place)));
 

@@ -1,6 +1,6 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>The pose of one figure: a state at a moment, with what is left of the pose before it.</summary>
+/// <summary>The pose of one figure: a moment of a state's clip, blended with the pose before it.</summary>
 internal sealed class Puppet(FigureKind kind)
 {
     private readonly BonePose[] pose = new BonePose[kind.Skeleton.Count], before = new BonePose[kind.Skeleton.Count];

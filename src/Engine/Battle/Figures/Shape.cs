@@ -8,7 +8,7 @@ internal sealed record Shape(Vector3[] Corners, int[] Triangles)
 
     private const float LeastFace = 1e-12f, Tolerance = 1e-9f;
 
-    /// <summary>Normals are rounded to so many steps, so that nearly equal corners become one.</summary>
+    /// <summary>Normals are rounded to this part of 1, so that nearly equal corners become one.</summary>
     private const float NormalSteps = 100;
 
     /// <summary>Anything from a ball (square 0) to a box with soft edges (square 1).</summary>

@@ -8,23 +8,23 @@ internal sealed class BattleMap
     /// <summary>Scenery this high or higher keeps out of the camera's way to bases and paths.</summary>
     private const float Tall = 1.2f;
 
-    /// <summary>Between camps nothing higher stands among fighters or before them, who need so much room beside a road's middle.</summary>
+    /// <summary>Between camps, only low scenery stands within this distance of a road's middle, so that no fighter is hidden.</summary>
     private const float Knee = 0.42f, FightersRoom = 1.9f;
 
-    /// <summary>On a darker road nobody would be seen on a dim screen.</summary>
+    /// <summary>A darker road would hide the figures on a dim screen.</summary>
     private const float LeastBrightness = 0.27f;
 
-    /// <summary>The road is so many times as bright as the ground, or the other way round: it is read first.</summary>
+    /// <summary>How much brighter or darker than the ground the road is at least.</summary>
     private const float LeastContrast = 1.2f;
 
-    /// <summary>What moves is paid for in each frame. Where there is more of it, the rest stands still, as does what is far away.</summary>
+    /// <summary>Moving things are drawn in each frame. If there are more, the rest stands still, as do those far away.</summary>
     private const int MostMoving = 12;
 
     private readonly List<Vector3> taken = [];
     private readonly MapLayout layout;
     private readonly Terrain terrain;
 
-    /// <param name="hour">Gives the place another light, and adds what belongs to it; null by day.</param>
+    /// <param name="hour">Changes the light and adds things such as lamps; null by day.</param>
     public BattleMap(Recipe theme, Recipe? hour, MapLayout layout, RecipeBook book)
     {
         Light = hour == null ? Light.Of(theme) : Light.Of(theme).At(hour);
@@ -40,7 +40,7 @@ internal sealed class BattleMap
         var random = new Random(Seed);
         foreach (var line in theme.Lines.Skip(1))
             Scatter(line, book.Thing(line[0], theme, line, hour), random);
-        // All else stands where it stands by day, and there is always room for a lamp that isn't beside another.
+        // Everything else stays where it is by day, and lamps keep their distance from each other.
         taken.Clear();
         taken.AddRange(Lamps.Select(lamp => lamp.Position with { Y = 0 }));
         foreach (var line in hour?.Lines.Skip(1) ?? [])

@@ -10,16 +10,18 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
     public static readonly Light Indoors =
         new(Vector3.Normalize(new(0.7f, 0.9f, -0.3f)), new(1, 0.88f, 0.68f), new(0.66f, 0.73f, 0.89f), new(0.42f, 0.39f, 0.49f));
 
-    /// <summary>How bright sky, ground and sun are for whoever stands before a painted place, whatever its hour.</summary>
+    /// <summary>How bright sky, ground and sun are for figures before a painted place, at any hour.</summary>
     private const float SkyAround = 0.66f, EarthAround = 0.36f, SunAround = 1.08f;
 
     /// <summary>The least that a colour's brightness counts, so that of a black place no noise is made a light.</summary>
     private const float LeastBright = 0.08f;
 
-    /// <summary>How far aside of it the shadow of whatever moves falls at most, for each unit that it is high.</summary>
+    /// <summary>The longest shadow of figures, for each unit of their height.</summary>
     private const float LongestShadow = .2f;
 
-    /// <summary>The way to the sun for whoever moves: high enough for a shadow to be seen as his, also that of one that flies.</summary>
+    /// <summary>
+    /// The direction to the sun for figures: high enough that each shadow stays near its figure, also below one that flies.
+    /// </summary>
     public Vector3 SunOnFigures => Sun with { Y = MathF.Max(Sun.Y, new Vector2(Sun.X, Sun.Z).Length() / LongestShadow) };
 
     /// <summary>What shines from behind and draws the edges of figures seen from near, and the way to it.</summary>
@@ -41,7 +43,7 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
         Whiteness = theme.Has("rim") ? WhitenessAfterDark : WhitenessByDay,
     };
 
-    /// <summary>The light of a painted place on whoever stands before it.</summary>
+    /// <summary>The light of a painted place on the figures before it.</summary>
     public static Light Before(Ambience place, in StageView view)
     {
         var side = view.Right * place.Side;
@@ -60,7 +62,7 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
             Vector3.Lerp(colour * (brightness / MathF.Max(LeastBright, Ambience.Brightness(colour))), new(brightness), whiteness);
     }
 
-    /// <summary>The same place at another hour, which leaves it a share of its own light.</summary>
+    /// <summary>The same place at another hour, which keeps some of its own light.</summary>
     public Light At(Recipe hour)
     {
         var (later, share) = (Of(hour), hour.Number("share", 1));

@@ -8,9 +8,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
 
     private const float GateRoom = 2.2f, SamePlace = 1, CoveredStretch = 3, PathRoom = 1.2f, BaseRoom = 0.7f;
 
-    /// <summary>
-    /// The homes that a lord can have, the grandest first, with how far from him each stands, the room it takes and its height.
-    /// </summary>
+    /// <summary>The lord's possible homes, the largest first: the distance from him, the room it needs and its height.</summary>
     private static readonly (string Part, float Distance, float Room, float Height)[] Homes =
     [
         ("keep", 3.9f, 3.4f, 5.9f), ("lookout", 2.4f, 1.6f, 5.5f)
@@ -21,10 +19,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
     /// </summary>
     private const float HalfRow = 16.8f, RowGrowth = 0.07f, LastRow = 11.5f, HiddenByHeight = 0.72f;
 
-    /// <summary>
-    /// Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end; sights only
-    /// stand beside them.
-    /// </summary>
+    /// <summary>Reads a map of the game. If it has no landmarks, a gate is added where paths begin and a home where they end.</summary>
     public static MapLayout Of(
         IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases, IReadOnlyList<Landmark> landmarks, IReadOnlyList<Landmark> sights)
     {
@@ -49,7 +44,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
     public bool IsLike(MapLayout other) => Bases.SequenceEqual(other.Bases) && Landmarks.SequenceEqual(other.Landmarks)
         && Paths.Count == other.Paths.Count && Paths.Zip(other.Paths, (one, another) => one.SequenceEqual(another)).All(isLike => isLike);
 
-    /// <summary>Whether somebody may fight there: between camps, where people step aside, also between the roads.</summary>
+    /// <summary>Whether figures may fight there: between camps also beside the roads, because they step aside.</summary>
     public bool IsFoughtOn(float x, float z, float room)
     {
         if (!Landmarks.Any(mark => mark.Part.StartsWith("camp")))
@@ -79,7 +74,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
         return Vector3.Distance(point, from + way * Math.Clamp(share, 0, 1));
     }
 
-    /// <summary>Behind the lord, else beside him, and never between him and the camera, which sees the door as he does.</summary>
+    /// <summary>Behind the lord or else beside him, but never between him and the camera.</summary>
     private static IEnumerable<Landmark> HomesAt(Vector3[] path)
     {
         var onwards = Vector3.Normalize(path[^1] - path[^2]);
@@ -94,7 +89,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
     private static bool IsInView(Vector3 place, float room, float height) =>
         MathF.Abs(place.X) + room < HalfRow + RowGrowth * (place.Z - room) && place.Z < LastRow - HiddenByHeight * height;
 
-    /// <summary>A building covers what it stands on, and a stretch behind it as seen from the camera.</summary>
+    /// <summary>A building hides the ground that it stands on and some of the ground behind it.</summary>
     private bool Fits(Landmark mark)
     {
         var behind = mark.Position + Vector3.UnitZ * CoveredStretch;

@@ -1,6 +1,6 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>What a part of the scenery does by itself.</summary>
+/// <summary>How a part of the scenery moves.</summary>
 internal enum Motion : byte
 {
     /// <summary>To and fro on the water, upright and with its side to the eye.</summary>
@@ -19,11 +19,11 @@ internal enum Motion : byte
     Flickers,
 }
 
-/// <summary>A piece of scenery that moves, where it belongs on its thing.</summary>
+/// <summary>A moving part of a thing, and its place on the thing.</summary>
 internal readonly record struct MovingPart(FigureMesh Mesh, Vector3 Place, Motion Motion);
 
-/// <summary>A moving piece on a map. All else there is painted once.</summary>
-/// <param name="Stand">Where the thing stands that it belongs to.</param>
+/// <summary>A moving part on a map. Everything else there is painted only once.</summary>
+/// <param name="Stand">Where its thing stands.</param>
 internal readonly record struct MovingThing(MovingPart Part, Matrix4x4 Stand)
 {
     /// <summary>How far to either side something swims, and the radians of its way in a second.</summary>
@@ -36,12 +36,12 @@ internal readonly record struct MovingThing(MovingPart Part, Matrix4x4 Stand)
     /// <summary>How far it leans back, in radians, or one would look down on its back alone.</summary>
     private const float Lean = 0.5f;
 
-    /// <summary>It blows the same way for all, in degrees, and one sees their flags from the side.</summary>
+    /// <summary>The direction of the wind in degrees, such that flags are seen from the side.</summary>
     private const float Wind = -14;
 
     public Figure At(float seconds)
     {
-        // Whatever stands elsewhere is in another moment of its motion.
+        // Things at other places are at another moment of their motion.
         var (x, z) = (Stand.Translation.X, Stand.Translation.Z);
         var time = seconds + 7.3f * x + 3.1f * z;
         var moved = Part.Motion switch

@@ -5,7 +5,7 @@ internal static class Noise
 {
     private const int ColumnPrime = 374761393, RowPrime = 668265263, MixingPrime = 1274126177;
 
-    /// <summary>From 0 to 1, with so many ups and downs in a unit.</summary>
+    /// <summary>A value from 0 to 1.</summary>
     public static float At(float x, float z, float frequency)
     {
         (x, z) = (x * frequency, z * frequency);

@@ -29,7 +29,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// <summary>Each road goes on behind its gate, so that it does not begin out of nowhere.</summary>
     private readonly Vector3[][] roads = [.. layout.Paths.Select(path => path.Prepend(BehindGate(path[0], path[1])).ToArray())];
 
-    /// <summary>Beside piers and ledges water or embers lie lower than the paths.</summary>
+    /// <summary>The height of the lowest ground: beside piers and ledges it is lower than the paths.</summary>
     public float Lowest => MathF.Min(0, rise) - BumpHeight / 2;
 
     public bool HasWater => isLake || pools > 0;
@@ -59,8 +59,8 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     }
 
     /// <summary>
-    /// Places side by side on the middle of every road, with the way that it leads there. At a sharp bend and where roads meet, the
-    /// first to come goes through; around any other they turn about its inner corner.
+    /// Places in equal distances on the middle of every road, and the road's direction there. At a sharp bend or a crossing only the first
+    /// path has places; around other bends the direction turns evenly.
     /// </summary>
     public IEnumerable<(Vector3 Place, float Facing)> Across(float gap)
     {
@@ -103,7 +103,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
 
     public float Height(float x, float z) => Height(x, z, PathDistance(x, z));
 
-    /// <summary>Whether there is water so far to either side.</summary>
+    /// <summary>Whether there is water at this distance on either side.</summary>
     public bool IsWater(float x, float z, float aside) =>
         ((float[])[x - aside, x, x + aside]).All(place => Water(place, z, PathDistance(place, z)) > WaterEdge);
 
@@ -140,14 +140,14 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         return turn is > LeastTurn and < SharpTurn ? PathHalfWidth * MathF.Tan(turn / 2) : 0;
     }
 
-    /// <summary>In radians, positive towards the cross of the way and what is above.</summary>
+    /// <summary>The angle of a bend in radians; above 0 to the right.</summary>
     private static float TurnAt(Vector3 before, Vector3 bend, Vector3 after)
     {
         var (comes, goes) = (Vector3.Normalize(bend - before), Vector3.Normalize(after - bend));
         return MathF.Atan2(Vector3.Dot(goes, Vector3.Cross(comes, Vector3.UnitY)), Vector3.Dot(goes, comes));
     }
 
-    /// <summary>What fills the wedge between two ways, each a little below the one before it.</summary>
+    /// <summary>Places that fill the outer side of a bend, each a little below the one before it.</summary>
     private static IEnumerable<(Vector3 Place, Vector3 Way)> Around(Vector3 before, Vector3 bend, Vector3 after, float gap)
     {
         const float Sinking = 0.012f;
@@ -207,9 +207,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// <summary>From 0, where all is overgrown or glows, to 1.</summary>
     private float ShareOfDry(float x, float z) => veins > 0 ? Crust(x, z) : Noise.Ramp(0.4f, 0.75f, Dryness(x, z));
 
-    /// <summary>
-    /// Plates of what is dry, with veins of what is not between them: they run where the unevenness is neither high nor low.
-    /// </summary>
+    /// <summary>Dry plates with veins between them, which run where the noise is neither high nor low.</summary>
     private float Crust(float x, float z)
     {
         var unevenness = Noise.At(x, z, frequency: 0.42f) * 0.6f + Noise.At(x + 7, z, frequency: 0.9f) * 0.28f
@@ -218,8 +216,8 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     }
 
     /// <summary>
-    /// How far a place lies below the water's edge: nothing on dry ground, half at the edge itself, 1 where it is deep. Beside piers all
-    /// is water; elsewhere it gathers in pools, but never on a road, which is only damp: nobody would see where it runs.
+    /// How deep the water is: 0 on dry ground, 0.5 at its edge, 1 where it is deep. Beside piers everything is water; elsewhere there are
+    /// pools, but never on a road, which must stay visible.
     /// </summary>
     private float Water(float x, float z, float fromPath)
     {

@@ -1,8 +1,8 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// Splits the picture into the tiles that figures touch, those that only their shadows may touch and the calm rest: each is much
-/// cheaper to draw than the one before.
+/// Splits the picture into tiles with figures, tiles with only their shadows, and the rest. Each kind is much cheaper to draw than the one
+/// before.
 /// </summary>
 internal sealed class BusyTiles
 {

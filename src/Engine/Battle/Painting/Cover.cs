@@ -1,8 +1,6 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>
-/// What hides glowing things on a map, which is shown without depths: those of its scenery and figures, and where they lie.
-/// </summary>
+/// <summary>The depths that hide effects on a map: those of its scenery and figures, and which part of the screen they cover.</summary>
 internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner, Vector2 Size, PictureCrop Crop)
 {
     /// <summary>Where one sees strays, which nothing that glows may bury.</summary>

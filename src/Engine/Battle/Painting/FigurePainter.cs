@@ -2,8 +2,8 @@ using Raylib_cs;
 
 namespace Sixways.Engine.Battle;
 
-/// <summary>Draws any number of figures, lit and outlined: one draw call for surfaces and one for lines per hundred monsters.</summary>
-/// <param name="isNear">Whether each pixel is so dear that none is painted which something else hides.</param>
+/// <summary>Draws any number of figures with light and dark outlines, in a few draw calls for hundreds of figures.</summary>
+/// <param name="isNear">Whether depths are drawn first, so that no hidden pixel is painted.</param>
 internal sealed class FigurePainter(string vertexFile, string fragmentFile, bool isNear = false)
 {
     private readonly Batch whole = new(vertexFile, fragmentFile, "PLAIN"), fading = new(vertexFile, fragmentFile, "FADING");
@@ -25,7 +25,7 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile, bool
         painted.Meshes.Clear();
     }
 
-    /// <summary>First their depths alone: of a figure that one sees through, only the front is seen.</summary>
+    /// <summary>The depths first, so that only the front of a transparent figure is seen.</summary>
     private void DrawFading(in StageView view, Light light, float lineWidth, float dim)
     {
         Rlgl.ColorMask(false, false, false, false);

@@ -1,8 +1,8 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// The floor below figures in the interface. One looks along it, so it is drawn as if seen from a little higher up: what stands on it
-/// throws a soft shadow around its feet, away from the light.
+/// The floor below figures in the interface, with soft shadows around their feet. It is drawn as if seen from a little higher, because the
+/// camera looks along it.
 /// </summary>
 internal sealed class FloorShadows(SpriteBatch sprites)
 {
@@ -11,7 +11,7 @@ internal sealed class FloorShadows(SpriteBatch sprites)
 
     private const float Darkness = 190, Blur = 1.35f;
 
-    /// <summary>What is so many times its figure's scale above the floor throws half a shadow.</summary>
+    /// <summary>At this height, as a share of the figure's scale, a shadow is half as strong.</summary>
     private const float HalfHeight = 0.8f;
 
     private static readonly int Shade = SpriteSheet.Find("shade");

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// Draws a map once, with soft light and shadows, into a picture with depth; each frame then costs one cheap copy. The copy has no
-/// depths, which cost software rendering more than the colours.
+/// Draws a map once, with soft light and shadows, into a picture with depths. Each frame then only copies it, without the depths, which are
+/// slow in software rendering.
 /// </summary>
 internal sealed class MapPicture(ScreenQuad quad)
 {
@@ -15,7 +15,7 @@ internal sealed class MapPicture(ScreenQuad quad)
     private const int ShadowSize = 2048, LampLimit = 32;
     private const float ResizeSeconds = 0.3f;
 
-    /// <summary>So much is drawn in one go, and for so long in a frame that has other things to show.</summary>
+    /// <summary>How much is drawn at once, and the time for it in a frame that has other things to show.</summary>
     private const int MostCorners = 60_000, Strips = 24;
     private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(20);
 
@@ -24,7 +24,7 @@ internal sealed class MapPicture(ScreenQuad quad)
 
     private static readonly Matrix4x4 SunLens = Matrix4x4.CreateOrthographic(width: 56, height: 44, zNearPlane: 10, zFarPlane: 120);
 
-    /// <summary>From places and depths that count from 0 to 1, as those of textures do.</summary>
+    /// <summary>From places and depths between 0 and 1, as textures have them.</summary>
     private static readonly Matrix4x4 FromPicture = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One);
 
     private readonly ShaderProgram caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
@@ -40,10 +40,10 @@ internal sealed class MapPicture(ScreenQuad quad)
     private Matrix4x4 toShadow;
 
     /// <summary>
-    /// Makes the picture unless it is there. On software rendering this takes half a second. What must not stand still meanwhile can have a
-    /// moment of it in each frame, until this returns 1.
+    /// Paints the picture if needed. In software rendering this takes half a second, so it can be spread over several frames: call it in
+    /// each one until it returns 1.
     /// </summary>
-    /// <param name="atOnce">For a frame that is to show it now.</param>
+    /// <param name="atOnce">Paints all of it in this frame.</param>
     /// <returns>The share that is done.</returns>
     public float Prepare(BattleMap map, in StageView view, int width, int height, bool atOnce)
     {
@@ -165,7 +165,7 @@ internal sealed class MapPicture(ScreenQuad quad)
                 water.Find(raw);
             else
                 water.Forget();
-            // From here on the old one is what is thrown away.
+            // From here on the old picture is the one to be dropped.
             (made, picture) = (picture, made);
             toShadow = FromPicture * toWorld * FigureShadows.Fall(map.Light.SunOnFigures);
         }

@@ -15,7 +15,7 @@ internal sealed unsafe class MeshBatch
 
     public void Clear() => pages.ForEach(page => page.VertexCount = page.CornerCount = 0);
 
-    /// <summary>Makes room for a mesh; the caller fills in its vertices.</summary>
+    /// <summary>Adds a mesh, whose vertices the caller then writes.</summary>
     public Span<PackedVertex> Add(int vertexCount, ReadOnlySpan<ushort> corners)
     {
         var page = PageWithRoom(vertexCount, corners.Length);
@@ -38,7 +38,7 @@ internal sealed unsafe class MeshBatch
                 continue;
             if (page.VertexRoom < page.Vertices.Length || page.CornerRoom < page.Corners.Length)
                 Create(page);
-            // The list of corners belongs to whichever array is bound, so it must be the page's own.
+            // The index buffer belongs to the bound vertex array, so each page needs its own.
             Rlgl.EnableVertexArray(page.Array);
             fixed (PackedVertex* vertices = page.Vertices)
                 Rlgl.UpdateVertexBuffer(page.VertexBuffer, vertices, page.VertexCount * sizeof(PackedVertex), 0);
@@ -61,7 +61,7 @@ internal sealed unsafe class MeshBatch
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>All of it in pieces of at most so many corners, for whoever has other things to do in between.</summary>
+    /// <summary>All meshes in pieces of at most so many corners, to be drawn over several frames.</summary>
     public List<(int Page, int From, int Count)> Pieces(int most)
     {
         List<(int, int, int)> pieces = [];

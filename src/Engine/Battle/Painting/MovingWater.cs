@@ -18,7 +18,7 @@ internal sealed class MovingWater(ScreenQuad quad)
     private float seconds;
     private int turn;
 
-    /// <summary>Finds out where water may move, in a picture whose last number tells it from land.</summary>
+    /// <summary>Finds the water in a picture, whose alpha tells it from land.</summary>
     public void Find(RenderTarget painted)
     {
         Forget();

@@ -10,8 +10,8 @@ internal readonly struct PackedVertex
     public readonly Vector3 Position;
     public readonly uint Normal, Colour, Spot;
 
-    /// <summary>A corner of a surface; <paramref name="extra"/> travels beside the normal.</summary>
-    /// <param name="spot">Where the grain of the surface is read, see <see cref="SpotOf"/>.</param>
+    /// <summary>A corner of a surface; <paramref name="extra"/> is stored beside the normal.</summary>
+    /// <param name="spot">The place in the pattern of the surface, see <see cref="SpotOf"/>.</param>
     public PackedVertex(Vector3 position, Vector3 normal, uint colour, sbyte extra = sbyte.MaxValue, uint spot = 0)
     {
         var whole = Vector128.ConvertToInt32Native(normal.AsVector128() * NormalUnit) & Vector128.Create(255);

@@ -23,7 +23,7 @@ internal static class RenderScale
         }
     }
 
-    /// <summary>Hears how long a player waited for a frame. Those without a battle don't count.</summary>
+    /// <summary>Is told how long each frame took. Those without a battle don't count.</summary>
     public static void Watch(double seconds)
     {
         if (!isAsked)

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Sixways.Engine.Battle;
 
-/// <summary>The ways in which what is drawn next meets what is there.</summary>
+/// <summary>How the next drawing is combined with the picture: depths, blending and culling.</summary>
 internal static class RenderState
 {
     /// <summary>By depth, without blending.</summary>
@@ -14,7 +14,7 @@ internal static class RenderState
         Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>By depth, and blended with what is there.</summary>
+    /// <summary>With depths, and blended with the picture.</summary>
     public static void Veiling()
     {
         Solid();

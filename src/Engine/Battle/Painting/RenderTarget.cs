@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Sixways.Engine.Battle;
 
-/// <summary>A drawing surface of its own, whose colours and depths can be read afterwards.</summary>
+/// <summary>An off-screen picture that is drawn into, and whose colours and depths can be read afterwards.</summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
     private readonly uint frame = Rlgl.LoadFramebuffer();
@@ -32,10 +32,10 @@ internal sealed unsafe class RenderTarget : IDisposable
         return texture;
     }
 
-    /// <summary>Clears the target and sends what is drawn next to it.</summary>
+    /// <summary>Clears the target and draws into it from now on.</summary>
     public void Begin() => Begin(Width, Height);
 
-    /// <summary>Sends what is drawn next to what is on the target already.</summary>
+    /// <summary>Draws into the target from now on, over what it already shows.</summary>
     public void GoOn() => GoOn(Width, Height);
 
     /// <summary>The same for a corner of the target alone.</summary>

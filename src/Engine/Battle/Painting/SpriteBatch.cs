@@ -12,7 +12,7 @@ internal sealed unsafe class SpriteBatch
     /// <summary>The same at least for one that follows its effect and for one that flies free, at scale 1.</summary>
     private const float FollowingLift = 0.3f, FreeLift = 1.3f;
 
-    /// <summary>How much further from the eye than its centre a sprite stands behind somebody; the ground hides its lower part.</summary>
+    /// <summary>How much further from the camera than its centre a sprite behind a figure is; the ground hides its lower part.</summary>
     private const float BehindDrop = 0.7f;
 
     /// <summary>A sprite is born this strong, and gains so much a second when it lasts, or so much in its life when it doesn't.</summary>
@@ -53,7 +53,7 @@ internal sealed unsafe class SpriteBatch
     /// <param name="areBelow">Whether only what lets figures stand before it is added, or only the rest; null for all.</param>
     public void Add(in PlacedEffect placed, in StageView view, bool? areBelow = null)
     {
-        // In the order of the recipe's lines, whatever their age: a core stays on top of its tail.
+        // In the order of the recipe's lines, so that a core is always on top of its tail.
         foreach (var emitter in placed.Effect.Kind.Emitters)
         {
             if (areBelow is { } wanted && emitter.IsBelow != wanted)

@@ -4,24 +4,24 @@ using Sixways.Engine.Portraits;
 
 namespace Sixways.Engine.Battle;
 
-/// <summary>Puts what renderers have handed in on the screen: on a battle's map, or over whatever is there.</summary>
+/// <summary>Draws what the renderers have added: on a battle's map, or over the picture that is there.</summary>
 internal sealed class StagePainter
 {
     /// <summary>
-    /// Figures in the interface are drawn so many times finer than they are shown, which smooths their edges without multisampling. Where
-    /// that would take more pixels than this, half as fine is fine enough, and four times as fast.
+    /// Figures in the interface are drawn at this multiple of their size, which smooths their edges without multisampling. Above this
+    /// number of pixels half of it is enough, and four times as fast.
     /// </summary>
     private const int CloseScale = 4, MostClosePixels = 1_000_000;
 
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
 
-    /// <summary>How much of the field's darkness falls on the figures in it, so that one still sees who stands there.</summary>
+    /// <summary>The share of the field's darkness that the figures on it get.</summary>
     private const float DarknessOnFigures = 0.6f;
 
     private const int TargetStep = 256;
 
-    /// <summary>From this age on an effect counts among those that last, of which a few are no crowd.</summary>
+    /// <summary>An effect that lasts longer than this is dimmed when there are more than a few, but not below the least strength.</summary>
     private const float QuickSeconds = 0.5f, FewEffects = 6, LeastStrength = 0.3f;
 
     private readonly ScreenQuad quad = new();
@@ -45,7 +45,7 @@ internal sealed class StagePainter
     public float Prepare(BattleMap map, in StageView view, float beside, Pixels area) => Prepare(map, view, beside, area, atOnce: false);
 
     /// <summary>Draws a battle. The map was painted for the view; the crop enlarges and shakes it.</summary>
-    /// <param name="beside">By what share of the view's width the map is painted further to either side.</param>
+    /// <param name="beside">How much further the map is painted on either side, as a share of the view's width.</param>
     public void DrawField(
         StageContents contents, BattleMap map, in StageView view, PictureCrop crop, float beside, float dim, in StageTarget target)
     {
@@ -54,7 +54,7 @@ internal sealed class StagePainter
         shadows ??= new(sprites);
         Prepare(map, view, beside, area, atOnce: true);
         picture!.Move(Seconds);
-        // Persons stand before what moves on the map by itself.
+        // Persons are drawn over the moving things of the map.
         var hasThings = contents.Figures.Exists(static figure => !figure.IsPainted);
         foreach (var thing in map.Moving)
             contents.Figures.Add(thing.At(Seconds) with { Tint = Vector3.One - dim * MapPicture.Darkness });
@@ -91,8 +91,7 @@ internal sealed class StagePainter
     }
 
     /// <summary>
-    /// An effect that is over quickly is seen as it is. Of those that last, each is quieter the more of them there are. And what an aim has
-    /// held up in the middle of a flash hides nobody from it.
+    /// Dims effects that last, the more of them there are. Quick ones are shown as they are, but dimmed while the player aims.
     /// </summary>
     private static void Quieten(List<PlacedEffect> effects, float dim)
     {
@@ -129,7 +128,7 @@ internal sealed class StagePainter
         return new(fieldTarget.Colours, fieldTarget.Depths);
     }
 
-    /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>
+    /// <summary>Draws figures without a map. Only the pixels around them are touched.</summary>
     /// <param name="place">What is painted behind them, if anything is.</param>
     public void DrawClose(StageContents contents, in StageView view, in StageTarget target, float alpha, Ambience? place)
     {

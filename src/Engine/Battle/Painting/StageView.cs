@@ -23,7 +23,7 @@ internal readonly record struct StageView(Matrix4x4 Matrix, Vector3 Eye, Vector3
     /// <summary>How far from the eye the ground is at which it looks; a level look, which meets none, ends somewhere.</summary>
     public float ToGround => ToEye.Y > LeastSteepness ? Eye.Y / ToEye.Y : LevelReach;
 
-    /// <summary>The same look at so many times the width.</summary>
+    /// <summary>The same view, but so many times as wide.</summary>
     public StageView Wider(float times) => this with { Matrix = Matrix * Matrix4x4.CreateScale(1 / times, 1, 1) };
 
     /// <summary>Where a point shows, from -1 to 1 across and up.</summary>

@@ -1,8 +1,8 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// The view that a map's picture was painted for. While the game's camera is away from it, the picture is only shifted:
-/// that is a shake. It is painted anew when the camera has come to rest somewhere else.
+/// The view for which a map's picture was painted. When the camera moves a little, as in a shake, the picture is only shifted. It is
+/// painted again when the camera rests somewhere else.
 /// </summary>
 internal sealed class StillCamera
 {

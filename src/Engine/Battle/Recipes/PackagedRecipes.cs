@@ -1,6 +1,6 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>The recipes of the running game. What is missing or damaged is logged once and then simply not shown.</summary>
+/// <summary>The recipes of the running game. What is missing or damaged is logged once and not shown.</summary>
 public static class PackagedRecipes
 {
     /// <summary>Where the recipes lie, below the content's sources and below the packaged content alike.</summary>
@@ -10,7 +10,7 @@ public static class PackagedRecipes
     private static (string Folder, RecipeBook Book)? opened;
     private static Painted? last;
 
-    /// <summary>All that stands on a map, with its corners: gates and the lord's homes where roads begin and end, and the sights.</summary>
+    /// <summary>All landmarks of a map with their corners.</summary>
     public static IEnumerable<(string Part, IReadOnlyList<Vector3> Corners)> Landmarks(
         string theme, IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases, IReadOnlyList<Landmark> sights)
     {
@@ -34,9 +34,7 @@ public static class PackagedRecipes
     internal static BattleMap? Map(string theme, string hour, MapLayout layout) =>
         Find("theme", theme, _ => LayOut(theme, hour, layout)?.GetAwaiter().GetResult());
 
-    /// <summary>
-    /// Lays a map out beside the game. The last one is kept: battles often follow each other on one field, which then needs no painting.
-    /// </summary>
+    /// <summary>Prepares a map on another thread. The last one is kept, because battles often follow each other on one map.</summary>
     internal static Task<BattleMap>? LayOut(string theme, string hour, MapLayout layout) => Find("theme", theme, book =>
     {
         if (book.Theme(theme) is not { } recipe)

@@ -1,8 +1,8 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// How a surface answers light; the number travels with the colour as its alpha. From near one sees what a matte one is made of:
-/// surface.glsl paints its grain, and a <see cref="Coat"/> grows on some.
+/// How a surface reflects light; the number is stored as the colour's alpha. From near, surface.glsl paints a pattern on matte ones, and a
+/// <see cref="Coat"/> grows on some.
 /// </summary>
 internal enum Finish : byte { Glow = 0, Metal = 128, Leaf = 200, Straw = 204, Fur = 208, Stone = 216, Wood = 224, Cloth = 232, Matte = 255 }
 
@@ -11,7 +11,7 @@ internal readonly record struct Paint(Vector3 Colour, Finish Finish = Finish.Mat
 {
     public uint Packed => Pack(Colour, (byte)Finish);
 
-    /// <summary>Whether one sees from near what it is made of.</summary>
+    /// <summary>Whether it has a pattern when seen from near.</summary>
     public bool HasGrain => Finish is > Finish.Metal and < Finish.Matte;
 
     /// <summary>Reads "c08040", with "!" behind it for glowing, "%" for metal and ":wood" for what else it is made of.</summary>

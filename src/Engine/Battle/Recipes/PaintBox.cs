@@ -1,8 +1,8 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// The paints that a line names in its options; a name that is missing is looked up in the box behind. A paint that doesn't say what it is
-/// made of is of the same stuff as the one of its name there.
+/// The paints that a line names in its options; a missing name is looked up in the box behind. A paint without a material has the material
+/// of the paint with its name there.
 /// </summary>
 internal sealed class PaintBox(Recipe line, PaintBox? behind = null)
 {

@@ -92,7 +92,7 @@ public sealed class RecipeBook
 
     internal Recipe? Hour(string name) => hours.GetValueOrDefault(name);
 
-    /// <summary>A single part that stands by itself, such as a tree or a gate, in the paints of an hour, if any, and of a theme.</summary>
+    /// <summary>A single part such as a tree or a gate, in the paints of a theme and an hour.</summary>
     internal FigureMesh Thing(string part, Recipe theme, Recipe asker, Recipe? hour = null)
     {
         PaintBox Box(Recipe owner, PaintBox behind) =>

@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Stands on the content of a scroll view, and after every drag springs one of its children to the view's middle.</summary>
+/// <summary>On the content of a scroll view: after every drag it moves the nearest child to the view's middle.</summary>
 public class CentreOnChild : Component
 {
     /// <summary>The wheel turns one page in this time, however many notches it reports.</summary>
@@ -15,7 +15,7 @@ public class CentreOnChild : Component
 
     public float Strength { get; set; } = 8;
 
-    /// <summary>A drag of so many units turns to the next child even when the old one is still the nearest; 0 for never.</summary>
+    /// <summary>A drag of at least this length moves on to the next child even if the old one is still the nearest; 0 for never.</summary>
     public float NextPage { get; set; }
 
     [field: NotCopied]

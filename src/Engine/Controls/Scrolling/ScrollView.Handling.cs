@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-// How the view answers the hand: drags, flights and the wheel. Speeds are units a second, strengths those of a spring.
+// How the view reacts to drags and the wheel. Speeds are units a second, strengths those of a spring.
 public sealed partial class ScrollView
 {
     private const float WheelNotch = 110;

@@ -19,7 +19,7 @@ public class WrapContent : Component
     /// <summary>Switches off the items that are out of view.</summary>
     public bool Cull { get; set; }
 
-    /// <summary>True until it has started; so long, wrapping also fills the items that stay.</summary>
+    /// <summary>True until it has started; until then, wrapping also fills the items that stay.</summary>
     [field: NotCopied]
     public bool FirstTime { get; set; } = true;
 
@@ -50,7 +50,7 @@ public class WrapContent : Component
     /// <summary>There are items, and all are alive.</summary>
     public bool IsChildrenNormal() => Items.Count > 0 && Items.TrueForAll(Life.Alive);
 
-    /// <summary>Hears every move of the clip once the component has started.</summary>
+    /// <summary>Called at every move of the clip once the component has started.</summary>
     public virtual void OnMove(Panel p)
     {
         if (Enabled)

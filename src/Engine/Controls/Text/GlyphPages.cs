@@ -8,7 +8,7 @@ internal readonly record struct Glyph(Texture Page, Box Source, Box Rect);
 /// <summary>Paints letters in white at the size they have in the window, once, onto pages that all labels share.</summary>
 internal static class GlyphPages
 {
-    /// <summary>Small letters are painted at so many places between two pixels, which keeps their spacing even.</summary>
+    /// <summary>Small letters are painted in this number of positions between two pixels, which keeps their spacing even.</summary>
     public const int Phases = 3;
     public const float LargestSize = 256;
 
@@ -23,7 +23,7 @@ internal static class GlyphPages
     private static int pages;
     private static int nextShelf;
 
-    /// <summary>Changes when the pages were full and are begun anew; labels then ask for their letters again.</summary>
+    /// <summary>Changes when the pages were full and are filled again; labels then ask for their letters again.</summary>
     public static int Generation { get; private set; }
 
     /// <summary>The letter at a size in pixels; with a stroke, its outline of that width and all inside it.</summary>
@@ -36,7 +36,7 @@ internal static class GlyphPages
         return Painted[key] = glyph;
     }
 
-    /// <summary>To be called when all letters get another size. Whoever drags the window's edge passes dozens of sizes.</summary>
+    /// <summary>To be called when all letters change their size, as while the player resizes the window.</summary>
     public static void Forget()
     {
         Painted.Clear();

@@ -42,7 +42,7 @@ public sealed partial class Label : Widget
         }
     }
 
-    /// <summary>Unless told it is free; tall when its template gives it a width, shrinking when that gives it a box.</summary>
+    /// <summary>If not set: free; "tall" if the template sets a width, "shrinking" if it sets a box.</summary>
     public Overflow Overflow
     {
         get => overflow;

@@ -10,7 +10,7 @@ internal sealed record Letter(int Id, int Code, float Advance, SKTypeface? Typef
 
     private const int FirstEastern = 0x2E80;
 
-    /// <summary>What is painted: the character itself, or a form that it takes among its neighbours.</summary>
+    /// <summary>The character that is painted: Arabic letters take other forms beside others.</summary>
     public int Shape { get; } = Code;
 
     public bool IsBreak => Code == '\n';

@@ -2,10 +2,7 @@ using System.Text;
 
 namespace Sixways.Engine;
 
-/// <summary>
-/// Hebrew and Arabic as players type them: their letters stand from right to left among those of other scripts, and Arabic ones take the
-/// form in which they join their neighbours.
-/// </summary>
+/// <summary>Hebrew and Arabic, as players type them in chat: they run from right to left, and Arabic letters are joined.</summary>
 internal static class RightToLeft
 {
     private const int FirstArabic = 0x0621, Lam = 0x0644, Stretch = 0x0640, FirstForm = 0xFE80, FirstLigature = 0xFEF5;
@@ -83,7 +80,7 @@ internal static class RightToLeft
     }
 
     /// <summary>
-    /// Odd levels run to the left. Whatever is neither letter nor figure goes with its neighbours, or else with the line.
+    /// Odd levels run to the left. Characters other than letters and digits go with their neighbours, or else with the line.
     /// </summary>
     private static int[] Levels(ReadOnlySpan<Mark> line)
     {
@@ -108,7 +105,7 @@ internal static class RightToLeft
         return levels;
     }
 
-    /// <summary>True for letters that run to the left, false for others, and null for whatever has no direction of its own.</summary>
+    /// <summary>True for letters that run to the left, false for other letters, and null for all other characters.</summary>
     private static bool?[] Directions(ReadOnlySpan<Mark> line)
     {
         var directions = new bool?[line.Length];

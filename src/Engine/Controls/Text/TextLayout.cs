@@ -30,7 +30,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>Breaks between words and between eastern letters; inside a word only when it is longer than a line.</summary>
-    /// <param name="isBeingTyped">Then no word leaves its line for the sake of the next one.</param>
+    /// <param name="isBeingTyped">While typing, a word stays on its line even if the next one would fit better otherwise.</param>
     public void Wrap(float width, bool isBeingTyped = false)
     {
         lineWidths.Clear();
@@ -52,7 +52,7 @@ internal sealed class TextLayout
             lineWidths.Add(0);
     }
 
-    /// <summary>Drops what lies beyond so many lines and ends the last one with an ellipsis.</summary>
+    /// <summary>Keeps only so many lines and ends the last one with an ellipsis.</summary>
     public void Cut(int lines, float width, Letter ellipsis)
     {
         IsCut = Lines > lines;

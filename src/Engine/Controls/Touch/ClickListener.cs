@@ -72,7 +72,7 @@ public sealed class ClickListener : Touchable
 
     public void SetDragEnd(Action<SceneObject>? handler) => dragEnd = handler;
 
-    /// <summary>Whether a click would come to nothing, which <see cref="Stops"/> tells the player then.</summary>
+    /// <summary>Whether a click can't do anything; <see cref="Stops"/> then tells the player why.</summary>
     public bool Refuses() => Stops?.Invoke() == true;
 
     internal void RunClick()

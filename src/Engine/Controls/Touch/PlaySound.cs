@@ -2,7 +2,7 @@ namespace Sixways.Engine;
 
 public enum SoundTrigger { Click, Activation, Told }
 
-/// <summary>Plays a clip at a click, at activation or when told. The sound goes on when its object closes.</summary>
+/// <summary>Plays a clip at a click, when its object is switched on, or when called. The sound goes on when its object closes.</summary>
 public sealed class PlaySound : Touchable
 {
     private static readonly PerApplication<SceneObject?> Speaker = new(() => null);

@@ -19,7 +19,7 @@ public sealed class PressLook : Touchable
     /// <summary>The size while pressed, as a share of the usual one.</summary>
     public float Scale { get; set => field = value > 0 ? value : 1; } = 1;
 
-    /// <summary>So many units the children go down with a pressed picture.</summary>
+    /// <summary>How many units the children move down while the picture is pressed.</summary>
     public float Sink { get; set; } = 2;
 
     /// <summary>The object's own sprite, or the first below it, unless another is named.</summary>

@@ -16,7 +16,7 @@ public sealed class PointerPress
     public bool Taken { get; set; }
 }
 
-/// <summary>A component that hears what the pointer does to the box of its own object.</summary>
+/// <summary>A component that is called when the pointer presses, drags or clicks its object's box.</summary>
 public abstract class Touchable : Component
 {
     internal virtual void Hovered(bool over) { }

@@ -8,7 +8,7 @@ public sealed partial class Motion
         return share => o.Transform.MoveTo(Vector3.Lerp(from, to, share), world);
     });
 
-    /// <summary>Changes y alone, so that it may run beside other moves.</summary>
+    /// <summary>Changes only y, so that it can run together with other moves.</summary>
     public static Motion Height(SceneObject o, float to, float seconds, bool world = false) => new(o, seconds, () =>
     {
         var from = PlaceOf(o, world).Y;
@@ -34,7 +34,7 @@ public sealed partial class Motion
         return share => o.Transform.TurnTo(from + way * share, world);
     });
 
-    /// <summary>Moves at an even pace in so many arcs of this height.</summary>
+    /// <summary>Moves evenly in jumps of this height.</summary>
     public static Motion Jump(SceneObject o, Vector3 to, float seconds, float height, int hops = 1, bool world = false) =>
         new Motion(o, seconds, () =>
         {
@@ -69,7 +69,7 @@ public sealed partial class Motion
 
     public static Motion Pause(float seconds) => new(null, seconds, () => _ => { });
 
-    /// <summary>Plays the steps one after the other. It belongs to the first object among them, and follows its time.</summary>
+    /// <summary>Plays the steps one after the other, in the time of the first object among them.</summary>
     public static Motion Sequence(params Motion[] steps)
     {
         All.Value.RemoveAll(steps.Contains);

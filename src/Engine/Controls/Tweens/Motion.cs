@@ -57,7 +57,7 @@ public sealed partial class Motion
         return this;
     }
 
-    /// <summary>Plays so many times, or for ever; with <paramref name="back"/> every second time is the way back.</summary>
+    /// <summary>Plays so many times, or for ever by default; with <paramref name="back"/> every second time runs backwards.</summary>
     public Motion Loop(int times = -1, bool back = false)
     {
         (this.times, this.back) = (times == 0 ? 1 : times, back);
@@ -108,7 +108,7 @@ public sealed partial class Motion
         }
     }
 
-    /// <summary>Shows the motion as it is so many seconds after its start.</summary>
+    /// <summary>Shows the motion at this time after its start.</summary>
     private void Seek(double seconds)
     {
         if (!Running || (seconds < delay && show == null))

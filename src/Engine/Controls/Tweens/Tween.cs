@@ -3,8 +3,8 @@ namespace Sixways.Engine;
 public enum TweenStyle { Once, Loop, PingPong }
 
 /// <summary>
-/// Moves one value of its object between two ends. It plays while it is enabled, and disables itself at the end.
-/// Until code takes it in hand, it plays from its start whenever its object is switched on.
+/// Moves one value of its object between two ends. It plays while it is enabled, and disables itself at the end. Unless code has started
+/// it, it plays whenever its object is switched on.
 /// </summary>
 public abstract class Tween : Component
 {

@@ -9,7 +9,7 @@ public sealed partial class Input
 
     [NotCopied] private (double Time, int Place)? lastPress;
 
-    /// <summary>Nobody has typed it yet. Whoever clicks it wants another, so the click selects all of it.</summary>
+    /// <summary>The text is a suggestion that was not typed yet, so a click selects all of it.</summary>
     private bool isOffered;
 
     private string Selected => string.Concat(letters[caret.Start..caret.End]);

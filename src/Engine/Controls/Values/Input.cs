@@ -22,7 +22,7 @@ public sealed partial class Input : Touchable
 
     public event Action<bool>? FocusChanged;
 
-    /// <summary>What is not accepted or lies beyond the limit is left out. An equal text raises nothing.</summary>
+    /// <summary>Characters that are not accepted or exceed the limit are left out. Setting an equal text raises no event.</summary>
     public string Text
     {
         get => text;

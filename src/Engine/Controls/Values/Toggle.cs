@@ -9,7 +9,7 @@ public sealed class Toggle : Touchable
     public event Action<bool>? Changed;
     public event Action? TurnedOn;
 
-    /// <summary>The others of its group are told first. An equal value raises nothing.</summary>
+    /// <summary>The others of its group are switched off first. Setting an equal value raises no event.</summary>
     public bool On
     {
         get => on;

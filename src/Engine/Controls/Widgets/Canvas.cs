@@ -19,7 +19,7 @@ internal sealed class Canvas
     /// <summary>Pixels of the window for one unit of the widget.</summary>
     public float Zoom => new Vector2(Matrix.M21, Matrix.M22).Length() * PixelScale;
 
-    /// <summary>Neither turned, mirrored nor squeezed, so that its pixels can meet those of the window.</summary>
+    /// <summary>Not turned, mirrored or squeezed, so that its pixels can match those of the window.</summary>
     public bool IsUpright => Matrix is { M12: 0, M21: 0, M11: > 0 } && MathF.Abs(Matrix.M11 - Matrix.M22) < 1e-4f;
 
     /// <summary>The nearest corner of a pixel to a point of the world.</summary>

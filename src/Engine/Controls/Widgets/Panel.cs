@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>A sheet of widgets with a place of its own in the order of drawing, which may clip what it holds.</summary>
+/// <summary>A group of widgets with a depth of its own, which may clip its content.</summary>
 public sealed class Panel : Component, IFading
 {
     /// <summary>Raised inside the call by every change of the clip or its offset.</summary>
@@ -11,7 +11,7 @@ public sealed class Panel : Component, IFading
     /// <summary>Counts before the depth.</summary>
     public int SortingOrder { get; set => Reorder(ref field, value); }
 
-    /// <summary>Nothing on the panel or on those within it takes touches, whatever its own boxes say.</summary>
+    /// <summary>While set, nothing in the panel takes touches.</summary>
     public bool Resting { get; set => Reorder(ref field, value); }
 
     public float Alpha { get; set => field = value.AsShare(); } = 1;
@@ -24,7 +24,7 @@ public sealed class Panel : Component, IFading
 
     public Vector2 ClipOffset { get; set => MoveClip(ref field, value); }
 
-    /// <summary>Over so many units inside the clip's edges the widgets fade out.</summary>
+    /// <summary>How many units inside the clip's edges the widgets fade out.</summary>
     public Vector2 Soft { get; set; }
 
     /// <summary>Kept for screens that set it; anchors follow the clip's offset in any case.</summary>

@@ -18,10 +18,10 @@ public sealed class Picture : Widget
 
     public bool Grey { get; set => Restyle(ref field, value); }
 
-    /// <summary>Fills the box without changing the picture's shape; what is too much is not shown.</summary>
+    /// <summary>Fills the box without distorting the picture; what doesn't fit is cut off.</summary>
     public bool Cut { get; set => Restyle(ref field, value); }
 
-    /// <summary>What a cut picture shows in its middle, from 0,0 at its lower left to 1,1, as far as there is enough around it.</summary>
+    /// <summary>The point of a cut picture that is in the middle if possible, from 0,0 at its lower left to 1,1.</summary>
     public Vector2 Focus { get; set => Restyle(ref field, value); } = new(.5f);
 
     /// <summary>How much a cut picture is enlarged.</summary>

@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>How a sprite's picture covers its rectangle. A picture with a border is sliced whatever the type says.</summary>
+/// <summary>How a sprite's picture covers its rectangle. A picture with a border is always sliced.</summary>
 public enum SpriteType { Simple, Sliced, Tiled, Filled, Advanced, Mirrored, Quarter, Custom }
 
 /// <summary>Where a partly filled sprite begins; the round ones begin at the top.</summary>

@@ -7,8 +7,8 @@ public partial class Widget
     [NotCopied] private Box? anchoredTo;
 
     /// <summary>
-    /// Left, bottom, right and top as shares of the nearest widget or panel above, which it follows from then on.
-    /// Where two opposite edges fall together, it keeps its own size and its origin stands there.
+    /// Left, bottom, right and top as shares of the nearest widget or panel above, which it follows from then on. If two opposite edges are
+    /// equal, it keeps its own size and its origin is placed there.
     /// </summary>
     public Vector4? Anchors
     {

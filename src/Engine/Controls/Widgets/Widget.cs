@@ -3,7 +3,7 @@ namespace Sixways.Engine;
 /// <summary>A rectangle of the interface: the base of labels, sprites and pictures, and alone an invisible frame.</summary>
 public partial class Widget : Component, IRectangular, IFading
 {
-    /// <summary>Shadows and edges reach at most so far beyond the rectangle.</summary>
+    /// <summary>How far shadows and edges reach beyond the rectangle at most.</summary>
     private const float Overhang = 24;
 
     private Vector2 size = new(100);
