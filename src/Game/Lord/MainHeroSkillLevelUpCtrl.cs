@@ -24,10 +24,10 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         (icon.Picture, icon.Locked) = (talent.Icon, talent.IsLocked);
         title.Text = talent.Name;
         levelVal.Value = talent.LevelText;
-        currEffVal.Text = Glossary.Mark(LordTalent.EffectOf(talent.Current));
+        currEffVal.Text = LordTalent.EffectOf(talent.Current);
         nextEffVal.Text = next == null
             ? LanguageTool.GetText("main_hero_talent_tips_level_full")
-            : Glossary.Mark(LordTalent.EffectOf(next));
+            : LordTalent.EffectOf(next);
         levelFull.Text = obstacle;
         costItemList.ShowCosts(next?.CostInfo ?? [], upLevelBtn);
         upLevelBtn.Object.Active = obstacle == "";

@@ -35,6 +35,6 @@ public sealed class GradeUpgradeController : UIComponent
         if (skill == null)
             return;
         skillIcon.SetInfo(skillId, isOutType: false, null, -1, 0);
-        (skillName.Text, skillDesc.Text) = (skillIcon.Text, Glossary.Mark(LanguageTool.GetText(skill.Desc)));
+        (skillName.Text, skillDesc.Text) = (skillIcon.Text, LanguageTool.GetText(skill.Desc));
     }
 }

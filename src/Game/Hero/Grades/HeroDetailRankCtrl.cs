@@ -173,8 +173,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
         views[Duels].Red = red.Exists(static talent => TalentViews.IsForDuels(talent) == true);
     }
 
-    private static string EffectOf(SkillItem icon) => Glossary.Mark(LanguageTool.GetText(
-        SkillManager.Instance.GetSkillLevelConfig(icon.skillId, Math.Max(1, icon.tipsLevel))?.Desc ?? ""));
+    private static string EffectOf(SkillItem icon) => LanguageTool.GetText(
+        SkillManager.Instance.GetSkillLevelConfig(icon.skillId, Math.Max(1, icon.tipsLevel))?.Desc ?? "");
 
     /// <summary>What was open beside another view would have no place there.</summary>
     private void OnView()

@@ -57,14 +57,14 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         var next = talent.Next ?? SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1);
         var desc = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
         var was = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, risenFrom);
-        currDesc.Text = Glossary.Mark(was == null ? desc : TextGains.Marked(LanguageTool.GetText(was.Desc), desc));
+        currDesc.Text = was == null ? desc : TextGains.Marked(LanguageTool.GetText(was.Desc), desc);
         nextDescLab.Text = LanguageTool.GetText(
             next?.UnlockGrade >= HeroGrowth.AwakenedGrade ? "awaken_skill_lab"
             : next?.Level > talent.Level + 1 ? "skill_tips_later_desc"
             : "skill_tips_next_desc");
         nextDesc.Text = next == null
             ? LanguageTool.GetText("skill_tips_max_stady")
-            : Glossary.Mark(TextGains.Marked(desc, LanguageTool.GetText(next.Desc)));
+            : TextGains.Marked(desc, LanguageTool.GetText(next.Desc));
         currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Mist;
     }
 

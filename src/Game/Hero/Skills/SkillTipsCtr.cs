@@ -21,7 +21,7 @@ public sealed class SkillTipsCtr : HeroSidePanel
         typeLab.Text = Describe(skillId, hero);
         DrawFacts(row);
         skillEff_text.Text = LanguageTool.GetText(isExclusive ? "skill_tips_eff_exclusive" : "skill_tips_eff");
-        skillEff.Text = Glossary.Mark(LanguageTool.GetText(row.Desc));
+        skillEff.Text = LanguageTool.GetText(row.Desc);
         skillEff.Colour = isExclusive ? Palette.Honey : Palette.Ivory;
         nextLvDesc.Text = hero?.GetSkillLevel(skillId) < 1 ? LanguageTool.GetText("skill_tips_rank_lock_text", row.UnlockGrade) : "";
     }

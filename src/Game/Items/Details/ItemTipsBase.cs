@@ -20,7 +20,7 @@ public abstract class ItemTipsBase : Component
         if (isOther || owned != Owned)
             Forget();
         (Row, Owned) = (row, owned);
-        descLab.Text = row.Desc == "" ? "" : ItemPlaces.Describe(row, WndType.Knapsack);
+        descLab.Text = row.Desc == "" ? "" : LanguageTool.GetText(row.Desc);
         stepper.Most = Math.Clamp(owned, 1, Math.Max(1, GlobalConfig.Instance.Openlimitofoptionalbox));
         SetRelevant(isOther);
     }

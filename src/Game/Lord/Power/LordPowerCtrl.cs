@@ -87,7 +87,7 @@ public sealed class LordPowerCtrl : UIComponent
         var (nextOf, nextStar) = HasAllStars ? (Power.NextQuality?.Quality, 1) : (Power.powerQuality, Power.powerStar + 1);
         var heading = LanguageTool.GetText(HasAllStars ? "lord_power_next_quality" : "lord_power_next_star");
         nextskill.Text = nextOf is { } shown
-            ? $"[{Palette.Honey.Hex}]{heading}[-]{Glossary.Mark(Power.GetPowerSkillDesc(shown, type, nextStar))}"
+            ? $"[{Palette.Honey.Hex}]{heading}[-]{Power.GetPowerSkillDesc(shown, type, nextStar)}"
             : "";
     }
 

@@ -20,7 +20,7 @@ public sealed class LordPowerSkillDescItem : Component
         card.Chosen = quality == power.powerQuality;
         (icon.Picture, icon.Locked) = (power.GetPowerSkillLevel(quality, type, shownStar)?.Icon ?? "", star == 0);
         (title.Text, title.Colour) = (TitleOf(quality), card.Chosen ? Palette.Ivory : ColourOf(quality));
-        skillDesc.Text = Glossary.Mark(power.GetPowerSkillDesc(quality, type, shownStar));
+        skillDesc.Text = power.GetPowerSkillDesc(quality, type, shownStar);
         skillDesc.Colour = star == 0 ? Palette.Mist : Palette.Ivory;
     }
 }

@@ -200,7 +200,6 @@ public sealed partial class UIManager : Component
         instance = this;
         Object.GetOrAdd<MessageTopDownTime>();
         Object.GetOrAdd<ScreenSettling>();
-        Object.GetOrAdd<Glossary>();
     }
 
     protected override void OnFrame() => DrawStaleScreens();

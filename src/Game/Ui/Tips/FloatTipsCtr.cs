@@ -22,7 +22,7 @@ public sealed class FloatTipsCtr : Component
     private void SetInfo(int id)
     {
         GameUtil.SetItemNameById(title, id);
-        desc.Text = ShownRows.Item(id) is { } item ? ItemPlaces.Describe(item) : "";
+        desc.Text = ShownRows.Item(id) is { } item ? LanguageTool.GetText(item.Desc) : "";
         bg.Height = TitleRoom + desc.Height + Rim;
         title.Transform.LocalPosition = title.Transform.LocalPosition with { Y = bg.Height / 2 - 30 };
         desc.Transform.LocalPosition = desc.Transform.LocalPosition with { Y = bg.Height / 2 - TitleRoom };

@@ -9,9 +9,6 @@ public sealed class ItemHeader : Block
 
     public bool ShowsOwned { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Also says where the item is used and found.</summary>
-    public bool ShowsPlaces { get; set => Set(ref field, value); }
-
     /// <summary>How high it is with its whole description.</summary>
     public int NeededHeight { get; private set; }
 
@@ -38,7 +35,7 @@ public sealed class ItemHeader : Block
         }
         var desc = Part<Label>("desc", Left, Top - Side - 12, fresh => (fresh.Style, fresh.Pivot) = (LabelStyle.Body, Pivot.TopLeft));
         (desc.Overflow, desc.Width) = (Overflow.Tall, Width);
-        desc.Text = ShowsPlaces ? ItemPlaces.Describe(item) : LanguageTool.GetText(item.Desc);
+        desc.Text = LanguageTool.GetText(item.Desc);
         NeededHeight = Side + 12 + desc.Height;
         if (NeededHeight > Height)
             (desc.Overflow, desc.Size) = (Overflow.Shrink, new(Width, Height - Side - 12));

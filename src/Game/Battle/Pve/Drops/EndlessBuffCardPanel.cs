@@ -35,7 +35,7 @@ public sealed class EndlessBuffCardPanel : Component
         buffCardTip.Active = show;
         buffCardTip.Transform.LocalPosition = SlotOf(cards.IndexOf(card));
         buffCardTipName.Text = LanguageTool.GetText(card.buffCardEntity.Name);
-        buffCardTipDesc.Text = Glossary.Mark(LanguageTool.GetText(card.buffCardEntity.Desc));
+        buffCardTipDesc.Text = LanguageTool.GetText(card.buffCardEntity.Desc);
     }
 
     /// <summary>

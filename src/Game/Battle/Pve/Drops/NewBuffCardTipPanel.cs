@@ -10,7 +10,7 @@ public sealed class NewBuffCardTipPanel : UIComponent
     {
         var panel = Create<NewBuffCardTipPanel>(nameof(NewBuffCardTipPanel));
         panel.icon.Picture = row.Icon;
-        (panel.cardNameLab.Text, panel.cardDesc.Text) = (LanguageTool.GetText(row.Name), Glossary.Mark(LanguageTool.GetText(row.Desc)));
+        (panel.cardNameLab.Text, panel.cardDesc.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
         BattleManager.Instance.StopTime();
         return panel;
     }
