@@ -44,15 +44,13 @@ public sealed partial class PlayerManager
     public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
         || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row));
 
-    /// <summary>The task is done, or there are free heroes of the camps that it asks for.</summary>
+    /// <summary>The task is done, or each camp that it asks for has a free hero.</summary>
     public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>
-        task.IsStarted
-            ? ServerClock.Now >= task.finishTime
-            : row.Camps.CountBy(camp => camp).All(asked => CountFree(asked.Key) >= asked.Value);
+        task.IsStarted ? ServerClock.Now >= task.finishTime : row.Camps.All(HasFree);
 
-    /// <summary>The heroes of a camp who are not out on a task.</summary>
-    private int CountFree(int camp) => HeroManager.Instance.GetHeroInfoList()
-        .Count(hero => hero.config.Camp == camp && !barTaskInfos.Exists(task => task.IsStarted && task.heroIds.Contains(hero.heroId)));
+    /// <summary>Somebody of the camp is not out on a task.</summary>
+    private bool HasFree(int camp) => HeroManager.Instance.GetHeroInfoList()
+        .Exists(hero => hero.config.Camp == camp && !barTaskInfos.Exists(task => task.IsStarted && task.heroIds.Contains(hero.heroId)));
 
     public void LoadBarTaskRefreshCount(JsonValue json)
     {
