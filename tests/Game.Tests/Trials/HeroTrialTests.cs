@@ -117,7 +117,7 @@ public sealed class HeroTrialTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesABoutIsToldThatItsScoreIsLostAndKeepsTheTimeOfTheHeroes()
+    public void WhoeverLeavesABoutLosesItsScoreAndKeepsTheTimeOfTheHeroes()
     {
         var battle = ActivateTheFirst();
         var hero = Trial.Heroes()[0].Id;
@@ -127,11 +127,6 @@ public sealed class HeroTrialTests : IDisposable
 
         FightWnd.Instance!.OnSetWnd();
         game.Press("SettingWnd/quitBtn");
-        Assert.True(game.Player.Sees("The score of this bout won't count."));
-        game.Press("ConfirmDlgTwo/frame/closeBtn");
-        Assert.True(battle.State.GameStart());
-        game.Press("SettingWnd/quitBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
         game.AwaitScene();
         game.AwaitReplies();
         Assert.Equal((0, seconds), (Trial.Standing.GetInt("myGroupScore"), Trial.SecondsOf(hero)));

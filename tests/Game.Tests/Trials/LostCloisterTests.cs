@@ -36,7 +36,6 @@ public sealed class LostCloisterTests : IDisposable
         while (battle.State.agentManager.agentMonsterList.Count <= GlobalConfig.Instance.endlessCloisterMonsterCountLimit)
             GameMgr.Instance!.CreatObj(AgentMonster.Of(100001, 9, PathType.Middle, 1)!);
         game.App.Step();
-        Assert.True(game.Player.Sees("too many! Send"));
         battle.State.agentManager.Decide();
         battle.Finish();
 

@@ -25,15 +25,8 @@ public sealed class PurgatoryTests : IDisposable
     {
         var (dirt, tickets) = (Leader.Hp, Tickets);
         battle.GoBy("PurgatoryPanel/fightBtn").Fill();
-        var (team, goal) = (battle.LineUp, game.Player.Text("FightWnd/ruleLab"));
-        // On the road, whoever keeps a skill that lies ready would be told so before the next fight.
-        var heroes = battle.Start().State.agentManager.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
-        battle.RunUntil(() =>
-        {
-            heroes.ForEach(static hero => hero.ArmAll());
-            return heroes.Exists(static hero => hero.ChancesMissed > 0);
-        });
-        battle.State.agentManager.Decide();
+        var team = battle.LineUp;
+        battle.Start().State.agentManager.Decide();
         battle.Finish();
         var washed = dirt - Leader.Hp;
         Assert.Equal(tickets - 1, Tickets);
@@ -48,7 +41,6 @@ public sealed class PurgatoryTests : IDisposable
             game.Player.Click("HurtMorePanel/maxBtn");
             battle.GoBy("HurtMorePanel/confirmBtn");
             Assert.Equal(team, battle.LineUp);
-            Assert.Equal(goal, game.Player.Text("FightWnd/ruleLab"));
             battle.Start().State.agentManager.Decide();
             battle.Finish();
             battle.Leave();

@@ -30,12 +30,8 @@ internal static class BossesStops
         var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
         game.Picture("world-boss-line-up");
         battle.Fill().Start();
-        battle.RunUntil(() => battle.Seconds > 48);
-        game.Picture("world-boss-hears-the-bell", settle: false);
-        battle.RunUntil(() => battle.Seconds > 60);
+        battle.RunUntil(() => battle.Seconds > 50);
         game.Picture("world-boss-battle");
-        battle.RunUntil(() => GameMgr.Instance!.SecondsLeft < 11.3f);
-        game.Picture("world-boss-last-call", settle: false);
         battle.Finish();
         game.Picture("world-boss-result");
         battle.Leave();

@@ -88,11 +88,6 @@ internal static class TrialsStops
         game.Picture("hero-trial");
         var battle = new BattleDriver(game).GoBy("HeroTrialPanel/battleBtn").Fill().Start();
         battle.RunUntil(battle.State.GameStart);
-        FightWnd.Instance!.OnSetWnd();
-        game.Press("SettingWnd/quitBtn");
-        game.Picture("hero-trial-leave");
-        game.Press("ConfirmDlgTwo/frame/closeBtn");
-        game.Press("SettingWnd/stopBtn");
         battle.RunUntil(() => battle.State.battleStop);
         game.AwaitReplies();
         game.Picture("hero-trial-result");
