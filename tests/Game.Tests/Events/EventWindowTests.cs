@@ -21,16 +21,15 @@ public sealed class EventWindowTests : IDisposable
         Assert.True(Assert.Single(Manager.GetPromotionGiftData().items).IsLimitedByDay);
     }
 
-    /// <summary>The window stays as it is below the till.</summary>
     [Fact]
-    public void WhoeverHasPaidForAPackFindsItLyingOpen()
+    public void WhoeverPaysForAPackLeavesTheWindowAndGetsIt()
     {
         ChooseAPackForMoney();
         game.Press("ActivityBasePanel/buyBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Null(UIManager.Find<ActivityBasePanelCtrl>());
+        game.Player.Click("ConfirmDlgTwo/confirmBtn");
         game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 30);
-        game.CloseDownTo<ActivityBasePanelCtrl>();
-        Assert.Contains("1/2", game.Player.Text("ActivityBasePanel/remainCountLab"));
+        Assert.Contains(Manager.GetPromotionGiftData().items, pack => pack is { IsForMoney: true, BoughtCount: 1 });
     }
 
     [Fact]
@@ -399,7 +398,7 @@ public sealed class EventWindowTests : IDisposable
         game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
         game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
         game.Press("ElevenMallPanel/orderBtn");
-        game.Press("CostConfirmDlg/confirmBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((diamonds - 350, scrolls + 2), (Bag.GetItemNum(KnapsackType.Diamond), Bag.GetItemNum(10012)));
     }
 

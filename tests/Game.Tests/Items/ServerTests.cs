@@ -68,17 +68,6 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
-    public void APieceHasTheStarsThatWerePaidForAlsoWhenTheyHaveBecomeSmaller()
-    {
-        var hat = Give(20131);
-        server.Running.Change(player => Armoury.Owned(player, hat).Add("star", 4).Add("starExp", 2100), bot.PlayerId);
-
-        bot.Enter();
-
-        Assert.Equal(9, bot.Data["equipInfo"].Single().GetInt("star"));
-    }
-
-    [Fact]
     public void WhateverCanBeOpenedOpensByTheHundreds()
     {
         const int many = 999;

@@ -94,7 +94,7 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal(GameUtil.GetItemNameById(FineHat), Player.Text($"{Smithy}/equipName"));
         Press($"{Smithy}/list/1/card");
         Press($"{Smithy}/tabs/upgrade");
-        Assert.Equal(GameUtil.GetItemNameById(PlainHat), Player.Text($"{Smithy}/equipName"));
+        Assert.Equal(GameUtil.GetItemNameById(PlainHat), Player.Text($"{Smithy}/upgradeCtrl/equipName"));
     }
 
     [Fact]

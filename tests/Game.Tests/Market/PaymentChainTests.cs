@@ -80,7 +80,7 @@ public sealed class PaymentChainTests : IDisposable
         Assert.Equal(before, ServersDiamonds);
         OpenShop();
         PressPack();
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Player.Click("ConfirmDlgTwo/confirmBtn");
         Live(() => UIManager.Find<RewardTip>() != null);
         game.Settle();
         Assert.Equal(before + WithFirstBonus, Diamonds);

@@ -108,7 +108,9 @@ public sealed class HonestDotsTests : IDisposable
             foreach (var row in WarTokenMgr.Instance.GetWarTokenList(token, 1, WarTokenType.Normal))
                 promises.Try(WarTokenMgr.Instance.StateOf(row) == GiftState.Ready, ON_GET_WAR_TOKEN_REWARD, ("id", row.Id));
             foreach (var row in WarTokenMgr.Instance.GetWelfareList(token))
-                promises.Try(WarTokenMgr.Instance.StateOf(row) == GiftState.Ready, ON_GET_WAR_TOKEN_WELFARE_REWARD, ("id", row.Id));
+                promises.Try(
+                    WarTokenMgr.Instance.OwnsLuxury(token) && WarTokenMgr.Instance.StateOf(row) == GiftState.Ready,
+                    ON_GET_WAR_TOKEN_WELFARE_REWARD, ("id", row.Id));
         }
     }
 

@@ -36,16 +36,14 @@ public sealed class HuntScreenTests : IDisposable
 
         game.Press("SecretHuntTreasurePanel/tabList/2");
         var first = Hunt.GetTaskList(TreasureHunt.Rewards)[0];
-        var row = 0;
-        for (; Hunt.HasReward(); row++)
+        while (Hunt.HasReward())
         {
-            // Nothing moves meanwhile: the next one waits below.
-            game.PressRow("SecretHuntTreasurePanel/taskPage/grid", row);
+            game.PressRow("SecretHuntTreasurePanel/taskPage/grid", 0);
             game.CloseDownTo<SecretHuntTreasureCtrl>();
             Assert.True(Hunt.IsReceiveReward(first));
         }
         Assert.True(Hunt.IsReceiveReward(Hunt.GetTaskList(TreasureHunt.Rewards)[^1]));
-        game.PressRow("SecretHuntTreasurePanel/taskPage/grid", row, "goBtn");
+        game.PressRow("SecretHuntTreasurePanel/taskPage/grid", 0, "goBtn");
         Assert.True(Visible("SecretHuntTreasurePanel/callOneBtn"));
 
         game.Press("SecretHuntTreasurePanel/tabList/4");
