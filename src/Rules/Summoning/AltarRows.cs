@@ -5,10 +5,9 @@ public sealed class AltarRows
 {
     public AltarRows(TableSource tables)
     {
-        var items = tables.Load<GameConfigItem>().Root.FirstWins(row => row.Id);
         var rewards = tables.Load<GameConfigDrawReward>().Root.ToLookup(row => row.Type);
         foreach (var altar in tables.Load<GameConfigDrawInfo>().Root.Unique(row => row.Id).Values)
-            Pools.Add(altar.Id, new(altar, [.. rewards[altar.Id]], items.GetValueOrDefault));
+            Pools.Add(altar.Id, new(altar, [.. rewards[altar.Id]]));
     }
 
     public OrderedDictionary<int, AltarPool> Pools { get; } = [];

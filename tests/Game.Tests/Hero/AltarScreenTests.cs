@@ -53,48 +53,6 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal(StoryKey.Elite, StoryKey.Difficulty(StoryManager.Instance.battleStoryChapterWaveEntity!.ParentId));
     }
 
-    /// <summary>
-    /// Ten thousand draws as the server answers them, with all its rules, on an ordinary day and while Sorrel is in port.
-    /// </summary>
-    [Theory]
-    [InlineData(2)]
-    [InlineData(24)]
-    [InlineData(52)]
-    public void WhatTheListPromisesIsWhatIsDrawn(int day)
-    {
-        const int Draws = 10_000, Ten = 10, FarOff = 6;
-        // Whoever has all heroes waits for none.
-        game.Enter(advanced: true, $"day {day}", "heroMax");
-        using var caller = game.Server.NewPlayer();
-        caller.Console("grow 45");
-        caller.Console("heroMax");
-        game.Server.Running.Change(player => player.Give(KnapsackType.Diamond, 10_000_000), caller.PlayerId);
-        var call = new JsonValue { ["drawType"] = (int)CallAltarType.DiamondCall, ["count"] = Ten, ["isFree"] = 0, ["useItem"] = 0 };
-        var drawn = Enumerable.Range(0, Draws / Ten)
-            .SelectMany(_ => caller.Do(ON_CALL_ALTAR, call).Notified(NetCall.ON_CALL_ALTAR).Single())
-            .CountBy(find => (find.GetInt("itemType"), find.GetInt("itemNum"))).ToDictionary();
-
-        var promised = AltarChancesPanel.ChancesAt(CallAltarType.DiamondCall)
-            .ToDictionary(chance => (chance.Reward.Id, chance.Reward.Num), chance => Draws * chance.Of);
-
-        Assert.Empty(drawn.Keys.Except(promised.Keys));
-        Assert.All(promised, chance => Assert.InRange(
-            drawn.GetValueOrDefault(chance.Key), chance.Value - FarOff * Math.Sqrt(chance.Value),
-            chance.Value + FarOff * Math.Sqrt(chance.Value) + 1));
-    }
-
-    /// <summary>One of several S heroes is rarer than the only SSS hero who is left, which looks like a mistake.</summary>
-    [Fact]
-    public void TheListTellsHowLikelyAWholeClassIs()
-    {
-        Open();
-        AltarChancesPanel.Create(CallAltarType.DiamondCall);
-        game.Settle();
-        var heroes = AltarChancesPanel.ChancesAt(CallAltarType.DiamondCall).Where(static chance =>
-            HeroManager.Instance.GetHeroConfigById(chance.Reward.Id)?.Quality == BaseEntity.Types.HeroQuality.S);
-        Assert.Contains($"S {100 * heroes.Sum(static chance => chance.Of):0.00}%", Label.Plain(Player.Text("AltarChancesPanel/classes")));
-    }
-
     /// <summary>Frames between the answer and the skip: in the prelude, in the light, before a hero, among the cards.</summary>
     [Theory]
     [InlineData(1)]

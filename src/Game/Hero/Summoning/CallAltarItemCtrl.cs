@@ -25,14 +25,12 @@ public sealed class CallAltarItemCtrl : Component
         Show(callTenBtn, ten, !ten.IsScroll);
         Show(reelTenCallBtn, ten, ten.IsScroll);
         freeTime.Text = FreeText();
-        descLab.Text = callType != CallAltarType.DiamondCall ? LanguageTool.GetTextOf("call_altar_type_desc_{0}", (int)callType)
-            : Altars.DrawsToNewcomer(callType) is > 0 and var draws ? LanguageTool.GetText("call_altar_type_desc_2", draws)
-            : LanguageTool.GetText("altar_all_known");
     }
 
     protected override void OnStarted()
     {
         typeNameLab.Text = LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)callType);
+        descLab.Text = LanguageTool.GetTextOf("call_altar_type_desc_{0}", (int)callType);
         freeBtn.Text = LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", btnType);
         callOneBtn.Text = reelOneCallBtn.Text = LanguageTool.GetTextOf("call_altar_one_btn_type_{0}", btnType);
         callTenBtn.Text = reelTenCallBtn.Text = LanguageTool.GetTextOf("call_altar_ten_btn_type_{0}", btnType);
@@ -67,6 +65,4 @@ public sealed class CallAltarItemCtrl : Component
     private void OnCallTen() => Altar.CallForPay(callTenBtn, callType, DrawCountType.Ten);
 
     private void OnCallTenByReel() => Altar.CallForPay(reelTenCallBtn, callType, DrawCountType.Ten);
-
-    private void OnChances() => AltarChancesPanel.Create(callType);
 }

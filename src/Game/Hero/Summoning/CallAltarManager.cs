@@ -40,8 +40,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
         foreach (var altar in json["drawRewardBaseInfo"])
         {
             mCallAltarInfoDic[altar.GetInt("id")] =
-                new(altar.GetLong("nextFreeTime"), altar.GetInt("usedFreeCount"), altar.GetInt("nextRareCount"),
-                    altar.GetInt("sinceNewcomer"));
+                new(altar.GetLong("nextFreeTime"), altar.GetInt("usedFreeCount"), altar.GetInt("nextRareCount"));
             UpdateRed();
         }
         if (!json["heroExchangeInfo"].IsObject())
@@ -107,24 +106,6 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
         mCallAltarInfoDic.GetValueOrDefault((int)altar) is { } state && GetCallAltarConfigOfType(altar) is { } row
             ? row.MustRareCount - state.NextRareCount
             : 0;
-
-    /// <summary>The draws that are left until one surely brings somebody new, this one counted; 0 where nobody new is to be had.</summary>
-    public int DrawsToNewcomer(CallAltarType altar) => GetPool(altar)?.HasNewcomers(KnownAt(altar)) == true
-        ? Math.Max(1, AltarPool.NewcomerEvery - (mCallAltarInfoDic.GetValueOrDefault((int)altar)?.SinceNewcomer ?? 0))
-        : 0;
-
-    /// <summary>Tells who comes when somebody is drawn. A guest comes in place of all heroes of the same quality.</summary>
-    public static Func<int, int> WhoComesAt(CallAltarType altar) =>
-        altar == CallAltarType.DiamondCall && ShownRows.Hero(ActivityManager.Instance.VisitingHero) is { } guest
-            ? drawn => ShownRows.Hero(drawn)?.Quality == guest.Quality ? guest.Id : drawn
-            : static drawn => drawn;
-
-    /// <summary>Tells whether the player has whoever comes when a hero is drawn.</summary>
-    public static Func<int, bool> KnownAt(CallAltarType altar)
-    {
-        var comesFor = WhoComesAt(altar);
-        return hero => HeroManager.Instance.GetHeroInfoById(comesFor(hero)) != null;
-    }
 
     /// <summary>The heroes that an altar can give, the lowest quality first.</summary>
     public List<HeroEntity> GetCallAltarRewardHeroList(CallAltarType altar) =>
@@ -237,5 +218,5 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     private bool HasScrollFor(CallAltarType altar) => GetPrice(altar, DrawCountType.Once).IsScroll;
 
     /// <summary>How the player stands with one altar.</summary>
-    private sealed record CallAltarInfo(long NextFreeTime, int UsedFreeCount, int NextRareCount, int SinceNewcomer);
+    private sealed record CallAltarInfo(long NextFreeTime, int UsedFreeCount, int NextRareCount);
 }

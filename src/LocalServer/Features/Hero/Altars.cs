@@ -5,23 +5,10 @@ public static class Altars
 {
     public static readonly Section States = new("drawRewardBaseInfo", "[]") { DailyCounts = ["usedFreeCount"] };
 
-    /// <summary>
-    /// The first free call, the first scroll and the first diamonds at the Hero Altar each bring somebody, and the first and the fifth free
-    /// call at the Alliance Altar somebody new of those whom it surely gives, and the first ten at once there; this counts those that have
-    /// been made.
-    /// </summary>
-    public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
+    /// <summary>The first free call at the Hero Altar brings somebody; this tells that it has been made.</summary>
+    private static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
 
-    /// <summary>A newcomer's last free lot at each altar, from which the next one keeps its distance.</summary>
-    private static readonly Section FreeLots = new("freeLots", "{}") { Notify = Notify.Private };
-
-    /// <summary>Where the last ten at each altar lay, from which the next move on.</summary>
-    private static readonly Section Tens = new("altarTens", "{}") { Notify = Notify.Private };
-
-    /// <summary>The free call at the Alliance Altar that brings the second hero for sure.</summary>
-    private const int SecondWelcome = 5;
-
-    public const int FirstFree = 70010, FirstByScroll = 70034, FirstByDiamonds = 70032;
+    public const int FirstFree = 70010;
 
     private static readonly Tally HeroDraws = new(11), GearDraws = new(12);
 
@@ -54,18 +41,11 @@ public static class Altars
 
         var results = JsonValue.Array();
         var comesFor = pool.Altar.Id == (int)CallAltarType.DiamondCall ? SorrelCalls.WhoComesFor(player) : static hero => hero;
-        var lots = count == DrawCountType.Ten ? TenLots(player, pool) : null;
         for (var draw = 0; draw < (int)count; draw++)
         {
-            var (sinceRare, sinceNewcomer) = (state.GetInt("nextRareCount"), state.GetInt("sinceNewcomer"));
-            var opening = FirstCall(player, pool, isFree, useItem) ?? (draw + 1 == (int)DrawCountType.Ten ? FirstTen(player, pool) : null);
-            var reward = opening ?? pool.Draw(player.Random, ref sinceRare, ref sinceNewcomer,
-                hero => Roster.Find(player, comesFor(hero)) != null,
-                isFree && IsNew(player) ? NextFreeLot(player, pool, sinceRare) : lots?[draw]);
-            // Whoever counts the calls that are left counts the first ones, too.
-            if (opening != null)
-                sinceRare = AltarPool.IsRare(opening) ? 0 : sinceRare + 1;
-            (state["nextRareCount"], state["sinceNewcomer"]) = (sinceRare, sinceNewcomer);
+            var (sinceRare, isFirst) = (state.GetInt("nextRareCount"), isFree && IsFirstFree(player, pool.Altar));
+            var reward = isFirst ? new DrawRewardEntity { Id = FirstFree, Num = 1 } : pool.Draw(player.Random, ref sinceRare);
+            state["nextRareCount"] = isFirst ? sinceRare + 1 : sinceRare;
             results.Add(Give(player, comesFor(reward.Id), reward.Num));
         }
         player.Tell(NetCall.ON_CALL_ALTAR, results);
@@ -86,27 +66,6 @@ public static class Altars
         // One that takes a day or more to come back needs no count besides.
         if (altar.FreeDrawTime < Days.Day)
             state["usedFreeCount"] = state.GetInt("usedFreeCount") + 1;
-    }
-
-    /// <summary>On his first day a player takes the same thing time and again for a fault.</summary>
-    private static bool IsNew(Player player) => player.Now < player[Profile.CreatedAt].GetLong() + Days.Day;
-
-    private static int? NextFreeLot(Player player, AltarPool pool, int sinceRare)
-    {
-        var (lots, altar) = (player[FreeLots], $"{pool.Altar.Id}");
-        var lot = pool.FreeLot(player.Random, lots.HasKey(altar) ? lots.GetInt(altar) : null, sinceRare);
-        if (lot is { } drawn)
-            lots[altar] = drawn;
-        return lot;
-    }
-
-    private static int[] TenLots(Player player, AltarPool pool)
-    {
-        var (tens, altar) = (player[Tens], $"{pool.Altar.Id}");
-        int? place = tens.HasKey(altar) ? tens.GetInt(altar) : null;
-        var lots = pool.TenLots(player.Random, ref place);
-        tens[altar] = place!.Value;
-        return lots;
     }
 
     [Hears]
@@ -131,39 +90,12 @@ public static class Altars
             player.Spend(altar.CostItem, count == DrawCountType.Once ? altar.OnceCostNum : altar.TenCostNum);
     }
 
-    /// <summary>What a first call brings; null for any other. Nobody comes twice for it.</summary>
-    private static DrawRewardEntity? FirstCall(Player player, AltarPool pool, bool isFree, bool useItem)
+    private static bool IsFirstFree(Player player, DrawInfoEntity altar)
     {
-        var (name, hero) = ((CallAltarType)pool.Altar.Id, isFree, useItem) switch
-        {
-            (CallAltarType.CoinCall, true, _) => ("coins", 0),
-            (CallAltarType.DiamondCall, true, _) => ("free", FirstFree),
-            (CallAltarType.DiamondCall, _, true) => ("scroll", FirstByScroll),
-            (CallAltarType.DiamondCall, _, _) => ("diamonds", FirstByDiamonds),
-            _ => ("", 0),
-        };
-        var (made, last) = (player[FirstCalls].GetInt(name), name == "coins" ? SecondWelcome : 1);
-        if (name == "" || made == last)
-            return null;
-        player[FirstCalls][name] = made + 1;
-        if (made > 0 && made + 1 < last)
-            return null;
-        if (hero != 0)
-            return Roster.Find(player, hero) == null ? new() { Id = hero, Num = 1 } : null;
-        var strangers = pool.Rewards.Where(reward => AltarPool.IsRare(reward) && Roster.Find(player, reward.Id) == null).ToList();
-        return strangers.Count > 0 ? strangers[player.Random.Next(strangers.Count)] : null;
-    }
-
-    /// <summary>The first ten coin calls at once end with somebody new, of the best whom the altar has.</summary>
-    private static DrawRewardEntity? FirstTen(Player player, AltarPool pool)
-    {
-        if (pool.Altar.Id != (int)CallAltarType.CoinCall || player[FirstCalls].HasKey("ten"))
-            return null;
-        player[FirstCalls]["ten"] = 1;
-        var heroes = player.Tables.Lookup<HeroGrowth>().Heroes;
-        var best = pool.Rewards.Where(reward => KnapsackType.IsHero(reward.Id) && Roster.Find(player, reward.Id) == null)
-            .GroupBy(reward => heroes[reward.Id].Quality).MaxBy(alike => alike.Key)?.ToList() ?? [];
-        return best.Count > 0 ? best[player.Random.Next(best.Count)] : null;
+        if (altar.Id != (int)CallAltarType.DiamondCall || player[FirstCalls].HasKey("free"))
+            return false;
+        player[FirstCalls]["free"] = 1;
+        return Roster.Find(player, FirstFree) == null;
     }
 
     private static JsonValue Give(Player player, int item, int count)

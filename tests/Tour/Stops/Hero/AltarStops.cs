@@ -29,10 +29,6 @@ internal static class AltarStops
         game.App.Step(30, 1 / 30f);
         game.SkipDraw();
         game.Picture("altar-free");
-        game.Player.Click("sureBtn");
-        game.Settle();
-        game.Player.Click("heroAltar/chancesBtn");
-        game.Picture("altar-chances");
     }
 
     /// <summary>Whoever presses on without having moved is asked before diamonds or scrolls go.</summary>
@@ -87,9 +83,6 @@ internal static class AltarStops
             game.Picture($"altar-{name}-works", settle: false);
             game.SkipDraw();
             game.Picture($"altar-{name}-ten");
-            game.Player.Click("sureBtn");
-            game.Player.Click($"{altar}/chancesBtn");
-            game.Picture($"altar-{name}-chances");
             UIManager.GetInstance().CloseAllUI();
         }
     }
