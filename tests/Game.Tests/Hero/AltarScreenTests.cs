@@ -19,7 +19,7 @@ public sealed class AltarScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheFirstFreeCallIsWatchedToItsEndAndTheHeroGoesToTheNextBattle()
+    public void TheFirstFreeCallIsWatchedToItsEnd()
     {
         Open();
         Player.Click("heroAltar/freeBtn");
@@ -30,27 +30,6 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click("CallAltarRewardPanel/stage");
         game.App.Step(60, Frame);
         Assert.True(IsOver);
-
-        Player.Click("lineUpBtn");
-        game.App.Until(static () => FightWnd.Instance is not null, 30);
-        Assert.Equal(110101, StoryManager.Instance.battleStoryChapterWaveEntity?.Key);
-    }
-
-    [Fact]
-    public void WhoseLevelIsTooLowForTheNextBattleIsLedToTheRoad()
-    {
-        Open("pass 3 3");
-        CallAndGoIntoBattle();
-        Assert.NotNull(UIManager.Find<StoryMapController>());
-    }
-
-    [Fact]
-    public void WhoeverHasWonADifficultyIsLedToTheNextOne()
-    {
-        Open("level 60", "pass 6 10");
-        CallAndGoIntoBattle();
-        game.AwaitScene();
-        Assert.Equal(StoryKey.Elite, StoryKey.Difficulty(StoryManager.Instance.battleStoryChapterWaveEntity!.ParentId));
     }
 
     /// <summary>Frames between the answer and the skip: in the prelude, in the light, before a hero, among the cards.</summary>
@@ -72,7 +51,7 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click("callBtn");
         game.AwaitReplies();
         Assert.Equal(0, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
-        Assert.InRange(game.SkipDraw(), 1, 9);
+        Assert.InRange(game.SkipDraw(), 0, 9);
         Player.Click("sureBtn");
         game.Settle();
         Player.Click("heroAltar/freeBtn");
@@ -113,119 +92,61 @@ public sealed class AltarScreenTests : IDisposable
         Assert.All(seen.Values, static frames => Assert.True(frames >= FramesToKnowSomebody));
     }
 
+    /// <summary>The result's buttons come up under the hand that has just pressed to go on.</summary>
     [Fact]
-    public void APressThatMeantToGoOnSpendsNothing()
+    public void APressThatMeantToGoOnDrawsNothing()
     {
-        Open("give 10000 5000");
+        Open("give 10012 5");
         Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
         game.App.Step(300, Frame);
-        var (place, before) = (Player.PointOf("CallAltarRewardPanel/callBtn"), Purse());
+        var (place, scrolls) = (Player.PointOf("CallAltarRewardPanel/callBtn"), Scrolls());
         Player.Click(place);
-        game.App.Step(60, Frame);
-        Assert.True(IsOver);
-        for (var press = 0; press < 3; press++)
-        {
-            Player.Click(place);
-            game.AwaitReplies();
-            game.Settle();
-        }
-        Assert.Equal(before, Purse());
+        game.App.Until(() => IsOver, within: 5);
+        Player.Click(place);
+        game.AwaitReplies();
+        Assert.Equal(scrolls, Scrolls());
 
-        UIManager.Find<CostConfirmDlg>()!.End();
         game.Settle();
-        Player.MoveTo(default);
-        game.Press("CallAltarRewardPanel/callBtn");
-        Assert.Equal((before.Diamonds, before.Scrolls - 1), Purse());
+        Player.Click(place);
+        game.AwaitReplies();
+        Assert.Equal(scrolls - 1, Scrolls());
 
-        static (int Diamonds, int Scrolls) Purse() =>
-            (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond), KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
+        static int Scrolls() => KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel);
     }
 
-    /// <summary>Each press is one draw. Between free ones the button of the paid one asks before it takes anything.</summary>
+    /// <summary>Free calls, scrolls and diamonds: one press is one draw, at the price on the button.</summary>
     [Fact]
-    public void TheDaysFreeCallsComeOneAfterTheOtherAndAPaidOneAsks()
+    public void EachPressIsOneDraw()
     {
-        Open("give 10001 90000");
-        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+        Open("give 10000 5000", "give 10001 90000");
+        game.Change(player => player.Spend(KnapsackType.CallAltarReel, player.Count(KnapsackType.CallAltarReel) - 1));
+        var (coins, diamonds) = (Owned(KnapsackType.Coin), Owned(KnapsackType.Diamond));
         for (var left = 4; left >= 0; left--)
         {
-            game.Press("coinAltar/freeBtn");
+            Draw("coinAltar/freeBtn");
             Assert.Equal(left, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
-            var place = Player.PointOf("CallAltarRewardPanel/callBtn");
-            Player.MoveTo(place);
-            game.App.Step(300, Frame);
-            // A hero stands before the card until somebody presses.
-            if (!IsOver)
-                Player.Click(place);
-            game.App.Until(() => IsOver, within: 30);
-            game.Settle();
-            Assert.Single(Drawn);
-            Player.Click(place);
-            game.AwaitReplies();
-            Assert.NotNull(UIManager.Find<CostConfirmDlg>());
-            game.CloseDownTo<CallAltarPanelController>();
         }
+        Assert.Equal(coins, Owned(KnapsackType.Coin));
+        Draw("coinAltar/callOneBtn");
+        Assert.True(Owned(KnapsackType.Coin) < coins);
 
-        // Nor does the card's button, which stands where the free one was.
-        game.Press("coinAltar/callOneBtn");
-        Assert.NotNull(UIManager.Find<CostConfirmDlg>());
-        Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
-    }
-
-    /// <summary>Their price stands where that in scrolls has been.</summary>
-    [Fact]
-    public void WhoeverPressesOnWithoutScrollsIsAskedForDiamondsOnce()
-    {
-        Open("give 10000 5000");
-        foreach (var button in Enumerable.Repeat("reelOneCallBtn", Owned(KnapsackType.CallAltarReel)).Prepend("freeBtn"))
-        {
-            game.Press($"heroAltar/{button}");
-            Agree();
-            Finish();
-            Player.Click("sureBtn");
-            game.Settle();
-        }
-        var (diamonds, price) = (Owned(KnapsackType.Diamond), 200);
-        game.Press("heroAltar/callOneBtn");
-        Assert.Equal(diamonds, Owned(KnapsackType.Diamond));
-        Agree();
-        Assert.Equal(diamonds - price, Owned(KnapsackType.Diamond));
-
-        Finish();
-        PressAgain();
-        Assert.Equal(diamonds - 2 * price, Owned(KnapsackType.Diamond));
-
-        game.Console($"give {KnapsackType.CallAltarReel} 1");
-        Finish();
-        PressAgain();
-        Finish();
-        // The last scroll is spent, and nothing golden asks for diamonds in its place.
-        Assert.DoesNotContain(Lures.GoldenOn(UIManager.Find<CallAltarRewardCtrl>()!), static button => button.Contains("callBtn"));
-        PressAgain();
-        Assert.Equal((0, diamonds - 2 * price), (Owned(KnapsackType.CallAltarReel), Owned(KnapsackType.Diamond)));
-        Assert.NotNull(UIManager.Find<CostConfirmDlg>());
+        Draw("heroAltar/freeBtn");
+        Draw("heroAltar/reelOneCallBtn");
+        Assert.Equal((0, diamonds), (Owned(KnapsackType.CallAltarReel), Owned(KnapsackType.Diamond)));
+        Draw("heroAltar/callOneBtn");
+        Assert.Equal(diamonds - 200, Owned(KnapsackType.Diamond));
 
         static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
-        void Agree()
+        void Draw(string button)
         {
-            if (UIManager.Find<CostConfirmDlg>() is not null)
-                game.Press("CostConfirmDlg/confirmBtn");
-        }
-
-        void Finish()
-        {
+            game.Press(button);
             if (!IsOver)
                 game.SkipDraw();
-        }
-
-        // His hand has moved there, so he means it.
-        void PressAgain()
-        {
-            Player.MoveTo(default);
-            game.App.Step(2, Frame);
-            game.Press("CallAltarRewardPanel/callBtn");
+            Assert.Single(Drawn);
+            Player.Click("sureBtn");
+            game.Settle();
         }
     }
 
@@ -262,124 +183,6 @@ public sealed class AltarScreenTests : IDisposable
         game.App.Step(2);
         Assert.True(watch.WasHidden);
         Assert.Equal(Layers.UI, power.Layer);
-    }
-
-    /// <summary>
-    /// From the coins' altar to the last one, through all halls, and never for a price: a press takes all that an altar gives for nothing.
-    /// Whatever comes and goes, each line keeps its middle, and the hand that has pressed lies on nothing that costs.
-    /// </summary>
-    [Fact]
-    public void FromOneFreeDrawAPressLeadsToTheNext()
-    {
-        Open("level 40", "give 10001 90000");
-        var (altars, coins) = (CallAltarManager.Instance, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
-        Player.Click("coinAltar/freeBtn");
-        AwaitEnd();
-        foreach (var altar in Enum.GetValues<CallAltarType>())
-        {
-            var (draws, hand) = (altars.FreeDrawsNow(altar), Player.PointOf("CallAltarRewardPanel/nextBtn"));
-            Player.Click(hand);
-            AwaitEnd();
-            AssertCentred();
-            Assert.False(Interface.At(hand)?.Path.Contains("callBtn"));
-            Assert.Equal((draws, false), (Drawn.Count, altars.IsFreeNow(altar)));
-        }
-        Assert.False(Interface.Find("CallAltarRewardPanel/nextBtn")!.ActiveInTree);
-        Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
-        // Only the last altar's price in diamonds is left, and that doesn't shine.
-        Assert.StartsWith("'Confirm'", Assert.Single(Lures.GoldenOn(UIManager.Find<CallAltarRewardCtrl>()!)));
-
-        void AwaitEnd()
-        {
-            game.AwaitReplies();
-            game.App.Step(10, Frame);
-            game.SkipDraw();
-        }
-    }
-
-    /// <summary>The names of what comes would else be written across it.</summary>
-    [Fact]
-    public void TheTrunkMakesRoomAlsoWhereItHasOpenedBefore()
-    {
-        Open("seed 5");
-        Player.Click("coinAltar/freeBtn");
-        game.AwaitReplies();
-        game.SkipDraw();
-        Player.Click("CallAltarRewardPanel/nextBtn");
-        game.AwaitReplies();
-        game.App.Step(20, Frame);
-        Assert.False(IsOver);
-        Assert.False(Scenes.Find<CallAltarSceneManager>()!.Object.All<Animator>(hidden: true)
-            .Single(static part => part.Object.Name == "box").Object.Active);
-    }
-
-    [Fact]
-    public void OfFreeDrawsTakenTogetherThoseBeforeARefusalAreShown()
-    {
-        Open();
-        Player.Click("coinAltar/freeBtn");
-        game.AwaitReplies();
-        game.SkipDraw(keepsPointer: true);
-        var answer = game.Server.Faults.AnswerLate(ON_CALL_ALTAR);
-        Player.Click("CallAltarRewardPanel/nextBtn");
-        game.Server.Faults.AnswerWithStatus(ON_CALL_ALTAR, Refused.NotOpen);
-        answer();
-        game.AwaitReplies();
-        game.SkipDraw(keepsPointer: true);
-        Assert.Single(Drawn);
-        Assert.Equal(3, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
-    }
-
-    /// <summary>Nine scrolls are no ten draws, but take two presses and not nine. The hand may stay where it is.</summary>
-    [Fact]
-    public void FewScrollsAreSpentTogether()
-    {
-        Open("level 40", "give 10012 20", "give 10000 5000");
-        KeepScrolls(9);
-        game.Press("heroAltar/freeBtn");
-        AwaitEnd();
-        Player.MoveTo(default);
-        Player.Click("sureBtn");
-        game.Settle();
-        game.Press("heroAltar/reelOneCallBtn");
-        if (UIManager.Find<CostConfirmDlg>() != null)
-            game.Press("CostConfirmDlg/confirmBtn");
-        AwaitEnd();
-        var again = Interface.Find("CallAltarRewardPanel/callBtn")!.Get<PriceButton>()!;
-        Assert.Equal(("Summon 8", "8"), (again.Text, again.Price));
-        var hand = Player.PointOf("CallAltarRewardPanel/callBtn");
-        Player.Click(hand);
-        AwaitEnd();
-        Assert.Equal((8, 0), (Drawn.Count, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel)));
-        Assert.Equal(hand, Player.PointOf("CallAltarRewardPanel/callBtn"));
-
-        // The same button costs diamonds now. Whoever presses on without reading is asked, and never agrees by that.
-        var (diamonds, wasAsked) = (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond), false);
-        for (var press = 0; press < 6; press++)
-        {
-            Player.Click(hand);
-            game.AwaitReplies();
-            wasAsked |= UIManager.Find<CostConfirmDlg>() != null;
-        }
-        Assert.Equal((true, diamonds), (wasAsked, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond)));
-
-        void KeepScrolls(int count) => game.Change(player =>
-            player.Spend(KnapsackType.CallAltarReel, player.Count(KnapsackType.CallAltarReel) - count));
-
-        void AwaitEnd()
-        {
-            game.AwaitReplies();
-            game.App.Step(10, Frame);
-            // The pointer stays where it is.
-            game.SkipDraw(keepsPointer: true);
-        }
-    }
-
-    private static void AssertCentred()
-    {
-        var lines = Interface.Find("CallAltarRewardPanel/choices")!.Children.Where(static button => button.Active)
-            .GroupBy(static button => button.Transform.Position.Y, static button => button.Transform.Position.X);
-        Assert.All(lines, static places => Assert.Equal(0, places.Average(), 1f));
     }
 
     [Fact]
@@ -482,15 +285,6 @@ public sealed class AltarScreenTests : IDisposable
     {
         game.Enter(false, before);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
-        game.Settle();
-    }
-
-    private void CallAndGoIntoBattle()
-    {
-        Player.Click("heroAltar/freeBtn");
-        game.AwaitReplies();
-        game.SkipDraw();
-        Player.Click("lineUpBtn");
         game.Settle();
     }
 

@@ -98,7 +98,7 @@ public sealed partial class TestGame : IDisposable
     public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null;
 
     /// <summary>Skips what an altar shows, and greets those who are new. They are counted.</summary>
-    public int SkipDraw(bool keepsPointer = false)
+    public int SkipDraw()
     {
         const int FramesToAHero = 150, FramesToLookAtAll = 60, MostPresses = 12;
         const float Frame = 1 / 60f;
@@ -106,7 +106,7 @@ public sealed partial class TestGame : IDisposable
         while (!result.IsOver)
         {
             Assert.True(presses++ < MostPresses, $"The altar still shows something after {MostPresses} presses of Skip.");
-            if (keepsPointer || Interface.Find("skipBtn") is { ActiveInTree: false })
+            if (Interface.Find("skipBtn") is { ActiveInTree: false })
                 result.BackEnd();
             else
                 Player.Click("skipBtn");

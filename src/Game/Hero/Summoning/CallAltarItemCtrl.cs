@@ -58,11 +58,11 @@ public sealed class CallAltarItemCtrl : Component
 
     private void OnFree() => Altar.Call(freeBtn, callType, DrawCountType.Once, FreeType.Free);
 
-    private void OnCallOne() => Altar.CallForPay(callOneBtn, callType, DrawCountType.Once);
+    private void OnCallOne() => Altar.Call(callOneBtn, callType, DrawCountType.Once);
 
-    private void OnCallOneByReel() => Altar.CallForPay(reelOneCallBtn, callType, DrawCountType.Once);
+    private void OnCallOneByReel() => Altar.Call(reelOneCallBtn, callType, DrawCountType.Once);
 
-    private void OnCallTen() => Altar.CallForPay(callTenBtn, callType, DrawCountType.Ten);
+    private void OnCallTen() => Altar.Call(callTenBtn, callType, DrawCountType.Ten);
 
-    private void OnCallTenByReel() => Altar.CallForPay(reelTenCallBtn, callType, DrawCountType.Ten);
+    private void OnCallTenByReel() => Altar.Call(reelTenCallBtn, callType, DrawCountType.Ten);
 }

@@ -6,9 +6,6 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     private readonly Dictionary<int, CallAltarInfo> mCallAltarInfoDic = [];
     private readonly Dictionary<string, int> mCallExchangeInfoDic = [];
 
-    /// <summary>Where the latest draw since the login has cost diamonds.</summary>
-    private readonly HashSet<CallAltarType> paidInDiamonds = [];
-
     private AltarRows? rows;
 
     /// <summary>A summoning scroll has come since the altar was last opened.</summary>
@@ -29,7 +26,6 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     {
         mCallAltarInfoDic.Clear();
         mCallExchangeInfoDic.Clear();
-        paidInDiamonds.Clear();
         (rows, isNewReel, IsDrawing) = (null, false, false);
     }
 
@@ -68,20 +64,6 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             : new(row.CostItem > 0 ? row.CostItem : KnapsackType.Coin, currency, false);
     }
 
-    /// <summary>
-    /// What a few scrolls pay for together, when they are too few for ten draws; nothing for a single one. Whoever has just paid diamonds
-    /// beside them keeps them.
-    /// </summary>
-    public (int Draws, AltarPrice Price)? FewScrolls(CallAltarType altar) =>
-        !paidInDiamonds.Contains(altar) && !GetPrice(altar, DrawCountType.Ten).IsScroll
-        && GetPrice(altar, DrawCountType.Once) is { IsScroll: true } one && (int)(one.Owned / one.Count) is > 1 and var draws
-            ? (draws, one with { Count = draws * one.Count })
-            : null;
-
-    /// <summary>The last draw here since the login, if any, cost no diamonds: a hand that presses on may not have seen the price.</summary>
-    public bool IsNewlyDear(CallAltarType altar, DrawCountType count) =>
-        GetPrice(altar, count).Item == KnapsackType.Diamond && !paidInDiamonds.Contains(altar);
-
     /// <summary>Free draws left; an altar whose state is not known has none.</summary>
     public int GetHaveCallFreeCount(CallAltarType altar) =>
         mCallAltarInfoDic.GetValueOrDefault((int)altar) is { } state ? GetMaxFreeCount(altar) - state.UsedFreeCount : 0;
@@ -95,11 +77,6 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             : 0;
 
     public bool IsFreeNow(CallAltarType altar) => GetHaveCallFreeCount(altar) > 0 && GetCallTimeSpan(altar) == 0;
-
-    /// <summary>The free draws that can be had one after the other; after one that comes back with time there is a wait.</summary>
-    public int FreeDrawsNow(CallAltarType altar) => !IsFreeNow(altar) ? 0
-        : GetCallAltarConfigOfType(altar) is { FreeDrawTime: > 0 } ? 1
-        : GetHaveCallFreeCount(altar);
 
     /// <summary>The draws that are left until the sure rare one, this one counted.</summary>
     public int GetDiamondMustGetCount(CallAltarType altar) =>
@@ -126,51 +103,12 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     public bool ShowRed(int tab) => tab == 0 ? ShowCallRed(needNewReel: false) : HasFreeDraw(tab);
 
     /// <summary>Whether an altar of this page draws for nothing now.</summary>
-    public bool HasFreeDraw(int tab) => FreeAltars.Any(altar => PageOf(altar) == tab);
-
-    /// <summary>Whether any altar does.</summary>
-    public bool HasFreeDraw() => FreeAltars.Any();
-
-    /// <summary>Where the next free draw is to be had: at this altar, or else at the next one that has some; null when none has.</summary>
-    public CallAltarType? NextFree(CallAltarType from) =>
-        FreeAltars.OrderBy(altar => altar < from).Cast<CallAltarType?>().FirstOrDefault();
-
-    /// <summary>Takes all draws that an altar gives for nothing now, one after the other, and tells of all of them at once.</summary>
-    public void DrawAllFree(CallAltarType altar, Action<List<DrawnThing>> drawn) =>
-        DrawTogether(altar, FreeType.Free, UseItemType.NoUse, () => IsFreeNow(altar), drawn);
-
-    /// <summary>Spends the scrolls in the same way.</summary>
-    public void DrawAllScrolls(CallAltarType altar, Action<List<DrawnThing>> drawn) =>
-        DrawTogether(altar, FreeType.NotFree, UseItemType.Use, () => GetPrice(altar, DrawCountType.Once).IsScroll, drawn);
-
-    private void DrawTogether(
-        CallAltarType altar, FreeType free, UseItemType payment, Func<bool> goesOn, Action<List<DrawnThing>> drawn)
-    {
-        var things = new List<DrawnThing>();
-        DrawNext();
-
-        void DrawNext() => Draw(altar, DrawCountType.Once, free, payment, OnDrawn, refused: Tell);
-
-        void OnDrawn(JsonValue reply)
-        {
-            things.AddRange(DrawnThing.AllOf(reply) ?? []);
-            if (goesOn())
-                DrawNext();
-            else
-                Tell();
-        }
-
-        // What came before a refusal is the player's.
-        void Tell()
-        {
-            if (things.Count > 0)
-                drawn(things);
-        }
-    }
+    public bool HasFreeDraw(int tab) =>
+        IsOpen(tab) && Enum.GetValues<CallAltarType>().Any(altar => PageOf(altar) == tab && IsFreeNow(altar));
 
     /// <summary>Draws at an altar. The results are the reply's notify item <see cref="NetCall.ON_CALL_ALTAR"/>.</summary>
     public void Draw(
-        CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment, Action<JsonValue> drawn, Action? refused = null)
+        CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment, Action<JsonValue> drawn)
     {
         var code = altar switch
         {
@@ -178,9 +116,8 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             CallAltarType.CoinMake or CallAltarType.DiamondMake => NetProtocol.ON_MAKE_ALTAR,
             _ => NetProtocol.ON_ARITFACT_ALTAR,
         };
-        var inDiamonds = free == FreeType.NotFree && payment == UseItemType.NoUse && GetPrice(altar, count).Item == KnapsackType.Diamond;
         IsDrawing = true;
-        new SocketIOCommand(code, OnDrawn, _ => OnRefused())
+        new SocketIOCommand(code, OnDrawn, _ => IsDrawing = false)
         {
             ["drawType"] = (int)altar,
             ["isFree"] = (int)free,
@@ -188,25 +125,12 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
             ["useItem"] = (int)payment,
         }.Send();
 
-        void OnRefused()
-        {
-            IsDrawing = false;
-            refused?.Invoke();
-        }
-
         void OnDrawn(JsonValue reply)
         {
             IsDrawing = false;
-            if (inDiamonds)
-                paidInDiamonds.Add(altar);
-            else
-                paidInDiamonds.Remove(altar);
             drawn(reply);
         }
     }
-
-    private IEnumerable<CallAltarType> FreeAltars =>
-        Enum.GetValues<CallAltarType>().Where(altar => IsFreeNow(altar) && IsOpen(PageOf(altar)));
 
     private static bool IsOpen(int tab) =>
         GotoFucManager.Instance.IsLevelFull(tab switch { 1 => WndType.EquipCall, 2 => WndType.ArtifactCall, _ => WndType.SummonAltar });

@@ -23,7 +23,6 @@ public sealed class CallAltarPanelController : UIRootComponent
     private CallAltarItemCtrl[] callAltarItemCtrls = [];
     private Label prayCallMustGetLab = null!;
     private MenuButton heroPreviewBtn = null!, heroFragmentExchangeBtn = null!;
-    private CallAltarType? freeAltar;
 
     /// <summary>The altar waits for what it draws, and presents by itself who joins by that.</summary>
     public static bool AwaitsDraw => CallAltarManager.Instance.IsDrawing && Present is not null;
@@ -33,9 +32,6 @@ public sealed class CallAltarPanelController : UIRootComponent
 
     /// <summary>Where gear and artifacts are made; heroes come out of the scene's trunk.</summary>
     public AltarHall? Hall => halls.At(tabs.Index - 1);
-
-    /// <summary>The latest draw cost nothing.</summary>
-    public bool WasFree => freeAltar is not null;
 
     public override string Music => "BGMzhaohuan";
 
@@ -67,59 +63,8 @@ public sealed class CallAltarPanelController : UIRootComponent
             || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
         var payment = free == FreeType.Free ? UseItemType.NoUse : price.UseItem;
-        button.SendOnce(() =>
-        {
-            freeAltar = free == FreeType.Free ? altar : null;
-            CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(DrawnThing.AllOf(reply), altar, count));
-        });
-    }
-
-    /// <summary>Draws as often as the altar does it for nothing, and shows all that comes together.</summary>
-    public void CallAllFree(Button button, CallAltarType altar)
-    {
-        if (CallAltarManager.Instance.IsDrawing)
-            return;
-        button.SendOnce(() =>
-        {
-            freeAltar = altar;
-            CallAltarManager.Instance.DrawAllFree(altar, drawn => OnDrawn(drawn, altar, DrawCountType.Once));
-        });
-    }
-
-    /// <summary>One draw's button stands where the free one was a moment ago, so a hand that meant that one is asked first.</summary>
-    internal void CallForPay(Button button, CallAltarType altar, DrawCountType count) =>
-        CallForPay(button, altar, count, mayMeanAnother: altar == freeAltar && count == DrawCountType.Once);
-
-    /// <summary>Asks before it takes what the hand may not have meant to give.</summary>
-    internal void CallForPay(Button button, CallAltarType altar, DrawCountType count, bool mayMeanAnother)
-    {
-        var price = CallAltarManager.Instance.GetPrice(altar, count);
-        var isNewlyDear = CallAltarManager.Instance.IsNewlyDear(altar, count);
-        if ((isNewlyDear || mayMeanAnother) && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
-            Ask(button, price, isNewlyDear ? "altar_diamonds_question" : "altar_again_question", CallIt);
-        else
-            CallIt();
-
-        void CallIt() => Call(button, altar, count);
-    }
-
-    /// <summary>Spends the last few scrolls, and shows all that comes together.</summary>
-    internal void CallForScrolls(Button button, CallAltarType altar, AltarPrice price, bool mayMeanAnother)
-    {
-        if (mayMeanAnother)
-            Ask(button, price, "altar_again_question", CallThem);
-        else
-            CallThem();
-
-        void CallThem()
-        {
-            if (!CallAltarManager.Instance.IsDrawing)
-                button.SendOnce(() =>
-                {
-                    freeAltar = null;
-                    CallAltarManager.Instance.DrawAllScrolls(altar, drawn => OnDrawn(drawn, altar, DrawCountType.Once));
-                });
-        }
+        button.SendOnce(() => CallAltarManager.Instance.Draw(
+            altar, count, free, payment, reply => OnDrawn(DrawnThing.AllOf(reply), altar, count)));
     }
 
     /// <summary>While the altar is at work, only its scene is seen.</summary>
@@ -181,24 +126,19 @@ public sealed class CallAltarPanelController : UIRootComponent
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 
-    /// <param name="button">Says how many of what would come.</param>
-    private static void Ask(Button button, AltarPrice price, string question, Action agreed) =>
-        CostConfirmDlg.Create(price.Item, price.Count, agreed, title: button.Text, context: LanguageTool.GetText(question));
-
     private void OnDrawn(List<DrawnThing>? drawn, CallAltarType altar, DrawCountType count)
     {
         if (drawn == null)
             return;
         // Whoever has left before the answer, and come back, sees it at the altar that is open now.
         if (Present is { } open)
-            open.Show(altar, count, WasFree, drawn);
+            open.Show(altar, count, drawn);
         else
             ShowWithoutAltar(drawn);
     }
 
-    private void Show(CallAltarType altar, DrawCountType count, bool wasFree, IReadOnlyList<DrawnThing> things)
+    private void Show(CallAltarType altar, DrawCountType count, IReadOnlyList<DrawnThing> things)
     {
-        freeAltar = wasFree ? altar : null;
         tabs.Open(CallAltarManager.PageOf(altar));
         // A result leads to the places that have more of it, and so to another altar above the first.
         var window = UIManager.Find<CallAltarRewardCtrl>() is { } open && open.IsOf(this) ? open : CallAltarRewardCtrl.Create(this, scene);

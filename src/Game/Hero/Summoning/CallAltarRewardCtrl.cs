@@ -16,15 +16,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private const float PressGuard = .5f, GreetingSeconds = 1.4f;
 
     /// <summary>Buttons come up where the player has just pressed to go on; a second press meant that.</summary>
-    private const float AgainGuard = .4f;
-
-    /// <summary>So far a hand drifts that only presses.</summary>
-    private const float RestingReach = 24;
+    private const float AgainGuard = 1;
 
     private const int RareQuality = 4, PerRow = 5;
-
-    /// <summary>From the middle of one choice to that of the next.</summary>
-    private const float ButtonPitch = 244;
 
     /// <summary>Between the screen's upper edge and the words below what is drawn.</summary>
     private const float Middle = 49;
@@ -36,11 +30,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private SceneObject RewardPart = null!, buttons = null!, choices = null!, shareSpot = null!, stopPreludeAnimPart = null!;
     private CallAltarRewardHeroCtrl heroPart = null!;
     private CallAltarRewardItem[] cells = [];
-    private Label hopeLab = null!;
-    private Button sureBtn = null!, lineUpBtn = null!;
-    private PriceButton callBtn = null!, nextBtn = null!;
-    private double endedAt;
-    private Vector2 restedAt;
+    private PriceButton callBtn = null!;
 
     private CallAltarPanelController altarScreen = null!;
     private CallAltarSceneManager scene = null!;
@@ -48,25 +38,11 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private DrawCountType curDrawCountType;
     private IReadOnlyList<DrawnThing> drawn = [];
     private Routine? show, play;
-    private bool isPressed, isSkipped, isPlayedPreludeAni, hasMoved;
+    private bool isPressed, isSkipped, isPlayedPreludeAni;
     private int laidOut;
 
     /// <summary>All has been shown, and the player may go on.</summary>
     public bool IsOver => buttons.Active;
-
-    private bool IsTooSoon => Clock.Real - endedAt <= AgainGuard;
-
-    /// <summary>The altar that still gives something for nothing; null without one.</summary>
-    private CallAltarType? NextFree => CallAltarManager.Instance.NextFree(curDrawType);
-
-    /// <summary>The finest of the new heroes, as long as the player has not looked at him.</summary>
-    private HeroInfo? ToRaise => drawn.Where(thing => thing.IsNew).OrderByDescending(thing => thing.Quality)
-        .Select(thing => HeroManager.Instance.GetOwnHero(thing.Item)).FirstOrDefault(hero => hero is { IsUnmet: true });
-
-    private AltarPrice Price => FewScrolls?.Price ?? CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
-
-    /// <summary>Rather than one by one, or for another price, the next press takes them all.</summary>
-    private (int Draws, AltarPrice Price)? FewScrolls => CallAltarManager.Instance.FewScrolls(curDrawType);
 
     public static CallAltarRewardCtrl Create(CallAltarPanelController altarScreen, CallAltarSceneManager scene)
     {
@@ -84,16 +60,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
         // A draw that comes in the middle of another takes over from it.
         show?.Stop();
         play?.Stop();
-        if (altar != curDrawType)
-        {
-            altarScreen.Rest();
-            isPlayedPreludeAni = false;
-        }
         (curDrawType, curDrawCountType) = (altar, count);
         (drawn, laidOut, isSkipped) = (things, 0, false);
         altarScreen.ShowCounter(false);
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
-        lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
         foreach (var cell in cells)
             cell.Object.Active = false;
         show = Run(PlayToTheEnd());
@@ -118,41 +88,13 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     protected override void DrawState()
     {
-        Price.ShowOn(callBtn);
-        callBtn.Text = FewScrolls is var (together, _)
-            ? LanguageTool.GetText("altar_scrolls_together", together)
-            : LanguageTool.GetTextOf(
-                curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}",
-                CallAltarManager.PageOf(curDrawType));
-        var toRaise = ToRaise;
-        // Nothing golden asks for diamonds from whoever has come for what is free, or with a scroll.
-        var chief = toRaise is not null ? lineUpBtn
-            : NextFree is not null ? nextBtn
-            : Price.Item == KnapsackType.Diamond && CallAltarManager.Instance.IsNewlyDear(curDrawType, curDrawCountType) ? sureBtn
-            : callBtn;
-        foreach (var button in (ReadOnlySpan<Button>)[callBtn, sureBtn, lineUpBtn])
-            button.Kind = button == chief ? ButtonKind.Main : ButtonKind.Plain;
-        lineUpBtn.Text = toRaise is null
-            ? LanguageTool.GetText("altar_to_line_up")
-            : LanguageTool.GetText("altar_to_new_hero", LanguageTool.GetText(toRaise.config.Name));
-        nextBtn.Object.Active = NextFree is not null;
-        var aside = nextBtn.Object.Active && lineUpBtn.Object.Active ? ButtonPitch / 2 : 0;
-        foreach (var (button, x) in new[] { ((Button)nextBtn, -aside), (lineUpBtn, aside) })
-            button.Transform.LocalPosition = button.Transform.LocalPosition with { X = x };
-        if (NextFree is { } next)
-        {
-            var (free, draws) = (LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", CallAltarManager.PageOf(next)),
-                CallAltarManager.Instance.FreeDrawsNow(next));
-            (nextBtn.Text, nextBtn.Price) = (LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)next),
-                draws > 1 ? LanguageTool.GetText("altar_free_together", free, draws) : free);
-        }
+        CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType).ShowOn(callBtn);
+        callBtn.Text = LanguageTool.GetTextOf(
+            curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}",
+            CallAltarManager.PageOf(curDrawType));
     }
 
-    protected override void OnLateFrame()
-    {
-        hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
-        hopeLab.Object.Active = choices.Active = !SocialBtnController.IsSharing;
-    }
+    protected override void OnLateFrame() => choices.Active = !SocialBtnController.IsSharing;
 
     private IEnumerator<Wait> PlayToTheEnd()
     {
@@ -232,26 +174,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
         while (laidOut < drawn.Count)
             LayOutNext();
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
-        (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
         shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
-        hopeLab.Text = Hope();
-    }
-
-    /// <summary>Of the heroes whose fragments have come and who have not joined yet, the nearest one.</summary>
-    private string Hope()
-    {
-        var (bag, heroes) = (KnapsackManager.Instance, HeroManager.Instance);
-        var strangers =
-            from thing in drawn
-            let row = bag.GetItem_tab(thing.Item)
-            where row is { Type: (int)BagType.HeroFragment } && !heroes.IsOwnHero(row.SpecialParam)
-            select (Id: row.SpecialParam, Missing: heroes.GetCallNumByDebris(row.SpecialParam) - bag.GetItemNum(thing.Item));
-        if (strangers.OrderBy(hero => hero.Missing).FirstOrDefault() is not { Id: > 0 } nearest)
-            return "";
-        var name = GameUtil.GetHeroName(nearest.Id);
-        return nearest.Missing > 0
-            ? LanguageTool.GetText("altar_fragments_missing", name, nearest.Missing)
-            : LanguageTool.GetText("altar_fragments_enough", name);
+        Pointer.EndClick(AgainGuard);
     }
 
     /// <summary>A single thing hovers over the open trunk; ten fill the middle.</summary>
@@ -299,41 +223,5 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>Passes over all but the heroes who are new: each of them has his moment, and a press ends it.</summary>
     private void Skip() => isSkipped = isPressed = true;
 
-    /// <summary>
-    /// Whoever has not moved since the show may have meant to go on, or to draw for free once more. That spends nothing unasked; only coins
-    /// and scrolls go where some went before. His hand finds the button where it was.
-    /// </summary>
-    private void OnCallAgain()
-    {
-        if (IsTooSoon)
-            return;
-        var mayMeanAnother = (Price.Item == KnapsackType.Diamond || altarScreen.WasFree) && !hasMoved;
-        if (FewScrolls is var (_, scrolls))
-            altarScreen.CallForScrolls(callBtn, curDrawType, scrolls, mayMeanAnother);
-        else
-            altarScreen.CallForPay(callBtn, curDrawType, curDrawCountType, mayMeanAnother);
-    }
-
-    /// <summary>All free draws of the next altar. The window stays, and shows what comes, also from another altar.</summary>
-    private void OnNext()
-    {
-        if (IsTooSoon || NextFree is not { } next)
-            return;
-        altarScreen.CallAllFree(nextBtn, next);
-    }
-
-    /// <summary>To the new hero, who has no gear yet, and then to the next battle, where he waits among the others.</summary>
-    private void OnLineUp()
-    {
-        if (IsTooSoon)
-            return;
-        if (ToRaise is { } hero)
-        {
-            HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
-            return;
-        }
-        End();
-        altarScreen.End();
-        StoryManager.Instance.GoOn();
-    }
+    private void OnCallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
 }

@@ -6,7 +6,7 @@ public sealed class CallAltarRewardHeroCtrl : Component
     private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, closeTipLab = null!,
         speech = null!, shareSpot = null!;
     private Sprite qualitySp = null!, campIcon = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, gearLab = null!, debrisDesLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
     private SocialBtnController share = null!;
 
@@ -22,7 +22,6 @@ public sealed class CallAltarRewardHeroCtrl : Component
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
         traitLab.Text = HeroTraits.OnTheRoad(hero);
-        gearLab.Text = drawn.IsNew ? HeroTraits.CouldWear(hero) : "";
         debrisDesLab.Text = drawn.IsNew ? "" : LanguageTool.GetText("got_hero_to_debris", drawn.Count);
     }
 

@@ -24,28 +24,6 @@ internal static class AltarStops
         game.Picture("altar-one");
         game.Player.Click("sureBtn");
         game.Picture("altar-again");
-        game.Player.Click("coinAltar/freeBtn");
-        game.AwaitReplies();
-        game.App.Step(30, 1 / 30f);
-        game.SkipDraw();
-        game.Picture("altar-free");
-    }
-
-    /// <summary>Whoever presses on without having moved is asked before diamonds or scrolls go.</summary>
-    [Stop]
-    private static void Question(TestGame game)
-    {
-        game.Enter(false, "give 10000 5000");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
-        game.Settle();
-        game.Player.Click("heroAltar/freeBtn");
-        game.AwaitReplies();
-        game.App.Step(300, 1 / 60f);
-        var place = game.Player.PointOf("CallAltarRewardPanel/callBtn");
-        game.Player.Click(place);
-        game.App.Step(60, 1 / 60f);
-        game.Player.Click(place);
-        game.Picture("altar-question");
     }
 
     [Stop]
@@ -76,34 +54,13 @@ internal static class AltarStops
         {
             GotoFucManager.Instance.GotoFunctionOfId(hall);
             game.Picture($"altar-{name}");
-            game.PressAndPicture($"{altar}/callTenBtn", $"altar-{name}-asks");
-            game.Player.Click("CostConfirmDlg/confirmBtn");
+            game.Player.Click($"{altar}/callTenBtn");
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
             game.Picture($"altar-{name}-works", settle: false);
             game.SkipDraw();
             game.Picture($"altar-{name}-ten");
             UIManager.GetInstance().CloseAllUI();
-        }
-    }
-
-    /// <summary>From the free draws of one altar to those of the next, through all halls.</summary>
-    [Stop]
-    private static void FreeRound(TestGame game)
-    {
-        game.Enter(true, "seed 5");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
-        game.Settle();
-        game.Player.Click("coinAltar/freeBtn");
-        for (var round = 0; round <= 6; round++)
-        {
-            game.AwaitReplies();
-            game.App.Step(30, 1 / 30f);
-            game.Picture($"altar-round-{round}-works", settle: false);
-            game.SkipDraw(keepsPointer: true);
-            game.Picture($"altar-round-{round}");
-            if (round < 6)
-                game.Player.Click("nextBtn");
         }
     }
 
