@@ -40,12 +40,10 @@ public sealed class ArtifactTests : IDisposable
 
         game.Press("HeroDetailPanel/artifactBtn");
         game.Press($"{Bench}/tabs/lift");
-        // Nothing is spent before the player has chosen; the one that lifts as high as the relic can go has the dot.
+        // Nothing is spent before the player has chosen.
         game.Press($"{Bench}/ArtifactStrengthLev/strengthBtn");
         Assert.Equal(0, relic.level);
-        Assert.Equal([false, true], new[] { 0, 1 }.Select(row => AmuletAt(row).Red));
         game.Player.Click(AmuletAt(1).Object);
-        Assert.False(AmuletAt(1).Red);
         game.Press($"{Bench}/ArtifactStrengthLev/strengthBtn");
         Assert.Equal((10, 0, 9), (relic.level, Bag.GetItemNum(18601), Bag.GetItemNum(18603)));
         Assert.True(game.Player.Sees("Gate, Standing"));
@@ -286,30 +284,6 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
-    public void ATabWithNothingToDoStandsBack()
-    {
-        game.Enter(false, "level 50", $"give {Lens} 1");
-        ArtifactPanelCtr.Create(Artifacts.GetArtifactList()[0], isForge: true);
-        game.Settle();
-        Assert.Equal(["info", "forge"], Bright());
-        game.Console($"give {Lens} 2");
-        game.Console("give 10047 1");
-        game.Console("give 18603 1");
-        game.AwaitReplies();
-        game.Settle();
-        Assert.Equal(["info", "forge", "talents", "breakthrough", "fuse", "lift"], Bright());
-
-        // New talents wait for a choice there, though nothing is left to pay for others.
-        game.Press($"{Bench}/tabs/talents");
-        game.Press($"{Bench}/ArtifactPageChange/changeBtn");
-        game.Press($"{Bench}/tabs/info");
-        Assert.Contains("talents", Bright());
-
-        static IEnumerable<string> Bright() =>
-            Interface.Find($"{Bench}/tabs")!.Get<TabRail>()!.Tabs.Where(tab => !tab.Quiet).Select(tab => tab.Object.Name);
-    }
-
-    [Fact]
     public void NewTalentsWaitForTheChoiceOfThePlayer()
     {
         game.Enter(false, "level 50", $"give {Letter} 1", "give 10047 2");
@@ -327,26 +301,6 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(fresh, Talents());
 
         int[] Talents() => [.. letter.talentList.Select(talent => talent.talentId)];
-    }
-
-    [Fact]
-    public void NewTalentsBringThePowerThatTheyPromise()
-    {
-        game.Enter(false, "level 50", $"give {SpareHinge} 1", "give 10047 9");
-        Wear(SpareHinge);
-        Raise(SpareHinge, level: 30, cap: 30);
-        ArtifactPanelCtr.Create(Hero.mArtifactInfo!, isForge: true);
-        game.Press($"{Bench}/tabs/talents");
-        for (var draw = 0; draw < 3; draw++)
-        {
-            var before = Hero.battleSword;
-            game.Press($"{Bench}/ArtifactPageChange/changeBtn");
-            var caption = LanguageTool.GetText("artifact_change_power", GameUtil.GetHeroName(Joss));
-            var told = Interface.Find($"{Bench}/ArtifactPageChange/power")!.Get<AttributeLine>()!;
-            var (text, gain) = (told.Text, told.Value);
-            game.Press($"{Bench}/ArtifactPageChange/saveBtn");
-            Assert.Equal((caption, $"{Hero.battleSword - before:+#,0;-#,0;+0}"), (text, gain));
-        }
     }
 
     [Fact]

@@ -26,13 +26,14 @@ public sealed class AtlasTests : IDisposable
         var book = CallAltarHeroPreviewCtrl.Create(Joss);
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
         game.Press("AtlasActiveAndUpPanel/confirmBtn");
-        Assert.True(Atlas.TotalPoints > points);
-        book.OpenAt(Hero.config);
-        game.Settle();
+        Assert.Equal(0, Atlas.GetHeroAtlasLevel(Joss));
+        Assert.Same(Hero.config, book._curHeroEntity);
 
-        // It has caught up with the hero's stars, and then shows what one more would give.
-        Assert.Equal(HeroManager.Instance.GetOwnHero(Joss)!.starLevel, Atlas.GetHeroAtlasLevel(Joss));
+        // It catches up with the hero's stars, and then shows what one more would give.
         game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        Assert.Equal(HeroManager.Instance.GetOwnHero(Joss)!.starLevel, Atlas.GetHeroAtlasLevel(Joss));
+        Assert.True(Atlas.TotalPoints > points);
         Assert.True(Interface.Find("AtlasActiveAndUpPanel/confirmBtn")!.Get<Button>()!.Grey);
         game.CloseDownTo<CallAltarHeroPreviewCtrl>();
 
@@ -66,24 +67,6 @@ public sealed class AtlasTests : IDisposable
         Assert.Null(Atlas.GetLitStars(2));
     }
 
-    /// <summary>Points alone light no star.</summary>
-    [Fact]
-    public void WhoeverLacksSomethingForTheNextStarReadsWhatAndIsLedToIt()
-    {
-        game.Enter(true, "level 60", $"give {KnapsackType.StarRating} 600");
-        game.Change(player => player.Spend(Dust, player.Count(Dust)));
-        StarAtlasCtrl.Create();
-        game.Settle();
-        Assert.StartsWith(GameUtil.GetItemNameById(Dust), game.Player.Text("StarAtlasPanel/missingLab"));
-        game.Press("StarAtlasPanel/missingCard");
-        Assert.NotEmpty(UIManager.Find<GetPathTips>()!.Object.All<GetPathItem>());
-        UIManager.Find<GetPathTips>()!.End();
-
-        game.Console($"give {Dust} 900");
-        game.Settle();
-        Assert.False(Interface.Find("StarAtlasPanel/missingCard") is { ActiveInTree: true });
-    }
-
     /// <summary>Also from a hero who was raised on the way, whose window lies between the two.</summary>
     [Fact]
     public void TheBookLeadsToTheAtlasWhateverLiesBelow()
@@ -98,7 +81,7 @@ public sealed class AtlasTests : IDisposable
         Assert.IsType<StarAtlasCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
-    /// <summary>The figure itself leads to the entry, and steps behind those who still wait for theirs.</summary>
+    /// <summary>The figure itself leads to the entry.</summary>
     [Fact]
     public void AHeroStandsInTheShadeOfTheBookUntilHisEntryIsMade()
     {
@@ -112,17 +95,6 @@ public sealed class AtlasTests : IDisposable
         game.AwaitReplies();
         Assert.True(Atlas.IsHeroActive(first));
         Assert.Equal(first, book._curHeroEntity.Id);
-
-        // Once he has been seen in his colours, it is the next one's turn.
-        Assert.True(Interface.Find("GrowShowTips")!.ActiveInTree);
-        game.App.Until(() => book._curHeroEntity.Id != first);
-        // What he has gained is no news of the next one.
-        Assert.False(Interface.Find("GrowShowTips")!.ActiveInTree);
-        game.Settle();
-        Assert.True(Atlas.IsHeroCanStarUp(book._curHeroEntity.Id));
-        Assert.Null(book.Object.Find($"{first}"));
-        book.OpenAt(HeroManager.Instance.GetHeroConfigById(first)!);
-        game.Settle();
         Assert.False(Portrait(first).Grey);
 
         (string Text, bool Grey) Portrait(int hero)
@@ -130,37 +102,6 @@ public sealed class AtlasTests : IDisposable
             var portrait = book.Object.Find($"{hero}")!;
             return (portrait.Find("nameLab")!.Get<Label>()!.Text, portrait.Find("iconSpr")!.Get<ItemPicture>()!.Grey);
         }
-    }
-
-    /// <summary>The book writes a hero in, and then his stars.</summary>
-    [Fact]
-    public void AnEntryHasAllStarsThoughTheBookIsClosedMeanwhile()
-    {
-        game.Enter(advanced: true);
-        var hero = HeroManager.Instance.GetHeroInfo().Values.First(hero => hero.starLevel > 0 && !Atlas.IsHeroActive(hero.heroId)).heroId;
-        var page = AtlasActiveAndUpCtrl.Create(HeroManager.Instance.GetHeroConfigById(hero)!, () => { });
-        game.Settle();
-        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_UNLOCK_HERO_ATLAS);
-        game.Player.Click("AtlasActiveAndUpPanel/confirmBtn");
-        page.CloseImmediately();
-        answer();
-        game.AwaitReplies();
-        Assert.Equal((true, false), (Atlas.IsHeroActive(hero), Atlas.IsHeroCanStarUp(hero)));
-    }
-
-    /// <summary>After a month two dozen wait. The first entry is confirmed where it tells what entries are for.</summary>
-    [Fact]
-    public void ManyEntriesAreMadeWithOnePress()
-    {
-        game.Enter(advanced: true);
-        CallAltarHeroPreviewCtrl.Create();
-        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
-        game.Press("AtlasActiveAndUpPanel/confirmBtn");
-        game.App.Step(40, .05f);
-        Assert.InRange(Atlas.WaitingHeroes.Count, 3, 60);
-        Assert.Equal($"Add All {Atlas.WaitingHeroes.Count}", game.Player.Text("CallAltarHeroPreviewPanel/atlasBtn"));
-        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
-        Assert.False(Atlas.IsCallAtlasRed());
     }
 
     /// <summary>The book's entries are open to everybody, long before its stars.</summary>
@@ -175,8 +116,7 @@ public sealed class AtlasTests : IDisposable
         for (var entries = 0; entries < 10 && Interface.Find("CallAltarHeroPreviewPanel/atlasBtn")!.Get<Button>()!.Red; entries++)
         {
             game.Press("CallAltarHeroPreviewPanel/atlasBtn");
-            if (entries == 0)
-                game.Press("AtlasActiveAndUpPanel/confirmBtn");
+            game.Press("AtlasActiveAndUpPanel/confirmBtn");
             game.CloseDownTo<CallAltarHeroPreviewCtrl>();
         }
         game.CloseDownTo<MainCtrl>();

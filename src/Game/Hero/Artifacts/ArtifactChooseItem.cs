@@ -26,10 +26,7 @@ public sealed class ArtifactChooseItem : Widget
             line.SetInfo(entry.Attr, entry.Value, 0);
         heroIcon.Object.Active = artifact.heroId > 0;
         if (artifact.Wearer is { } wearer)
-        {
             heroIcon.Show(GameUtil.GetHeroIcon(wearer.heroId), Math.Max(1, wearer.grade));
-            heroIcon.Sign = TeamSign.SpriteOf(wearer.heroId);
-        }
         equipBtn.Text = LanguageTool.GetText(artifact.heroId > 0 ? "artifact_equip_status_rob" : "artifact_equip_status_up");
         equipBtn.Kind = isBest ? ButtonKind.Main : ButtonKind.Plain;
     }

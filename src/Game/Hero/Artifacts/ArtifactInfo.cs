@@ -94,14 +94,11 @@ public sealed class ArtifactInfo : ItemBase
     /// <summary>The price of the next level.</summary>
     public List<CostInfo> GetStrengthCost() => Growth.ForgeCost(id, level + 1);
 
-    public bool IsArtifactStrength() => ArtifactManager.Instance.IsForgeDue && !IsMaxLevel && GetNextConfig() != null
+    public bool IsArtifactStrength() => ArtifactManager.Instance.mStrengthPoint > 0 && !IsMaxLevel && GetNextConfig() != null
         && Bag.IsCostEnough(GetStrengthCost());
 
-    public bool IsArtifactChange() => ArtifactManager.Instance.IsArtifactChangeRed && CanDrawTalents;
-
-    public bool CanDrawTalents => q_config.TalentCount > 0 && Bag.IsCostEnough(q_config.ForgeCost);
-
-    public bool CanBeFused => !IsLimiQuality && Growth.GetNextQualityId(id) != 0;
+    public bool IsArtifactChange() =>
+        ArtifactManager.Instance.IsArtifactChangeRed && q_config.TalentCount > 0 && Bag.IsCostEnough(q_config.ForgeCost);
 
     /// <summary>Its next star can be raised.</summary>
     public bool IsArtifactStar() => CanGainStars && NextStar is { CostInfo.Count: > 0 } next && Bag.IsCostEnough(next.CostInfo);

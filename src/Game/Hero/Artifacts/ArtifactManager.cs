@@ -15,11 +15,6 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     /// <summary>When the next of them is due; 0 while none is.</summary>
     public long NextPointTime { get; private set; }
 
-    /// <summary>
-    /// Forging calls when its points are full, until half of them are used. They come back one by one, and each would call again.
-    /// </summary>
-    public bool IsForgeDue { get; private set; }
-
     /// <summary>Whether the player still has to be told that talents can be drawn anew.</summary>
     public bool IsArtifactChangeRed { get; set; } = true;
 
@@ -35,7 +30,7 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
         Timer.Cancel(LoadArtifaceStrengthPoint);
         mArtifactDict.Clear();
         mArtifactDictByHero.Clear();
-        (growth, NextPointTime, IsForgeDue) = (null, 0, false);
+        (growth, NextPointTime) = (null, 0);
         IsArtifactChangeRed = strengthTipsShow = strengthTipsShowByBuyPoint = true;
     }
 
@@ -140,7 +135,6 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     private void UpdateStrengthPoint(JsonValue points)
     {
         var (settings, held) = (GlobalConfig.Instance, points.GetInt("pointNum"));
-        IsForgeDue = held >= settings.maxArtifactStrengthenPoint || (IsForgeDue && held * 2 >= settings.maxArtifactStrengthenPoint);
         var isWaiting = held < settings.maxArtifactStrengthenPoint && settings.autoRecoverSpeedInfo_10046 > 0;
         NextPointTime = isWaiting ? points.GetLong("beginRecoveryTime") + settings.autoRecoverSpeedInfo_10046 : 0;
         // The server counts the points; one that comes due is asked for once.

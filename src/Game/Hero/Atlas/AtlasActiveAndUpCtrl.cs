@@ -2,10 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>
-/// A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points. Its button stands
-/// where the one was that has opened it, so that the entries of many heroes need no way of the hand.
-/// </summary>
+/// <summary>A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points.</summary>
 public sealed class AtlasActiveAndUpCtrl : UIComponent
 {
     private const string GUI_PATH = "AtlasActiveAndUpPanel";
@@ -31,11 +28,11 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
         return dialog;
     }
 
-    /// <summary>One press catches up with all stars that the hero has gained.</summary>
+    /// <summary>One step catches up with all stars that the hero has gained.</summary>
     protected override void DrawState()
     {
         var (level, hero) = (Level, HeroManager.Instance.GetOwnHero(heroEntity.Id));
-        var target = Math.Max(level + 1, hero?.starLevel ?? 0);
+        var target = level < 0 ? 0 : Math.Max(level + 1, hero?.starLevel ?? 0);
         var (now, next) = (RowAt(level), RowAt(target));
         frame.Text = LanguageTool.GetText(level < 0 ? "atlas_active_txt" : "atlas_levelup_txt");
         preIconSpr.Show(GameUtil.GetHeroIcon(heroEntity.Id), (int)heroEntity.Quality, level > 0 ? $"{level}" : "");

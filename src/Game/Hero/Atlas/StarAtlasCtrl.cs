@@ -18,10 +18,6 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     private Sprite lineSpr = null!;
     private Fact totalRatingLab = null!, leftRatingLab = null!, curRatingLab = null!;
     private Label curRatingContentLab = null!;
-    private Card missingCard = null!;
-    private KnapsackItemCtr missingItem = null!;
-    private Label missingLab = null!;
-    private List<CostInfo>? ahead;
     private Button resetBtn = null!, bookBtn = null!;
 
     /// <summary>Below the stars, beside the buttons.</summary>
@@ -71,7 +67,6 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
                 Atlas.Growth.Dark(page, id, lit ?? []).Count == 1, words);
         }
         DrawPoints(lit);
-        DrawMissing();
         DrawReset();
     }
 
@@ -126,21 +121,6 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
         curRatingLab.ValueColour = lit == null ? Palette.Bad : Palette.Ivory;
         curRatingContentLab.Object.Active = lit != null;
     }
-
-    /// <summary>With no star to light, it says what is missing for the next one. A press leads to where that is found.</summary>
-    private void DrawMissing()
-    {
-        ahead = Atlas.PriceAhead(Page.Id);
-        var missing = KnapsackManager.Instance.FirstShort(ahead ?? []);
-        missingCard.Object.Active = missing != null;
-        if (missing == null)
-            return;
-        missingItem.Init(missing, showIsEnough: true);
-        var count = missing.Num - KnapsackManager.Instance.GetItemNum(missing.Type);
-        missingLab.Text = LanguageTool.GetText("item_not_enough", GameUtil.GetItemNameById(missing.Type), $"{count:N0}");
-    }
-
-    private void OnMissing() => GetPathTips.Create(missingItem.itemType, ahead);
 
     private void DrawReset()
     {

@@ -3,43 +3,18 @@ namespace Sixways.Game.Hero;
 // What the player does with the atlases. The records have changed by the time of the callback.
 public sealed partial class StarAtlasMgr
 {
-    /// <summary>The heroes whose entries can be made or raised.</summary>
-    public List<int> WaitingHeroes => [.. HeroManager.Instance.GetHeroInfo().Keys.Where(IsHeroCanStarUp)];
-
-    /// <summary>The same for all of these, one after the other.</summary>
-    public void RaiseEntries(List<int> heroes, Action done)
-    {
-        if (heroes is [var first, .. { } others])
-            RaiseEntry(first, () => RaiseEntries(others, done));
-        else
-            done.Call();
-    }
-
-    /// <summary>
-    /// Raises a hero's entry in the book to the hero's stars, and makes it first if there is none. Whoever closes the book between the two
-    /// gets both.
-    /// </summary>
+    /// <summary>Makes a hero's entry in the book, or raises it to the hero's stars.</summary>
     public void RaiseEntry(int heroId, Action done)
     {
-        if (IsHeroActive(heroId))
-            Raise(refused: null);
-        else
-            new SocketIOCommand(NetProtocol.ON_UNLOCK_HERO_ATLAS, _ => GoOn()) { ["heroId"] = heroId }.Send();
-
-        void GoOn()
+        var isNew = !IsHeroActive(heroId);
+        var command = new SocketIOCommand(
+            done.Target as Component, isNew ? NetProtocol.ON_UNLOCK_HERO_ATLAS : NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => done())
         {
-            if (IsHeroCanStarUp(heroId))
-                Raise(refused: done);
-            else
-                done.Call();
-        }
-
-        void Raise(Action? refused) =>
-            new SocketIOCommand(NetProtocol.ON_HERO_ATLAS_LEVEL_UP, _ => done.Call(), _ => refused.Call())
-            {
-                ["heroId"] = heroId,
-                ["atlasLevel"] = HeroManager.Instance.GetOwnHero(heroId)!.starLevel,
-            }.Send();
+            ["heroId"] = heroId,
+        };
+        if (!isNew)
+            command["atlasLevel"] = HeroManager.Instance.GetOwnHero(heroId)!.starLevel;
+        command.Send();
     }
 
     /// <param name="withOthers">Also lights the dark stars on the way.</param>

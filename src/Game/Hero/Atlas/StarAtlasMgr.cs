@@ -56,13 +56,6 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     public static List<CostInfo> PriceOf(IEnumerable<StarPositionEntity> stars) =>
         [.. AtlasGrowth.CostOf(stars).Select(static cost => new CostInfo { Type = cost.Key, Num = cost.Value })];
 
-    /// <summary>The price of the star that is nearest to being lit; null while one can be lit, or none is left.</summary>
-    public List<CostInfo>? PriceAhead(int page) => GetLitStars(page) is not { } lit || IsStarAtlasRedById(page) ? null
-        : Growth.Stars[page].Keys.Except(lit).Select(star => Growth.Dark(page, star, lit)).Where(static way => way.Count == 1)
-            .Select(PriceOf).MinBy(static price => price.Sum(MissingOf));
-
-    private static int MissingOf(CostInfo cost) => Math.Max(0, cost.Num - KnapsackManager.Instance.GetItemNum(cost.Type));
-
     public bool IsStarAtlasRedById(int page) => GetLitStars(page) != null && Growth.Stars[page].Keys.Any(star => CanLight(page, star));
 
     /// <summary>Some star can be lit.</summary>
@@ -70,7 +63,7 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     public bool IsStarAtlasRed() => litStars.Keys.Any(IsStarAtlasRedById);
 
     /// <summary>Some hero's entry can be made or raised.</summary>
-    public bool IsCallAtlasRed() => WaitingHeroes.Count > 0;
+    public bool IsCallAtlasRed() => HeroManager.Instance.GetHeroInfo().Keys.Any(IsHeroCanStarUp);
 
     /// <summary>The book has something to do. Its entries are open to everybody, its stars only later.</summary>
     public bool ShowRed() => IsCallAtlasRed() || RedDots.Instance.IsLit(WndType.StarAtlas);

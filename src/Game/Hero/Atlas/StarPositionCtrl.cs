@@ -50,7 +50,7 @@ public sealed class StarPositionCtrl : UIComponent
     private void OnActive()
     {
         var dark = Dark;
-        if (GetPathTips.IsEnough(StarAtlasMgr.PriceOf(dark)))
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(StarAtlasMgr.PriceOf(dark)))
             activeBtn.SendOnce(() => Atlas.Light(positionEntity, dark.Count > 1, OnLit));
     }
 

@@ -7,9 +7,6 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "CallAltarHeroPreviewPanel";
 
-    /// <summary>So long a hero is seen in his colours, and his news read, before the book turns to the next who waits for them.</summary>
-    private const float SecondsInColours = 1.5f;
-
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
@@ -32,9 +29,6 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 
     private static HeroManager Heroes => HeroManager.Instance;
 
-    /// <summary>The first entry tells what entries are for.</summary>
-    private static bool KnowsEntries => Heroes.GetHeroInfo().Keys.Any(StarAtlasMgr.Instance.IsHeroActive);
-
     private int Place => _heroConfigList.FindIndex(row => row.Id == _curHeroEntity?.Id);
 
     /// <param name="heroId">Where the book opens; 0 is its first page.</param>
@@ -50,24 +44,10 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 
     public void OpenAt(HeroEntity row)
     {
-        Cancel(TurnToNext);
         _curHeroEntity = row;
         heroView.Show(row);
         DrawNow();
         strip.RepositionNow(Place);
-    }
-
-    /// <summary>
-    /// What was done above, such as making an entry, may have changed the order of the pages. The strip shows whose entry waits next.
-    /// </summary>
-    public override void OnResume()
-    {
-        base.OnResume();
-        var former = _heroConfigList;
-        _heroConfigList = PagesOf(_curQuality);
-        DrawNow();
-        if (!_heroConfigList.SequenceEqual(former))
-            strip.RepositionNow(StarAtlasMgr.Instance.IsHeroCanStarUp(_heroConfigList[0].Id) ? 0 : Math.Max(0, Place));
     }
 
     protected override void OnCreated()
@@ -137,9 +117,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         // His likeness stays dark until then, though he is here.
         waitActiveLab.Object.Active = atlasBtn.Object.Active && level == null;
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
-        atlasBtn.Text = atlasBtn.Red && KnowsEntries && StarAtlasMgr.Instance.WaitingHeroes is { Count: > 1 } waiting
-            ? LanguageTool.GetText(waiting.Exists(StarAtlasMgr.Instance.IsHeroActive) ? "atlas_update_all" : "atlas_add_all", waiting.Count)
-            : level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
+        atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Kind = atlasBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
         totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";
         starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
@@ -171,36 +149,13 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     /// <summary>After the last page comes the first.</summary>
     private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
 
-    /// <summary>
-    /// A quick hand means the next one already. All entries but the first are made or raised at once, and together, as none costs anything.
-    /// </summary>
-    private void OnAtlas()
-    {
-        if (IsPending(TurnToNext))
-            TurnToNext();
-        var (atlas, hero) = (StarAtlasMgr.Instance, _curHeroEntity!);
-        if (atlas.IsHeroCanStarUp(hero.Id) && KnowsEntries)
-            atlasBtn.SendOnce(() => atlas.RaiseEntries(atlas.WaitingHeroes, OnActiveOrUpBack));
-        else
-            AtlasActiveAndUpCtrl.Create(hero, OnActiveOrUpBack);
-    }
+    private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!, OnActiveOrUpBack);
 
     private void OnActiveOrUpBack()
     {
-        DrawNow();
+        _heroConfigList = PagesOf(_curQuality);
+        OpenAt(_curHeroEntity!);
         heroView.Rejoice();
-        Cancel(TurnToNext);
-        After(SecondsInColours, TurnToNext);
-    }
-
-    /// <summary>An entry that has been raised stays open above the book.</summary>
-    private void TurnToNext()
-    {
-        Cancel(TurnToNext);
-        if (!IsOnTop)
-            After(SecondsInColours, TurnToNext);
-        else if (_heroConfigList.Find(row => StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id)) is { } next)
-            OpenAt(next);
     }
 
     /// <summary>What all entries give together.</summary>

@@ -54,11 +54,8 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
     {
         if (!IsWorthEnough)
             WeakTipCtrl.Refuse(Refused.CodeValueTooLow);
-        else if (KnapsackManager.Instance.FirstShort(Next!.CostInfo) is { } missing)
-        {
+        else if (!KnapsackManager.Instance.IsCostEnough(Next!.CostInfo))
             WeakTipCtrl.CreateTip(Star < 0 ? "not_enough_material_for_active" : "not_enough_material_for_upgrade");
-            GetPathTips.Create(missing.Type, Next.CostInfo);
-        }
         else
             confirmBtn.SendOnce(() => Codes.LearnSkill(codeId, skillId, OnSuccess));
     }

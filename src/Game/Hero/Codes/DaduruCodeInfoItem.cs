@@ -43,7 +43,7 @@ public sealed class DaduruCodeInfoItem : Widget
     private void OnBtn()
     {
         if (Codes.Growth.Rules.GetValueOrDefault((ruleId, Star + 1)) is { } next
-            && GetPathTips.IsEnough(next.CostInfo))
+            && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
             btn.SendOnce(() => Codes.LearnRule(codeId, ruleId, OnLearned));
     }
 

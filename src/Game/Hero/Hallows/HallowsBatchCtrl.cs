@@ -49,10 +49,7 @@ public sealed class HallowsBatchCtrl : UIComponent
         var target = toggleItemList.Index == 0 ? default : entity.DailyPurifyProp[toggleItemList.Index - 1].Attr;
         var count = selectBatchNumInput.Value;
         if (Affordable < count)
-        {
             WeakTipCtrl.CreateTip("material_not_enough");
-            GetPathTips.Create(Price.Type, count * Price.Num);
-        }
         else
             EndThen(() => chosen.Call(target, count));
     }

@@ -27,9 +27,6 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     private HolyDeviceInfo? before;
     private int shownPower;
 
-    /// <summary>What the stars raise now, and its level before.</summary>
-    private int levelAtPress;
-
     public Vector2 GrowthPlace => new(-174, 70);
 
     private static HallowsManager Hallows => HallowsManager.Instance;
@@ -122,29 +119,20 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
             : LanguageTool.GetText("add_level_tip1", land);
         ShowGathered(stars, NextLevel?.HeroStars ?? 0);
         levelBtn.Grey = !Hallows.CanUpgradePyx(Camp);
-        // A level multiplies what has been purified, so of nothing it makes nothing.
-        levelBtn.Red = !levelBtn.Grey && Hallow.BattleSword > 0;
-        levelBtn.Kind = Hallow.BattleSword > 0 ? ButtonKind.Claim : ButtonKind.Plain;
+        levelBtn.Red = !levelBtn.Grey;
     }
 
     private void ShowGathered(int count, int wanted) => starBar.Show(Math.Min(count, wanted), wanted);
 
     private void DrawAttributes()
     {
-        var isEmpty = offer == null && Hallow is not { BattleSword: > 0 };
         (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (LevelFactor > 1, $"+{(LevelFactor - 1) * 100:0.##}%");
         grid.Show(curEntity.DailyPurifyProp.Select(entry => entry.Attr).Select(attribute =>
         {
             var purified = Hallow?.GetAttrVal(attribute) ?? 0;
-            return AttributeFact.Of(attribute, 0) with
-            {
-                Value = isEmpty
-                    ? LanguageTool.GetText("hallow_reach", $"{Worth(HallowGrowth.ReachOf(attribute)):N0}")
-                    : $"+{Worth(purified):#,0}{Offered(attribute, purified)}",
-            };
+            return AttributeFact.Of(attribute, 0) with { Value = $"+{Worth(purified):#,0}{Offered(attribute, purified)}" };
         }));
-        total.Text = LanguageTool.GetText(!isEmpty ? "hallows_battle" : Hallow == null ? "hallow_wake_first" : "hallow_purify_first");
-        total.Value = isEmpty ? "" : $"{shownPower:N0}";
+        total.Value = $"{shownPower:N0}";
         if (Hallow != null && shownPower != Hallow.BattleSword)
             CountPower(Hallow.BattleSword);
     }
@@ -226,24 +214,13 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         else if (!Hallows.CanUpgradePyx(Camp))
             WeakTipCtrl.Refuse(Refused.HallowNeedsStars);
         else
-        {
-            levelAtPress = Hallow!.Level;
-            levelBtn.SendOnce(Raise);
-        }
+            levelBtn.SendOnce(() => Hallows.Raise(Hallow!, OnRisen));
     }
-
-    /// <summary>One press goes as far as the stars reach.</summary>
-    private void Raise() => Hallows.Raise(Hallow!, OnRisen);
 
     private void OnRisen()
     {
-        if (Hallows.CanUpgradePyx(Camp))
-        {
-            Raise();
-            return;
-        }
         effect.Play();
-        HallowsLevelCtr.Create(Hallow!, levelAtPress);
+        HallowsLevelCtr.Create(Hallow!);
         Stale();
     }
 
@@ -251,7 +228,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     {
         if (Hallow!.purifyCount >= GlobalConfig.Instance.dailyPurifyCount)
             WeakTipCtrl.CreateTip("clear_count_not");
-        else if (GetPathTips.IsEnough(curEntity.DailyPurifyCost))
+        else if (Bag.IsItemEnoughWithTip(curEntity.DailyPurifyCost))
             normalTransBtn.SendOnce(() => Apply(() => Hallows.Purify(Camp, OnApplied)));
     }
 

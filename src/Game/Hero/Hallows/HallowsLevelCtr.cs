@@ -9,9 +9,9 @@ public sealed class HallowsLevelCtr : UIComponent
     private AttributeRows rows = null!;
     private HallowRotationPoint modelPos = null!;
 
-    /// <param name="before">Its level before.</param>
-    public static HallowsLevelCtr Create(HolyDeviceInfo info, int before)
+    public static HallowsLevelCtr Create(HolyDeviceInfo info)
     {
+        var before = info.Level - 1;
         var popup = Create<HallowsLevelCtr>(PATH);
         var (hallows, row) = (HallowsManager.Instance, HallowsManager.Instance.GetHolyDeviceEntityByCamp(info.Camp)!);
         popup.level1.Text = LanguageTool.GetText("level_format", before);

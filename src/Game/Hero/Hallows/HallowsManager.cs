@@ -36,10 +36,6 @@ public sealed class HallowsManager : FeatureManager<HallowsManager>
     [Lights(WndType.Pyx, SceneEvent.ON_KNAPSACK_CHANGE)]
     public bool IsPyxRed() => GotoFucManager.Instance.IsLevelFull(WndType.Pyx) && (rows.Keys.Any(CanUpgradePyx) || CanBaptizePyx());
 
-    /// <summary>None can be woken or raised, and all that are awake have some power: more of that is only a little more.</summary>
-    public bool OnlyPurifies =>
-        CanBaptizePyx() && !rows.Keys.Any(CanUpgradePyx) && hallows.Values.All(static hallow => hallow.BattleSword > 0);
-
     /// <summary>Takes the hallows of the login data.</summary>
     [Reads("holyDeviceInfo")]
     public void LoadPyxs(JsonValue json)

@@ -20,7 +20,8 @@ public sealed class AritfactSynthesis : ArtifactGivingPage
         button.Grey = MostGiven == 0 || Given.Count < MostGiven;
     }
 
-    protected override bool CanBeRaised(ArtifactInfo artifact) => artifact.CanBeFused;
+    protected override bool CanBeRaised(ArtifactInfo artifact) =>
+        !artifact.IsLimiQuality && Artifacts.Growth.GetNextQualityId(artifact.id) != 0;
 
     protected override bool IsOffered(ArtifactInfo artifact) => base.IsOffered(artifact) && artifact.GetQuality() == Artifact.GetQuality();
 

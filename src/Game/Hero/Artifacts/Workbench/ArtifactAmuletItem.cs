@@ -9,8 +9,6 @@ public sealed class ArtifactAmuletItem : Widget
     private Action<int>? callBack;
     private int amuletId;
 
-    public bool Red { set => card.Red = value; }
-
     public void Init(ArtifactAmuletEntity amulet, bool isChosen, Action<int> onClick)
     {
         (amuletId, callBack, card.Chosen) = (amulet.Id, onClick, isChosen);

@@ -22,20 +22,11 @@ public abstract class ArtifactAmuletPage : ArtifactPage
         var amulets = Artifacts.GetArtifactAmuleByType(Kind, Artifact.level);
         if (!amulets.Exists(amulet => amulet.Id == curAmuletId))
             curAmuletId = 0;
-        var advised = Suggest(amulets);
-        var needsAdvice = curAmuletId == 0 && Bench.IsOfAHero && !Artifact.IsMaxLevel;
-        endLess.Show(amulets, (ArtifactAmuletItem row, ArtifactAmuletEntity amulet) =>
-        {
-            row.Init(amulet, amulet.Id == curAmuletId, OnAmulet);
-            row.Red = needsAdvice && amulet == advised;
-        });
-        endLess.OpenAt(amulets.IndexOf(advised!));
+        endLess.Show(
+            amulets, (ArtifactAmuletItem row, ArtifactAmuletEntity amulet) => row.Init(amulet, amulet.Id == curAmuletId, OnAmulet));
         strengthBtn.Grey = curAmuletId == 0 || Artifact.IsMaxLevel;
         DrawOutcome();
     }
-
-    /// <summary>The amulet that has a dot until one is chosen: amulets are rare, so none is taken without the player's word.</summary>
-    protected virtual ArtifactAmuletEntity? Suggest(List<ArtifactAmuletEntity> strongestFirst) => strongestFirst.FirstOrDefault();
 
     /// <summary>What the chosen amulet would do.</summary>
     protected abstract void DrawOutcome();

@@ -10,23 +10,10 @@ public sealed class ArtifactPageChange : ArtifactPage
     private UIEndlessList lines = null!;
     private SceneObject noAttr = null!;
     private Widget toCome = null!;
-    private AttributeLine power = null!;
     private KnapsackItemCtr[] costItems = [];
     private Button changeBtn = null!, saveBtn = null!, unSaveBtn = null!;
 
     private bool IsWaiting => Artifact.tempTalentsList.Count > 0;
-
-    /// <summary>Whoever wears it, or else the one for whom it was made, or the player's strongest, tells what talents are worth.</summary>
-    private HeroInfo? Judge => Heroes.GetOwnHero(Artifact.heroId) ?? Heroes.GetOwnHero(Artifact.a_config.ExclusiveHero)
-        ?? Heroes.GetHeroInfoList().FirstOrDefault();
-
-    /// <summary>What the new talents would make of him against the old ones, once all of them are open.</summary>
-    private int PowerGained => Judge is { } hero ? PowerWith(hero, Artifact.tempTalentsList) - PowerWith(hero, Artifact.talentList) : 0;
-
-    /// <summary>A skill's level is worth something that no power tells.</summary>
-    private bool BringsSkill => SkillsIn(Artifact.tempTalentsList) > SkillsIn(Artifact.talentList);
-
-    private static HeroManager Heroes => HeroManager.Instance;
 
     public override void Draw()
     {
@@ -35,13 +22,8 @@ public sealed class ArtifactPageChange : ArtifactPage
         toCome.Object.Active = !noAttr.Active && !IsWaiting;
         var foot = lines.Transform.LocalPosition.Y + lines.Height / 2f - lines.UsedHeight - GapBelowLines;
         toCome.Transform.LocalPosition = toCome.Transform.LocalPosition with { Y = foot - toCome.Height / 2f };
-        power.Object.Active = IsWaiting && Judge is not null;
-        if (power.Object.Active)
-            power.Show(Comparison(Judge!));
         costItems.ShowCosts(noAttr.Active || IsWaiting ? [] : Artifact.q_config.ForgeCost);
         (changeBtn.Object.Active, saveBtn.Object.Active, unSaveBtn.Object.Active) = (!IsWaiting, IsWaiting, IsWaiting);
-        var isWorse = PowerGained < 0 && !BringsSkill;
-        (saveBtn.Kind, unSaveBtn.Kind) = isWorse ? (ButtonKind.Plain, ButtonKind.Main) : (ButtonKind.Main, ButtonKind.Plain);
         changeBtn.Grey = noAttr.Active || !Bag.IsCostEnough(Artifact.q_config.ForgeCost);
     }
 
@@ -62,25 +44,13 @@ public sealed class ArtifactPageChange : ArtifactPage
         return [.. former, ArtifactLines.Heading("artifact_change_new_attr"), .. fresh.Select(ArtifactLines.Talent)];
     }
 
-    private AttributeFact Comparison(HeroInfo hero) => new(
-        "sign_power", LanguageTool.GetText("artifact_change_power", LanguageTool.GetText(hero.config.Name)), $"{PowerGained:+#,0;-#,0;+0}",
-        Colour: PowerGained < 0 ? Palette.Bad : Palette.Good);
-
-    private int PowerWith(HeroInfo hero, IEnumerable<ArtifactTalenInfo> talents) => hero.PowerWith(
-        AttributesOf(talents), Artifact.heroId == hero.heroId ? AttributesOf(Artifact.talentList.Where(talent => talent.isActivate)) : []);
-
-    private static int SkillsIn(IEnumerable<ArtifactTalenInfo> talents) => talents.Count(talent => talent.isSkill);
-
-    private static IEnumerable<AddBattleProp> AttributesOf(IEnumerable<ArtifactTalenInfo> talents) =>
-        talents.SelectMany(talent => talent.config.AddBattleProp);
-
     private void OnHelp() => HelpController.Create("artifact_change_desc");
 
     private void OnChange()
     {
         if (noAttr.Active)
             WeakTipCtrl.CreateTip("artifact_no_attr");
-        else if (GetPathTips.IsEnough(Artifact.q_config.ForgeCost))
+        else if (Bag.IsItemEnoughWithTip(Artifact.q_config.ForgeCost))
             changeBtn.SendOnce(() => Artifacts.DrawTalents(Artifact, OnDrawn));
     }
 

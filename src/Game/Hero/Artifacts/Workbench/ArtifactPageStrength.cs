@@ -143,7 +143,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
 
     private void OnStrength()
     {
-        if (!GetPathTips.IsEnough(Artifact.GetStrengthCost()))
+        if (!Bag.IsItemEnoughWithTip(Artifact.GetStrengthCost()))
             return;
         useTickBtn.On &= HasCharms;
         if (Artifacts.mStrengthPoint < 1)

@@ -7,12 +7,11 @@ public static class ArtifactPages
 
     internal static readonly List<Kind> All =
     [
-        new("ArtifactPageInfo", _ => false, _ => true),
-        new("ArtifactPageStrength", artifact => artifact.IsArtifactStrength(), artifact => !artifact.IsMaxLevel),
-        new("ArtifactPageChange", artifact => artifact.IsArtifactChange(),
-            artifact => artifact.tempTalentsList.Count > 0 || artifact.CanDrawTalents),
-        new("ArtifactBreach", _ => false, artifact => !artifact.IsMaxLevelFull && SpareFor(artifact).Any()),
-        new("ArtifactSynthesis", _ => false, HasAllToFuse),
+        new("ArtifactPageInfo", _ => false),
+        new("ArtifactPageStrength", artifact => artifact.IsArtifactStrength()),
+        new("ArtifactPageChange", artifact => artifact.IsArtifactChange()),
+        new("ArtifactBreach", _ => false),
+        new("ArtifactSynthesis", _ => false),
         new("ArtifactStrengthLev", artifact => HasAmulet(artifact, ArtifactAmuletType.StrengthLev)),
         new("ArtifactStrengthRand", artifact => HasAmulet(artifact, ArtifactAmuletType.StrengthRand)),
         new("ArtifactQualityChange", artifact => artifact.CanRefine()),
@@ -22,16 +21,5 @@ public static class ArtifactPages
     private static bool HasAmulet(ArtifactInfo artifact, ArtifactAmuletType type) =>
         !artifact.IsMaxLevel && ArtifactManager.Instance.GetArtifactAmuleByType(type, artifact.level).Count > 0;
 
-    private static IEnumerable<ArtifactInfo> SpareFor(ArtifactInfo artifact) =>
-        ArtifactManager.Instance.GetArtifactIdleList().Where(other => other != artifact);
-
-    private static bool HasAllToFuse(ArtifactInfo artifact) => artifact.CanBeFused
-        && SpareFor(artifact).Count(other => other.GetQuality() == artifact.GetQuality())
-            >= ArtifactManager.Instance.Growth.GetArtifactSynthesisMaxCount(artifact.id);
-
-    /// <param name="HasWork">Whether the page can do anything for an artifact now, whether or not it calls for it.</param>
-    internal sealed record Kind(string Template, Func<ArtifactInfo, bool> IsRed, Func<ArtifactInfo, bool> HasWork)
-    {
-        public Kind(string template, Func<ArtifactInfo, bool> hasWork) : this(template, hasWork, hasWork) { }
-    }
+    internal sealed record Kind(string Template, Func<ArtifactInfo, bool> IsRed);
 }

@@ -104,15 +104,15 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
         DrawArtifact();
         DrawArrows();
         foreach (var (number, kind) in ArtifactPages.All.Index())
-            (tabs[number].Red, tabs[number].Quiet) = (mInfo?.mArtifactInfo is { } worn && kind.IsRed(worn), !kind.HasWork(shown));
+            tabs[number].Red = mInfo?.mArtifactInfo is { } worn && kind.IsRed(worn);
         page!.Draw();
     }
 
-    /// <summary>The artifact of the first fighter that has one; without any, a hero shows where one is put on.</summary>
+    /// <summary>The artifact of the strongest hero that has one; without any, a hero shows where one is put on.</summary>
     [Function(WndType.Artifact)]
     private static JumpResult Open()
     {
-        if (HeroManager.Instance.FightersFirst.FirstOrDefault(hero => hero.mArtifactInfo != null) is { } hero)
+        if (HeroManager.Instance.GetHeroInfoList().Find(hero => hero.mArtifactInfo != null) is { } hero)
             return Create(hero) == null ? JumpResult.Refused : JumpResult.Made;
         return GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, 0) ? JumpResult.MadeQuietly : JumpResult.Refused;
     }

@@ -32,7 +32,7 @@ public sealed class ArtifactQualityChangeCtrl : ArtifactPage
     {
         if (!CanRise)
             WeakTipCtrl.Create(gradeMaxDesc.Text);
-        else if (GetPathTips.IsEnough([Artifacts.Growth.RefiningCost(Artifact.id)!]))
+        else if (Bag.IsItemEnoughWithTip([Artifacts.Growth.RefiningCost(Artifact.id)!]))
             gradeChangeBtn.SendOnce(Refine);
     }
 

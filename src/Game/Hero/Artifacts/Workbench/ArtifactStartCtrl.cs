@@ -36,7 +36,7 @@ public sealed class ArtifactStartCtrl : ArtifactPage
     {
         if (!Artifact.CanGainStars)
             WeakTipCtrl.Create(openLab.Text);
-        else if (Artifact.NextStar is { } next && GetPathTips.IsEnough(next.CostInfo))
+        else if (Artifact.NextStar is { } next && Bag.IsItemEnoughWithTip(next.CostInfo))
             starBtn.SendOnce(() => Artifacts.RaiseStar(Artifact, OnStarSuccess));
     }
 

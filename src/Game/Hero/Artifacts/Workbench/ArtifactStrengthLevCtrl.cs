@@ -10,10 +10,6 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
 
     protected override ArtifactAmuletType Kind => ArtifactAmuletType.StrengthLev;
 
-    /// <summary>None is wasted: the plainest that lifts as high as the artifact can go.</summary>
-    protected override ArtifactAmuletEntity? Suggest(List<ArtifactAmuletEntity> strongestFirst) =>
-        strongestFirst.FindLast(amulet => amulet.UpLevel >= Artifact.maxLevel) ?? base.Suggest(strongestFirst);
-
     protected override void DrawOutcome()
     {
         var target = Math.Max(Artifact.level, Math.Min(Amulet?.UpLevel ?? 0, Artifact.maxLevel));
