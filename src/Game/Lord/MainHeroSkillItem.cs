@@ -10,12 +10,12 @@ public sealed class MainHeroSkillItem : Pressable
 
     protected override Vector2 RedCorner => new(PictureSide * .4f, Top - PictureSide * .1f);
 
-    public void Init(int id, Action<int> callback, bool selected = false, bool canRaise = true)
+    public void Init(int id, Action<int> callback, bool selected = false)
     {
         using var changes = Together();
         (shown, isSelected) = (new(id), selected);
         Object.Name = $"{id}";
-        Red = canRaise && PlayerManager.Instance.CanUpgradeMainHeroTalent(id);
+        Red = PlayerManager.Instance.CanUpgradeMainHeroTalent(id);
         SetClick(() => callback.Call(id));
     }
 

@@ -31,9 +31,7 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         levelFull.Text = obstacle;
         costItemList.ShowCosts(next?.CostInfo ?? [], upLevelBtn);
         upLevelBtn.Object.Active = obstacle == "";
-        upLevelBtn.Obstacle = next == null ? "why_highest" : LacksAPoint ? "why_no_points" : "";
-        // What is dear says so by its price.
-        upLevelBtn.Grey |= next != null && !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
+        upLevelBtn.Grey = next == null || !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
     }
 
     private void OnUpLevel()
@@ -46,7 +44,7 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         {
             WeakTipCtrl.Refuse(Refused.TooFewTalentPoints);
         }
-        else if (GetPathTips.IsEnough(next.CostInfo))
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
         {
             var command = new SocketIOCommand(this, NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL, _ => raised.Call());
             command["talentId"] = talent.Id;

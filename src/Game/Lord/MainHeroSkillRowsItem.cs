@@ -12,16 +12,15 @@ public sealed class MainHeroSkillRowsItem : Component
 
     /// <summary>Fills a list with the whole tree.</summary>
     /// <param name="callback">Gets the id of a talent that is clicked.</param>
-    /// <param name="canRaise">False on a screen that can raise none now: then no dot calls.</param>
-    public static void ShowTree(UIEndlessList list, Action<int> callback, int selected = 0, bool canRaise = true)
+    public static void ShowTree(UIEndlessList list, Action<int> callback, int selected = 0)
     {
         var tree = PlayerManager.Instance.GetPlayerTalenPosDict();
         var numbers = Enumerable.Range(1, tree.Count).Where(tree.ContainsKey).ToList();
-        list.Show(numbers, (MainHeroSkillRowsItem row, int sort) => row.SetInfo(sort, tree[sort], callback, selected, canRaise));
+        list.Show(numbers, (MainHeroSkillRowsItem row, int sort) => row.SetInfo(sort, tree[sort], callback, selected));
     }
 
     /// <param name="dict">The talents by column, from 1.</param>
-    public void SetInfo(int sort, IReadOnlyDictionary<int, int> dict, Action<int> callback, int selected, bool canRaise)
+    public void SetInfo(int sort, IReadOnlyDictionary<int, int> dict, Action<int> callback, int selected)
     {
         var emblem = PlayerManager.Instance.GetEmblemListByType(sort).LastOrDefault();
         sortIcon.SpriteName = emblem == null ? "" : GameUtil.GetItemIconOfId(emblem.Id);
@@ -30,7 +29,7 @@ public sealed class MainHeroSkillRowsItem : Component
         {
             var isThere = item.Object.Active = dict.TryGetValue(place + 1, out var id);
             if (isThere)
-                item.Init(id, callback, id == selected, canRaise);
+                item.Init(id, callback, id == selected);
             if (place > 0)
                 tapIcons[place - 1].Alpha = !isThere ? 0 : new LordTalent(id).Level > 0 ? 1 : UnlearntAlpha;
         }

@@ -6,7 +6,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     private UIEndlessList skillGrid = null!;
     private MainHeroSkillLevelUpCtrl mSkillLevelUpCtrl = null!;
     private Label leftTalentPointLab = null!;
-    private PriceButton resetPointBtn = null!;
+    private Button resetPointBtn = null!;
     private int chosen;
 
     private static PlayerMainHeroInfo Lord => PlayerManager.Instance.GetPlayerMainHeroInfo();
@@ -26,8 +26,8 @@ public sealed class MainHeroTalentCtrl : UIComponent
     protected override void DrawState()
     {
         leftTalentPointLab.Text = LanguageTool.GetText("left_talent_point_format", Lord.talentPoint, PointsEarned);
-        resetPointBtn.Obstacle = HasStudied ? "" : "why_none_learned";
-        MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen, canRaise: Lord.talentPoint > 0);
+        resetPointBtn.Grey = !HasStudied;
+        MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen);
         mSkillLevelUpCtrl.Show(chosen, () => WeakTipCtrl.CreateTip("upgrade_success"));
     }
 

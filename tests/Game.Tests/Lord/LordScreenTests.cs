@@ -34,13 +34,6 @@ public sealed class LordScreenTests : IDisposable
         game.Enter(false, "give 7017 80", "give 7013 1");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero);
         var roster = UIManager.Find<HeroListPanelCtrl>()!;
-        Assert.Equal([Tamsin, Joss], roster.heroEndList.Take(2).Select(row => row.Id));
-        Assert.Equal(HeroManager.Instance.GetHeroConfig().Count, roster.heroEndList.Count);
-        Press("endList/2/" + roster.heroEndList[2].Id);
-        Assert.Null(UIManager.Find<HeroDetailPanelCtrl>()!.mInfo);
-        game.CloseDownTo<HeroListPanelCtrl>();
-
-        Press("showsDistant");
         Assert.Equal([Tamsin, Joss], roster.heroEndList.Select(row => row.Id));
         Press($"{Tamsin}");
         game.CloseDownTo<HeroListPanelCtrl>();
@@ -88,24 +81,6 @@ public sealed class LordScreenTests : IDisposable
         Press("talentsBtn", "resetPointBtn", "CostConfirmDlg/confirmBtn");
         game.CloseDownTo<MainHeroCtrl>();
         Assert.Equal(("0/10", 2), (game.Player.Text("131/levelLab"), Bag.GetItemNum(65021)));
-    }
-
-    /// <summary>The lord's own screen asks for none: there the emblems still call.</summary>
-    [Fact]
-    public void WithoutAPointTheTalentBookCallsForNothing()
-    {
-        game.Enter(false, "level 10", "give 65011 8", "give 10001 5000");
-        game.Change(player => player[LocalServer.Lord.Record]["talentPoint"] = 0);
-        var lord = MainHeroCtrl.Create();
-        game.Settle();
-        Assert.True(Calls(lord));
-
-        Press("talentsBtn");
-        var book = UIManager.Find<MainHeroTalentCtrl>()!;
-        Assert.False(Calls(book));
-        Assert.Equal("why_no_points", Interface.Find("upLevelBtn")!.Get<PriceButton>()!.Obstacle);
-
-        static bool Calls(UIComponent screen) => screen.Object.All<MainHeroSkillItem>().Any(talent => talent.Red);
     }
 
     [Fact]

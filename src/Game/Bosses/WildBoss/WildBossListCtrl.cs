@@ -77,7 +77,7 @@ public sealed class WildBossListCtrl : UIComponent
     {
         if (Boss.Mine.id != "")
             WeakTipCtrl.CreateTip("please_battle_cur_boss");
-        else if (GetPathTips.IsEnough(Ball, 1))
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(Ball, 1))
             callBtn.SendOnce(() => Boss.Call(Ball));
     }
 

@@ -53,7 +53,7 @@ public sealed class HuntTreasureCtrl : Component
 
     private void Draw(PriceButton button, RewardInfo price, int count)
     {
-        if (GetPathTips.IsEnough(price.Type, price.Num))
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
             button.SendOnce(() => hunt.Draw(count, OnRun));
     }
 

@@ -20,7 +20,7 @@ public sealed class SocietyStoryBoxItem : Component
 
     private void OnItemClick(SceneObject button)
     {
-        if (chest is { isOpened: false } && GetPathTips.IsEnough(KnapsackType.SocietyBoxKey, 1))
+        if (chest is { isOpened: false } && KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.SocietyBoxKey, 1))
             button.SendOnce(() => GuildStoryManager.Instance.OpenChest(chest.index));
     }
 }

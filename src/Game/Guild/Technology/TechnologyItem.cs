@@ -48,7 +48,7 @@ public sealed class TechnologyItem : Component
 
     private void OnStudy()
     {
-        if (TechnologyStep.Of(row).Next is not { } next || !GetPathTips.IsEnough(next.CostInfo))
+        if (TechnologyStep.Of(row).Next is not { } next || !KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
             return;
         if (SocietyManager.Instance.IsStudyingAll())
             WeakTipCtrl.Refuse(Refused.TooMuchResearch);

@@ -35,31 +35,6 @@ public sealed class GetPathTips : GetPathScreen
         return dialog;
     }
 
-    /// <summary>
-    /// Whether the bag holds so many of something that only this screen takes; who lacks some sees where they are to be had.
-    /// </summary>
-    public static bool IsEnough(int itemId, int num)
-    {
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(itemId, num))
-            return true;
-        Create(itemId, num);
-        return false;
-    }
-
-    /// <summary>
-    /// The same for the price of whatever is raised: what is missing first is named and shown. For diamonds and stamina the bag itself
-    /// knows the way.
-    /// </summary>
-    public static bool IsEnough(IReadOnlyList<CostInfo> costs)
-    {
-        if (KnapsackManager.Instance.FirstShort(costs) is not { } missing)
-            return true;
-        KnapsackManager.Instance.IsItemEnoughWithTip(missing.Type, missing.Num);
-        if (missing.Type is not (KnapsackType.Diamond or KnapsackType.Power))
-            Create(missing.Type, costs);
-        return false;
-    }
-
     protected override void DrawState()
     {
         base.DrawState();

@@ -100,7 +100,7 @@ public sealed class LordPowerCtrl : UIComponent
         var before = Power.powerStar;
         if (HasAllStars)
             WeakTipCtrl.CreateTip("lord_power_star_max");
-        else if (GetPathTips.IsEnough(GlobalConfig.Instance.LordPowerStarUpCost1))
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(GlobalConfig.Instance.LordPowerStarUpCost1))
             button.SendOnce(new SocketIOCommand(this, NetProtocol.ON_LORD_POWER_STAR, _ => OnTrained(before)) { ["type"] = type }.Send);
     }
 
@@ -119,7 +119,7 @@ public sealed class LordPowerCtrl : UIComponent
     {
         if (!HasAllStars)
             WeakTipCtrl.Refuse(Refused.PowerStarsMissing);
-        else if (Power.NextQuality is { } next && GetPathTips.IsEnough(next.SurmountCost))
+        else if (Power.NextQuality is { } next && KnapsackManager.Instance.IsItemEnoughWithTip(next.SurmountCost))
             breakBtn.SendOnce(new SocketIOCommand(this, NetProtocol.ON_LORD_POWER_BREAK, OnBroken).Send);
     }
 

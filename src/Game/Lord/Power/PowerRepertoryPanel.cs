@@ -8,7 +8,7 @@ public sealed class PowerRepertoryPanel : UIComponent
     private Progress stored = null!;
     private Stepper amount = null!;
     private PriceButton levelUpBtn = null!;
-    private PriceButton takeBtn = null!;
+    private Button takeBtn = null!;
 
     private static PlayerPowerRepManager Station => PlayerPowerRepManager.Instance;
 
@@ -33,7 +33,7 @@ public sealed class PowerRepertoryPanel : UIComponent
     private void Choose(int count)
     {
         amount.Value = count;
-        takeBtn.Obstacle = amount.Value > 0 ? "" : amount.Most > 0 ? "why_choose" : "why_none_stored";
+        takeBtn.Grey = amount.Value < 1;
     }
 
     private void OnMax() => Choose(amount.Most);

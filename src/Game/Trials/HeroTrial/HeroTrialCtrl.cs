@@ -101,7 +101,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
 
     private void OnActivate()
     {
-        if (!GetPathTips.IsEnough(KnapsackType.HeroToken, Trial.CostOf(chosen)))
+        if (!KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.HeroToken, Trial.CostOf(chosen)))
             return;
         var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
         CostConfirmDlg.Create(
