@@ -43,30 +43,6 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((200, 12), (pieces.Count, pieces.Distinct().Count()));
     }
 
-    /// <summary>A new hero soon stands beside the others, then all climb together. The bench waits, however strong or new it is.</summary>
-    [Theory]
-    [InlineData(0, 3, 5)]
-    [InlineData(3, 1, 5)]
-    [InlineData(4, 2, 0)]
-    public void CasketsServeWhoeverStandsLowestOnTheRoad(int grade, int gradeOfMate, int gradeOfBench)
-    {
-        const int Casket = 61006, Mate = 70015, Bench = 70001;
-        bot.Console("level 60");
-        foreach (var (hero, reached) in new[] { (Joss, grade), (Mate, gradeOfMate), (Bench, gradeOfBench) })
-        {
-            bot.Console($"give {hero} 1");
-            bot.Console($"grade {hero} {reached}");
-        }
-        bot.Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1101, ["id"] = 1, ["team"] = JsonValue.Array([Joss, Mate]) });
-        bot.Console($"give {Casket} {HeroGrowth.RuneSlots}");
-        var (lowest, steps) = (Math.Min(grade, gradeOfMate), PackagedTables.Shipped.Lookup<HeroGrowth>().Grades);
-
-        bot.Do(NetProtocol.ON_KNAPSACK_GET, new() { ["type"] = Casket, ["num"] = HeroGrowth.RuneSlots });
-
-        var wanted = steps[grade == lowest ? Joss : Mate].First(step => step.Grade == lowest).HeraldryInfo;
-        Assert.All(wanted, rune => Assert.True(bot.Count(rune) > 0));
-    }
-
     [Fact]
     public void WhateverCanBeOpenedOpensByTheHundreds()
     {

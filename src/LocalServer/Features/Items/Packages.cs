@@ -9,16 +9,11 @@ public static class Packages
         var (package, count) = Take(player, args, BagType.Package);
         var contents = player.Tables.Lookup<ItemRows>().ContentsOf(package);
         Refusal.If(contents.Count == 0, Refused.BadArguments);
-        var (found, runes) = (new OrderedDictionary<int, long>(), MissingRunesOf(player));
+        var found = new OrderedDictionary<int, long>();
         for (var opened = 0; opened < count; opened++)
         {
-            foreach (var drop in ItemRows.GivesOne(package)
-                ? [player.Random.DrawOne(runes.FirstOf(contents) is { } wanted ? [wanted.Drop] : contents)]
-                : player.Random.DrawEach(contents))
-            {
+            foreach (var drop in ItemRows.GivesOne(package) ? [player.Random.DrawOne(contents)] : player.Random.DrawEach(contents))
                 found[drop.Type] = found.GetValueOrDefault(drop.Type) + drop.Num;
-                runes.Find(drop.Type, drop.Num);
-            }
         }
         foreach (var (item, amount) in found)
             player.Give(item, amount, shown: true);
@@ -40,16 +35,6 @@ public static class Packages
         var recipe = player.Tables.Lookup<ItemRows>().RecipeOf(fragment.Id) ?? throw new Refusal(Refused.BadArguments);
         player.Spend(recipe.Costs, count);
         player.Give(recipe.Result, count, shown: true);
-    }
-
-    private static MissingRunes MissingRunesOf(Player player)
-    {
-        var ladders = player.Tables.Lookup<HeroGrowth>().Grades;
-        var climbers = player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Select(hero => new RuneClimber(
-            hero.GetInt("heroId"), StoryBattles.GoesAlong(player, hero), ladders[hero.GetInt("heroId")],
-            (hero.GetInt("grade"), hero.GetInt("gradeStep")),
-            [.. Enumerable.Range(1, HeroGrowth.RuneSlots).Where(slot => !hero["heraldrys"].HasKey($"{slot}"))]));
-        return new(climbers, player.Count);
     }
 
     private static ItemEntity RowOf(Player player, int item, BagType kind) =>
