@@ -17,11 +17,6 @@ public sealed partial class TeamChapterManager
 
     public IReadOnlyList<int>? GetDefendBattleFormationInfo(int playId) => defendBattleFormationInfo.GetValueOrDefault(playId);
 
-    /// <summary>Whether the hero attacks or defends.</summary>
-    /// <param name="playId">0 for any play.</param>
-    public bool IsInALineUp(int heroId, int playId = 0) => chaptersBattleFormationInfo.Concat(defendBattleFormationInfo)
-        .Any(lineUp => (playId == 0 || lineUp.Key == playId) && lineUp.Value.Contains(heroId));
-
     /// <summary>Whether the play has a line-up. Every mode asks this before a fight.</summary>
     /// <param name="isOpen">Without one, says so and opens the formation screen.</param>
     /// <param name="camp">0 to attack, anything else to defend.</param>

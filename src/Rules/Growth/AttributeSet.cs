@@ -43,9 +43,6 @@ public sealed class AttributeSet
         return settled;
     }
 
-    /// <summary>The combat power of a hero whose final attributes these are.</summary>
-    public int HeroPower(GameSettings settings) => Power(settings) - settings.battleSworldBaseParam;
-
     /// <summary>The combat power of these attributes alone, cut to a whole number; a hero's base is not taken off.</summary>
     public int Power(GameSettings settings) =>
         (int)settings.battleSworldAttrParam.Aggregate(0f, (power, weight) => power + (float)this[weight.Attr] * weight.Value);

@@ -45,31 +45,26 @@ public sealed class HeroGrowth(TableSource tables)
             .Where(skill => SkillLevels.GetValueOrDefault((skill, 1))?.UnlockGrade <= grade);
 
     /// <summary>A hero's final attributes. <paramref name="further"/> is what hallows, artifacts, the guild and the like add.</summary>
-    public AttributeSet Attributes(HeroProgress hero, AttributeSet? further = null) =>
-        WithoutGear(hero, further).Add(gear.OfWorn(hero.Gear, SkillsOf(hero))).Settled();
-
-    /// <summary>What a hero has besides its gear. The percentages still stand apart, since they also raise what the gear adds.</summary>
-    public AttributeSet WithoutGear(HeroProgress hero, AttributeSet? further = null)
+    public AttributeSet Attributes(HeroProgress hero, AttributeSet? further = null)
     {
         var row = Heroes[hero.HeroId];
+        var skills = SkillsAt(hero.HeroId, hero.Grade)
+            .Select(skill => SkillLevels[(skill, Math.Max(1, hero.SkillLevels.GetValueOrDefault(skill)))]).ToList();
+
         return new AttributeSet()
             .Add(row.BaseBattleProp)
             .Add(row.AddBattleProp, hero.Level - 1)
             .Add(OfStars(hero))
             .Add(OfGrades(hero))
             .Add(hero.Fates.SelectMany(fate => Fates[(hero.HeroId, fate)].AddBattleProp))
-            .Add(SkillsOf(hero).Where(skill => skill.Talent == TalentType.PROPERTY).SelectMany(skill => skill.AddBattleProp))
-            .Add(further ?? new AttributeSet());
+            .Add(skills.Where(skill => skill.Talent == TalentType.PROPERTY).SelectMany(skill => skill.AddBattleProp))
+            .Add(gear.OfWorn(hero.Gear, skills))
+            .Add(further ?? new AttributeSet())
+            .Settled();
     }
 
     /// <summary>The combat power of a hero with these final attributes.</summary>
-    public int Power(AttributeSet attributes) => attributes.HeroPower(settings);
-
-    private List<SkillLevelEntity> SkillsOf(HeroProgress hero) =>
-    [
-        .. SkillsAt(hero.HeroId, hero.Grade)
-            .Select(skill => SkillLevels[(skill, Math.Max(1, hero.SkillLevels.GetValueOrDefault(skill)))]),
-    ];
+    public int Power(AttributeSet attributes) => attributes.Power(settings) - settings.battleSworldBaseParam;
 
     private AttributeSet OfStars(HeroProgress hero)
     {

@@ -37,14 +37,10 @@ public sealed class HeroTextTests : IDisposable
                 window.GoToPage(page);
                 Read();
             }
-            foreach (var view in new[] { "road", "duels" })
+            for (var grade = 0; grade <= Grade; grade++)
             {
-                game.Player.Click($"views/{view}");
-                for (var grade = 0; grade <= Grade; grade++)
-                {
-                    Interface.Find("HeroDetailRank/togs")!.Get<SubTabs>()!.Open(grade);
-                    Read();
-                }
+                Interface.Find("HeroDetailRank/togs")!.Get<SubTabs>()!.Open(grade);
+                Read();
             }
 
             void Read()
@@ -54,6 +50,6 @@ public sealed class HeroTextTests : IDisposable
                     .Select(fault => $"{LanguageTool.GetText(hero.config.Name)}: {fault}"));
             }
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 }

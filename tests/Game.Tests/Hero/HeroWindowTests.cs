@@ -12,8 +12,6 @@ public sealed class HeroWindowTests : IDisposable
 
     private readonly TestGame game = new();
 
-    private static string StepDone => LanguageTool.GetText("grow_show_up_grade_step");
-
     private static HeroInfo Hero => HeroManager.Instance.GetHeroInfoById(Joss)!;
 
     private TestPlayer Player => game.Player;
@@ -32,51 +30,27 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal($"Power  {Hero.battleSword:N0}", Player.Text("sword/powerVal"));
 
         Press("oneKeyInlayBtn");
+        Press("breachBtn");
         CloseResult();
         Assert.Equal("Grade 1", Player.Text("currGrade"));
-        Press("views/road");
         Press("talentGrid/0/card");
         Press("studyBtn");
         Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
 
         window.GoToPage(HeroPages.Stars);
-        Press("upGradeBtn");
+        for (var step = 0; step <= Hero.maxStarStep; step++)
+            Press("upGradeBtn");
         CloseResult();
         Assert.Equal((1, 0), (Hero.starLevel, Hero.starStep));
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
     }
 
-    /// <summary>
-    /// At each new level that is done for everybody, so nobody should have to change the page for it. The button names the power that the
-    /// press gives, whatever coins could add.
-    /// </summary>
-    [Fact]
-    public void WhatTheBagHasForAHeroIsPutOnBesideHisNextLevel()
-    {
-        const int Hat = 20131, FinerHat = 20231;
-        Open(0, "level 20", "give 10003 900", "give 10001 20000", $"give {Hat} 1");
-        Press("upgradeOneBtn");
-        foreach (var hat in new[] { Hat, FinerHat })
-        {
-            game.Console($"give {hat} 1");
-            game.Settle();
-            var (before, promised) = (Hero.battleSword, Interface.Find("gearBtn")!.Get<PriceButton>()!.Price);
-            Press("gearBtn");
-            Assert.Equal(hat, Assert.Single(Hero.Worn).id);
-            Assert.Equal($"Power +{Hero.battleSword - before:N0}", promised);
-            Assert.True(Interface.Find("HeroDetailPanel/upgradeOneBtn")!.ActiveInTree);
-            Assert.False(Interface.Find("gearBtn")!.ActiveInTree);
-        }
-    }
-
-    /// <summary>A press goes as far as the fragments last, but no further than the next star.</summary>
+    /// <summary>A press fills one step, and the star itself is one more.</summary>
     [Theory]
-    [InlineData(0, 1, 4, 1)]
-    [InlineData(1, 3, 4, 4)]
-    [InlineData(0, 9, 5, 0)]
-    [InlineData(4, 1, 5, 0)]
-    [InlineData(5, 0, 5, 0)]
-    public void TheStarPageShowsWhatThePressGives(int filled, int paid, int star, int step)
+    [InlineData(0, 4, 1)]
+    [InlineData(4, 4, 5)]
+    [InlineData(5, 5, 0)]
+    public void EachPressOfTheStarPageIsOneStep(int filled, int star, int step)
     {
         Open(0, "level 30", "give 10003 90000");
         Press("upgradeOneBtn");
@@ -84,17 +58,14 @@ public sealed class HeroWindowTests : IDisposable
         {
             var hero = Roster.Find(player, Joss)!;
             (hero["starLevel"], hero["starStep"]) = (4, filled);
-            player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId));
-            player.Give(Hero.config.DebrisId, 1 + paid * player.Tables.Lookup<HeroGrowth>().Stars[(Joss, 4)].CostDebrisCount);
+            player.Give(Hero.config.DebrisId, 900);
             Roster.Reckon(player, hero);
         });
         UIManager.Find<HeroDetailPanelCtrl>()!.GoToPage(HeroPages.Stars);
         game.Settle();
-        var shown = Interface.Find("HeroDetailStar/attributes/0")!.Get<AttributeLine>()!.Next;
-
         Press("upGradeBtn");
 
-        Assert.Equal((star, step, shown), (Hero.starLevel, Hero.starStep, $"{Hero.GetAttrValue(AttributeType.MaxHp):N0}"));
+        Assert.Equal((star, step), (Hero.starLevel, Hero.starStep));
     }
 
     /// <summary>Whatever else the bag holds for him.</summary>
@@ -111,66 +82,48 @@ public sealed class HeroWindowTests : IDisposable
 
         Assert.Equal((named, coins), ($"{lessons - bag.GetItemNum(KnapsackType.HeroExp):N0}", bag.GetItemNum(KnapsackType.Coin)));
         Assert.Equal((20, 0, 0, 0), (Hero.level, Hero.GetHeraldrys().Count, Hero.grade, Hero.Worn.Count()));
-        Assert.Equal("Needs Player Lv.21", button.Text);
+        Assert.True(button.Grey);
     }
 
     [Fact]
     public void WhoeverFollowsTheDotsRaisesAHeroByAllThatTheBagHolds()
     {
         OpenWithAllForAGrade();
-        string[] buttons =
-        [
-            "upgradeOneBtn", "wearBtn", "strengthenBtn", "oneKeyInlayBtn", "breachBtn", "tabs/1", "tabs/2", "tabs/3", "tabs/4",
-        ];
+        string[] buttons = ["upgradeOneBtn", "wearBtn", "oneKeyInlayBtn", "breachBtn", "tabs/1", "tabs/2", "tabs/3", "tabs/4"];
         List<string> pressed = [];
         while (Array.Find(buttons, Calls) is { } next && pressed.Count < 20)
         {
             pressed.Add(next);
             Press(next);
-            if (next == "oneKeyInlayBtn")
+            if (next == "breachBtn")
                 CloseResult();
         }
-        Assert.Equal(["upgradeOneBtn", "tabs/2", "oneKeyInlayBtn", "tabs/3", "wearBtn", "strengthenBtn"], pressed);
-        Assert.False(Hero.IsRed());
+        Assert.Equal(["upgradeOneBtn", "tabs/2", "oneKeyInlayBtn", "breachBtn", "tabs/3", "wearBtn"], pressed);
 
         static bool Calls(string name) =>
             Interface.Find(name) is { ActiveInTree: true } button && button.Get<Pressable>() is { Red: true } and not Tab { Chosen: true };
     }
 
-    /// <summary>He stands far behind those who have been raised, and yet will soon be better than one of them.</summary>
-    [Fact]
-    public void AFreshHeroOfAHigherQualityCallsFromTheTown()
+    /// <summary>The hero button calls for the five strongest, and for whoever can be recruited.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void TheTownCallsForTheFiveStrongest(int place, bool calls)
     {
-        game.Enter(false, ["level 20", "give 10003 900000", .. Strangers(quality: 1).Take(5).Select(row => $"give {row.Id} 1")]);
-        game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
-        foreach (var hero in HeroManager.Instance.GetHeroInfoList())
-            game.Ask(ON_HERO_ONE_UPGRADE, new() { ["heroId"] = hero.heroId, ["targetLevel"] = 20 });
-        Assert.False(HeroManager.Instance.HeroRed());
-
-        game.Console($"give {Strangers(quality: 6).First().Id} 1");
-        Assert.True(HeroManager.Instance.HeroRed());
-
-        static IEnumerable<HeroEntity> Strangers(int quality) =>
-            PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes.Values
-                .Where(row => KnapsackType.IsHero(row.Id) && (int)row.Quality == quality);
-    }
-
-    /// <summary>A mark on everybody, or on every piece, tells nothing.</summary>
-    [Fact]
-    public void AfterAMonthFewHeroesCallAndOnePieceIsTheBest()
-    {
-        game.Enter(before: "level 12");
-        Regular.OfMonth.Come(game);
-        var roster = HeroListPanelCtrl.Create();
+        game.Enter(false, ["level 20", .. Enumerable.Range(70001, 6).Select(hero => $"give {hero} 1")]);
+        var heroes = HeroManager.Instance.GetHeroInfoList();
+        var hero = heroes[place];
+        game.Change(player =>
+        {
+            foreach (var item in heroes.Select(mate => mate.config.DebrisId).Append(KnapsackType.HeroExp))
+                player.Spend(item, player.Count(item));
+            player.Give(hero.config.DebrisId, 100);
+        });
+        Assert.Equal(calls, HeroManager.Instance.HeroRed());
+        HeroListPanelCtrl.Create();
         game.Settle();
-        var cards = roster.Object.All<HeroListItem>().Select(row => row.Object.Below<Card>()!).ToList();
-        Assert.InRange(cards.Count(card => card.Red), 1, cards.Count / 2);
-
-        HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoList()[^1], HeroPages.Equipment);
-        game.Settle();
-        Press("slots/1");
-        Assert.True(UIManager.Find<HeroDetailPanelCtrl>()!.Object.All<EquipDressItemCtrl>().Count() > 1);
-        Assert.Single(UIManager.Find<HeroDetailPanelCtrl>()!.Object.All<Badge>(), badge => badge.Text == "Best");
+        Assert.True(Interface.Find($"endList/{hero.heroId}")!.Get<Card>()!.Red);
     }
 
     [Fact]
@@ -192,16 +145,14 @@ public sealed class HeroWindowTests : IDisposable
     [Theory]
     [InlineData(HeroPages.Attributes, "skillGrid/3")]
     [InlineData(HeroPages.Grade, "heraldrys/2")]
-    [InlineData(HeroPages.Grade, "gift")]
-    [InlineData(HeroPages.Grade, "talentGrid/0/card", "views/road")]
+    [InlineData(HeroPages.Grade, "skillObj")]
+    [InlineData(HeroPages.Grade, "talentGrid/0/card")]
     [InlineData(HeroPages.Equipment, "slots/3/bg")]
-    public void TheArrowsLeadToTheSameThingOfTheNextHero(int page, string thing, string? view = null)
+    public void TheArrowsLeadToTheSameThingOfTheNextHero(int page, string thing)
     {
         var window = Open(page, $"give {Bramble} 1", "give 20231 2", $"grade {Joss} 1", $"grade {Bramble} 1");
-        HeroManager.Instance.Wear(Hero, Hero.BetterGear, (_, _) => { });
+        HeroManager.Instance.Wear(Hero, Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false), (_, _) => { });
         game.AwaitReplies();
-        if (view != null)
-            Press(view);
         foreach (var arrow in (string[])["nextPage", "nextPage", "lastPage"])
         {
             var before = window.mInfo;
@@ -213,46 +164,6 @@ public sealed class HeroWindowTests : IDisposable
             Assert.NotSame(before, window.mInfo);
             Assert.Equal(Player.Texts("HeroDetailPanel"), there);
         }
-    }
-
-    /// <summary>One hero's fragments are enough for a step: the roster says whose, and on that page the arrow to him calls.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void WhoeverCaresForManySeesForWhomThereIsSomethingToDo(int place)
-    {
-        game.Enter(false, "level 20", $"give {Bramble} 1", "give 70001 1");
-        var heroes = HeroManager.Instance.GetHeroInfoList();
-        game.Change(player =>
-        {
-            foreach (var item in heroes.Select(hero => hero.config.DebrisId).Append(KnapsackType.HeroExp))
-                player.Spend(item, player.Count(item));
-            player.Give(heroes[place].config.DebrisId, 100);
-        });
-        HeroListPanelCtrl.Create();
-        game.Settle();
-        Assert.Equal([heroes[place]], heroes.Where(hero => Interface.Find($"endList/{hero.heroId}")!.Get<Card>()!.Red));
-
-        foreach (var (other, hero) in heroes.Index())
-        {
-            var window = HeroDetailPanelCtrl.Create(hero, HeroPages.Stars);
-            game.Settle();
-            Assert.Equal((place < other, place > other), (Calls("lastPage"), Calls("nextPage")));
-            window.GoToPage(HeroPages.Equipment);
-            game.Settle();
-            Assert.Equal((false, false), (Calls("lastPage"), Calls("nextPage")));
-        }
-
-        // From a stranger the arrow passes the first hero.
-        var stranger = HeroDetailPanelCtrl.CreateLookFor(HeroManager.Instance.GetNotOwnHero()[0].Id, showArrows: true)!;
-        game.Settle();
-        Assert.Equal((false, place > 0), (Calls("lastPage"), Calls("nextPage")));
-        Player.Click("HeroDetailPanel/nextPage");
-        game.Settle();
-        Assert.Equal((heroes[1], place < 1, place > 1), (stranger.mInfo, Calls("lastPage"), Calls("nextPage")));
-
-        static bool Calls(string arrow) => Interface.Find(arrow)!.Get<IconButton>()!.Red;
     }
 
     /// <summary>Whoever goes back to the roster finds himself where the arrows have led.</summary>
@@ -270,7 +181,7 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
-    public void GearThatIsTooHeavyForAHeroDoesNotCallAndCostsNothing()
+    public void GearThatIsTooHeavyForAHeroIsNotPutOn()
     {
         const int white = 1, red = 6;
         Open(HeroPages.Equipment, "level 60");
@@ -282,73 +193,29 @@ public sealed class HeroWindowTests : IDisposable
             foreach (var piece in pieces.DistinctBy(piece => piece.Type).ToList())
                 game.Console($"give {piece.Id} 1");
             game.Settle();
-            for (var press = 0; press < HeroInfo.EquipSlots && Hero.isRedEquip(); press++)
+            for (var press = 0; press < HeroInfo.EquipSlots && Hero.CanWearBetter; press++)
                 Press("wearBtn");
         }
         Assert.Equal([white, red], Hero.Worn.Select(piece => piece.config.Quality).Distinct().Order());
-        Assert.False(Hero.isRedEquip());
+        Assert.False(Hero.CanWearBetter);
 
-        game.Console("give 10001 900000");
-        Assert.Equal("why_too_heavy", Interface.Find("wearBtn")!.Get<PriceButton>()!.Obstacle);
         Press("wearBtn");
         Assert.True(Player.Sees(LanguageTool.GetText("equip_weight_out")));
-        Assert.Equal(900_000, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
-        var button = Interface.Find("strengthenBtn")!.Get<PriceButton>()!;
-        var (calls, price) = (button.Red, button.Price);
-        Press("strengthenBtn");
-        Assert.Equal((true, $"{900_000 - KnapsackManager.Instance.GetItemNum(KnapsackType.Coin):N0}"), (calls, price));
     }
 
+    /// <summary>By its quality first, then by its power.</summary>
     [Fact]
-    public void FinerGearThatWouldWeakenAHeroIsNotTheBest()
+    public void WearBestTakesTheFinestPieceOfEachSlot()
     {
-        Open(HeroPages.Equipment, "level 60", "give 10001 900000");
-        int PieceOf(int quality) => EquipManager.Instance.Growth.Pieces.Values.First(piece =>
-            piece.Quality == quality && piece.Type == 1 && GearGrowth.Fits(piece, Hero.config)).Id;
-        game.Console($"give {PieceOf(1)} 1");
+        const int Hat = 20131, FinerHat = 20231, Gloves = 20161;
+        Open(HeroPages.Equipment, $"give {Hat} 1", $"give {Gloves} 1");
         Press("wearBtn");
-        Press("strengthenBtn");
-        game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
-        game.Console($"give {PieceOf(2)} 1");
-        var before = Hero.battleSword;
-
-        var offers = !Interface.Find("wearBtn")!.Get<Button>()!.Grey;
+        Assert.Equal([Hat, Gloves], Hero.Worn.Select(piece => piece.id));
+        game.Console($"give {FinerHat} 1");
         Press("wearBtn");
-        Assert.Equal((false, 1, before), (offers, Hero.Worn.Single().config.Quality, Hero.battleSword));
-        Assert.True(Player.Sees(LanguageTool.GetText("no_better_gear", LanguageTool.GetText(Hero.config.Name))));
-    }
-
-    /// <summary>The finer gloves take the place of strengthened ones, and break a suit that raises all that the hero has.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(20_000)]
-    [InlineData(900_000)]
-    public void WearBestLeavesAHeroStrongerAtOnceAndAsksBeforeItTakesCoinsForThat(int coins)
-    {
-        const int pairedLocket = 20451, pairedGloves = 20461, finerGloves = 20761;
-        Open(HeroPages.Equipment, "level 60", "heroMax", "give 10001 9000000", $"give {pairedLocket} 1", $"give {pairedGloves} 1");
-        Press("wearBtn");
-        Press("strengthenBtn");
-        game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
-        game.Console($"give {finerGloves} 1");
-        if (coins > 0)
-            game.Console($"give 10001 {coins}");
-        game.Settle();
-        var (before, calls) = (Hero.battleSword, Interface.Find("wearBtn")!.Get<Button>()!.Red);
-        Assert.Equal(calls, Hero.Worn.Last().isEquipBetter);
-
-        Press("wearBtn");
-        if (!calls)
-        {
-            Assert.Equal((pairedGloves, before), (Hero.Worn.Last().id, Hero.battleSword));
-            return;
-        }
-        var question = string.Join(' ', Player.Texts("ConfirmDlgTwo"));
-        Assert.Equal(pairedGloves, Hero.Worn.Last().id);
-        Press("ConfirmDlgTwo/confirmBtn");
-        Assert.Equal((finerGloves, true, false), (Hero.Worn.Last().id, Hero.battleSword > before, Hero.CanWearBetter));
-        var paid = coins - KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
-        Assert.All((long[])[before, Hero.battleSword, paid], number => Assert.Contains($" {number:N0}", question));
+        Assert.Equal([FinerHat, Gloves], Hero.Worn.Select(piece => piece.id));
+        Press("takeOffBtn");
+        Assert.Empty(Hero.Worn);
     }
 
     [Theory]
@@ -358,16 +225,6 @@ public sealed class HeroWindowTests : IDisposable
     {
         Open(HeroPages.Equipment, "level 40", $"grade {Joss} {grade}");
         Assert.Equal(tells, Player.Text("tipLab") != "");
-    }
-
-    [Fact]
-    public void TheLevelsThatThePriceBuysSayBeforehandWhatTheyAdd()
-    {
-        Open(0, "level 30", "give 10003 90000");
-        var told = Regex.Match(Player.Text("sword/powerVal"), @"\+([\d,]+)").Groups[1].Value;
-        var before = Hero.battleSword;
-        Press("upgradeOneBtn");
-        Assert.Equal($"{Hero.battleSword - before:N0}", told);
     }
 
     [Fact]
@@ -428,168 +285,21 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((31013, 0, 10), (Hero.GetHeraldrys(1), Hero.GetHeraldrys(2), KnapsackManager.Instance.GetItemNum(32013)));
     }
 
-    /// <summary>Each grade teaches a skill, which is to be seen. What is left for the next step is set with the same press.</summary>
-    [Theory]
-    [InlineData(1, 2, 1, 0)]
-    [InlineData(2, 3, 0, 0)]
-    [InlineData(3, 3, 0, 2)]
-    [InlineData(6, 3, 0, 0)]
-    public void OnePressSetsRunesAsFarAsTheyLastOrToTheNextGrade(int steps, int grade, int step, int set)
+    /// <summary>One press sets the runes of the present step, another passes it. After a second it is told what that has brought.</summary>
+    [Fact]
+    public void AFullStepIsPassedByAPressOfItsOwn()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
-        var ladder = HeroManager.Instance.GetGradeLadder(Joss).SkipWhile(row => row.Grade < 2).ToList();
-        foreach (var rune in ladder.Take(steps).SelectMany((row, place) => row.HeraldryInfo.Take(steps == 3 && place == 2 ? 2 : 4)))
+        foreach (var rune in HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo))
             game.Console($"give {rune} 1");
-
         Press("oneKeyInlayBtn");
-
-        Assert.Equal((grade, step, set), (Hero.grade, Hero.gradeStep, Hero.GetHeraldrys().Count));
-        game.App.Until(() => Player.Sees(StepDone) || UIManager.Find<GrowShowController>() != null);
-        Assert.Equal(grade > 2, UIManager.Find<GrowShowController>() != null);
-    }
-
-    [Fact]
-    public void APressDuringTheCheerShowsWhatTheGradeHasBroughtAndMakesNoOther()
-    {
-        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
-        var steps = HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade is 2 or 3);
-        foreach (var rune in steps.SelectMany(row => row.HeraldryInfo))
-            game.Console($"give {rune} 1");
-        Player.Click("oneKeyInlayBtn");
-        game.AwaitReplies();
-        Assert.Equal(3, Hero.grade);
-        Assert.Null(UIManager.Find<GrowShowController>());
-        Player.Click("oneKeyInlayBtn");
-        game.AwaitReplies();
-        Assert.Equal(3, Hero.grade);
-        Assert.NotNull(UIManager.Find<GrowShowController>());
-    }
-
-    /// <summary>The press was for all of them.</summary>
-    [Theory]
-    [InlineData(HeroPages.Stars, "upGradeBtn", ON_HERO_STEP_UPGRADE)]
-    [InlineData(HeroPages.Grade, "oneKeyInlayBtn", ON_HERO_ONE_KEY_INLAY_HERALDRY)]
-    public void AllStepsOfAPressAreMadeThoughThePageIsClosedMeanwhile(int page, string button, int first)
-    {
-        var window = Open(page, "level 40", $"grade {Joss} 2", "give 13001 1");
-        foreach (var rune in HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo))
-            game.Console($"give {rune} 1");
-        var answer = game.Server.Faults.AnswerLate(first);
-        Player.Click(button);
-        window.CloseImmediately();
-        answer();
-        game.AwaitReplies();
-        Assert.Equal((page == HeroPages.Stars ? 1 : 0, page == HeroPages.Grade ? 3 : 2), (Hero.starLevel, Hero.grade));
-    }
-
-    /// <summary>Each step has an answer of its own. The press before is told by itself.</summary>
-    [Fact]
-    public void ThePowerSignTellsAllThatOnePressHasGiven()
-    {
-        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", "give 10003 9000");
-        foreach (var rune in HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo))
-            game.Console($"give {rune} 1");
-        game.Settle();
-        foreach (var button in new[] { "upgradeOneBtn", "oneKeyInlayBtn" })
-        {
-            var before = Hero.battleSword;
-            Player.Click(button);
-            game.AwaitReplies();
-            game.App.Until(() => Interface.Find("NewCombatWnd/incrementValueLab") is { } label && label.Get<Label>()!.Text != "");
-            Assert.Equal($"+{Hero.battleSword - before:N0}", Player.Text("NewCombatWnd/incrementValueLab"));
-        }
-        Assert.Equal(3, Hero.grade);
-    }
-
-    /// <summary>
-    /// Nobody goes back to the roster between two heroes, turns past those who need nothing, or moves the pointer: the way on comes to it.
-    /// </summary>
-    [Fact]
-    public void WhoeverIsDoneWithAHeroIsLedToTheNextWhoNeedsSomething()
-    {
-        const int Yarrow = 70009;
-        Open(0, $"give {Yarrow} 1", $"give {Bramble} 1", "give 10003 90000");
-        List<int> raised = [];
-        var place = Player.PointOf("upgradeOneBtn");
-        do
-        {
-            Press("upgradeOneBtn");
-            raised.Add(UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!.heroId);
-        }
-        while (Goes());
-        Assert.Equal([Yarrow, Bramble, Joss], raised.Order());
-
-        bool Goes()
-        {
-            if (Interface.Find("nextHeroBtn") is not { ActiveInTree: true })
-                return false;
-            game.Settle();
-            Player.Click(place);
-            return true;
-        }
-    }
-
-    /// <summary>Whatever he has last looked at on their page.</summary>
-    [Fact]
-    public void WhoeverIsLedOnToSomebodysRunesSeesThem()
-    {
-        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", $"give {Bramble} 1");
-        game.Change(static player => player.Spend(KnapsackType.HeroExp, player.Count(KnapsackType.HeroExp)));
-        FillStep(Bramble);
-        Press("views/road");
-        Press("HeroDetailPanel/nextHeroBtn");
-        Assert.Equal(Bramble, UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!.heroId);
-        Assert.True(Interface.Find("breachBtn")!.ActiveInTree);
-    }
-
-    [Fact]
-    public void AStepThatWasFilledSlotBySlotIsPassedByAPressOfItsOwn()
-    {
-        OpenWithAStepFilled();
         Assert.Equal((2, 0, true), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
 
-        Press("heraldrys/1");
-        Press("breachBtn");
-        game.App.Until(() => Player.Sees(StepDone));
-        // A step is no feast that has to be clicked away first.
-        Player.Click(Player.PointOf("HeroDetailPanel/heroPreviewBtn"));
-        game.Settle();
-        Assert.False(Player.Sees(StepDone));
-        Assert.IsNotType<HeroDetailPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
-        Assert.Equal((2, 1, false), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
-    }
-
-    /// <summary>
-    /// He cheers for a second. Whoever has turned to somebody else by then would take the figures for theirs, and beside a rune there is
-    /// no room for them.
-    /// </summary>
-    [Theory]
-    [InlineData("heraldrys/1")]
-    [InlineData("HeroDetailPanel/nextPage")]
-    [InlineData("HeroDetailPanel/heroPreviewBtn")]
-    [InlineData("HeroDetailPanel/WndPanel/close")]
-    public void AStepIsToldBesideItsOwnHeroOnly(string turnAway)
-    {
-        OpenWithAStepFilled();
         Player.Click("breachBtn");
         game.AwaitReplies();
-        Player.Click(turnAway);
-        game.App.Step(20, .1f);
-        Assert.Equal((1, false), (Hero.gradeStep, Player.Sees(StepDone)));
-    }
-
-    /// <summary>He cheers for a second before the result covers him.</summary>
-    [Fact]
-    public void WhoeverTurnsAwayFromACheeringHeroIsToldAtOnceWhatHisGradeHasBrought()
-    {
-        OpenWithAllForAGrade();
-        var window = UIManager.Find<HeroDetailPanelCtrl>()!;
-        window.GoToPage(HeroPages.Grade);
-        Player.Click("oneKeyInlayBtn");
-        game.AwaitReplies();
+        Assert.Equal((2, 1, false), (Hero.grade, Hero.gradeStep, Hero.IsStepFull));
         Assert.Null(UIManager.Find<GrowShowController>());
-        window.End();
-        Assert.NotNull(UIManager.Find<GrowShowController>());
+        CloseResult();
     }
 
     [Fact]
@@ -638,20 +348,7 @@ public sealed class HeroWindowTests : IDisposable
         var window = Open(0, "level 60");
         game.Console($"grade {Joss} {HeroManager.Instance.GetGradeLadder(Joss)[^1].Grade}");
         window.GoToPage(HeroPages.Grade);
-        Press("views/road");
         Assert.NotEmpty(Interface.Find("talentGrid")!.Get<UIEndlessList>()!.Rows);
-    }
-
-    [Fact]
-    public void AfterTheLastGradeTheNextTalentLeadsOn()
-    {
-        Open(HeroPages.Grade, "level 40", $"grade {Joss} 6", "give 10001 900000", "give 13001 9");
-        var next = Hero.NextTalent!;
-        var level = next.Level;
-        Press("gift");
-        Press("studyBtn");
-        Assert.Equal(level + 1, Hero.GetSkillLevel(next.SkillId));
-        Assert.False(Interface.Find("HeroDetailRank/runes")!.ActiveInTree);
     }
 
     [Theory]
@@ -678,7 +375,6 @@ public sealed class HeroWindowTests : IDisposable
             game.Change(player => player.Spend(book, player.Count(book)));
         HeroDetailPanelCtrl.Create(Hero, HeroPages.Grade);
         game.Settle();
-        Press("views/road");
 
         var toggles = Interface.Find("togs")!.Get<SubTabs>()!;
         Assert.Equal((false, true, false), (toggles[0].Red, toggles[0].MayRise, toggles[2].MayRise));
@@ -688,7 +384,6 @@ public sealed class HeroWindowTests : IDisposable
     public void WhatEveryGradeWillTeachCanBeLookedAtFromTheFirstDayOn()
     {
         Open(HeroPages.Grade);
-        Press("views/road");
         var last = Interface.Find("togs")!.Get<SubTabs>()!.Tabs.Count - 1;
         Press($"togs/{last}");
         Assert.Equal((0, $"Unlocks at grade {last + 1}"), (Hero.grade, Player.Text("talentTip")));
@@ -700,7 +395,6 @@ public sealed class HeroWindowTests : IDisposable
     public void AnOpenTalentCountsTheLevelsAsTheListDoes()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
-        Press("views/road");
         Press("talentGrid/0/card");
         for (var grade = 0; grade < Hero.grade; grade++)
         {
@@ -711,38 +405,11 @@ public sealed class HeroWindowTests : IDisposable
         }
     }
 
-    /// <summary>The levels of a talent are spread over the grades, and only one of them can be learned now.</summary>
-    [Fact]
-    public void ThePageOfTalentsIsWhereTheNextLevelIsLearnedAndMovesAlong()
-    {
-        Open(HeroPages.Grade, "level 40", $"grade {Joss} 5", "give 10001 9000000", "give 13001 90", "give 13002 90", "give 13003 90");
-        Press("views/road");
-        var (toggles, next) = (Interface.Find("togs")!.Get<SubTabs>()!, Hero.NextTalent!);
-        Assert.Equal(next.Grade, toggles.Index);
-        Assert.True(Hero.awakenValue > 0);
-        Assert.False(Interface.Find("HeroDetailRank/awakening")!.ActiveInTree);
-
-        Press("nextTalent");
-        Press("togs/2");
-        Press("studyBtn");
-        Assert.Equal(0, toggles.Index);
-
-        Press($"togs/{Hero.grade - 1}");
-        Press($"{Listed(LanguageTool.GetText(next.Described.Name))}/card");
-        for (var grade = next.Grade; toggles.Index == grade; Press("studyBtn"))
-            Assert.StartsWith($"Grade {grade + 1}:", Player.Text("learned"));
-        Assert.Equal((true, Hero.StudyOf(next.SkillId)!.Grade), (toggles.Index > next.Grade, toggles.Index));
-        Assert.StartsWith($"Grade {toggles.Index + 1}:", Player.Text("learned"));
-    }
-
     [Fact]
     public void AFinishedTalentIsAwakenedForOnePoint()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
         game.Change(player => Roster.Owned(player, Joss)["skillMap"][$"{GateSlam}"]["level"] = 10);
-        Press("views/road");
-        Assert.Equal("Gate Slam can take an awakening point now.", Player.Text("useOfAwakening"));
-        Assert.Equal((Hero.StudyOf(GateSlam)!.Grade, "Awaken next: Gate Slam"), (Hero.NextTalent!.Grade, Player.Text("nextName")));
         Press("togs/0");
         Press("talentGrid/0/card");
         Assert.StartsWith("After awakening", Player.Text("nextDescLab"));
@@ -774,24 +441,6 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Contains("Active", Player.Texts("list/0"));
     }
 
-    /// <summary>They cost nothing, so nobody goes from hero to hero for them.</summary>
-    [Fact]
-    public void OnePressActivatesAllFatesOfAllHeroes()
-    {
-        Open(HeroPages.Fates, "heroMax", "fullDaduruCode");
-        var fates = HeroManager.Instance.GetHeroFateConfigByHeroId(Joss).Values.ToList();
-        Assert.True(fates.Count > 1);
-        var others = HeroManager.Instance.GetHeroInfoList().Count(static hero => hero.IsRedFate()) - 1;
-        Assert.True(others > 1);
-        Player.Click("list/0/button");
-        game.App.Until(() => Player.Sees("Fate Activated!"));
-        var promised = fates.SelectMany(fate => fate.AddBattleProp).GroupBy(bonus => bonus.Attr)
-            .Select(kind => $"+{GameUtil.GetAttributeAmount(kind.Key, kind.Sum(bonus => bonus.Value))}");
-        Assert.Equal(promised, GainsIn(Player.Texts("GrowShowTips")));
-        game.App.Until(() => Player.Sees($"Fates of {others} other heroes activated, too."));
-        Assert.DoesNotContain(HeroManager.Instance.GetHeroInfoList(), static hero => hero.IsRedFate());
-    }
-
     /// <summary>The codes add a share to all that the hero has, which no rune knows of.</summary>
     [Fact]
     public void NewRunesGiveWhatStandsOnThem()
@@ -803,75 +452,6 @@ public sealed class HeroWindowTests : IDisposable
         List<string> bonuses = [.. Hero.GetInlays().SelectMany(inlay => inlay.Rune.AddBattleProp).Select(bonus => $"+{bonus.Value}")];
         Press("oneKeyInlayBtn");
         Assert.Equal(bonuses, GainsIn(Player.Texts("GrowShowTips")));
-    }
-
-    /// <summary>Caskets pile up in the bag of whoever never looks there, while his heroes wait for runes.</summary>
-    [Fact]
-    public void WhoeverLacksRunesOpensTheCasketWhereHeSetsThem()
-    {
-        const int Casket = 61006;
-        Open(HeroPages.Grade, $"grade {Joss} 2");
-        var button = Interface.Find("oneKeyInlayBtn")!.Get<Button>()!;
-        Assert.Equal(("Set Runes", true), (button.Text, button.Grey));
-        game.Console($"give {Casket} 1");
-        game.Settle();
-        Assert.Equal(("Open Rune Casket", false), (button.Text, button.Grey));
-        Press("oneKeyInlayBtn");
-        Assert.Equal(("Set Runes", true), (button.Text, button.Red));
-    }
-
-    /// <summary>Of two who stand as low the stronger one comes first, unless his slots are filled.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ACasketNamesWhomItServes(bool isFirstFull)
-    {
-        const int Casket = 61006;
-        game.Enter(before: ["level 20", $"give {Bramble} 1", $"grade {Joss} 2", $"grade {Bramble} 2"]);
-        game.Ask(ON_UPDATE_EMBATTLE_INFO, new() { ["parentId"] = 1101, ["id"] = 1, ["team"] = JsonValue.Array(Joss, Bramble) });
-        var heroes = HeroManager.Instance.GetHeroInfoList().FindAll(hero => hero.heroId is Joss or Bramble);
-        var (first, second) = (heroes[0], heroes[1]);
-        if (isFirstFull)
-        {
-            game.Change(player =>
-            {
-                var record = Roster.Owned(player, first.heroId);
-                foreach (var (slot, rune) in first.GetCurrGradeHeraldry().Index())
-                    record["heraldrys"][$"{slot + 1}"] = rune;
-                Roster.Reckon(player, record);
-            });
-        }
-        game.Console($"give {Casket} 1");
-        HeroDetailPanelCtrl.Create(second, HeroPages.Grade);
-        game.Settle();
-
-        var says = Interface.Find("HeroDetailRank/goal")!.Get<Label>()!.Text;
-        Press("oneKeyInlayBtn");
-
-        Assert.Equal(!isFirstFull, says == $"Inside: first what {GameUtil.GetHeroName(first.heroId)} lacks");
-        Assert.NotEmpty((isFirstFull ? second : first).GetInlays());
-    }
-
-    /// <summary>A dead button without a reason is a riddle.</summary>
-    [Fact]
-    public void AGreyButtonOfTheGearPageSaysWhatItWaitsFor()
-    {
-        Open(HeroPages.Equipment);
-        Assert.Equal(["Wears nothing", "Wears nothing", "Nothing better"], new[] { "takeOffBtn", "strengthenBtn", "wearBtn" }
-            .Select(static button => LanguageTool.GetText(Interface.Find(button)!.Get<PriceButton>()!.Obstacle)));
-    }
-
-    /// <summary>Whatever he wears, and however many coins lie in the bag.</summary>
-    [Fact]
-    public void WhileTheSmithyIsClosedTheGearPageSaysWhenItOpens()
-    {
-        game.Enter(before: ["level 4", "give 20131 1", "give 10001 90000"]);
-        HeroDetailPanelCtrl.Create(Hero, HeroPages.Equipment);
-        game.Settle();
-        Press("wearBtn");
-        Assert.Single(Hero.Worn);
-        var button = Interface.Find("strengthenBtn")!.Get<PriceButton>()!;
-        Assert.Equal((true, "Opens at level 5", ""), (button.Grey, button.Price, button.Obstacle));
     }
 
     [Fact]
@@ -947,20 +527,6 @@ public sealed class HeroWindowTests : IDisposable
         foreach (var rune in Hero.GetCurrGradeHeraldry())
             game.Console($"give {rune} 1");
         game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
-        game.Settle();
-    }
-
-    /// <summary>All runes of a step that doesn't end the grade. Bramble is there, too.</summary>
-    private void OpenWithAStepFilled()
-    {
-        Open(HeroPages.Grade, "level 40", $"grade {Joss} 2", $"give {Bramble} 1");
-        FillStep(Joss);
-    }
-
-    private void FillStep(int hero)
-    {
-        var runes = HeroManager.Instance.GetHeroInfoById(hero)!.GetCurrGradeHeraldry().Index().ToList();
-        game.Change(player => runes.ForEach(rune => Roster.Find(player, hero)!["heraldrys"][$"{rune.Index + 1}"] = rune.Item));
         game.Settle();
     }
 

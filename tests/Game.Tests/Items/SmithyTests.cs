@@ -236,22 +236,6 @@ public sealed class SmithyTests : IDisposable
     }
 
     [Fact]
-    public void NoDotLeadsToFinerGearThatWouldMakeAHeroWeaker()
-    {
-        game.Enter(before: ["level 40", $"give {PlainHat} 1", "give 10001 900000"]);
-        var hero = HeroManager.Instance.GetHeroInfoList()[0];
-        HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
-        game.Settle();
-        Press($"{Page}/wearBtn");
-        Press($"{Page}/strengthenBtn");
-        SpendAllCoins();
-        game.Console($"give {FineHat} 1");
-        Assert.False(hero.isRedEquip());
-        game.Console("give 10001 900000");
-        Assert.True(hero.isRedEquip());
-    }
-
-    [Fact]
     public void AMasteryRecommendsAPieceOnceTheHeroHasLearnedIt()
     {
         game.Enter(before: ["level 20", $"give {PlainSword} 1"]);
@@ -284,25 +268,6 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/tabs/devour");
         Assert.True(Player.Sees("Opens at level 40."));
         Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
-    }
-
-    /// <summary>Nobody is told to wait for a level that will never come.</summary>
-    [Theory]
-    [InlineData(5, 1_000_000, "Gear goes no higher than your own level.")]
-    [InlineData(60, 100_000_000, "Highest level reached")]
-    [InlineData(60, 0, "You do not have enough coins.")]
-    public void WhoCanStrengthenNoMoreReadsWhatIsMissing(int level, int coins, string why)
-    {
-        game.Enter(before: [$"level {level}", $"give {PlainHat} 1", $"give 10001 {coins}"]);
-        var hero = HeroManager.Instance.GetHeroInfoById(Roster.FirstHero)!;
-        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = Gear.GetEquipUuidOfEquipId(PlainHat, 0) });
-        HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
-        game.Settle();
-        while (hero.GetStrengthening().Count > 0)
-            Press($"{Page}/strengthenBtn");
-        Player.Click($"{Page}/strengthenBtn");
-        game.App.Step(3);
-        Assert.True(Player.Sees(why));
     }
 
     [Fact]

@@ -355,7 +355,7 @@ public sealed class TownTests : IDisposable
         AwaitGain(PlayerInfo.Instance.battleSword - before);
     }
 
-    /// <summary>On the road there is no town to tell it. The window of a hero who is raised before a battle tells his own gain.</summary>
+    /// <summary>On the road there is no town to tell it.</summary>
     [Fact]
     public void WhatABattleHasBroughtIsToldOnceItHasBeenLeft()
     {
@@ -365,7 +365,6 @@ public sealed class TownTests : IDisposable
         game.Console("give 70013 1");
         HeroDetailPanelCtrl.Create(hero);
         game.Press("HeroDetailPanel/upgradeOneBtn");
-        var toldAsHis = hero.battleSword - hero.preBattleSword;
         game.CloseDownTo<FightWnd>();
         battle.Fill().Start();
         battle.State.agentManager.DecideWith(100);
@@ -373,25 +372,7 @@ public sealed class TownTests : IDisposable
         Assert.False(NewCombatWnd.IsCounting);
 
         battle.Leave();
-        AwaitGain(PlayerInfo.Instance.battleSword - before - toldAsHis);
-    }
-
-    /// <summary>Not even when it is that of a single hero.</summary>
-    [Fact]
-    public void NoGainIsToldInTheMiddleOfAFight()
-    {
-        game.Enter(advanced: true);
-        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
-        game.Change(player =>
-        {
-            player[Roster.Heroes].First()["battleSword"] = player[Roster.Heroes].First().GetInt("battleSword") + 10;
-            LocalServer.Profile.ReckonPower(player);
-        });
-        game.App.Step(5);
-        Assert.False(NewCombatWnd.IsCounting);
-
-        battle.State.OnQuitGame();
-        AwaitGain(10);
+        AwaitGain(PlayerInfo.Instance.battleSword - before);
     }
 
     private void AwaitGain(int gain)
@@ -401,29 +382,6 @@ public sealed class TownTests : IDisposable
         game.App.Until(() => !NewCombatWnd.IsCounting);
         game.App.Step(20, .1f);
         Assert.False(NewCombatWnd.IsCounting);
-    }
-
-    /// <summary>Hallows, stars and codes strengthen many at once, and nobody could tell whose number stood there.</summary>
-    [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void AGainOfOneHeroIsToldAsHisAndAGainOfManyAsThePlayers(bool isAlone, bool inHisWindow)
-    {
-        game.Enter(advanced: true);
-        var hero = HeroManager.Instance.GetHeroInfoList()[3];
-        if (inHisWindow)
-            HeroDetailPanelCtrl.Create(hero);
-        game.Settle();
-        game.Change(player =>
-        {
-            foreach (var record in player[Roster.Heroes].Where(record => !isAlone || record.GetInt("heroId") == hero.heroId))
-                record["battleSword"] = record.GetInt("battleSword") + 10;
-            LocalServer.Profile.ReckonPower(player);
-        });
-
-        var told = isAlone || inHisWindow ? hero.battleSword : PlayerInfo.Instance.battleSword;
-        game.App.Until(() => Interface.Find("NewCombatWnd/battleValueLab")?.Get<Label>()!.Text == $"{told:N0}");
     }
 
     [Theory]

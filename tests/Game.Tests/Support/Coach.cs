@@ -78,8 +78,13 @@ public sealed class Coach(TestGame game)
 
     private void Promote(HeroInfo hero)
     {
-        if (hero.CanSetRunes)
-            Do(done => Heroes.GradeUp(hero, done));
+        while (IsOpen(WndType.Rune) && (hero.IsStepFull || hero.GetInlays().Count > 0))
+        {
+            if (hero.IsStepFull)
+                Do(done => Heroes.BreakThrough(hero, done));
+            else
+                Do(done => Heroes.Inlay(hero, hero.GetInlays(), done));
+        }
         while (hero.isRedStar())
             Do(done => Heroes.StarUp(hero, done));
         foreach (var talent in Enumerable.Range(0, hero.grade).SelectMany(hero.GetTalents).Where(talent => talent.IsRed))

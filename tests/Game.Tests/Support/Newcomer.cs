@@ -11,7 +11,7 @@ public sealed class Newcomer(TestGame game)
     private static readonly Type[] Popups =
     [
         typeof(PlayerLevelUpController), typeof(NewHeroPanelCtrl), typeof(UnFullstarPanel), typeof(RewardTip), typeof(GrowShowController),
-        typeof(GrowStepCtr), typeof(PrivilegeGiftCtrl), typeof(RoadWonCtrl),
+        typeof(PrivilegeGiftCtrl), typeof(RoadWonCtrl),
     ];
 
     private static readonly Vector2 Beside = new(8, 360);

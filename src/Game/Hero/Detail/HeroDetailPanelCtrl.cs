@@ -15,16 +15,12 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private readonly Dictionary<int, HeroPage> pages = [];
     private HeroView heroView = null!;
     private HeroLevelButtons upgradeBtns = null!;
-    private HeroAhead ahead = null!;
     private SceneObject stage = null!, around = null!, arrows = null!, nextArrow = null!, pagesRoot = null!;
     private SceneObject artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!, heroPreviewBtn = null!;
-    private PriceButton gearBtn = null!;
-    private Button nextHeroBtn = null!;
-    private IconButton lastPage = null!, nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
-    private Sprite heroQuality = null!, department = null!, occupation = null!, team = null!;
-    private HoverTip qualityHint = null!, landHint = null!, classHint = null!, teamHint = null!;
+    private Sprite heroQuality = null!, department = null!, occupation = null!;
+    private HoverTip qualityHint = null!, landHint = null!, classHint = null!;
     private HeroStars stars = null!;
     private SubTabs tabs = null!;
     private Particles upLevelEff = null!, gradeUpEff = null!;
@@ -32,15 +28,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     /// <summary>The order of the arrows; it stands still while heroes grow.</summary>
     private List<HeroInfo> heroInfoList = [];
 
-    /// <summary>Those whom the player has looked after in this window; whatever he has left there he didn't want.</summary>
-    private readonly HashSet<HeroInfo> visited = [];
-
     /// <summary>The owned hero shown last: the arrows go on from it, and a look at a stranger returns to it.</summary>
-    private HeroInfo? held, nextToRaise;
+    private HeroInfo? held;
     private HeroPage? page;
     private HeroSidePanel? sidePanel;
     private (int Level, int Stage, int Star)? drawn;
-    private (float X, int Width) gearPlace, nextHeroPlace;
     private bool closeReturns;
 
     /// <summary>The main quest leads here: Joss explains the runes, or the talent that is asked for opens.</summary>
@@ -107,21 +99,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         }
     }
 
-    /// <summary>Whether this hero stands in the middle, with no other screen above him.</summary>
-    public bool IsInSight(HeroInfo hero) => mInfo == hero && sidePanel == null && IsOnTop;
-
     public void GoToPage(int number)
     {
         var tab = mInfo == null ? 0 : Math.Max(0, HeroPages.All.FindIndex(kind => kind.Number == number));
         tabs.Index = tab;
         OnTab(tab);
-    }
-
-    /// <summary>Opens the page of grades on a talent's next level.</summary>
-    public void GoToTalent(int skillId)
-    {
-        GoToPage(HeroPages.Grade);
-        ((HeroDetailRankCtrl)page!).Show(mInfo!.StudyOf(skillId)!);
     }
 
     /// <summary>Makes room for a side panel, which takes the place of the one before.</summary>
@@ -158,8 +140,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         SetWndPanelCloseEvent(OnClose);
         heroInfoList = HeroManager.Instance.GetHeroInfoList();
         arrows.Active = heroInfoList.Count > 1;
-        gearPlace = (gearBtn.Transform.LocalPosition.X, gearBtn.Width);
-        nextHeroPlace = (nextHeroBtn.Transform.LocalPosition.X, nextHeroBtn.Width);
         foreach (var kind in HeroPages.All)
             tabs.Add(LanguageTool.GetText(kind.Caption)).Object
                 .Add<HoverTip>().Text = LanguageTool.GetText($"hero_page_hint_{kind.Number}");
@@ -175,7 +155,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         if (values is not [var heroId, ..])
             return GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList) ? JumpResult.MadeQuietly : JumpResult.Refused;
         var page = values.ElementAtOrDefault(1);
-        if ((heroId < 1 ? WhomToRaise(page) : HeroManager.Instance.GetOwnHero(heroId)) is { } hero)
+        if ((heroId < 1 ? HeroManager.Instance.GetOneHeroInfo() : HeroManager.Instance.GetOwnHero(heroId)) is { } hero)
         {
             Create(hero, page);
             return JumpResult.Made;
@@ -185,17 +165,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         return JumpResult.MadeQuietly;
     }
 
-    /// <summary>The first of those who can be raised on the page, or of all.</summary>
-    private static HeroInfo? WhomToRaise(int page)
-    {
-        var heroes = HeroManager.Instance.FightersFirst.ToList();
-        return heroes.Find(hero => HeroPages.All.Exists(kind => kind.Number == page && kind.IsRed(hero))) ?? heroes.FirstOrDefault();
-    }
-
     private void ShowOwned(HeroInfo hero, int number)
     {
         held = hero;
-        visited.Add(hero);
         UIManager.Find<HeroListPanelCtrl>()?.Follow(hero.heroId);
         Show(hero.config, hero, number);
         if (hero.isNew)
@@ -235,15 +207,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     {
         DrawHeading();
         DrawArtifact();
-        DrawGearButton();
-        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes && !gearBtn.Red, isBeside: ahead.Show(mInfo?.Ahead));
-        DrawNextHero();
-        DrawPlaces();
+        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
         foreach (var (tab, kind) in HeroPages.All.Index())
             (tabs[tab].Red, tabs[tab].Quiet) = (mInfo != null && kind.IsRed(mInfo), !GotoFucManager.Instance.IsLevelFull(kind.Function));
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
-        heroPreviewBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(Config.Id);
-        DrawArrows();
+        heroPreviewBtn.Red = StarAtlasMgr.Instance.ShowRed();
         page!.Draw();
         CelebrateGrowth();
     }
@@ -260,27 +228,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         qualityHint.Text = LanguageTool.GetText("hero_quality_hint", GameUtil.GetHeroQualityTxt((int)Config.Quality));
         landHint.Text = LanguageTool.GetText("hero_land_hint", GameUtil.GetCampName(Config.Camp));
         classHint.Text = GameUtil.GetHeroOccupationName(Config.Type);
-        TeamSign.Show(Config.Id, HeroManager.Instance.Substitute, team, teamHint);
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
-        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}{GainOfLevels()}";
-    }
-
-    /// <summary>What the levels would add that the buttons below sell.</summary>
-    private string GainOfLevels()
-    {
-        if (mInfo?.HeroUpgrade() != true)
-            return "";
-        HeroManager.Instance.GetHeroLevelConfigByMaxLevel(mInfo.level, out var target);
-        return "  " + WidgetUtility.GetTextWithColor(Palette.Good, $"+{mInfo.PowerAt(target) - mInfo.battleSword:N0}");
-    }
-
-    /// <summary>Each says whether there is something to do on this page for somebody on its side of the roster who is worth it.</summary>
-    private void DrawArrows()
-    {
-        var calling = HeroManager.Instance.WatchedTeam.Where(HeroPages.All[tabs.Index].HasWorkFor).ToList();
-        lastPage.Red = heroInfoList.Take(Place).Any(calling.Contains);
-        nextPage.Red = heroInfoList.Skip(Place + 1).Any(calling.Contains);
+        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
     }
 
     private void DrawArtifact()
@@ -290,49 +240,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         artifactEffectObj.Active = worn?.isExclusive == true;
         artifactBtn.Picture = worn?.a_config.Icon ?? "menu_item_119";
         artifactBtn.Red = artifactObj.Active && (mInfo!.isRedArtifact() || mInfo.IsShowRed());
-    }
-
-    /// <summary>
-    /// Gear is two thirds of a hero's power, so whoever stands there without is told first what it would make of him. What the bag has for
-    /// him is put on here, beside his next level. The page of gear has its own button for that. Gear that a mate would lose more by is
-    /// offered, but doesn't call.
-    /// </summary>
-    private void DrawGearButton()
-    {
-        var gear = tabs.Index != HeroPages.Equipment && mInfo is { level: > 1 } hero ? hero.NextGear : null;
-        gearBtn.Object.Active = gear != null;
-        gearBtn.Red = gear is var (mate, _) && (mate == null || mInfo!.GainsMoreThan(mate));
-        gearBtn.Kind = gearBtn.Red && tabs.Index == HeroPages.Attributes ? ButtonKind.Main : ButtonKind.Plain;
-        if (gear is not var (giver, power))
-            return;
-        gearBtn.Text = giver == null
-            ? LanguageTool.GetText("hero_best_gear")
-            : LanguageTool.GetText("hero_take_gear_over_title", LanguageTool.GetText(giver.config.Name));
-        gearBtn.Price = LanguageTool.GetText("grow_show_power", $"{power - mInfo!.battleSword:N0}");
-    }
-
-    /// <summary>Whoever has raised a hero is led on by one press to the next who can be raised.</summary>
-    private void DrawNextHero()
-    {
-        nextToRaise = mInfo is { HasPlainStep: false } && !ahead.Object.Active
-            ? HeroManager.Instance.RaisedTeam.FirstOrDefault(hero => !visited.Contains(hero) && hero.HasPlainStep)
-            : null;
-        nextHeroBtn.Object.Active = nextHeroBtn.Red = nextToRaise != null;
-        nextHeroBtn.Kind = tabs.Index == HeroPages.Attributes && !gearBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
-        if (nextToRaise != null)
-            nextHeroBtn.Text = LanguageTool.GetText("town_next_call", LanguageTool.GetText(nextToRaise.config.Name));
-    }
-
-    private void DrawPlaces()
-    {
-        gearBtn.StandAt(gearPlace);
-        nextHeroBtn.StandAt(nextHeroPlace);
-        if (mInfo is not { } hero || hero.HeroUpgrade() || ahead.Object.Active)
-            return;
-        if (gearBtn.Red)
-            upgradeBtns.MakeWayFor(gearBtn, gearPlace);
-        else if (nextToRaise != null)
-            upgradeBtns.MakeWayFor(nextHeroBtn, gearBtn.Object.Active ? nextHeroPlace : gearPlace);
     }
 
     private void CelebrateGrowth()
@@ -368,17 +275,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         }
     }
 
-    /// <summary>Where he has runes to set, his levels and his gear are at hand, too.</summary>
-    private void OnNextToRaise()
-    {
-        var setsRunes = nextToRaise!.CanSetRunes;
-        GrowShowTipsCtr.HidePanel();
-        Pointer.EndClick();
-        ShowOwned(nextToRaise, setsRunes ? HeroPages.Grade : HeroPages.Attributes);
-        if (setsRunes)
-            ((HeroDetailRankCtrl)page!).ShowRunes();
-    }
-
     private void OnNextHero() => ChangeHero(1);
 
     private void OnHeroBefore() => ChangeHero(-1);
@@ -402,20 +298,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     }
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create(Config.Id);
-
-    /// <summary>What takes coins or a mate's gear is asked first, on the page of gear.</summary>
-    private void OnGear()
-    {
-        if (mInfo is not { NextGear: var (giver, _) } hero)
-            return;
-        if (giver == null && hero.GearAtHand != null)
-        {
-            gearBtn.SendOnce(() => HeroManager.Instance.Wear(hero, hero.BetterGear, HeroDetailEquipCtrl.ShowNewGear));
-            return;
-        }
-        GoToPage(HeroPages.Equipment);
-        ((HeroDetailEquipCtrl)page!).Offer(giver);
-    }
 
     private void OnComment() => HeroCommentCtr.Create(Config.Id);
 

@@ -48,23 +48,14 @@ public sealed class HeroFateItem : Component
         return WidgetUtility.GetTextWithColor(HeroManager.Instance.IsMet(condition) ? Palette.Ivory : Palette.Bad, text);
     }
 
-    /// <summary>Fates cost nothing and gain little each: one press activates all that are ready, whoever's they are.</summary>
     private void OnActivate()
     {
-        if (!mInfo.CanActivate(mConfig))
-        {
+        if (mInfo.CanActivate(mConfig))
+            button.SendOnce(() => HeroManager.Instance.ActivateFate(mInfo, mConfig.FateId, OnActivated));
+        else
             WeakTipCtrl.CreateTip("condition_not_enough");
-            return;
-        }
-        button.SendOnce(() => HeroManager.Instance.ActivateFates(
-            mInfo, OnActivated, static others => WeakTipCtrl.CreateTip("hero_fates_of_others", others)));
     }
 
     private void OnActivated(HeroInfo before, HeroInfo after) =>
-        GrowShowTipsCtr.CreateByAttr(
-            LanguageTool.GetText("grow_show_fate_unlock"),
-            HeroManager.Instance.GetHeroFateConfigByHeroId(mConfig.HeroId).Values
-                .Where(fate => after.isFates(fate.FateId) && !before.isFates(fate.FateId)).SelectMany(fate => fate.AddBattleProp)
-                .GroupBy(bonus => bonus.Attr)
-                .Select(kind => new AddBattleProp { Attr = kind.Key, Value = kind.Sum(bonus => bonus.Value) }));
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_fate_unlock"), mConfig.AddBattleProp);
 }

@@ -16,9 +16,5 @@ public static class HeroPages
     ];
 
     /// <param name="Function">Without it, the page can only be looked at.</param>
-    internal sealed record Kind(int Number, string Caption, string Template, Func<HeroInfo, bool> IsRed, WndType Function = WndType.Hero)
-    {
-        /// <summary>Whoever turns from hero to hero here has something to do for this one; on the first page, anything.</summary>
-        public bool HasWorkFor(HeroInfo hero) => Number == Attributes ? hero.IsRed() : IsRed(hero);
-    }
+    internal sealed record Kind(int Number, string Caption, string Template, Func<HeroInfo, bool> IsRed, WndType Function = WndType.Hero);
 }

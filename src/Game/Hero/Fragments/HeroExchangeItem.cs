@@ -16,7 +16,6 @@ public sealed class HeroExchangeItem : Component
     {
         heroConfig = config;
         itemCtr.Init(config.DebrisId);
-        itemCtr.Sign = TeamSign.SpriteOf(config.Id);
         (itemName.Text, itemName.Colour) = (LanguageTool.GetText(config.Name), QualityLook.Of((int)config.Quality).Text.Readable());
         button.Show(Rates.BuyInfo, 1);
         button.Grey = !HeroManager.Instance.IsOwnHero(config.Id) || Left < 1;

@@ -1,43 +1,29 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
-/// <summary>
-/// The grade page: four runes fill a step, the last step ends the grade, and every grade opens a skill and talents. It opens on the runes;
-/// its other two tabs are the <see cref="TalentViews"/>.
-/// </summary>
+/// <summary>The grade page: four runes fill a step, a breakthrough leads to the next, and every grade opens a skill and talents.</summary>
 public sealed class HeroDetailRankCtrl : HeroPage
 {
     /// <summary>The hero has this long to show off before the result covers it.</summary>
     private const float CheerSeconds = 1;
 
-    private const int Runes = 0, Road = 1, Duels = 2;
-
-    private Label currGrade = null!, currStage = null!, goal = null!, giftTitle = null!, giftName = null!, giftText = null!;
-    private Fact currStep = null!;
+    private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!;
+    private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
-    private PriceButton oneKeyInlayBtn = null!, breachBtn = null!;
-    private SubTabs views = null!;
-    private Card gift = null!;
-    private SkillItem giftIcon = null!;
+    private Button oneKeyInlayBtn = null!, breachBtn = null!;
+    private SubTabs togs = null!;
+    private Card skillObj = null!;
+    private SkillItem skillIcon = null!;
+    private UIEndlessList talentGrid = null!;
     private HeroDetailHeraldryCtrl heraldryGo = null!;
+    private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
-    private TalentViews studies = null!;
-    private SceneObject dialog = null!, runes = null!;
-    private int pickedSlot;
+    private SceneObject dialog = null!;
 
-    /// <summary>The talent to learn next, which leads on after the last grade.</summary>
-    private TalentStudy? next;
-
-    /// <summary>Shows what the last grade has brought, while the hero still cheers. Whoever presses on sees that first.</summary>
-    private Action? news;
-
-    /// <summary>With no rune at hand, what may hold some.</summary>
-    private ItemEntity? unopened;
+    /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
+    private (int HeroId, int Grade) chosenFor;
+    private int pickedSlot, pickedTalent;
 
     private static HeroManager Heroes => HeroManager.Instance;
-
-    private static KnapsackManager Bag => KnapsackManager.Instance;
 
     private IReadOnlyList<HeroGradeEntity> Ladder => Heroes.GetGradeLadder(Hero.heroId);
 
@@ -45,36 +31,15 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     public override void Draw()
     {
-        (runes.Active, studies.Object.Active) = (views.Index == Runes, views.Index != Runes);
-        next = Hero.NextTalent;
         DrawStep();
-        DrawRunes();
-        DrawButtons();
-        DrawGift();
-        if (!runes.Active)
-            studies.Draw(Hero, views.Index == Duels);
-        DrawViews([.. Hero.OpenTalents.Where(static talent => talent.IsRed)]);
+        DrawToggles();
+        DrawUnlockSkill(Hero.SkillTaughtBy(togs.Index));
+        DrawTalents([.. Hero.GetTalents(togs.Index)]);
         // Whoever has filled a step has understood.
         HeroDetailPanelCtrl.isShowDialog &= !Hero.IsStepFull;
         dialog.Active = HeroDetailPanelCtrl.isShowDialog;
         if (HeroDetailPanelCtrl.isGoToSkill)
             OpenWantedTalent();
-    }
-
-    /// <summary>Turns back to the runes from whatever was looked at last.</summary>
-    public void ShowRunes()
-    {
-        if (views.Index == Runes)
-            return;
-        views.Index = Runes;
-        OnView();
-    }
-
-    /// <summary>Opens a talent in its view, among the others of its grade.</summary>
-    public void Show(TalentStudy talent)
-    {
-        views.Index = TalentViews.IsForDuels(talent) is { } duels ? duels ? Duels : Road : Math.Max(Road, views.Index);
-        studies.Show(talent, views.Index == Duels);
     }
 
     /// <summary>The talent whose level the main quest counts.</summary>
@@ -87,30 +52,25 @@ public sealed class HeroDetailRankCtrl : HeroPage
             21 => 180001,
             _ => 0,
         };
-        if (Hero.OpenTalents.FirstOrDefault(talent => talent.SkillId == wanted) is not { } found)
+        var grade = Enumerable.Range(0, Hero.grade)
+            .FirstOrDefault(grade => Hero.GetTalents(grade).Any(talent => talent.SkillId == wanted), -1);
+        if (grade < 0)
             return;
-        Show(found);
+        togs.Index = grade;
+        TalentClickDel(wanted);
         Draw();
     }
 
     private void DrawStep()
     {
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
-        currStage.Text = !GotoFucManager.Instance.IsLevelFull(WndType.Rune)
-            ? GotoFucManager.Instance.OpeningOf(WndType.Rune)
-            : Heroes.GetStage(Hero.heroId) is > 0 and var stage
-                ? LanguageTool.GetText("hero_rank_curr_stage_value", stage, Ladder.Count - 1)
-                : "";
+        currStage.Text = LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId), Ladder.Count - 1);
         var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
         currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
         currStep.Object.Active = !IsAtTop && steps > 1;
-        goal.Text = LanguageTool.GetText(
-            IsAtTop ? "hero_rank_goal_none" : Hero.gradeStep + 1 < steps ? "hero_rank_goal_step" : "hero_rank_goal", Hero.grade + 1);
-    }
+        heroAwaken.Value = $"{Hero.awakenValue}";
 
-    /// <summary>At the top the last runes stay in their slots.</summary>
-    private void DrawRunes()
-    {
+        // At the top the last runes stay in their slots.
         var step = IsAtTop ? Ladder.At(Ladder.Count - 2) : Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade, Hero.gradeStep);
         foreach (var (index, slot) in heraldrys.Index())
         {
@@ -119,67 +79,63 @@ public sealed class HeroDetailRankCtrl : HeroPage
             if (slot.Selected)
                 heraldryGo.Init(Hero, slot);
         }
-    }
-
-    /// <summary>
-    /// One of the two shows: a full step asks to be passed, any other for runes. Both name what one press brings, or with no rune at hand
-    /// what the whole step would.
-    /// </summary>
-    private void DrawButtons()
-    {
-        var (isOpen, climb) = (GotoFucManager.Instance.IsLevelFull(WndType.Rune), new GradeClimb(Hero));
-        var isAtHand = climb.Moves.Count > 0;
-        var gain = LanguageTool.GetText("grow_show_power", $"{Hero.GainOf(isAtHand ? climb : new(Hero, isStepGiven: true)):N0}");
-        var rise = climb.Grade > Hero.grade ? LanguageTool.GetText("hero_rank_rise", climb.Grade) : null;
         breachBtn.Object.Active = IsAtTop || Hero.IsStepFull;
         (breachBtn.Grey, breachBtn.Red) = (IsAtTop, !IsAtTop);
-        breachBtn.Text = rise ?? LanguageTool.GetText(IsAtTop ? "hero_rank_full" : "hero_rank_breach");
-        breachBtn.Price = IsAtTop ? "" : gain;
+        breachBtn.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_full" : "hero_rank_breach");
         oneKeyInlayBtn.Object.Active = !breachBtn.Object.Active;
-        oneKeyInlayBtn.Red = isOpen && isAtHand;
-        unopened = isOpen && !oneKeyInlayBtn.Red ? Hero.GetUnopenedRunes() : null;
-        oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red && unopened == null;
-        oneKeyInlayBtn.Text = unopened == null
-            ? rise ?? LanguageTool.GetText("hero_rank_one_key_inlay")
-            : LanguageTool.GetText("hero_rank_open", LanguageTool.GetText(unopened.Name));
-        oneKeyInlayBtn.Price = isOpen && unopened == null ? gain : "";
-        if (unopened != null && Heroes.FirstForRunes(unopened) is { } first && first != Hero)
-            goal.Text = LanguageTool.GetText("hero_rank_runes_first", LanguageTool.GetText(first.config.Name));
-        if (isOpen && oneKeyInlayBtn is { Grey: true, Object.Active: true })
-            goal.Text = LanguageTool.GetText("hero_rank_runes_none", goal.Text);
+        oneKeyInlayBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Rune) && Hero.GetInlays().Count > 0;
+        oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red;
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 
-    /// <summary>What the next grade teaches. After the last one, talents lead on.</summary>
-    private void DrawGift()
+    /// <summary>
+    /// Toggle g is called after grade g + 1: it shows what passing grade g opens. The last one that has opened talents comes first.
+    /// </summary>
+    private void DrawToggles()
     {
-        var skillId = IsAtTop ? next?.SkillId ?? 0 : Hero.SkillTaughtBy(Hero.grade);
-        gift.Object.Active = giftTitle.Object.Active = SkillManager.Instance.Contains(skillId);
-        if (gift.Object.Active)
+        var count = Ladder is [.., var top] ? top.Grade : 0;
+        while (togs.Tabs.Count < count)
+            togs.Add($"{togs.Tabs.Count + 1}");
+        if (chosenFor != (Hero.heroId, Hero.grade))
         {
-            giftIcon.SetInfo(skillId, isOutType: false, null, -1, Hero.heroId);
-            giftTitle.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_after_all" : "hero_rank_teaches", Hero.grade + 1);
-            giftName.Text = IsAtTop ? TalentViews.TitleOf(next!) : giftIcon.Text;
-            giftText.Text = IsAtTop ? next!.GainText : EffectOf(giftIcon);
-            gift.Red = IsAtTop && next!.IsRed;
+            chosenFor = (Hero.heroId, Hero.grade);
+            togs.Index = Enumerable.Range(0, Math.Min(Hero.grade, count)).LastOrDefault(grade => Hero.GetTalents(grade).Any());
+            talentGrid.ToStart();
         }
-        skillTips.Follow(gift, giftIcon, Hero);
+        foreach (var (grade, tab) in togs.Tabs.Index())
+        {
+            List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade)] : [];
+            (tab.Red, tab.MayRise) = (open.Exists(talent => talent.IsRed), open.Exists(talent => talent.IsMaybeUp));
+        }
     }
 
-    private void DrawViews(List<TalentStudy> red)
+    private void DrawUnlockSkill(int skillId)
     {
-        views[Runes].Red = oneKeyInlayBtn is { Red: true, Object.Active: true } || breachBtn is { Red: true, Object.Active: true };
-        views[Road].Red = red.Exists(static talent => TalentViews.IsForDuels(talent) != true);
-        views[Duels].Red = red.Exists(static talent => TalentViews.IsForDuels(talent) == true);
+        skillObj.Object.Active = SkillManager.Instance.Contains(skillId);
+        if (skillObj.Object.Active)
+        {
+            skillIcon.SetInfo(skillId, isOutType: false, null, Hero.grade, Hero.heroId);
+            skillName.Text = skillIcon.Text;
+            var isOpen = togs.Index < Hero.grade;
+            talentTip.Text = LanguageTool.GetText(isOpen ? "hero_rank_skill_learned" : "skill_tips_rank_lock_text", togs.Index + 1);
+            talentTip.Colour = isOpen ? Palette.Mist : Palette.Bad;
+        }
+        skillTips.Follow(skillObj, skillIcon, Hero);
     }
 
-    private static string EffectOf(SkillItem icon) => LanguageTool.GetText(
-        SkillManager.Instance.GetSkillLevelConfig(icon.skillId, Math.Max(1, icon.tipsLevel))?.Desc ?? "");
-
-    /// <summary>What was open beside another view would have no place there.</summary>
-    private void OnView()
+    private void DrawTalents(List<TalentStudy> talents)
     {
-        Window.PlayBackAnim();
+        var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) ?? talents.FirstOrDefault() : null;
+        talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
+        if (picked != null)
+            talentGo.Init(picked);
+        else if (talentGo.IsOpen)
+            Window.PlayBackAnim();
+    }
+
+    private void OnTog()
+    {
+        talentGrid.ToStart();
         Draw();
     }
 
@@ -189,62 +145,40 @@ public sealed class HeroDetailRankCtrl : HeroPage
         heraldryGo.Open();
     }
 
-    private void OnGift()
+    private void TalentClickDel(int skillId)
     {
-        if (IsAtTop)
-            Show(next!);
-        else
-            skillTips.Open();
+        pickedTalent = skillId;
+        talentGo.Open();
     }
 
-    /// <summary>With nothing to inlay or to open, the first empty slot opens and says where its rune is found.</summary>
+    private void OnSkill() => skillTips.Open();
+
+    private void OnAwakenHelp() => HelpController.Create("help_desc_hero_awkaken");
+
+    /// <summary>With nothing to inlay, the first empty slot opens and says where its rune is found.</summary>
     private void OnOneKeyInlay()
     {
-        if (TellNews() || !GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
             return;
-        if (Hero.GetInlays().Count > 0)
-            oneKeyInlayBtn.SendOnce(() => Heroes.GradeUp(Hero, OnRisen));
-        else if (unopened != null)
-            oneKeyInlayBtn.SendOnce(() => Bag.KnapsackGet(unopened.Id, Bag.GetItemNum(unopened.Id)));
+        if (Hero.GetInlays() is [_, ..] inlays)
+            oneKeyInlayBtn.SendOnce(() => Heroes.Inlay(Hero, inlays, OnInlaid));
         else if (Array.Find(heraldrys, slot => slot.canInlay && slot.heraldryId != 0) is { } empty)
             HeraldryClickDel(empty);
     }
 
+    private void OnInlaid(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByRunes(before, after);
+
     private void OnBreach()
     {
-        if (!TellNews() && !IsAtTop)
-            breachBtn.SendOnce(() => Heroes.GradeUp(Hero, OnRisen));
+        if (!IsAtTop)
+            breachBtn.SendOnce(() => Heroes.BreakThrough(Hero, OnBreached));
     }
 
-    private void OnRisen(HeroInfo before, HeroInfo after)
+    private void OnBreached(HeroInfo before, HeroInfo after)
     {
-        if ((after.grade, after.gradeStep) == (before.grade, before.gradeStep))
-        {
-            GrowShowTipsCtr.CreateByRunes(before, after);
-            return;
-        }
-        HeroDetailPanelCtrl.isShowDialog = false;
         // He cheers in the middle, with room at his side.
         Window.PlayBackAnim();
         var risen = new HeroInfo(after);
-        news = risen.grade > before.grade
-            ? Window.OrWhenClosed(() => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel))
-            : TellStep;
-        After(CheerSeconds, () => TellNews());
-
-        // Beside another hero, the figures would be taken for theirs.
-        void TellStep()
-        {
-            if (Window.IsInSight(after))
-                GrowStepCtr.Create(before, risen);
-        }
-    }
-
-    private bool TellNews()
-    {
-        var told = news;
-        news = null;
-        told.Call();
-        return told is not null;
+        After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
     }
 }

@@ -13,21 +13,10 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
     private Particles effObj = null!;
     private TalentStudy talent = null!;
 
-    /// <summary>The level from which the talent on show has just risen; 0 when it hasn't.</summary>
-    private int risenFrom;
-
-    /// <summary>The talent of the last press: another one may be on show by the time of the answer.</summary>
-    private int taught;
-
     private HeroInfo Hero => talent.Hero;
-
-    /// <summary>The book first: it is harder to come by than coins.</summary>
-    private List<CostInfo> Price => [.. (talent.Next?.CostInfo ?? []).OrderBy(static cost => cost.Type == KnapsackType.Coin)];
 
     public void Init(TalentStudy study)
     {
-        if ((study.Hero, study.SkillId) != (talent?.Hero, talent?.SkillId))
-            risenFrom = 0;
         talent = study;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
         talentName.Text = LanguageTool.GetText(talent.Described.Name);
@@ -36,15 +25,13 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         DrawLevels();
 
         costList.ShowCosts(talent.Next?.CostInfo ?? [], studyBtn);
-        DrawObstacle();
+        studyLimit.Text = talent.Next == null ? "" : Obstacle();
         studyBtn.Object.Active = talent.Next != null;
         (studyBtn.Grey, studyBtn.Red) = (!talent.IsRed, talent.IsRed);
         skillAwakenBtn.Object.Active = talent.IsAtTop && !talent.IsAwakened;
         (skillAwakenBtn.Price, skillAwakenBtn.TooDear) = ($"{Hero.awakenValue}/1", Hero.awakenValue < 1);
         maxLevelTip.Object.Active = !studyBtn.Object.Active && !skillAwakenBtn.Object.Active;
-        maxLevelTip.Text = talent.IsAtTop
-            ? LanguageTool.GetText(talent.IsAwakened ? "hero_skill_awaken_desc_2" : "already_learned")
-            : LanguageTool.GetText("hero_talent_goes_on", talent.GradeOfNext);
+        maxLevelTip.Text = LanguageTool.GetText(talent.IsAwakened ? "hero_skill_awaken_desc_2" : "already_learned");
     }
 
     /// <summary>
@@ -56,8 +43,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         var now = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level);
         var next = talent.Next ?? SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1);
         var desc = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
-        var was = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, risenFrom);
-        currDesc.Text = was == null ? desc : TextGains.Marked(LanguageTool.GetText(was.Desc), desc);
+        currDesc.Text = desc;
         nextDescLab.Text = LanguageTool.GetText(
             next?.UnlockGrade >= HeroGrowth.AwakenedGrade ? "awaken_skill_lab"
             : next?.Level > talent.Level + 1 ? "skill_tips_later_desc"
@@ -66,17 +52,6 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
             ? LanguageTool.GetText("skill_tips_max_stady")
             : TextGains.Marked(desc, LanguageTool.GetText(next.Desc));
         currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Mist;
-    }
-
-    /// <summary>When only a book is missing, it says where one is found. Coins come by themselves.</summary>
-    private void DrawObstacle()
-    {
-        var obstacle = talent.Next == null ? "" : Obstacle();
-        var missing = obstacle == "" ? KnapsackManager.Instance.FirstShort(Price) : null;
-        var place = missing?.Type is null or KnapsackType.Coin ? "" : KnapsackManager.Instance.PlaceOf(missing.Type);
-        (studyLimit.Text, studyLimit.Colour) = place == ""
-            ? (obstacle, Palette.Bad)
-            : (LanguageTool.GetText("talent_book_place", place), Palette.Mist);
     }
 
     /// <summary>What stands before the next level, apart from its price; empty when nothing does.</summary>
@@ -89,15 +64,14 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
 
     private void OnStudy()
     {
-        if (talent.Next == null)
+        if (talent.Next is not { } next)
             return;
         if (Obstacle() is not "" and var obstacle)
-        {
             WeakTipCtrl.Create(obstacle);
-            Object.Above<TalentViews>()!.TalentClickDel(talent.SkillId);
-        }
-        else if (GetPathTips.IsEnough(Price))
-            studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, taught = talent.SkillId, OnStudied));
+        else if (!KnapsackManager.Instance.IsCostEnough(next.CostInfo, false))
+            WeakTipCtrl.CreateTip("material_not_enough");
+        else
+            studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, talent.SkillId, OnStudied));
     }
 
     private void OnClickAwaken()
@@ -105,22 +79,17 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         if (Hero.awakenValue < 1)
             WeakTipCtrl.CreateTip("hero_skill_no_awakenvalue");
         else
-            skillAwakenBtn.SendOnce(() => HeroManager.Instance.Awaken(Hero, taught = talent.SkillId, OnAwakened));
+            skillAwakenBtn.SendOnce(() => HeroManager.Instance.Awaken(Hero, talent.SkillId, OnAwakened));
     }
 
-    private void OnStudied(HeroInfo before, HeroInfo after) => Cheer("grow_show_study_success", before, after);
+    private void OnStudied(HeroInfo before, HeroInfo after) => Cheer("grow_show_study_success");
 
-    private void OnAwakened(HeroInfo before, HeroInfo after) => Cheer("hero_skill_awaken_success", before, after);
+    private void OnAwakened(HeroInfo before, HeroInfo after) => Cheer("hero_skill_awaken_success");
 
-    private void Cheer(string title, HeroInfo before, HeroInfo after)
+    private void Cheer(string title)
     {
         if (IsOpen)
             effObj.Play();
-        if ((after, taught) == (Hero, talent.SkillId))
-        {
-            risenFrom = before.GetSkillLevel(taught);
-            Object.Above<TalentViews>()!.FollowTalent();
-        }
-        GrowShowTipsCtr.CreateByTalent(LanguageTool.GetText(title), taught, before, after);
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(title), attrList: null);
     }
 }

@@ -5,7 +5,7 @@ public sealed class HeroTalentItem : Component
 {
     private Card card = null!;
     private SkillItem icon = null!;
-    private Label nameLab = null!, levelLab = null!;
+    private Label nameLab = null!, skillType = null!, levelLab = null!;
     private SceneObject maybeUp = null!;
     private Action<int>? mClickDel;
 
@@ -18,6 +18,7 @@ public sealed class HeroTalentItem : Component
         nameLab.Text = LanguageTool.GetText(talent.Described.Name);
         // What can't be learned now stands back.
         nameLab.Colour = talent.IsRed || talent.IsMaybeUp ? Palette.Ivory : Palette.Mist;
+        skillType.Text = GameUtil.GetSkillType((int)SkillManager.Instance.TypeOf(talent.Described));
         levelLab.Text = talent.StudiedText;
         levelLab.Colour = talent.Next == null ? Palette.Good : talent.Studied > 0 ? Palette.Sky : Palette.Mist;
         card.Object.GetOrAdd<HoverTip>().Text = SkillItem.HintOf(talent.Next ?? talent.Described)

@@ -35,7 +35,7 @@ public sealed class GrowShowController : UIComponent
         screen.curHero.Init(info);
         screen.ShowRows(isStar
             ? [.. Changes(GlobalConfig.Instance.heroUpStarShowAttr, oldInfo, info), .. GrowthRows(info)]
-            : [GradeRow(oldInfo, info), .. GradeChanges(oldInfo, info)]);
+            : [.. GradeRow(oldInfo, info), .. Changes(GlobalConfig.Instance.heroUpGradeShowAttr, oldInfo, info)]);
         screen.powerGain.Text = PowerGained(oldInfo.battleSword, info.battleSword);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);
@@ -65,19 +65,10 @@ public sealed class GrowShowController : UIComponent
         EndThen(skill > 0 ? () => GrowShowTipsCtr.CreateBySkillUnlock(skill) : null);
     }
 
-    /// <summary>What a new grade, or a step towards it, has made of the hero.</summary>
-    internal static IEnumerable<AttributeFact> GradeChanges(HeroInfo oldInfo, HeroInfo info) =>
-        Changes(GlobalConfig.Instance.heroUpGradeShowAttr, oldInfo, info);
-
     /// <summary>How much power has come, and what share that is: sixty points may be a twentieth of a piece. Empty when none has.</summary>
-    internal static string PowerGained(long before, long now) => now <= before
+    private static string PowerGained(long before, long now) => now <= before
         ? ""
         : LanguageTool.GetText("grow_show_power_share", $"{now - before:N0}", $"{100f * (now - before) / Math.Max(1, before):0.#}");
-
-    /// <summary>The points of awakening that he has gained; empty when there are none.</summary>
-    internal static string AwakeningOf(HeroInfo oldInfo, HeroInfo info) => info.awakenValue - oldInfo.awakenValue is >= 1 and var gain
-        ? $"{LanguageTool.GetText("hero_awaken_title")} {WidgetUtility.GetTextWithColor(Palette.Good, $"+{gain}")}"
-        : "";
 
     private static IEnumerable<AttributeFact> Changes(IEnumerable<int> shown, HeroInfo oldInfo, HeroInfo info) => shown
         .Select(id => (AttributeType)id).Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
@@ -112,8 +103,9 @@ public sealed class GrowShowController : UIComponent
             After(CheerAfter, stars.Pop, TimeKind.Real);
     }
 
-    private static AttributeFact GradeRow(HeroInfo oldInfo, HeroInfo info) =>
-        new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}");
+    /// <summary>Nothing for a further step of the same grade.</summary>
+    private static IEnumerable<AttributeFact> GradeRow(HeroInfo oldInfo, HeroInfo info) =>
+        info.grade > oldInfo.grade ? [new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}")] : [];
 
     /// <summary>Many rows stand in two columns, the first half of them at the left.</summary>
     private void ShowRows(AttributeFact[] facts)
@@ -126,7 +118,9 @@ public sealed class GrowShowController : UIComponent
 
     private void ShowGrade(HeroInfo oldInfo, HeroInfo info)
     {
-        awakenVal.Text = AwakeningOf(oldInfo, info);
+        var awakened = info.awakenValue - oldInfo.awakenValue;
+        if (awakened >= 1)
+            awakenVal.Text = $"{LanguageTool.GetText("hero_awaken_title")} {WidgetUtility.GetTextWithColor(Palette.Good, $"+{awakened}")}";
         var climbed = HeroManager.Instance.GetHeroGradeConfigByHeroId(info.heroId, oldInfo.grade, oldInfo.gradeStep);
         if (info.gradeStep == 0 && climbed != null)
             unLockSkillId = climbed.UnlockSkillId;

@@ -9,7 +9,6 @@ namespace Sixways.Game.Hero;
 public sealed class GrowShowTipsCtr : Component
 {
     private const int TitleRoom = 62, Rim = 20, IconHeight = 84, NameHeight = 38, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
-    private const int ToldGap = 6;
 
     /// <summary>Beside what grows, more rows than these stand closer together.</summary>
     private const int MostWideRows = 4, RowHeight = 36, CloseRowHeight = 30;
@@ -29,7 +28,7 @@ public sealed class GrowShowTipsCtr : Component
 
     private Tip bg = null!;
     private SceneObject top = null!;
-    private Label title = null!, told = null!, s_name = null!, s_desc = null!;
+    private Label title = null!, s_name = null!, s_desc = null!;
     private Widget feature = null!;
     private Sprite icon = null!;
     private AttributeRows rows = null!;
@@ -43,26 +42,6 @@ public sealed class GrowShowTipsCtr : Component
             .Select(attr => AttributeFact.Gain(attr, info.GetAttrValue(attr) - oldInfo.GetAttrValue(attr)));
         return Show(
             Text("grow_show_up_level_success"), type == GrowShowType.heroUpLevel ? [Levels(oldInfo.level, info.level), .. gains] : []);
-    }
-
-    /// <summary>
-    /// A talent's new level. Most talents add nothing to the hero's attributes, so it says what they do in a fight, and how much harder he
-    /// strikes with them.
-    /// </summary>
-    public static GrowShowTipsCtr CreateByTalent(string title, int skillId, HeroInfo oldInfo, HeroInfo info)
-    {
-        var (level, higher) = (oldInfo.GetSkillLevel(skillId), info.GetSkillLevel(skillId));
-        var harder = info.HitOf(skillId, higher) - info.HitOf(skillId, level);
-        AttributeFact[] hit = harder > 0
-            ? [AttributeFact.Gain(AttributeType.Attack, harder) with { Name = Text("grow_show_hit") }]
-            : [];
-        var share = harder > 0 && info.HitOf(skillId, level) is > 0 and var before
-            ? WidgetUtility.GetTextWithColor(Palette.Honey, LanguageTool.GetText("grow_show_harder", $"{100f * harder / before:0.#}"))
-                + "\n"
-            : "";
-        return Show(
-            title, [.. hit, .. Gains(Differences(oldInfo, info))],
-            told: share + TextGains.Between(skillId, level, higher));
     }
 
     /// <summary>New runes, and what it says on them. The hero may gain more: a share that he has of something grows with it.</summary>
@@ -148,18 +127,17 @@ public sealed class GrowShowTipsCtr : Component
         IReadOnlyDictionary<AttributeType, float> before, IReadOnlyDictionary<AttributeType, float> after) =>
         after.Select(now => (now.Key, now.Value - before.GetValueOrDefault(now.Key)));
 
-    /// <param name="told">Words below the rows.</param>
-    private static GrowShowTipsCtr Show(string title, AttributeFact[] facts, (string Name, string Desc)? featured = null, string told = "")
+    private static GrowShowTipsCtr Show(string title, AttributeFact[] facts, (string Name, string Desc)? featured = null)
     {
         if (!growShowTipsCtr.Alive())
             growShowTipsCtr = UIComponent.Create<GrowShowTipsCtr>("GrowShowTips");
         UIManager.GetInstance().CreateTopLayer(growShowTipsCtr.Object);
-        growShowTipsCtr.Fill(title, facts, featured, told);
-        growShowTipsCtr.PlayAni(featured == null && told == "" ? HoldSeconds + HoldPerRow * facts.Length : ReadingSeconds);
+        growShowTipsCtr.Fill(title, facts, featured);
+        growShowTipsCtr.PlayAni(featured == null ? HoldSeconds + HoldPerRow * facts.Length : ReadingSeconds);
         return growShowTipsCtr;
     }
 
-    private void Fill(string heading, AttributeFact[] facts, (string Name, string Desc)? featured, string words)
+    private void Fill(string heading, AttributeFact[] facts, (string Name, string Desc)? featured)
     {
         title.Text = heading;
         feature.Object.Active = featured != null;
@@ -172,9 +150,7 @@ public sealed class GrowShowTipsCtr : Component
         rows.Width = beside == null ? Math.Max(rows.Columns * ColumnWidth, titleWidth) : WidthBeside;
         rows.RowHeight = beside != null && facts.Length > MostWideRows ? CloseRowHeight : RowHeight;
         rows.Show(facts);
-        (told.Width, told.Text) = (rows.Width, words);
-        told.Transform.LocalPosition = new(0, -TitleRoom - rows.UsedHeight - ToldGap, 0);
-        var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight + ToldHeight()) : new(feature.Width, FeatureHeight());
+        var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : new(feature.Width, FeatureHeight());
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
         title.Size = new(bg.Width - Rim, title.Height);
         var place = beside ?? stage?.FeaturePlace + new Vector2(0, bg.Height / 2) ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
@@ -185,8 +161,6 @@ public sealed class GrowShowTipsCtr : Component
 
     /// <summary>Few lines need no more room than the icon beside them.</summary>
     private float FeatureHeight() => Math.Max(IconHeight, NameHeight + s_desc.Measure(s_desc.Text).Y);
-
-    private float ToldHeight() => told.Text == "" ? 0 : ToldGap + told.Measure(told.Text).Y;
 
     private float TitleHeight(UIComponent? screen) =>
         screen?.Object.Below<DialogFrame>() is { } dialog ? dialog.PlateTop - bg.Height / 2 : BareTitleY;

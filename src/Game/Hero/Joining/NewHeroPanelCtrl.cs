@@ -11,8 +11,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
     private HeroView heroView = null!;
     private SceneObject rewardHeroPart = null!, rewardItemPart = null!;
     private Sprite qualitySp = null!, campIcon = null!, occupation = null!;
-    private Label newLab = null!, nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, gearLab = null!,
-        debrisDesLab = null!;
+    private Label newLab = null!, nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
     private SocialBtnController share = null!;
     private HeroEntity? row;
@@ -43,7 +42,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
         GameUtil.SetHeroOccupation(occupation, hero.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
-        (traitLab.Text, gearLab.Text) = times > 0 ? (Fragments(times).Text, "") : (HeroTraits.OnTheRoad(hero), HeroTraits.CouldWear(hero));
+        traitLab.Text = times > 0 ? Fragments(times).Text : HeroTraits.OnTheRoad(hero);
         AudioManager.Instance.PlaySound("HighTip");
         After(GreetingDelay, heroView.PlayShowAction);
     }

@@ -8,29 +8,13 @@ public sealed partial class HeroInfo
     /// <summary>All runes of the present step are inlaid, so the hero can break through.</summary>
     public bool IsStepFull => heraldrys.Count >= HeroGrowth.RuneSlots;
 
-    /// <summary>The slots of the present step that have no rune yet.</summary>
-    public List<int> EmptySlots => RuneInlay.Slots.FindAll(slot => GetHeraldrys(slot) < 1);
-
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>The talents of the grades that the hero has passed.</summary>
-    public IEnumerable<TalentStudy> OpenTalents => Enumerable.Range(0, Math.Max(0, grade)).SelectMany(GetTalents);
+    private IEnumerable<TalentStudy> OpenTalents => Enumerable.Range(0, Math.Max(0, grade)).SelectMany(GetTalents);
 
-    /// <summary>A grade, a star, a fate, or what an artifact or a potential gives.</summary>
-    private bool HasRareStep => (IsStepFull && IsRedGrade()) || (starStep >= maxStarStep && isRedStar()) || IsRedFate()
-        || IsEquipDevourNextLevel()
+    public bool IsRed() => HeroUpgrade() || isRedStar() || isRedEquip() || IsRedGrade() || IsRedFate() || IsEquipDevourNextLevel()
         || (GotoFucManager.Instance.IsLevelFull(WndType.Artifact) && (isRedArtifact() || IsShowRed()));
-
-    /// <summary>Gear comes last, since looking through the bag for it takes longest.</summary>
-    public bool IsRed() => HeroUpgrade() || isRedStar() || IsRedGrade() || HasRareStep || isRedEquip();
-
-    /// <summary>More than the small steps that wait after every fight: a rare one, or gear for a slot that stands empty.</summary>
-    public bool HasLargeStep => HasRareStep || BetterGear.Exists(piece => GetEquipInfoByPos(piece.config.Type) == null);
-
-    public bool CanSetRunes => GotoFucManager.Instance.IsLevelFull(WndType.Rune) && (IsStepFull || GetInlays().Count > 0);
-
-    /// <summary>Levels, runes or gear, which only ask to be taken. Coins and fragments are saved for something.</summary>
-    public bool HasPlainStep => HeroUpgrade() || CanSetRunes || GearAtHand != null;
 
     public bool HeroUpgrade() =>
         level < PlayerInfo.Instance.Level && Heroes.GetHeroLevelCostByLevel(level + 1) is { } cost && Bag.IsCostEnough(cost, false);
@@ -39,7 +23,7 @@ public sealed partial class HeroInfo
     public bool isRedStar() => GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar) && starLevel < maxStarLevel
         && (starStep >= maxStarStep || Bag.GetItemNum(config.DebrisId) >= GetStarConfig()?.CostDebrisCount);
 
-    public bool isRedEquip() => CanWearBetter || Worn.Any(piece => piece.isEquipForging);
+    public bool isRedEquip() => CanWearBetter || Worn.Any(piece => piece.isRed);
 
     public bool IsEquipDevourNextLevel() => Worn.Any(EquipManager.Instance.CanDevourNextLevel);
 
@@ -51,29 +35,6 @@ public sealed partial class HeroInfo
 
     public bool IsRedGrade() => GotoFucManager.Instance.IsLevelFull(WndType.Talent)
         && (IsStepFull || GetInlays().Count > 0 || OpenTalents.Any(talent => talent.IsRed));
-
-    /// <summary>
-    /// The talent to learn next: what can be paid for, and of that what leads to an awakening or else counts on the road, the lowest grade
-    /// first. One that is ready to awaken stands where its last level was learned.
-    /// </summary>
-    public TalentStudy? NextTalent => NextOf(OpenTalents);
-
-    /// <inheritdoc cref="NextTalent"/>
-    public TalentStudy? NextOf(IEnumerable<TalentStudy> talents)
-    {
-        var great = SkillToAwaken;
-        return talents.Where(static talent => talent.IsRed || talent.IsMaybeUp)
-            .OrderByDescending(talent => (talent.IsRed, talent.SkillId == great, talent.HelpsOnTheRoad))
-            .ThenByDescending(static talent => talent.CanAwaken ? talent.Grade : -1).FirstOrDefault();
-    }
-
-    /// <summary>A talent with those of its levels that come next, or with its last ones; null when his grades teach none.</summary>
-    public TalentStudy? StudyOf(int skillId)
-    {
-        var studies = Heroes.GetGradeLadder(heroId).Select(static step => step.Grade).Distinct().SelectMany(GetTalents)
-            .Where(talent => talent.SkillId == skillId).ToList();
-        return studies.Find(static talent => talent.Next != null) ?? studies.LastOrDefault();
-    }
 
     public bool IsGradeMaybeUp() => OpenTalents.Any(talent => talent.IsMaybeUp);
 
@@ -94,11 +55,24 @@ public sealed partial class HeroInfo
             .Where(talent => talent.Levels.Count > 0)
         : [];
 
-    /// <summary>What can be opened in the bag and may hold a rune for an empty slot.</summary>
-    public ItemEntity? GetUnopenedRunes() =>
-        Bag.GetUnopened([.. GetCurrGradeHeraldry().Where((_, slot) => GetHeraldrys(slot + 1) < 1)]).FirstOrDefault();
+    /// <summary>The empty slots that the bag can fill together, each with a rune that it holds or one made of shards.</summary>
+    public List<RuneInlay> GetInlays()
+    {
+        var (inlays, taken) = (new List<RuneInlay>(), new Dictionary<int, long>());
+        foreach (var (index, runeId) in GetCurrGradeHeraldry().Index().Where(slot => GetHeraldrys(slot.Index + 1) < 1))
+        {
+            if (Heroes.GetHeraldryConfigById(runeId) is { } rune && (Take([new() { Type = runeId, Num = 1 }]) || Take(rune.CostInfo)))
+                inlays.Add(new(index + 1, rune));
+        }
+        return inlays;
 
-    /// <summary>The empty slots of the present step that the bag can fill together.</summary>
-    public List<RuneInlay> GetInlays() =>
-        Heroes.GetHeroGradeConfigByHeroId(heroId, grade, gradeStep) is { } step ? RuneInlay.AtHand(step, EmptySlots, []) : [];
+        bool Take(IList<CostInfo> costs)
+        {
+            if (costs.Count == 0 || costs.Any(cost => Bag.GetItemNum(cost.Type) < taken.GetValueOrDefault(cost.Type) + cost.Num))
+                return false;
+            foreach (var cost in costs)
+                taken[cost.Type] = taken.GetValueOrDefault(cost.Type) + cost.Num;
+            return true;
+        }
+    }
 }

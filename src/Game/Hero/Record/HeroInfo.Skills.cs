@@ -17,14 +17,6 @@ public sealed partial class HeroInfo
     public IEnumerable<SkillLevelEntity> LearnedSkills =>
         skillMap.Values.Select(skill => Skills.GetSkillLevelConfig(skill.skillID, skill.skillLevel)).OfType<SkillLevelEntity>();
 
-    /// <summary>The skills that he learns on his way to a grade, each at its first level.</summary>
-    private List<SkillLevelEntity> LessonsUpTo(int higher) =>
-    [
-        .. config.SkillIds.Concat(Heroes.GetGradeLadder(heroId).Select(static step => step.UnlockSkillId)).Distinct()
-            .Where(skill => !skillMap.ContainsKey(skill)).Select(static skill => Skills.GetSkillLevelConfig(skill, 1))
-            .OfType<SkillLevelEntity>().Where(skill => skill.UnlockGrade <= higher),
-    ];
-
     private static SkillManager Skills => SkillManager.Instance;
 
     private List<(int Stage, SkillLevelEntity Row)> GradeMasteries => field ??=
@@ -41,11 +33,6 @@ public sealed partial class HeroInfo
     /// <param name="isAddLevel">Counts the levels that an artifact adds.</param>
     public int GetSkillLevel(int skillId, bool isAddLevel = false) =>
         GetSkillMap(skillId) is not { } skill ? 0 : isAddLevel ? skill.GetSkillRealLev() : skill.skillLevel;
-
-    /// <summary>What a blow with this level of a skill does to somebody without a defence; 0 for one that strikes nobody.</summary>
-    public int HitOf(int skillId, int level) => Skills.GetSkillLevelConfig(skillId, level) is { SkillPower: > 0 } row
-        ? (int)(GetAttrValue(AttributeType.Attack) * row.SkillPower / 100 + row.BaseHurtValue)
-        : 0;
 
     public bool IsHeroSkillAwaken(int skillId) => GetSkillMap(skillId)?.skillAwaken > 0;
 

@@ -14,10 +14,6 @@ public sealed partial class HeroInfo
     private readonly Dictionary<string, int> heraldrys = [];
     private readonly Dictionary<AttributeType, float> heroAttrDict = [];
     private List<int> fates = [];
-    private AttributeSet withoutGear = new();
-
-    /// <summary>The latest press that has changed his power, and the power before it.</summary>
-    private (int Press, int From) raised;
 
     public HeroInfo(JsonValue json) => Init(json);
 
@@ -26,7 +22,7 @@ public sealed partial class HeroInfo
     {
         (heroId, level, battleSword, awakenValue) = (info.heroId, info.level, info.battleSword, info.awakenValue);
         (grade, gradeStep, starLevel, starStep) = (info.grade, info.gradeStep, info.starLevel, info.starStep);
-        (fates, withoutGear) = ([.. info.fates], info.withoutGear);
+        fates = [.. info.fates];
         heroEquipInfos = new(info.heroEquipInfos);
         masterList = new(info.masterList);
         skillMap = new(info.skillMap);
@@ -62,11 +58,6 @@ public sealed partial class HeroInfo
     /// <summary>The player has not looked at this hero yet.</summary>
     public bool isNew { get; set; }
 
-    /// <summary>
-    /// He has joined a grown team, and the player has not looked at him yet. A newcomer's first heroes go into battle as they are.
-    /// </summary>
-    public bool IsUnmet => isNew && level > 1;
-
     /// <summary>Another player's hero, lent for one battle.</summary>
     public bool isAssist { get; set; }
 
@@ -92,7 +83,6 @@ public sealed partial class HeroInfo
         Read("skillMap", InitSkillMap);
         Read("heraldrys", InitHeraldry);
         Read("battleProp", InitBattleProp);
-        Read("propWithoutGear", InitWithoutGear);
         level = json.GetInt("level", level);
         starLevel = json.GetInt("starLevel", starLevel);
         starStep = json.GetInt("starStep", starStep);
@@ -169,35 +159,11 @@ public sealed partial class HeroInfo
             heroAttrDict[(AttributeType)attribute.GetInt("attr")] = attribute.GetFloat("value");
     }
 
-    private void InitWithoutGear(JsonValue attributes)
-    {
-        withoutGear = new();
-        foreach (var attribute in attributes)
-            withoutGear.Add((AttributeType)attribute.GetInt("attr"), attribute.GetDouble("value"));
-    }
-
-    /// <summary>One press may raise him in several steps, each with its own answer: the gain is told from before the first.</summary>
     private void InitBattleSword(JsonValue power)
     {
         preBattleSword = battleSword;
         battleSword = power.GetInt();
-        if (NetReceiveManager.AnsweredPress is var press && (press == 0 || press != raised.Press))
-            raised = (press, preBattleSword);
-        if (preBattleSword == 0 || preBattleSword == battleSword || !IsToldAlone())
-            return;
-        NewCombatWnd.Create(battleSword, raised.From);
-        PlayerInfo.Instance.HearOfPower(battleSword - preBattleSword);
+        if (preBattleSword != 0 && preBattleSword != battleSword)
+            NewCombatWnd.Create(battleSword, preBattleSword);
     }
-
-    /// <summary>
-    /// What strengthens several heroes is told as the player's gain, except in the window of one of them. So is what a battle brings, which
-    /// nobody should know before its end. Whoever has opened a page over a battle raises somebody there.
-    /// </summary>
-    private bool IsToldAlone() => UIManager.GetInstance().TopPage switch
-    {
-        HeroDetailPanelCtrl window => window.mInfo == this,
-        _ when SVSceneManager.GetInstance().IsLoadingScene() => false,
-        { isWndPanel: false } when BattleManager.Instance.IsOnBattle => false,
-        _ => battleSword - preBattleSword == PlayerInfo.Instance.battleSword - PlayerInfo.Instance.preBattleSword,
-    };
 }

@@ -27,50 +27,24 @@ public sealed partial class HeroManager
     public void LevelUp(HeroInfo hero, int targetLevel, HeroRaised done) =>
         Raise(NetProtocol.ON_HERO_ONE_UPGRADE, hero, done, ("targetLevel", targetLevel));
 
-    /// <summary>Fills the steps of the star as far as the fragments last, and raises it once all are filled.</summary>
-    public void StarUp(HeroInfo hero, HeroRaised done) => Climb(hero, done, from =>
-        hero.starLevel > from.starLevel || !hero.isRedStar() ? null
-        : new(hero.starStep >= hero.maxStarStep ? NetProtocol.ON_HERO_STAR_UPGRADE : NetProtocol.ON_HERO_STEP_UPGRADE));
+    /// <summary>Fills the next step of the star, or raises the star when all are filled.</summary>
+    public void StarUp(HeroInfo hero, HeroRaised done) =>
+        Raise(hero.starStep >= hero.maxStarStep ? NetProtocol.ON_HERO_STAR_UPGRADE : NetProtocol.ON_HERO_STEP_UPGRADE, hero, done);
 
-    /// <summary>Activates all fates that are ready: those of this hero, who is told of at once, then those of all others.</summary>
-    /// <param name="othersDone">Is given how many others have gained. It isn't called when there were none.</param>
-    public void ActivateFates(HeroInfo hero, HeroRaised done, Action<int> othersDone)
-    {
-        var others = 0;
-        ActivateFates(hero, done, GoOn);
+    public void ActivateFate(HeroInfo hero, int fateId, HeroRaised done) =>
+        Raise(NetProtocol.ON_HERO_FATE_ACTIVE, hero, done, ("fateId", fateId));
 
-        void GoOn(HeroInfo last)
-        {
-            // Whoever still waits was refused, and so would be the next.
-            if (!last.IsRedFate() && GetHeroInfoList().Find(static other => other.IsRedFate()) is { } next)
-                ActivateFates(next, (_, _) => others++, GoOn);
-            else if (others > 0)
-                othersDone(others);
-        }
-    }
-
-    private void ActivateFates(HeroInfo hero, HeroRaised done, Action<HeroInfo> ended) => Climb(
-        hero, done,
-        _ => GetHeroFateConfigByHeroId(hero.heroId).Values.FirstOrDefault(hero.CanActivate) is { } fate
-            ? new(NetProtocol.ON_HERO_FATE_ACTIVE, ("fateId", fate.FateId))
-            : null,
-        ended);
-
-    /// <summary>Sets runes and passes steps, as far as one press goes.</summary>
-    public void GradeUp(HeroInfo hero, HeroRaised done)
-    {
-        var moves = new Queue<List<RuneInlay>>(new GradeClimb(hero).Moves);
-        Climb(hero, done, _ => moves.TryDequeue(out var runes) ? StepOf(runes) : null);
-
-        static Step StepOf(List<RuneInlay> runes) => runes.Count == 0
-            ? new(NetProtocol.ON_HERO_UPGRADE_GRADE)
-            : new(NetProtocol.ON_HERO_ONE_KEY_INLAY_HERALDRY, ("heraldryInfo", JsonValue.Array(runes.Select(SlotOf))));
-
-        static JsonValue SlotOf(RuneInlay inlay) => new() { ["index"] = inlay.Slot, ["heraldryId"] = inlay.Rune.HeraldryId };
-    }
+    public void BreakThrough(HeroInfo hero, HeroRaised done) => Raise(NetProtocol.ON_HERO_UPGRADE_GRADE, hero, done);
 
     public void Inlay(HeroInfo hero, RuneInlay inlay, HeroRaised done) =>
         Raise(NetProtocol.ON_HERO_INLAY_HERALDRY, hero, done, ("heraldryId", inlay.Rune.HeraldryId), ("index", inlay.Slot));
+
+    /// <summary>Fills several slots; runes that the bag lacks are made of their shards.</summary>
+    public void Inlay(HeroInfo hero, IEnumerable<RuneInlay> inlays, HeroRaised done)
+    {
+        var slots = inlays.Select(inlay => new JsonValue { ["index"] = inlay.Slot, ["heraldryId"] = inlay.Rune.HeraldryId });
+        Raise(NetProtocol.ON_HERO_ONE_KEY_INLAY_HERALDRY, hero, done, ("heraldryInfo", JsonValue.Array(slots)));
+    }
 
     /// <summary>Makes one rune of its shards, without a popup.</summary>
     public void ComposeRune(int heraldryId, Action made) => new SocketIOCommand(NetProtocol.ON_HERO_COMPOSE_HERALDRY, _ => made.Call())
@@ -97,52 +71,12 @@ public sealed partial class HeroManager
         Raise(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, hero, done, ("equipInfo", JsonValue.Array(entries)));
     }
 
-    /// <summary>
-    /// Sends all the steps for which the player has pressed once, each after the answer to the last. They are made though he closes the
-    /// page meanwhile, and are told of together; so is what came before a refusal.
-    /// </summary>
-    /// <param name="next">The hero's next step, or null at the end; it is given the hero as he was at the press.</param>
-    /// <param name="ended">Follows in any case, also when nothing was gained or the page is closed.</param>
-    private static void Climb(HeroInfo hero, HeroRaised done, Func<HeroInfo, Step?> next, Action<HeroInfo>? ended = null)
-    {
-        var (from, hasRisen) = (new HeroInfo(hero), false);
-        GoOn();
-
-        void GoOn()
-        {
-            if (next(from) is { } step)
-                Command(null, step, hero, OnRisen, Tell).Send();
-            else
-                Tell();
-        }
-
-        void OnRisen()
-        {
-            hasRisen = true;
-            GoOn();
-        }
-
-        void Tell()
-        {
-            if (hasRisen && done.Alive())
-                done(from, hero);
-            ended.Call(hero);
-        }
-    }
-
-    private static void Raise(int code, HeroInfo hero, HeroRaised done, params (string Name, JsonValue Value)[] fields)
+    private static void Raise(int code, HeroInfo hero, HeroRaised done, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
     {
         var before = new HeroInfo(hero);
-        Command(done.Target as Component, new(code, fields), hero, () => done(before, hero)).Send();
-    }
-
-    private static SocketIOCommand Command(Component? screen, Step step, HeroInfo hero, Action done, Action? refused = null)
-    {
-        var command = new SocketIOCommand(screen, step.Code, _ => done(), _ => refused.Call()) { ["heroId"] = hero.heroId };
-        foreach (var (name, value) in step.Fields)
+        var command = new SocketIOCommand(done.Target as Component, code, _ => done(before, hero)) { ["heroId"] = hero.heroId };
+        foreach (var (name, value) in fields)
             command[name] = value;
-        return command;
+        command.Send();
     }
-
-    private sealed record Step(int Code, params (string Name, JsonValue Value)[] Fields);
 }

@@ -23,8 +23,6 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         ClearTables();
         owned.Clear();
-        roadTeam = [];
-        recruits.Clear();
         assistHero = null;
     }
 
@@ -129,8 +127,6 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
         if (Add(record) is not { } hero)
             return;
         Present(hero.heroId);
-        if (hero.IsUnmet)
-            recruits.Add(hero.heroId);
         if (!PlayerInfo.Instance.headRed.Contains(hero.heroId))
             PlayerInfo.Instance.headRed.Add(hero.heroId);
         UpdataPyxRed();

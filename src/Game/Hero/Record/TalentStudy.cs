@@ -33,9 +33,6 @@ public sealed class TalentStudy
     /// <summary>Null when all are studied.</summary>
     public SkillLevelEntity? Next => Levels.At(Studied);
 
-    /// <summary>What the next level changes first of all, in a line.</summary>
-    public string GainText => TextGains.InShort(SkillId, Level, Level + 1);
-
     public bool IsOpen => Hero.grade > Grade;
 
     /// <summary>The levels of earlier grades are all studied.</summary>
@@ -46,29 +43,14 @@ public sealed class TalentStudy
 
     public bool IsAwakened => Hero.IsHeroSkillAwaken(SkillId);
 
-    /// <summary>All its levels are studied, and the hero has a point for it.</summary>
-    public bool CanAwaken => IsAtTop && !IsAwakened && Hero.awakenValue > 0;
-
     /// <summary>The grade whose levels lead on, or this one's where none do.</summary>
     public int GradeOfNext => SkillManager.Instance.GetSkillLevelConfig(SkillId, Level + 1)?.UnlockGrade ?? Grade + 1;
-
-    /// <summary>What the next step costs, in a line. What the bag is short of stands out.</summary>
-    public string PriceText => CanAwaken
-        ? LanguageTool.GetText("hero_next_price_point")
-        : LanguageTool.GetText("hero_next_price", string.Join(", ", (Next?.CostInfo ?? [])
-            .OrderBy(static cost => cost.Type == KnapsackType.Coin).Select(static cost => WidgetUtility.GetTextWithColor(
-                Bag.IsItemEnough(cost.Type, cost.Num) ? Palette.Ivory : Palette.Bad,
-                LanguageTool.GetText(
-                    cost.Type == KnapsackType.Coin ? "hero_next_price_coins" : "hero_next_price_books", cost.Num, $"{cost.Num:N0}")))));
 
     /// <summary>The function that must be open to study these levels.</summary>
     public WndType Function => Grade < HeroGrowth.HighTalentGrade ? WndType.Talent : WndType.FourTalentOpen;
 
     /// <summary>The next level can be studied now, or the talent awakened.</summary>
-    public bool IsRed => CanAwaken || (OpenCost is { } cost && Bag.IsCostEnough(cost, false));
-
-    /// <summary>The next level would count in a battle of the road.</summary>
-    public bool HelpsOnTheRoad => RoadUse.Helps(Next ?? Described);
+    public bool IsRed => (IsAtTop && !IsAwakened && Hero.awakenValue > 0) || (OpenCost is { } cost && Bag.IsCostEnough(cost, false));
 
     /// <summary>Only materials are missing, and there is a place to get them.</summary>
     public bool IsMaybeUp => OpenCost is { } cost && !Bag.IsCostEnough(cost, false) && Bag.IsOpenGetGetPath(cost, true);

@@ -1,17 +1,13 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>The roster: who can be recruited, who has joined, and who is still far off, camp by camp.</summary>
+/// <summary>The roster: who can be recruited and who has joined, camp by camp.</summary>
 public sealed class HeroListPanelCtrl : UIRootComponent
 {
     private const string GUI_PATH = "HeroListPanel";
     private const int AllCamps = 0, LastCamp = 6;
 
-    /// <summary>So many cards fill the window. Whoever has fewer heroes sees at once whom else there is to win.</summary>
-    private const int FullPage = 10;
-
     private TabRail camps = null!;
     private Fact ownNumLab = null!;
-    private CheckBox showsDistant = null!;
     private Button heroPreviewBtn = null!;
     private UIEndlessList endList = null!;
     private UIListItemAnim itemAnim = null!;
@@ -19,11 +15,6 @@ public sealed class HeroListPanelCtrl : UIRootComponent
 
     /// <summary>The hero on show above the roster. Growth may move its card, the arrows lead to others, and the list follows.</summary>
     private int selectId;
-
-    /// <summary>
-    /// The lively dot leads to whoever is worth it first: after those who can join, somebody who fights. Others who call have a small one.
-    /// </summary>
-    private HeroEntity? next;
 
     /// <summary>The heroes listed, in their order.</summary>
     public IReadOnlyList<HeroEntity> heroEndList { get; private set; } = [];
@@ -40,7 +31,6 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         last?.End();
         roster.isOpenForPveInstance = isOpenForPveInstance || last?.isOpenForPveInstance == true;
         roster.DrawNow();
-        roster.ScrollTo(roster.next?.Id);
         return roster;
     }
 
@@ -67,7 +57,6 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     {
         base.OnCreated();
         SetWndPanelCloseEvent(BackEnd);
-        showsDistant.On = Heroes.GetHeroInfoList().Count < FullPage;
         for (var camp = 1; camp <= LastCamp; camp++)
             camps.Add(GameUtil.GetHeroCampName(camp), GameUtil.GetCampSpriteName(camp));
         GuidePause.SetReady(Object, false);
@@ -82,31 +71,20 @@ public sealed class HeroListPanelCtrl : UIRootComponent
 
     private static bool IsOf(int camp, HeroEntity row) => camp == AllCamps || row.Camp == camp;
 
-    /// <summary>Those who can be recruited, the owned ones by strength, then the others.</summary>
+    /// <summary>Those who can be recruited, then the owned ones by strength. The book shows the others.</summary>
     private static IEnumerable<HeroEntity> InRosterOrder()
     {
-        var strangers = Heroes.GetNotOwnHero().OrderByDescending(row => (row.Quality, row.Id))
-            .ToLookup(row => Heroes.IsSummonCostInfoEnough(row.Id));
-        return [.. strangers[true], .. Heroes.GetHeroInfoList().Select(hero => hero.config), .. strangers[false]];
+        var recruits = Heroes.GetNotOwnHero().Where(Heroes.HeroRed).OrderByDescending(row => (row.Quality, row.Id));
+        return [.. recruits, .. Heroes.GetHeroInfoList().Select(hero => hero.config)];
     }
 
     protected override void DrawState()
     {
-        var all = InRosterOrder().ToList();
-        var calling = Heroes.Calling.ToList();
-        next = Heroes.Newcomer?.config
-            ?? all.Find(row => !Heroes.IsOwnHero(row.Id) && calling.Contains(row))
-            ?? all.Find(row => Heroes.IsOnTheRoad(row.Id) && Heroes.HeroRed(row))
-            ?? all.Find(calling.Contains);
-        foreach (var (camp, tab) in camps.Tabs.Index())
-            tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
-        var ofCamp = all.FindAll(row => IsOf(camps.Index, row));
         heroPreviewBtn.Red = StarAtlasMgr.Instance.ShowRed();
-        ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
-        heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
-        var substitute = Heroes.Substitute;
-        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(
-            row, isNext: row == next, calls: calling.Contains(row), substitute, Follow));
+        var rows = Heroes.GetHeroConfig().Values.Count(row => IsOf(camps.Index, row));
+        ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{rows}";
+        heroEndList = [.. InRosterOrder().Where(row => IsOf(camps.Index, row))];
+        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, Follow));
     }
 
     private void ScrollTo(int? heroId)
@@ -115,11 +93,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
             endList.RepositionNow(place);
     }
 
-    private void OnToggleEvent(int camp) => ShowFromStart();
-
-    private void OnShowsDistant(bool isOn) => ShowFromStart();
-
-    private void ShowFromStart()
+    private void OnToggleEvent(int camp)
     {
         endList.ToStart();
         DrawNow();

@@ -49,14 +49,6 @@ public sealed partial class KnapsackManager
     public CostInfo? FirstShort(IEnumerable<CostInfo> costs, int times = 1) =>
         costs.FirstOrDefault(cost => !IsItemEnough(cost.Type, (long)cost.Num * times));
 
-    /// <summary>The first open place where something is to be had; empty when none is open.</summary>
-    public string PlaceOf(int itemId)
-    {
-        var places = (GetItem_tab(itemId)?.GetPath ?? []).Select(GetGetPath).OfType<GetPathEntity>()
-            .Where(path => GotoFucManager.Instance.IsOpenFull(path.Function, path.Params, tip: false));
-        return LanguageTool.GetText(places.OrderBy(path => (path.Sort, path.Id)).FirstOrDefault()?.Desc ?? "");
-    }
-
     /// <summary>Whether there are enough of these fragments or runes to make something.</summary>
     public bool CanCombine(int itemId) => Rows.RecipeOf(itemId) is { } recipe && IsCostEnough(recipe.Costs);
 

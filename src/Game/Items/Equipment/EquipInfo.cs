@@ -78,16 +78,11 @@ public sealed class EquipInfo : ItemBase
     public void CalculateAttr()
     {
         Attributes = AttributesAt(Progress);
-        swordVal = PowerOf(Attributes);
+        swordVal = Attributes.Power(GlobalConfig.Instance.battleSworldAttrParam);
     }
 
     /// <summary>What it would have if it were raised so far, with its wearer's mastery.</summary>
     public GearAttributes AttributesAt(GearProgress progress) => Manager.Growth.OfPiece(progress, Wearer?.LearnedSkills);
-
-    /// <inheritdoc cref="AttributesAt"/>
-    public int PowerAt(GearProgress progress) => PowerOf(AttributesAt(progress));
-
-    private static int PowerOf(GearAttributes attributes) => attributes.Power(GlobalConfig.Instance.battleSworldAttrParam);
 
     /// <summary>Of higher quality, or of the same and more power.</summary>
     public bool Beats(EquipInfo other) => (GetQuality(), swordVal).CompareTo((other.GetQuality(), other.swordVal)) > 0;

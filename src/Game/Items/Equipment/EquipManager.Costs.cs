@@ -26,13 +26,6 @@ public sealed partial class EquipManager
     /// <summary>The piece has to wait for the player's next level, if it can rise at all.</summary>
     public bool IsAtLimit(EquipInfo piece) => piece.intensifyLv >= PlayerInfo.Instance.Level || IsAtEnd(piece);
 
-    /// <summary>The key of what keeps all of these from another level.</summary>
-    public string WhyNoHigher(params List<EquipInfo> pieces) =>
-        pieces.Count == 0 ? "hero_equip_smithystreng_no_full"
-        : pieces.TrueForAll(IsAtEnd) ? "reach_max_level"
-        : pieces.TrueForAll(IsAtLimit) ? "dialog_equip_strengthen_max"
-        : StatusCode.TextKey(Refused.NotEnoughCoins);
-
     /// <summary>Only worn pieces count, here and for the stars: these are the smithy's red dots.</summary>
     public bool CanStrength(EquipInfo? piece) => piece is { userId: > 0 } && CanPayNextLevel(piece);
 

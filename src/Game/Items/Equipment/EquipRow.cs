@@ -23,10 +23,7 @@ public abstract class EquipRow : Widget
         var wearer = piece.Wearer;
         heroIcon.Object.Active = wearer != null;
         if (wearer != null)
-        {
             heroIcon.Show(GameUtil.GetHeroIcon(wearer.heroId), Math.Max(1, wearer.grade));
-            heroIcon.Sign = TeamSign.SpriteOf(wearer.heroId);
-        }
         foreach (var line in attrList)
             line.Clear();
     }

@@ -44,9 +44,6 @@ public abstract class NetCommand(Component? owner, int code, Action<JsonValue>? 
     /// <summary>It has its answer, or nobody waits for one any more.</summary>
     internal bool HasEnded { get; private set; }
 
-    /// <summary>The press of a button that has ordered it; 0 without one.</summary>
-    protected int Press => button?.Press ?? 0;
-
     public int GetCode() => code;
 
     public void AddField(string key, JsonValue? value) => FieldMap.Add(key, value);

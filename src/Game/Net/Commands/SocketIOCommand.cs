@@ -79,7 +79,7 @@ public sealed class SocketIOCommand : NetCommand
         if (day != PlayerInfo.Instance.GetNextResetTime())
             reply[NetStatus.SC] = StatusCode.OnYesterdaysPage(reply[NetStatus.SC].GetInt());
         var status = reply[NetStatus.SC].GetInt();
-        NetReceiveManager.Instance.HandleNormalCommand(reply, DoGlobalHandle, GetCode(), Press);
+        NetReceiveManager.Instance.HandleNormalCommand(reply, DoGlobalHandle, GetCode());
         WQMsgDispatcher.FireMsg(NetEvent.RESPONSE_EVENT, GetCode(), reply);
         if (IsInvalid())
             WQDebug.Log("[SocketIOCommand] SocketIOCommand is invalid");

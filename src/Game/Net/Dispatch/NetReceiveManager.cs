@@ -17,9 +17,6 @@ public sealed class NetReceiveManager : Component
     /// <summary>The command whose reply is being handled; 0 for what comes unasked.</summary>
     public static int Answered { get; private set; }
 
-    /// <summary>The number of the press that has ordered it; 0 for what no button has ordered.</summary>
-    public static int AnsweredPress { get; private set; }
-
     /// <summary>What the server has sent by itself is being handled.</summary>
     public static bool IsTelling { get; private set; }
 
@@ -56,13 +53,13 @@ public sealed class NetReceiveManager : Component
             RemoveHandler(code);
     }
 
-    public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler, int command = 0, int press = 0)
+    public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler, int command = 0)
     {
         var status = reply[NetStatus.SC].GetInt();
-        (Answered, AnsweredPress, IsTelling) = (command, press, command == 0);
+        (Answered, IsTelling) = (command, command == 0);
         ServerClock.CatchUp(reply.GetLong(NetStatus.TIME));
         Array.ForEach(reply[NetStatus.NOTIFY_LIST].ToArray(), DoHandler);
-        (Answered, AnsweredPress, IsTelling) = (0, 0, false);
+        (Answered, IsTelling) = (0, false);
         Changes++;
         if (isGlobalHandler)
             GlobalHandler(status);

@@ -62,16 +62,12 @@ internal sealed class WaitingButton : Component
     private static ScreenOrders? outdated;
 
     private static WaitingButton? sender;
-    private static int presses;
 
     private int commands;
     private ScreenOrders? screen;
 
     /// <summary>The button whose order is being sent, or goes on, at this moment.</summary>
     public static WaitingButton? Sender => sender;
-
-    /// <summary>The number of its last press. All that one press orders, step by step, has the same.</summary>
-    public int Press { get; private set; }
 
     /// <summary>Its order has no answer yet. Between two frames this also holds for an order that goes on with further commands.</summary>
     public bool IsWaiting => commands > 0;
@@ -100,7 +96,6 @@ internal sealed class WaitingButton : Component
             return;
         if (!goesOn)
             Pointer.EndClickOnceChanged();
-        Press = goesOn ? Sender!.Press : ++presses;
         SendFor(this, send);
     }
 

@@ -108,9 +108,6 @@ public sealed partial class PlayerInfo : UserEntity
         headRed.Clear();
     }
 
-    /// <summary>So much of what is still to be told has been told as a hero's.</summary>
-    public void HearOfPower(int gain) => toldBattleSword += toldBattleSword == battleSword ? 0 : gain;
-
     public void SetLevel(int level) => Level = level;
 
     public bool IsMaxLevel() => Level >= Manager.playerMaxLevel;

@@ -8,8 +8,6 @@ public class ItemPicture : Block
 {
     private const float ItemShare = .76f, PieceShare = .54f, RimShare = .06f, ShadeShare = .36f, ShadeAlpha = .75f;
 
-    private const float SignShare = .4f, LeastSign = 24;
-
     public ItemPicture() => Size = new(88);
 
     [SpriteName]
@@ -30,10 +28,6 @@ public class ItemPicture : Block
 
     /// <summary>Darkens a face at its foot, so that what stands there can be read on a white coat, too.</summary>
     public bool Shaded { get; set => Set(ref field, value); }
-
-    /// <summary>What stands at the upper left, as that of a hero who fights.</summary>
-    [SpriteName]
-    public string Sign { get; set => Set(ref field, value); } = "";
 
     public void Show(string picture, int quality, string count = "", bool piece = false)
     {
@@ -66,18 +60,8 @@ public class ItemPicture : Block
         var size = Math.Max(Lettering.LeastSize, Width * .18f);
         if (Count != "")
             Write("count", Count, Lettering.Count(size).FromRight, Right - size * .5f, Bottom + size * .85f, Width - size);
-        if (Sign != "")
-            ComposeSign();
         if (Red)
             Part<RedDot>("red", Right - 4, Top - 4);
-    }
-
-    /// <summary>On a small face it leans out over the corner.</summary>
-    private void ComposeSign()
-    {
-        var sign = Math.Max(LeastSign, Width * SignShare);
-        var inset = .8f * Width * SignShare - sign / 2;
-        DrawSquare("sign", Sign, Left + inset, Top - inset, sign);
     }
 
     private void ComposeShade()

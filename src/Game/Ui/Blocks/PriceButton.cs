@@ -15,19 +15,6 @@ public sealed class PriceButton : Button
 
     public bool TooDear { get; set => Set(ref field, value); }
 
-    /// <summary>
-    /// The key of a few words that tell what it waits for. Until then it is grey, and says so in the place of a price. Empty for nothing.
-    /// </summary>
-    public string Obstacle
-    {
-        get;
-        set
-        {
-            Set(ref field, value);
-            Grey = value != "";
-        }
-    } = "";
-
     /// <summary>What is paid besides, such as the tickets of a harder road.</summary>
     public (int Coin, string Amount, bool TooDear) Besides { get; set => Set(ref field, value); }
 
@@ -83,7 +70,7 @@ public sealed class PriceButton : Button
 
     protected override void ComposeFace(float y)
     {
-        if (Price == "" && Obstacle == "")
+        if (Price == "")
         {
             base.ComposeFace(y);
             return;
@@ -92,11 +79,6 @@ public sealed class PriceButton : Button
         {
             Write("caption", Text, Lettering.Button(Math.Clamp(Height * .3f, 16, 26)).In(Ink), 0, y + Height * .17f, Room);
             y -= Height * .2f;
-        }
-        if (Obstacle != "")
-        {
-            ComposePrice("", coin: 0, LanguageTool.GetText(Obstacle), tooDear: false, 0, y, Room);
-            return;
         }
         if (Besides.Coin == 0)
         {

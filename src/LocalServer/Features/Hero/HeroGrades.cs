@@ -86,7 +86,8 @@ public static class HeroGrades
     private static void SetGrade(Player player, Arguments args)
     {
         var hero = Roster.Owned(player, args.Int("heroId"));
-        Lift(player, hero, args.Int("grade", hero.GetInt("grade"), Growth(player).Grades[args.Int("heroId")][^1].Grade));
+        var ladder = Growth(player).Grades[args.Int("heroId")];
+        Lift(hero, ladder, args.Int("grade", hero.GetInt("grade"), ladder[^1].Grade), 0);
         Roster.Reckon(player, hero);
     }
 
@@ -102,21 +103,16 @@ public static class HeroGrades
             var (id, ladder) = (hero.GetInt("heroId"), growth.Grades[hero.GetInt("heroId")]);
             (hero["level"], hero["starStep"], hero["isNew"]) = (player.Level, 0, 1);
             hero["starLevel"] = growth.Stars.Keys.Where(star => star.HeroId == id).Max(star => star.Star);
-            Lift(player, hero, ladder[^1].Grade, ladder[^1].Step);
+            Lift(hero, ladder, ladder[^1].Grade, ladder[^1].Step);
         }
         Roster.ReckonAll(player);
     }
 
-    /// <summary>As if the hero had just broken through to the step, with the awakening points of the way from where he stood.</summary>
-    internal static void Lift(Player player, JsonValue hero, int grade, int step = 0)
+    /// <summary>As if the hero had broken through to the step, with the awakening points of the way.</summary>
+    private static void Lift(JsonValue hero, List<HeroGradeEntity> ladder, int grade, int step)
     {
-        var ladder = Growth(player).Grades[hero.GetInt("heroId")];
-        var gained = PointsBelow(grade, step) - PointsBelow(hero.GetInt("grade"), hero.GetInt("gradeStep"));
-        hero["awakenValue"] = Math.Max(0, hero.GetInt("awakenValue") + gained);
         (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (grade, step, JsonValue.Object());
-
-        int PointsBelow(int toGrade, int toStep) =>
-            ladder.Where(below => (below.Grade, below.Step).CompareTo((toGrade, toStep)) < 0).Sum(below => below.Awaken);
+        hero["awakenValue"] = ladder.Where(below => (below.Grade, below.Step).CompareTo((grade, step)) < 0).Sum(below => below.Awaken);
     }
 
     private static HeroGrowth Growth(Player player) => player.Tables.Lookup<HeroGrowth>();

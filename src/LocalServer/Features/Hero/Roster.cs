@@ -49,22 +49,12 @@ public static class Roster
             .Select(Armoury.ProgressOf)],
     };
 
-    /// <summary>The skills of the hero's grade that he doesn't have yet, at their first level.</summary>
-    internal static void TeachSkills(Player player, JsonValue hero)
-    {
-        var skills = player.Tables.Lookup<HeroGrowth>().SkillsAt(hero.GetInt("heroId"), hero.GetInt("grade"));
-        foreach (var skill in skills.Where(skill => !hero["skillMap"].HasKey($"{skill}")))
-            hero["skillMap"][$"{skill}"] = new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 };
-    }
-
     internal static void WriteAttributes(JsonValue record, AttributeSet settled, int power)
     {
-        record["battleProp"] = Told(settled);
+        var entries = settled.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value });
+        record["battleProp"] = JsonValue.Array(entries);
         record["battleSword"] = power;
     }
-
-    private static JsonValue Told(AttributeSet attributes) =>
-        JsonValue.Array(attributes.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value }));
 
     private static IEnumerable<JsonValue> ValuesOf(JsonValue map) => map.Members.Select(member => member.Value);
 
@@ -73,13 +63,10 @@ public static class Roster
         var (growth, heroId) = (player.Tables.Lookup<HeroGrowth>(), hero.GetInt("heroId"));
         if (!growth.Heroes.ContainsKey(heroId))
             return;
-        TeachSkills(player, hero);
+        foreach (var skill in growth.SkillsAt(heroId, hero.GetInt("grade")).Where(skill => !hero["skillMap"].HasKey($"{skill}")))
+            hero["skillMap"][$"{skill}"] = new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 };
         var further = player.Raise(new ReckoningHero(hero, new AttributeSet())).Attributes;
-        var progress = ProgressOf(player, hero);
-        var attributes = growth.Attributes(progress, further);
-        // By these a player sees what other gear would make of his hero.
-        if (!player.IsOfTheCast)
-            hero["propWithoutGear"] = Told(growth.WithoutGear(progress, further));
+        var attributes = growth.Attributes(ProgressOf(player, hero), further);
         WriteAttributes(hero, attributes, growth.Power(attributes));
     }
 
@@ -95,7 +82,6 @@ public static class Roster
         if (Find(player, row.Id) == null)
         {
             var hero = NewRecord(row);
-            HeadStart.Teach(player, hero);
             player[Heroes].Add(hero);
             Reckon(player, hero);
             player.Raise(new HeroJoined(row.Id));

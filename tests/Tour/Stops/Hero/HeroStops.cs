@@ -20,24 +20,19 @@ internal static class HeroStops
 
         game.Player.Click("HeroDetailPanel/tabs/2");
         game.Picture("hero-grade");
-        game.Player.Click("views/road");
-        game.Settle();
         game.Player.Click("togs/5");
         game.Picture("hero-grade-ahead");
         game.Player.Click("togs/0");
-        game.Player.Click("views/runes");
-        game.Settle();
         game.Player.Click("heraldrys/1");
         game.Picture("hero-rune");
         Press(game, "heraldryGo/confirmBtn", "hero-rune-inlaid");
         game.Console("give 31031 1");
         game.Console("give 31041 1");
         game.Player.Click("heraldryGo/closeBtn");
-        Press(game, "oneKeyInlayBtn", "hero-grade-up");
+        game.Press("oneKeyInlayBtn");
+        Press(game, "breachBtn", "hero-grade-up");
         game.Picture("hero-new-grade");
         CloseResult(game);
-        game.Player.Click("views/road");
-        game.Settle();
         game.Player.Click("talentGrid/0/card");
         game.Picture("hero-talent");
         Press(game, "studyBtn", "hero-talent-studied");
@@ -45,9 +40,7 @@ internal static class HeroStops
         game.Player.Click("HeroDetailPanel/tabs/1");
         game.Picture("hero-stars");
         game.PressAndPicture("HeroDetailPanel/upgradeOneBtn", "hero-lessons-missing");
-        UIManager.Find<GetPathTips>()!.End();
-        Press(game, "upGradeBtn", "hero-star-up");
-        CloseResult(game);
+        Press(game, "upGradeBtn", "hero-star-step");
     }
 
     /// <summary>A hero of each quality, from C to SSS, and what the last one does at a tap.</summary>
@@ -91,8 +84,6 @@ internal static class HeroStops
         game.Change(player => player.Spend(31016, player.Count(31016)));
         game.Player.Click("heraldrys/1");
         game.Picture("hero-rune-craft");
-        game.Player.Click("views/road");
-        game.Settle();
         game.Player.Click("talentGrid/0/card");
         game.Player.Click("togs/2");
         game.Picture("hero-talent-out-of-reach");

@@ -7,8 +7,6 @@ internal static class LordStops
     {
         game.Enter(false, "give 7017 200", "give 7013 7", "give 31011 1");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
-        game.Picture("roster-new");
-        game.Player.Click("showsDistant");
         game.Picture("roster-own");
         game.Player.Click("camps/5");
         game.Picture("roster-empty");

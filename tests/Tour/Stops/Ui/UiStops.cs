@@ -129,10 +129,6 @@ internal static class UiStops
         GrowShowTipsCtr.CreateBySkillUnlock(Tables.Load<GameConfigGrade>().Root.First(row => row.UnlockSkillId > 0).UnlockSkillId);
         game.Picture("ui-growth-skill");
         Show(game, "growth-grade", GrowShowController.CreateByHero(before, now, GrowShowType.gradeUpLevel));
-        var window = HeroDetailPanelCtrl.Create(now, HeroPages.Grade);
-        game.Settle();
-        Show(game, "growth-grade-step", GrowStepCtr.Create(new(now) { awakenValue = now.awakenValue - 1 }, now));
-        window.End();
         before.starLevel--;
         Show(game, "growth-star", GrowShowController.CreateByHero(before, now, GrowShowType.starUpLevel));
         var piece = new EquipInfo(new() { ["equipId"] = Tables.Load<GameConfigEquip>().Root[^1].Id, ["level"] = 20, ["star"] = 1 });

@@ -13,7 +13,7 @@ public sealed class WayToGrow : Component
         GotoFucManager.Instance.IsLevelFull(function) && function switch
         {
             WndType.Hero or WndType.HeroList =>
-                HeroManager.Instance.CanRecruit || StepOf(function, fought, isStruck) != null,
+                HeroManager.Instance.HeroRed() || StepOf(function, fought, isStruck) != null,
             WndType.Smithy => EquipManager.Instance.PieceToRaiseFor(fought, isStruck) is [_, var wearer, ..]
                 && (fought.Count == 0 || fought.Contains(wearer)),
             WndType.SummonAltar => CallAltarManager.Instance.ShowRed(tab: 0),
