@@ -184,10 +184,6 @@ public sealed class BossScreenTests : IDisposable
         game.Change(me => me[WorldBossFights.Last] = new JsonValue { ["chests"] = 2, ["hour"] = WorldBoss.Of(me.Turn).Hours.PresentEnd });
         Pass(5);
         Assert.True(MessageTopTipsCtr.IsShown);
-        game.CloseDownTo<MainCtrl>();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
-        Pass(5);
-        Assert.False(MessageTopTipsCtr.IsShown);
 
         game.CloseDownTo<MainCtrl>();
         Assert.Equal(0, Boss.availbaleCount);

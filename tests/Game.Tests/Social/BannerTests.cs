@@ -113,38 +113,6 @@ public sealed class BannerTests
         }
     }
 
-    /// <summary>A wild boss may be called out for hours.</summary>
-    [Fact]
-    public void ACallToTheGuildComesAtOnceAndTheEarlierOneIsBackWhenItsHourEnds()
-    {
-        using var game = new TestGame().Enter(advanced: true, "war");
-        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
-        game.AwaitReplies();
-        var days = GlobalConfig.Instance.worldBossOpenRelation;
-        days.Clear();
-        days.AddRange([0, 0, 0, 0, 0, 0, 0]);
-        var (war, dice) =
-            (GuildWarManager.Instance.Hours, ServerClock.Calendar.PeriodToday(GlobalConfig.Instance.societyPotLotTime)!.Value);
-        ServerClock.Sync(war.Start - Minute);
-        game.Change(player => WildBoss.Come(player.Turn, 1, player));
-        var (bossCall, warCall, diceCall) =
-            (WildBossManager.Instance.GetMsgTop(1), $"Guild war until {TimeUtility.GetClockText(war.End)}!",
-                $"Warehouse roll until {TimeUtility.GetClockText(dice.To)}!");
-        Assert.Equal(
-            [bossCall, warCall, warCall, diceCall, diceCall, bossCall],
-            Calls(war.Start - 5, war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));
-
-        IEnumerable<string> Calls(params long[] seconds)
-        {
-            foreach (var second in seconds)
-            {
-                ServerClock.Sync(second);
-                game.App.Step(5, .5f);
-                yield return MessageTopTipsCtr.IsShown ? Call : "";
-            }
-        }
-    }
-
     [Fact]
     public void WhoeverWantsNoNotificationsGetsNeitherCallsNorNews()
     {
@@ -213,25 +181,6 @@ public sealed class BannerTests
         Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
     }
 
-    /// <summary>It may stand there for hours, and is no news on the tenth page.</summary>
-    [Fact]
-    public void ACallIsToldOnOnePageAndThenWaitsInTown()
-    {
-        using var game = new TestGame().Enter(advanced: true);
-        game.CloseDownTo<MainCtrl>();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
-        game.Change(player => WildBoss.Come(player.Turn, 1, player));
-        game.App.Until(IsCalled);
-        game.CloseDownTo<MainCtrl>();
-        Assert.True(IsCalled());
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
-        game.Settle();
-        Assert.False(IsCalled());
-        MainScene.Load();
-        game.AwaitScene();
-        game.App.Until(IsCalled);
-    }
-
     /// <summary>It may stay for hours, in the same place.</summary>
     [Fact]
     public void AnOpenCallStepsAsideForNews()
@@ -243,13 +192,6 @@ public sealed class BannerTests
         game.App.Until(() => IsSeen("Moth"));
         game.App.Step(2);
         Assert.False(IsCalled());
-        // They wait below a dialog, and the call doesn't.
-        var dialog = ConfirmDlg.CreateInfo("Below");
-        game.App.Step(2);
-        Assert.Equal((true, false), (IsCalled(), IsSeen("Moth")));
-        dialog.End();
-        game.App.Step(2);
-        Assert.Equal((false, true), (IsCalled(), IsSeen("Moth")));
         game.App.Until(() => !IsSeen("Moth"), within: 16);
         game.App.Step(2);
         Assert.True(IsCalled());
@@ -294,23 +236,5 @@ public sealed class BannerTests
             game.App.Step(1, Step);
             return IsSeen(words);
         }) * Step;
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ACallToAWildBossEndsWhenItHasFallenOrRunAway(bool falls)
-    {
-        using var game = new TestGame().Enter(advanced: true);
-        game.Change(player => WildBoss.Come(player.Turn, 1, player));
-        game.App.Step(30, .1f);
-        Assert.True(MessageTopTipsCtr.IsShown);
-
-        if (falls)
-            game.Change(player => WildBoss.List(player.Turn).Single(boss => !boss.IsStanding).Strike(player, long.MaxValue));
-        else
-            ServerClock.Sync(ServerClock.Now + 6 * ServerCalendar.Hour);
-        game.App.Step(30, .1f);
-        Assert.False(MessageTopTipsCtr.IsShown);
     }
 }

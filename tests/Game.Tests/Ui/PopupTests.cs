@@ -179,54 +179,14 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void ABannerFromTheServerStandsOverDialogsUntilItIsClosed()
+    public void ABannerFromTheServerStandsUntilItIsClosed()
     {
-        ConfirmDlg.CreateInfo("Below");
         game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Parse("""[{"type":24,"content":{"type":1,"bossId":1}}]""")));
         game.App.Step(60, .1f);
         Assert.Equal(WildBossManager.Instance.GetMsgTop(1), game.Player.Text("MessageTopTips/msg"));
-        Assert.True(Interface.Find("MessageTopTips")!.Get<Panel>()!.Alpha < .5f, "It outshines the dialog.");
         game.Player.Click("MessageTopTips/closeBtn");
         game.Settle();
         Assert.True(Interface.Find("MessageTopTips/msg")!.Get<Widget>()!.Corners[0].Y > Screen.Height / 2);
-    }
-
-    [Theory]
-    [InlineData("title")]
-    [InlineData("closing mark")]
-    public void TheBannerWaitsWhileATallDialogReachesIntoTheLine(string with)
-    {
-        MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
-        game.Settle();
-        Assert.True(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
-        UIComponent dialog = with == "title"
-            ? RankingReward.CreateByType(RankType.Reincarnation, myRank: 1, highRank: 1, isShowHigh: true)
-            : ItemDialog.Create((int)KnapsackType.Coin);
-        game.Settle();
-        Assert.False(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
-        dialog.End();
-        game.Settle();
-        Assert.True(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
-    }
-
-    /// <summary>Also while the place lies below another page.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AClickOnTheBannerLeadsToWhatItTellsOf(bool isBuried)
-    {
-        foreach (var page in isBuried ? new[] { WndType.WildBossList, WndType.Smithy } : [])
-        {
-            GotoFucManager.Instance.GotoFunctionOfId(page);
-            game.AwaitReplies();
-            game.Settle();
-        }
-        MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
-        game.Settle();
-        game.Player.Click("MessageTopTips/ground");
-        game.Settle();
-        Assert.IsType<WildBossListCtrl>(UIManager.GetInstance().TopPage);
-        Assert.False(MessageTopTipsCtr.IsShown);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Sixways.Game.Social;
 
 /// <summary>
 /// Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives, and whatever begins for the
-/// player's guild as it begins. Nothing waits for an earlier call, which may stand there for hours.
+/// player's guild as it begins.
 /// </summary>
 public sealed class MessageTopDownTime : Component
 {
@@ -16,11 +16,10 @@ public sealed class MessageTopDownTime : Component
         if (ServerClock.Zone == ServerClock.UnknownZone || !MessageTopManager.IsInGame)
             return;
         var banner = MessageTopManager.Instance;
-        if (WorldBossManager.Instance.TakeNews())
+        if (WorldBossManager.Instance.TakeNews() && GotoFucManager.Instance.IsLevelFull(WndType.WorldBoss))
             banner.RecvInfo(MessageTopInfo.WorldBoss);
         while (SocietyManager.Instance.TakeNews() is { } begun)
             banner.ShowMsg(begun);
-        banner.ForgetVisited();
         if (!MessageTopTipsCtr.IsShown && banner.News is { } left)
             banner.ShowMsg(left);
         // Announcements and the live chat have places of their own. They go with their scene, and the next one may be no town.

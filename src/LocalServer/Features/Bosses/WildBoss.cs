@@ -143,7 +143,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     private JsonValue Banner() => new()
     {
         ["type"] = 24,
-        ["content"] = new JsonValue { ["type"] = 1, ["bossId"] = Row.Id, ["id"] = Id, ["endTime"] = Deadline },
+        ["content"] = new JsonValue { ["type"] = 1, ["bossId"] = Row.Id, ["endTime"] = Deadline },
     };
 
     private void Rise()
