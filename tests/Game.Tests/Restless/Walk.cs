@@ -246,8 +246,6 @@ public sealed partial class Walk : IDisposable
             if (tries > WaysBack)
                 throw new ComplaintException($"No way leads back from {Top}.");
             Watch();
-            // A page that comes by itself takes no key at first, and that is no reason to press whatever stands there.
-            game.App.Until(() => !FirstMoment.IsOf(Top));
             var before = Top;
             if (Ways().FindAll(way => YesButtons.Contains(way.Target.Name)) is { Count: > 0 } yes && dice.Next(3) > 0)
                 Press(yes[dice.Next(yes.Count)].Path, game.Player.Click);

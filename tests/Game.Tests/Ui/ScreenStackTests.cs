@@ -132,7 +132,7 @@ public sealed class ScreenStackTests : IDisposable
     [InlineData("asked for")]
     [InlineData("queued")]
     [InlineData("pushed")]
-    public void WhatComesByItselfTakesNoPressAtFirstAndLeavesNoneToWhatLiesBelow(string how)
+    public void WhatComesByItselfTakesNoPressAtFirst(string how)
     {
         const int Code = 1;
         var below = TestTemplate.Sheet("""<Button name="below" box="0,0,1280,720"/>""").Below<Button>()!;
@@ -159,44 +159,7 @@ public sealed class ScreenStackTests : IDisposable
 
         game.App.Step(7, 0.1f);
         game.Player.Click(place);
-        Assert.Equal(isUnasked ? ["read"] : ["read", "below"], heard);
-        game.App.Step(7, 0.1f);
-        game.Player.Click(place);
         Assert.Equal("below", heard[^1]);
-    }
-
-    /// <summary>He has seen it, and knows where its button is.</summary>
-    [Fact]
-    public void WhoeverReachesForAButtonOfWhatHasComeByItselfNeedNotWait()
-    {
-        game.Player.MoveTo(new(40, 40));
-        game.App.Step(3);
-        FirstMoment.Unasked(() => ConfirmDlg.CreateInfo(() => heard.Add("read"), "News"));
-        game.App.Step(4, .1f);
-        game.Player.MoveTo(game.Player.PointOf("ConfirmDlg/confirmBtn"));
-        game.App.Step(2, .03f);
-        game.Player.Click("ConfirmDlg/confirmBtn");
-        Assert.Equal(["read"], heard);
-    }
-
-    /// <summary>He was on his way to something else, and comes by the dialog, or is above its button by chance.</summary>
-    [Theory]
-    [InlineData(-400, 0, 150)]
-    [InlineData(0, 40, 0)]
-    public void WhoeverMovesElsewhereMeansNothingOfWhatHasComeByItself(float from, float across, float up)
-    {
-        var dialog = ConfirmDlg.CreateInfo("News");
-        game.Settle();
-        var button = game.Player.PointOf("ConfirmDlg/confirmBtn");
-        dialog.CloseImmediately();
-        game.Player.MoveTo(button + new Vector2(from, 0));
-        game.App.Step(30, .1f);
-        FirstMoment.Unasked(() => ConfirmDlg.CreateInfo(() => heard.Add("read"), "News"));
-        game.App.Step(4, .1f);
-        game.Player.MoveTo(button + new Vector2(across, up));
-        game.App.Step(2, .03f);
-        game.Player.Click(button);
-        Assert.Empty(heard);
     }
 
     [Fact]

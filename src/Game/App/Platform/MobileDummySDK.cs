@@ -6,23 +6,16 @@ namespace Sixways.Game.App;
 /// </summary>
 public sealed class MobileDummySDK : MobileSDKInterface
 {
-    private const double SecondsOfHabit = 1;
-
-    private double struckAt = double.MinValue;
-
     private static MobileSDKPlatformMsgHandler Game => MobileSDKPlatformMsgHandler.GetInstance();
 
     public void GoURL(string url) => Application.OpenLink(url);
 
     /// <summary>
-    /// The back key goes back one step, and asks only where there is none, and not whoever has struck it once too often on his
-    /// way there. With <paramref name="isExit"/> it asks in any case.
+    /// The back key goes back one step, and asks only where there is none. With <paramref name="isExit"/> it asks in any case.
     /// </summary>
     public void ConfirmExit(int isExit) => Loom.QueueOnMainThread(() =>
     {
-        var isHabit = Clock.SinceStart - struckAt < SecondsOfHabit;
-        struckAt = Clock.SinceStart;
-        if (isExit != 0 || (!UIManager.GetInstance().GoBack() && !isHabit))
+        if (isExit != 0 || !UIManager.GetInstance().GoBack())
             Game.kNdGameCenterExit();
     });
 

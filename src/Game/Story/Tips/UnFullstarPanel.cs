@@ -34,11 +34,11 @@ public sealed class UnFullstarPanel : UIComponent
     }
 
     /// <summary>
-    /// A press beside it is meant for the result, and counts there. One that meets nothing, or comes at once, leaves it to be read.
+    /// A press beside it is meant for the result, and counts there. One that meets nothing leaves it to be read.
     /// </summary>
     protected override void OnMaskClick()
     {
-        if (!FirstMoment.IsOf(this) && IsMeantForBelow() && EndAndPressBelow())
+        if (IsMeantForBelow() && EndAndPressBelow())
             covered.Call();
     }
 }

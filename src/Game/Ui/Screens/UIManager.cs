@@ -8,9 +8,6 @@ public sealed partial class UIManager : Component
     internal const int StartDepth = -5;
     private const float ZStep = -2000, DeepestZ = -16000;
 
-    /// <summary>Whoever closes page after page presses once more, and not always quickly.</summary>
-    private const float SecondsOfHabit = 1.2f;
-
     private static UIManager? instance;
 
     // By depth, the top screen last.
@@ -65,10 +62,7 @@ public sealed partial class UIManager : Component
         if (!screens.Remove(removeUI) || !wasTop)
             return;
         var top = PeakUIComponent();
-        if ((HasMarkUnderHand(removeUI) || FirstMoment.WasUnderHand(removeUI)) && !HasMarkUnderHand(top))
-            Pointer.EndClick(SecondsOfHabit);
-        else
-            Pointer.EndClick();
+        Pointer.EndClick();
         if (removeUI.IsWith3D())
             DecCurrentZ();
         // Before it resumes: it may open another screen at once.
@@ -78,8 +72,7 @@ public sealed partial class UIManager : Component
     }
 
     /// <summary>One step back, as the back key takes it. False when nothing is left to close.</summary>
-    public bool GoBack() =>
-        LoadingController.Instance != null || FirstMoment.IsOf(PeakUIComponent()) || PeakUIComponent()?.GoBack() == true;
+    public bool GoBack() => LoadingController.Instance != null || PeakUIComponent()?.GoBack() == true;
 
     public UIComponent? PeakUIComponent() => Screens.LastOrDefault();
 
@@ -214,9 +207,6 @@ public sealed partial class UIManager : Component
                 shown[place].DrawIfStale();
         }
     }
-
-    private static bool HasMarkUnderHand(UIComponent? screen) => screen?.Object.Below<CloseMark>() is { } mark
-        && Vector2.Distance(Interface.ToScreen(mark.Transform.Position.AsVector2()), Pointer.LastRelease.Place) < mark.Width;
 
     // A screen that fails as it resumes must not keep the one above it from going.
     private static void Resume(UIComponent? screen)

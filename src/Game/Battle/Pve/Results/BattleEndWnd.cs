@@ -21,7 +21,6 @@ public sealed class BattleEndWnd : UIComponent
     private const float JingleSeconds = 6.5f;
 
     /// <summary>Whoever aims casts about once a second, and may go on for a while before he has seen that it is over.</summary>
-    private const float SecondsOfACast = 1.2f, LongestCasting = 3;
 
     private const float SecondsToShowChoices = 0.25f;
 
@@ -92,7 +91,7 @@ public sealed class BattleEndWnd : UIComponent
     {
         // One big word must not shine through the other.
         victoryPage.Alpha = UIManager.GetInstance().PeakUIComponent() is PlayerLevelUpController or RoadWonCtrl ? 0 : 1;
-        if (isToldInFull && !FirstMoment.IsOf(UIManager.GetInstance().PeakUIComponent()))
+        if (isToldInFull)
             choices.ForEach(static page => page.Alpha = MathF.Min(1, page.Alpha + Clock.RealStep / SecondsToShowChoices));
         if (!IsRevealed || !IsOnTop)
             return;
@@ -117,10 +116,7 @@ public sealed class BattleEndWnd : UIComponent
             moreLab.Active = false;
         }
         else
-        {
             yield return Wait.Seconds(starsToExplain > 0 || !battleWin ? SecondsBeforeAdvice : 0);
-            yield return FirstMoment.ForHandToRest(SecondsOfACast, LongestCasting);
-        }
         maskObj.Active = false;
     }
 
