@@ -16,17 +16,14 @@ internal readonly record struct PaintedPerson(
     /// <inheritdoc cref="Figure.Dims"/>
     public bool Dims { get; init; }
 
-    /// <summary>The colour of a line round whoever stands on a battle's map; nothing for none.</summary>
+    /// <inheritdoc cref="Model.Contour"/>
     public Vector4 Contour { get; init; }
 
-    /// <summary>A hero who hides it turns glassy, so that none slips by unseen.</summary>
+    /// <summary>Whether effects are weaker on it, so that it stays visible.</summary>
     public bool IsStray { get; init; }
 
     /// <inheritdoc cref="Model.StandsOut"/>
     public bool StandsOut { get; init; }
-
-    /// <inheritdoc cref="Model.IsLookedFor"/>
-    public bool IsLookedFor { get; init; }
 
     /// <summary>Only on a battle's map.</summary>
     public Cutout? Cutout { get; init; }

@@ -211,112 +211,6 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
-    public void AHeroTurnsGlassyWhileHeHidesAStrayWhoIsSeenAsIfNobodyStoodThere()
-    {
-        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-
-        const float Hidden = 2.5f, Hair = 5;
-        var stray = Still("ModelPrefabs/Monster/1015", scale: 3, new(0, 0, .5f));
-        var alone = Picture();
-        Still("ModelPrefabs/Hero/100", scale: 3, default);
-        stray.Active = false;
-        var solid = Picture();
-        Assert.InRange(Change(alone, solid, Hidden), .04f, 1);
-
-        stray.Active = true;
-        app.Step(20);
-        var glassy = Picture();
-        Assert.InRange(Change(alone, glassy, Hidden), 0, .01f);
-        Assert.InRange(LeftOfHero(glassy), .4f, .75f);
-        stray.Transform.Position = new(0, 0, -.5f);
-        app.Step(20);
-        Assert.InRange(LeftOfHero(Picture()), .75f, 1.6f);
-
-        float LeftOfHero(Texture picture) => Change(alone, picture, Hair) / Change(alone, solid, Hair);
-
-        static float Change(Texture before, Texture now, float height) => Vector4.Distance(Around(now, height), Around(before, height));
-    }
-
-    /// <summary>The mean colour at this height: figures breathe from one picture to the next, which moves all contours a little.</summary>
-    private static Vector4 Around(Texture picture, float height, float size = 1)
-    {
-        const int Steps = 9;
-        var sum = Vector4.Zero;
-        for (var i = 0; i < Steps * Steps; i++)
-        {
-            var (right, up) = ((i % Steps - Steps / 2) * .16f, (i / Steps - Steps / 2) * .12f);
-            sum += At(picture, Camera.Main!.Transform.Up * (height + up * size) + new Vector3(right * size, 0, 0)).Vector;
-        }
-        return sum / (Steps * Steps);
-    }
-
-    /// <summary>The player looks for him and his skill at any moment.</summary>
-    [Theory]
-    [InlineData("1015", 9)]
-    [InlineData("8041", 3)]
-    public void AHeroIsSeenThoughABossWalksBeforeHimAndACrowd(string boss, float size)
-    {
-        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        Still("ModelPrefabs/Hero/100", scale: 3, default);
-        var seen = Coat();
-        for (var place = -1; place <= 1; place++)
-            Still("ModelPrefabs/Monster/1015", scale: 2, new(place, 0, 0.5f));
-        Still($"ModelPrefabs/Monster/{boss}", size, new(0, 0, -0.5f));
-        app.Step(20);
-        Assert.InRange(Vector4.Distance(Coat(), seen), 0, 0.2f);
-
-        Vector4 Coat() => Around(Picture(), 1.5f, size: .25f);
-    }
-
-    [Fact]
-    public void AStrayWhoIsLookedForIsSeenBeforeAHeroAndACrowd()
-    {
-        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var stray = Still("ModelPrefabs/Monster/1015", scale: 3, new(0, 0, .5f)).Below<Model>()!;
-        var face = Camera.Main!.Transform.Up * 2.5f;
-        var alone = At(Picture(), face);
-        for (var place = -1; place <= 1; place++)
-            Still("ModelPrefabs/Monster/1010", scale: 3, new(place, 0, .25f));
-        Still("ModelPrefabs/Hero/100", scale: 3, default);
-        app.Step(20);
-        Assert.InRange(Vector4.Distance(At(Picture(), face).Vector, alone.Vector), .1f, 2);
-        stray.IsLookedFor = true;
-        Assert.InRange(Vector4.Distance(At(Picture(), face).Vector, alone.Vector), 0, .03f);
-    }
-
-    [Fact]
-    public void WhoeverAimsSeesAStrayOfWhomAHeroHidesAPart()
-    {
-        var field = Create("Stage/BattleStage").Get<Battlefield>()!;
-        field.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
-        var (hero, stray) = (Create("ModelPrefabs/Hero/100"), Create("ModelPrefabs/Monster/1015"));
-        foreach (var one in (SceneObject[])[hero, stray])
-            (one.Transform.LocalScale, one.Get<Animator>()!.Speed) = (new(3), 0);
-        stray.Transform.Position = new(1.7f, 0, 0.5f);
-        Assert.InRange(HiddenShare(), 0.25f, 1.5f);
-        field.Dimmed = true;
-        Assert.InRange(HiddenShare(), 0, 0.1f);
-
-        // Where both are, how far from the stray's own colours the picture is, as a share of the hero's distance from them.
-        float HiddenShare()
-        {
-            var (both, alone, without) = (Seen(true, true), Seen(false, true), Seen(true, false));
-            return Apart(both, alone) / Apart(without, alone);
-        }
-
-        static float Apart(Vector4[] one, Vector4[] other) => one.Zip(other, Vector4.Distance).Sum();
-
-        Vector4[] Seen(bool hasHero, bool hasStray)
-        {
-            (hero.Active, stray.Active) = (hasHero, hasStray);
-            app.Step(20);
-            var picture = Picture();
-            return [.. Enumerable.Range(0, 64).Select(i =>
-                At(picture, Camera.Main!.Transform.Up * (1.2f + i / 8 * 0.08f) + new Vector3(0.9f + i % 8 * 0.06f, 0, 0)).Vector)];
-        }
-    }
-
-    [Fact]
     public void WaterMovesUnderARoadThatStandsStill()
     {
         var field = Create("Stage/BattleStage").Get<Battlefield>()!;
@@ -427,13 +321,6 @@ public sealed class StagePictureTests : IDisposable
         var stray = Create("ModelPrefabs/Monster/1015");
         stray.Below<Model>()!.ShowsFace = false;
         return stray;
-    }
-
-    private static SceneObject Still(string figure, float scale, Vector3 place)
-    {
-        var still = Create(figure);
-        (still.Transform.LocalScale, still.Transform.Position, still.Get<Animator>()!.Speed) = (new(scale), place, 0);
-        return still;
     }
 
     private static Colour At(Texture picture, Vector3 point)

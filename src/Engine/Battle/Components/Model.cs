@@ -52,14 +52,11 @@ public sealed class Model : Renderer
     /// </summary>
     public bool ShowsFace { get; set; }
 
-    /// <summary>The line round a painted person on a battle's map, which tells whose he is.</summary>
+    /// <summary>The colour of a line around a painted person on a battle's map, which shows its side.</summary>
     public Colour Contour { get; set; } = Colour.Clear;
 
     /// <summary>Whether a painted person is drawn over everything else on a battle's map, as during its own skill.</summary>
     public bool StandsOut { get; set; }
-
-    /// <summary>Whether it is seen before all persons and strays on a battle's map, but not before scenery or what glows.</summary>
-    public bool IsLookedFor { get; set; }
 
     /// <summary>How high the figure reaches above its feet as it stands now, in units of the world.</summary>
     public float Height => puppet != null && PackagedRecipes.Mesh(puppet.Kind, fine: false) is { } mesh
@@ -125,7 +122,6 @@ public sealed class Model : Renderer
         {
             Contour = Contour.Vector * new Vector4(Contour.A, Contour.A, Contour.A, 1),
             StandsOut = StandsOut,
-            IsLookedFor = IsLookedFor,
         });
     }
 

@@ -3,7 +3,7 @@ namespace Sixways.Engine.Battle;
 /// <summary>The depths that hide effects on a map: those of its scenery and figures, and which part of the screen they cover.</summary>
 internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner, Vector2 Size, PictureCrop Crop)
 {
-    /// <summary>Where one sees strays, which nothing that glows may bury.</summary>
+    /// <summary>The mask of strays, on which effects are weaker.</summary>
     public uint Strays { get; init; }
 
     /// <summary>The colours of the figures that have been shown, for what lies below all others; 0 for what doesn't.</summary>

@@ -2,31 +2,19 @@ using Sixways.Engine.Portraits;
 
 namespace Sixways.Engine.Battle;
 
-/// <summary>Somebody's picture on a sheet, and where it is seen in this frame. Pixels count from the lower left.</summary>
+/// <summary>A person's picture on a sheet, and its place on the screen. Pixels count from the lower left.</summary>
 internal sealed class Cutout
 {
-    /// <summary>By how much whoever stands on a field comes before the place on which he stands.</summary>
+    /// <summary>How much nearer to the camera persons are than the ground below them.</summary>
     private const float Before = .8f;
+
     private const float LeastRise = .001f;
-
-    /// <summary>The seconds in which it turns glassy.</summary>
-    private const float ClearingTime = .25f;
-
-    /// <summary>It is before a crowd once it hides so many, and until it hides less than this.</summary>
-    private const float CrowdComes = 1.3f, CrowdLeaves = .9f;
 
     /// <summary>The room for a line round it.</summary>
     private const int Border = 4;
 
-    /// <summary>
-    /// Half of a person's width without what he holds, in the painting's units, and the share of a stray's picture at each edge
-    /// that is no body.
-    /// </summary>
-    private const float HalfWidth = 26, Fringe = .15f;
-
     private Vector2 foot, sizeOnSheet;
     private PaintedPerson person;
-    private bool isBeforeCrowd;
 
     public ref readonly PaintedPerson Person => ref person;
 
@@ -35,19 +23,13 @@ internal sealed class Cutout
     public float Depth { get; private set; }
 
     /// <summary>
-    /// The depths at the screen's lower edge and, above that, at its upper one, were it so tall: heads are nearer to the eye than feet, or
-    /// the tops of trees behind somebody would hide his.
+    /// The depth at the screen's lower edge, and what it gains up to the upper one: heads are nearer to the camera than feet, or the tops of
+    /// trees behind a person would hide them.
     /// </summary>
     public Vector2 Depths { get; private set; }
 
     /// <summary>The frame in which it was shown last.</summary>
     public int SeenIn { get; set; }
-
-    /// <summary>How much it lets through whatever stray is behind it, from 0 to 1.</summary>
-    public float Clearness { get; private set; }
-
-    /// <summary>The same for persons. The player has to find them at any moment, so no crowd matters there.</summary>
-    public float ClearnessForPersons { get; private set; }
 
     public RenderTarget? Sheet { get; set; }
     public int X { get; set; }
@@ -58,22 +40,11 @@ internal sealed class Cutout
     /// <summary>From the foot to the picture's lower left.</summary>
     public Vector2 Corner { get; private set; }
 
-    /// <summary>Where the picture belongs. It may be a frame old, and whoever has turned or come nearer since stretches it.</summary>
+    /// <summary>The picture's place on the screen. The picture may be a frame old, and is then stretched to the new size.</summary>
     public (Vector2 From, Vector2 Size) Place { get; private set; }
 
-    /// <summary>Where its body is on the screen, without arms, wings and tools.</summary>
-    private (Vector2 From, Vector2 To) Trunk
-    {
-        get
-        {
-            if (person.IsStray)
-                return (Place.From + Place.Size * Fringe, Place.From + Place.Size * (1 - Fringe));
-            var half = new Vector2(HalfWidth * MathF.Abs(Size.X), 0);
-            return (foot - half, foot + half + new Vector2(0, person.Height * Size.Y));
-        }
-    }
-
-    /// <summary>Its foot stands on a whole pixel, so that it stays sharp. False for whoever is out of sight.</summary>
+    /// <summary>Finds its place, with the foot on a whole pixel, so that it stays sharp.</summary>
+    /// <returns>False if it is off the screen.</returns>
     public bool Stand(in PaintedPerson whom, in StageView view, Pixels area)
     {
         person = whom;
@@ -98,31 +69,7 @@ internal sealed class Cutout
         Place = (foot + Corner * stretch, new Vector2(Width, Height) * stretch);
     }
 
-    /// <summary>What share of it somebody hides who stands before it.</summary>
-    public float HiddenBy(Cutout before)
-    {
-        var ((from, to), (start, end)) = (Trunk, before.Trunk);
-        return AreaOf(Vector2.Max(Vector2.Zero, Vector2.Min(to, end) - Vector2.Max(from, start))) / AreaOf(to - from);
-    }
-
-    /// <summary>
-    /// Lets through whoever is behind it, or hides him again: neither at once. It stays solid before a crowd, or nothing would be left
-    /// of it, while the crowd is seen on both sides.
-    /// </summary>
-    /// <param name="wanted">From 0, as it is, to 1.</param>
-    /// <param name="forPersons">The same for the persons behind it.</param>
-    /// <param name="hidden">How many it hides: whoever is half hidden counts as half.</param>
-    public void Clear(float wanted, float forPersons, float hidden)
-    {
-        isBeforeCrowd = hidden > (isBeforeCrowd ? CrowdLeaves : CrowdComes);
-        var step = Clock.RealStep / ClearingTime;
-        Clearness += Math.Clamp((isBeforeCrowd ? 0 : wanted) - Clearness, -step, step);
-        ClearnessForPersons += Math.Clamp(forPersons - ClearnessForPersons, -step, step);
-    }
-
-    private static float AreaOf(Vector2 size) => size.X * size.Y;
-
-    /// <summary>How high on the screen a place is seen, from 0 to 1, and how deep whoever stands there is in the picture.</summary>
+    /// <summary>The height of a place on the screen, from 0 to 1, and the depth of a person there.</summary>
     private static (float Y, float Depth) SeenAt(Vector3 place, in StageView view)
     {
         var before = Vector4.Transform(place + view.ToEye * Before, view.Matrix);

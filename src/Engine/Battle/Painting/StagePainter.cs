@@ -67,8 +67,7 @@ internal sealed class StagePainter
             ? rasterizer.Draw(contents.Figures, look)
             : DrawOnCard(contents.Figures, look);
 
-        cutouts.Paint(contents.Persons, cropped, area, isAimed: dim > 0);
-        // Only what glows asks for them.
+        cutouts.Paint(contents.Persons, cropped, area);
         var strays = contents.Effects.Count + contents.Strokes.Count > 0 ? cutouts.FindStrays(area) : 0;
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.SunOnFigures, map.LowestGround);

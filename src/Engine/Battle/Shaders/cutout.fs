@@ -8,7 +8,7 @@ uniform vec2 depths;
 uniform sampler2D figures, things;
 #endif
 #ifdef CONTOUR
-// The line round somebody is drawn where he is not, but where he is two pixels further on.
+// The line around a person is drawn where two pixels further on the person begins.
 uniform vec4 contour;
 
 float beside(ivec2 at, int way) {
@@ -17,7 +17,7 @@ float beside(ivec2 at, int way) {
 #endif
 out vec4 colour;
 
-// Whoever stands behind scenery, or behind a thing that a skill has brought, is seen through it, as figures are in picture.fs.
+// Persons behind scenery, or behind a thing of a skill, are seen through it, as figures are in picture.fs.
 void main() {
     vec4 seen = texture(picture, spot);
     vec2 at = (gl_FragCoord.xy - corner) / size;

@@ -16,7 +16,7 @@ uniform sampler2D things;
 #ifdef AMONG
 uniform sampler2D strays;
 
-// What an effect leaves of its strength on a stray: who comes is seen before all that is cast at him.
+// The strength of effects on strays, which must stay visible.
 const float ON_STRAYS = 0.12;
 #endif
 out vec4 colour;
