@@ -129,8 +129,9 @@ public sealed class FoundOnceTests
         home
         open 27
         press MagicTowerPanel/battleBtn
+        press TeamEmbattlePanel/oneEmbattleBtn
         press TeamEmbattlePanel/saveEmbattleBtn
-        wait 10
+        press MagicTowerPanel/battleBtn
         press MagicTowerDifficulty/title/1/challengeBtn
         watch
         home
@@ -384,13 +385,10 @@ public sealed class FoundOnceTests
         console tower 20
         open 27
         escape
-        press MagicTowerPanel/resetBtn
         slow
-        quick ConfirmDlgTwo/frame/confirmBtn
-        wait 1
         quick MagicTowerPanel/resetBtn
         wait 1
-        quick ConfirmDlgTwo/frame/confirmBtn
+        quick MagicTowerPanel/resetBtn
         answer
         wait 10
         """)]
