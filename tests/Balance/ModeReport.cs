@@ -118,13 +118,10 @@ internal sealed partial class ModeReport(TestGame game, IReadOnlyList<DayPlayer>
             // The condition of a star battle usually keeps some of the best at home.
             var barred = kind == "star" ? BarredHeroes : 0;
             var team = ModeFights.Strongest(player, barred + Math.Min(MostHeroes, plan.Towers.Count), hero => Suits(plan, hero))[barred..];
-            var wise = plan.Row is StoryChapterWaveEntity wave && plan.Type == BattleType.PveInstance
-                ? fights.Fitting(player, wave, team.Count, hero => Suits(plan, hero))
-                : team;
             Console.Write($"{kind} {key,7} day {player.Day,3} level {player.Level,2} ");
             foreach (var casting in (Casting[])[Casting.Nobody, Casting.Automatic, Casting.AtBlue, Casting.ByHand])
             {
-                var end = fights.Try(plan, casting == Casting.ByHand ? wise : team, casting, key);
+                var end = fights.Try(plan, team, casting, key);
                 Console.Write($"{100 * end.Lord,5:0}");
                 if (casting == Casting.ByHand)
                     Console.Write($"  {end.Seconds,4:0} s {end.Killed,3} of {end.Sent,3} strays");

@@ -3,9 +3,6 @@ namespace Sixways.Game.Story;
 /// <summary>The ways into the story by its function. Their values are difficulty, chapter, level and wave, as many as are known.</summary>
 internal static class StoryJumps
 {
-    /// <summary>As the tables have it, too.</summary>
-    public static readonly int[] NextBattle = [0, 0, 0];
-
     private static StoryManager Story => StoryManager.Instance;
 
     [Function(WndType.Copy)]

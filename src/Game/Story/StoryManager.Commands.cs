@@ -14,11 +14,7 @@ public sealed partial class StoryManager
             command["isGuide"] = BaseGuideDataManager.Instance.GetCurStepData()?.GetGameIntByKey("isEmbattle") ?? 0;
         command.Send();
 
-        void Open(JsonValue reply)
-        {
-            UIManager.Find<StoryWaveChooseController>()?.Follow(wave);
-            BattleManager.Instance.Open(PlanOf(wave), reply);
-        }
+        void Open(JsonValue reply) => BattleManager.Instance.Open(PlanOf(wave), reply);
     }
 
     /// <summary>What it has brought is shown, even to whoever has left the page by then.</summary>

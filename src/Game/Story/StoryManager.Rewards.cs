@@ -18,28 +18,19 @@ public sealed partial class StoryManager
 
     public bool IsChapterReward(int chapterId) => GetStoryChapterConfigList(chapterId, curChapterLevel).Any(ChapterWaveReward);
 
-    /// <summary>Whether the player can take something on this difficulty.</summary>
-    public bool CanGetRewardForLv(int level) => Rows.LevelsOn(level).Any(HasAnyReward);
+    /// <summary>Whether a star box of this difficulty can be taken.</summary>
+    public bool CanGetRewardForLv(int level) => Rows.LevelsOn(level).Any(ChapterWaveReward);
 
     public StoryLimitStartRewardType RecviveStoryChapterReward(StoryChapterEntity row) => Standing.RewardState(row, ServerClock.Now);
 
+    /// <summary>Whether all stars of some level on this difficulty have earned a reward, even one that has to be made up for.</summary>
     public bool CanGetStoryChapterReward(int level) => Rows.LevelsOn(level).Any(HasRewardWaiting);
-
-    /// <summary>The level whose stars come first: one behind the player whose reward waits or whose time runs, else the next one.</summary>
-    public StoryChapterEntity? TargetLevel => curMaxStoryChapterConfig is { } next
-        ? Rows.LevelsOn(next.Level).FirstOrDefault(row => row.GetParentId() < next.GetParentId() && IsWithinReach(row)) ?? next
-        : null;
 
     /// <summary>The red dot of the whole story.</summary>
     [Lights(WndType.Copy, SceneEvent.REFRESH_STORY_SCHEDULE, SceneEvent.STORY_FULL_START_GET_REWARD)]
-    public bool ShowRed() => Rows.Levels.Values.Any(HasAnyReward);
+    public bool ShowRed() => CanGetRewardForLv(StoryKey.Normal) || Rows.Levels.Values.Any(HasRewardWaiting);
 
-    private bool HasAnyReward(StoryChapterEntity row) => ChapterWaveReward(row) || HasRewardWaiting(row);
-
-    private bool IsWithinReach(StoryChapterEntity row) =>
-        HasRewardWaiting(row) || (RecviveStoryChapterReward(row) == None && Standing.RewardDeadline(row) > ServerClock.Now);
-
-    private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) == Get;
+    private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) is Get or Supply;
 
     private void PickChapterReward()
     {

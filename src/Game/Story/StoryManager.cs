@@ -49,7 +49,6 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
         curStoryChapterConfig = curMaxStoryChapterConfig = curChapterRewardInfo = null;
         curStoryChapterWaveConfig = curMaxStoryChapterWaveConfig = battleStoryChapterWaveEntity = null;
         SetLastDefaultChapter(null);
-        endsRoad = false;
         fullStarStrategyDic = [];
         pathStorySweepCost = [];
         elitesStoryCount.Clear();
@@ -90,25 +89,6 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
         }
         PickChapterReward();
     }
-
-    /// <summary>The first difficulty on which a battle still waits for the player; 0 for none.</summary>
-    public int DifficultyToWin => StoryKey.Difficulties.FirstOrDefault(IsToWin);
-
-    /// <summary>
-    /// The difficulty of the player's next battle, rather one that he may fight at his level; the first once nothing is left to win.
-    /// </summary>
-    public int DifficultyAhead => StoryKey.Difficulties.Where(IsToWin).OrderBy(IsTooHigh).FirstOrDefault(StoryKey.Normal);
-
-    public bool IsToWin(int difficulty) =>
-        IsOpenLevel(difficulty) && Standing.NextWave(difficulty) is { } wave && !IsPassId(wave.Key);
-
-    /// <summary>The next battle on this difficulty is the first of another road.</summary>
-    public bool IsAtNewRoad(int difficulty) => Standing.NextWave(difficulty) is { Id: 1 } wave
-        && GetStoryChapterEntity(wave.ParentId) is { Id: 1, ChapterId: > 1 };
-
-    /// <summary>Whether the next battle on this difficulty asks for a higher level.</summary>
-    public bool IsTooHigh(int difficulty) =>
-        Standing.NextWave(difficulty) is { } wave && GetStoryChapterEntity(wave.ParentId)?.LevelLimit > PlayerInfo.Instance.Level;
 
     public void ChangeCurStoryChapterLevel(int level)
     {
@@ -159,9 +139,6 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     public bool IsPass(int chapterKey, int waveId) => IsPassId(StoryKey.OfWave(chapterKey, waveId));
 
     public bool IsPassId(int waveKey) => Standing.IsPassed(waveKey);
-
-    /// <summary>The player has at least the very first battle behind him.</summary>
-    public bool HasWon => Rows.FirstWave(StoryKey.Normal) is { } first && IsPassId(first.Key);
 
     public bool IsOpenLevel(int level) => Standing.IsDifficultyOpen(level, PlayerInfo.Instance.Level, GlobalConfig.Instance);
 

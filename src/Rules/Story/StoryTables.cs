@@ -40,18 +40,6 @@ public sealed class StoryTables
     public StoryChapterWaveEntity? FirstWave(int difficulty) =>
         Waves.Values.FirstOrDefault(wave => wave.PreId == 0 && wave.GetDifficult() == difficulty);
 
-    /// <summary>
-    /// Where a victory leads: to the next battle that is still to be won, or lacks a star. When there is none, the chests of the stars
-    /// wait; only whoever repeats a battle that had all its stars goes on to the one behind it. It never leads to one that the day doesn't
-    /// allow any more.
-    /// </summary>
-    public static T? NextToWin<T>(T won, IEnumerable<T> later, Func<T, int> starsBefore, Func<T, int> fightsLeft) where T : class
-    {
-        var allowed = later.Where(battle => fightsLeft(battle) > 0);
-        return allowed.FirstOrDefault(battle => starsBefore(battle) < MostStars)
-            ?? (starsBefore(won) < MostStars ? null : allowed.FirstOrDefault());
-    }
-
     public int StarsToWin(int levelKey) => MostStars * WavesOf(levelKey).Count;
 
     /// <summary>The next level of the chapter, else the first of the next chapter; none at the end of a difficulty.</summary>

@@ -51,22 +51,6 @@ public class LogoutTests
         Assert.False(BattleManager.Instance.IsOnBattle);
     }
 
-    [Fact]
-    public void WhatALostStarHasTaughtIsNotToldToWhoeverLogsInNext()
-    {
-        using var game = new TestGame();
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110702).Fill();
-        var goal = game.Player.Text("FightWnd/ruleLab");
-        battle.Start().State.selfmotionBattle = true;
-        battle.State.agentManager.DecideWith(remainHp: 60);
-        battle.Finish();
-        Assert.NotNull(LastTry.Instance.Advice);
-        SVSceneManager.GetInstance().Logout();
-        game.WalkIntoTown();
-        battle.Enter(110702);
-        Assert.Equal(goal, game.Player.Text("FightWnd/ruleLab"));
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -162,7 +162,7 @@ public sealed class BattlePlayerTests : IDisposable
     {
         Check(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
         var isPaused = UIManager.Find<SettingWnd>() is { IsClosed: false } || UIManager.Find<NewBuffCardTipPanel>() is { IsClosed: false };
-        Check(Clock.Scale == (isPaused ? 0 : State.timeScale * State.Pace), $"Time runs at {Clock.Scale}; paused: {isPaused}.");
+        Check(Clock.Scale == (isPaused ? 0 : State.timeScale), $"Time runs at {Clock.Scale}; paused: {isPaused}.");
         if (GameMgr.Instance is not { } builder || !State.canDragHero)
             return;
         var heroes = State.agentManager.agentHeroList.FindAll(hero => hero != State.instacneAssistHero);

@@ -60,25 +60,6 @@ public sealed class LaterModeTests : IDisposable
         Assert.All(agents.agentHeroList, hero => Assert.NotEqual("Grief", hero.agentController!.agentAnimator.State));
     }
 
-    /// <summary>These fights can't be lost, so the result has to say what has ended them.</summary>
-    [Theory]
-    [InlineData("worldboss", 23707, 50602, "The Unfinished got through.")]
-    [InlineData("wildboss", 24404, 61003, "All your heroes have fallen.")]
-    public void AFightWithABossWhoOutlivesItSaysWhyItWasOver(string kind, int end, int item, string reason)
-    {
-        AnswerWithItem(end, item, "{}");
-        var agents = battle.Open(PlanOf(kind)).Fill().Start().State.agentManager;
-        battle.RunUntil(() => agents.agentMonsterList.Exists(static stray => stray.agentController is { isBoss: true }));
-        if (agents.mainHeroAgent is { } lord)
-            agents.agentMonsterList.Find(static stray => stray.isWorldBoss)!.Transform.Position = lord.Position;
-        else
-            new AttackHit(agents.agentHeroList.ConvertAll(static hero => hero.gpid), 1e9f, null, "").Fire();
-
-        battle.Finish();
-
-        Assert.True(game.Player.Sees(reason));
-    }
-
     [Theory]
     [InlineData("chaos 100101", 24872, 64002, """{"star": 2}""", true)]
     [InlineData("chaos 100101", 24872, 64002, """{"star": 0}""", false)]
@@ -112,21 +93,6 @@ public sealed class LaterModeTests : IDisposable
 
         Assert.Equal(told + 1, Told());
         Assert.Equal(0, game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1].GetInt("index"));
-    }
-
-    [Fact]
-    public void AVictoryIsOfferedOnceMoreWhereThereAreMoreFightsAndEveryPauseIs()
-    {
-        AnswerWithItem(24404, 61003, "{}");
-        var left = 0;
-        battle.Open(PlanOf("wildboss") with { Again = () => { }, HasMore = () => left > 0 }).Fill().Start();
-        game.Player.Click($"{Hud}/stopBtn");
-        game.Settle();
-        Assert.True(Interface.Find("SettingWnd/resetBtn")!.ActiveInTree);
-        game.CloseDownTo<FightWnd>();
-        Assert.False(battle.State.CanFightAgain);
-        left = 1;
-        Assert.True(battle.State.CanFightAgain);
     }
 
     [Fact]

@@ -51,74 +51,6 @@ public sealed class LineUpTests : IDisposable
         Assert.DoesNotContain(heroes, static hero => HeroHint.BetweenCamps(hero).Contains("Golden skill"));
     }
 
-    [Fact]
-    public void WhereARoadMeetsItselfAnArrowShowsWhichWayRoundTheStraysWalk()
-    {
-        Vector3[] loop = [new(-14, 0, -1), new(4, 0, -1), new(4, 0, 5), new(-4, 0, 5), new(-4, 0, -5)];
-        var arrow = Assert.Single(RoadArrows.Of(loop));
-        Assert.InRange(arrow.Position.X, -3, 0);
-        Assert.Equal((-1f, 90f), (arrow.Position.Z, arrow.Facing.Y));
-        Assert.Empty(RoadArrows.Of(loop[..^1]));
-    }
-
-    /// <summary>Without a rest of the pointer, and as long as it stays. Neither he nor the row goes anywhere meanwhile.</summary>
-    [Fact]
-    public void AClickOnWhoeverStandsTellsAtOnceWhoHeIs()
-    {
-        var battle = Enter(110101).Fill();
-        var (hero, lineUp) = (battle.State.agentManager.GetHeroAgentForId(battle.LineUp[0])!, battle.LineUp);
-        var shown = game.Player.PointOf($"{Hud}/heroes/0");
-
-        game.Player.Press(HeadOf(hero));
-        game.App.Step(3, 1 / 60f);
-        Assert.Equal(shown, game.Player.PointOf($"{Hud}/heroes/0"));
-        game.Player.Release();
-        game.App.Step(10, 1 / 60f);
-
-        var told = Assert.Single(Interface.EnsureRoot().All<ToastBand>(), static band => band.IsQuiet).Text;
-        Assert.Contains(LanguageTool.GetText(hero.heroEntity.Name), told);
-        Assert.Equal(lineUp, battle.LineUp);
-        PointAt(Meadow);
-        Assert.Null(Interface.Find("hoverTip"));
-    }
-
-    /// <summary>Some strays can only be hurt by magic, and a battle's advice says so.</summary>
-    [Fact]
-    public void WhoeverPointsAtAHeroReadsHowStrongHeIsAndWhatHeCanDo()
-    {
-        var battle = Enter(110101);
-        var hero = battle.Row[0].agent.id;
-        AssertTold(hero, SkillTypeEnum.TowerBigSkill, game.Player.PointOf($"{Hud}/heroes/0"));
-        battle.Place(hero, 0);
-        AssertTold(hero, SkillTypeEnum.TowerBigSkill, PointOf(0, height: 1));
-
-        battle.State.OnQuitGame();
-        game.AwaitScene();
-        var formation = TeamEmbattleController.Create(PvpPlayId.Arena);
-        game.Press("TeamEmbattlePanel/oneEmbattleBtn");
-        var heroes = formation.Object.All<DragTeamController>().Where(static icon => icon.Hero > 0);
-        foreach (var icon in heroes.DistinctBy(static icon => icon.Pit > 0))
-            AssertTold(icon.Hero, SkillTypeEnum.BattleActiveSkill, Interface.ToScreen(icon.Transform.Position.AsVector2()));
-
-        void AssertTold(int id, SkillTypeEnum greatest, Vector2 place)
-        {
-            game.Player.MoveTo(Meadow);
-            game.App.Step(2, 0.1f);
-            game.Player.MoveTo(place);
-            game.App.Step(10, 0.1f);
-            var told = Assert.Single(Interface.EnsureRoot().All<ToastBand>(), static band => band.IsQuiet).Text;
-            var (own, skills) = (HeroManager.Instance.GetHeroInfoById(id)!, SkillManager.Instance);
-            var skill = own.config.SkillIds.First(skill => skills.GetSkillConfigById(skill)!.Type == greatest);
-            Assert.All(
-                [
-                    $"{own.battleSword:N0}",
-                    LanguageTool.GetText($"battle_damage_kind_{own.config.DamageType}"),
-                    LanguageTool.GetText(skills.GetSkillLevelConfig(skill, 1)!.Name),
-                ],
-                word => Assert.Contains(word, told));
-        }
-    }
-
     /// <summary>Whoever reads of magic brings the hero against strays that blows can hardly hurt.</summary>
     [Fact]
     public void OnlyHeroesWithMagicAreSaidToDealIt()
@@ -154,49 +86,6 @@ public sealed class LineUpTests : IDisposable
         Assert.IsType<HeroListPanelCtrl>(battle.Top);
     }
 
-    /// <summary>Whether a bend is in somebody's reach is asked before the fight and during it.</summary>
-    [Fact]
-    public void WhoeverIsPointedAtShowsHisReachButNotWhileASkillIsAimed()
-    {
-        var battle = Enter(110101);
-        var hero = battle.Row[0].agent;
-        var reach = Scenes.Find<ReachMark>()!;
-        battle.Place(hero.id, 0);
-        PointAt(PointOf(0, height: 1));
-        Assert.Equal(hero.id, reach.Shown?.id);
-        PointAt(Meadow);
-        Assert.Null(reach.Shown);
-
-        battle.Start();
-        PointAt(PointOf(0, height: 1));
-        var standing = reach.Shown!;
-        Assert.Equal(hero.id, standing.id);
-        game.App.Step(180, 1 / 60f);
-        Assert.Null(reach.Shown);
-        PointAt(PointOf(0, height: .9f));
-        Assert.Equal(hero.id, reach.Shown?.id);
-        standing.SetAnger(standing.skillAnger, killEnemy: false);
-        game.Player.Press(PointOf(0, height: 1));
-        game.App.Step(2, 1 / 60f);
-        Assert.NotNull(JoystickBase.Current);
-        Assert.Null(reach.Shown);
-        game.Player.Release();
-    }
-
-    /// <summary>Some stand so close behind others that these hide their knees.</summary>
-    [Fact]
-    public void WhoseHeadOnePointsAtIsMeantAndSeenBeforeAllOthers()
-    {
-        var battle = Enter(110204, "level 10", "pass 1 9").Fill();
-        var heroes = battle.State.agentManager.agentHeroList;
-        foreach (var hero in heroes.Cast<AgentHero>())
-        {
-            PointAt(HeadOf(hero));
-            Assert.Equal(hero.id, Scenes.Find<ReachMark>()!.Shown?.id);
-            Assert.Same(hero, Assert.Single(heroes, static other => other.obj!.Below<Model>()!.StandsOut));
-        }
-    }
-
     /// <summary>Behind some heads other milestones lie.</summary>
     [Fact]
     public void WhoeverIsSetDownOnAHeroTakesHisPlaceAndNotThatOfAnotherBehindHim()
@@ -207,30 +96,6 @@ public sealed class LineUpTests : IDisposable
             var (first, other) = (battle.LineUp[0], battle.LineUp[place]);
             battle.Move(0, HeadOf(battle.State.agentManager.GetHeroAgentForId(other)!));
             Assert.Equal((other, first), (battle.LineUp[0], battle.LineUp[place]));
-        }
-    }
-
-    /// <summary>Whoever has just put somebody down wants to see the others, too.</summary>
-    [Theory]
-    [InlineData(110204)]
-    [InlineData(310503)]
-    public void TheWordsAboutAHeroHideNobodyAndWaitUntilTheyAreAskedFor(int wave)
-    {
-        var battle = Enter(wave, "level 60", "pass 5 1").Fill();
-        battle.Move(0, 1);
-        game.App.Step(10, .1f);
-        Assert.Null(Interface.Find("hoverTip"));
-        var (heroes, lord) = (battle.State.agentManager.agentHeroList, battle.State.agentManager.agentMainHeroList);
-        var heads = heroes.Concat(lord).Select(who => Camera.Main!.WorldToScreen(who.Position).AsVector2() + 70 * Vector2.UnitY).ToList();
-        foreach (var head in heads.Take(heroes.Count))
-        {
-            game.Player.MoveTo(Meadow);
-            game.App.Step(2, .1f);
-            game.Player.MoveTo(head);
-            game.App.Step(10, .1f);
-            var corners = Interface.Find("hoverTip/band")!.Get<Widget>()!.Corners;
-            var words = Box.Between(Interface.ToScreen(corners[0].AsVector2()), Interface.ToScreen(corners[2].AsVector2()));
-            Assert.DoesNotContain(heads, words.Contains);
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class MilestoneTests
         var beside = from path in PackagedTables.Shipped.Load<GameConfigMapPath>().Root
                      let road = GameUtil.GetVector3List(path.PathPoints)
                      let lanes = MonsterManager.LanesOf(path)
-                     from lane in lanes.Concat(CalculateManager.SpreadLanes(lanes[0], lanes[1]))
+                     from lane in lanes
                      from way in lane.Zip(lane.Skip(1))
                      from along in Enumerable.Range(0, 1 + (int)(Vector3.Distance(way.First, way.Second) / Step))
                      let place = CalculateManager.Towards(way.First, way.Second, along * Step)

@@ -6,11 +6,7 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>From the chooser to the result, and every way out.</summary>
 public sealed class RoadTests : IDisposable
 {
-    private const string OwnTip = "Joss strikes every stray";
-
     private const int Muddle = 100001;
-    private const double TimeToRead = 1.5;
-    private const float Patience = 30;
 
     private readonly TestGame game = new();
 
@@ -25,8 +21,6 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(3, battle.Finish(closePopups: false));
         Assert.IsType<BattleEndWnd>(battle.Top);
         battle.RunUntil(() => battle.Top is NewHeroPanelCtrl);
-        var rewards = Interface.Find($"{Result}/winWnd")!.All<KnapsackItemCtr>();
-        Assert.All(rewards, static reward => Assert.Equal(Vector3.One, reward.Transform.LocalScale));
         battle.Finish();
 
         Assert.True(battle.Next().Fill().Start().Finish(closePopups: false) > 0);
@@ -44,34 +38,11 @@ public sealed class RoadTests : IDisposable
         }
         Assert.IsType<PlayerLevelUpController>(battle.Top);
         battle.Finish();
-        var onward = game.Player.PointOf($"{Result}/goOnBtn");
         Assert.True(battle.Next().Fill().Start().Finish() > 0);
         Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
-        // Where the next battle was offered before, a press out of habit starts none again: it leads home to the reward.
-        game.Player.Click(onward);
-        game.AwaitScene();
-        game.Settle();
-        Assert.IsType<MainCtrl>(battle.Top);
         Assert.True(Story.IsOpen(110201));
-    }
-
-    /// <summary>A press doesn't shorten the stars and the gains, but then nobody has to wait.</summary>
-    [Theory]
-    [InlineData(false, 4.5, 7)]
-    [InlineData(true, 2, 3)]
-    public void AVictoryIsSeenWholeBeforeWhateverItHasBrought(bool isPressing, float earliest, float latest)
-    {
-        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();
-        battle.State.agentManager.Decide();
-        game.App.Until(static () => UIManager.Find<BattleEndWnd>() is not null, Patience);
-        var began = Clock.Real;
-        while (battle.Top is not NewHeroPanelCtrl)
-        {
-            if (isPressing)
-                game.Player.Click(Vector2.Zero);
-            game.App.Step(1, 0.05f);
-        }
-        Assert.InRange(Clock.Real - began, earliest, latest);
+        battle.Leave();
+        AssertBackInTheChooser();
     }
 
     [Fact]
@@ -132,243 +103,6 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("line_up_liked")));
     }
 
-    /// <summary>A guide leads into a battle straight from the town.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ALevelsLastVictoryLeadsHomeToTheQuestsRewardAndOnePressBackToTheRoad(bool isGuided)
-    {
-        var battle = new BattleDriver(game.Enter(before: ["pass 1 1"]));
-        _ = isGuided ? battle.Arrive(() => Story.EnterBattle(Story.GetWaveById(110103)!)) : battle.Enter(110103);
-        Win(battle);
-        Assert.True(TaskManager.Instance.IsMainQuestDone());
-        var quest = TaskManager.Instance.GetCurMainLineTaskId();
-        var golden = Assert.Single(Golden());
-        Assert.Equal("mainLineBackBtn", golden.Object.Name);
-        // Where the next battle stands otherwise.
-        Assert.Same(golden, Interface.Find($"{Result}/btnGrid")!.All<Button>().MaxBy(button => button.Transform.Position.X));
-        game.Player.Click($"{Result}/mainLineBackBtn");
-        game.AwaitScene();
-        game.App.Until(() => TaskManager.Instance.GetCurMainLineTaskId() != quest, 30);
-        game.App.Until(static () => TestGame.IsPrizeTold);
-        var shownAt = Clock.Real;
-        game.App.Until(static () => !TestGame.IsPrizeTold);
-        Assert.InRange(Clock.Real - shownAt, TimeToRead, 2 * TimeToRead);
-        game.Settle();
-        Assert.IsType<MainCtrl>(battle.Top);
-
-        // The town's button always has the same look and leads to the map; just now the next level is open there.
-        Assert.Equal("Adventure", game.Player.Text("MainMenuPanel/demonMonsterBtn/caption"));
-        Assert.Equal("Level 1-2", game.Player.Text("MainMenuPanel/demonMonsterBtn/chapterLab"));
-        game.Press("MainMenuPanel/demonMonsterBtn");
-        battle.GoBy("StoryWaveChoosePanel/fightBtn");
-        Assert.Equal(110201, Story.battleStoryChapterWaveEntity!.Key);
-    }
-
-    [Fact]
-    public void TheEndOfARoadIsCelebratedAndLeadsToTheMapOfTheNextOne()
-    {
-        const int LastLevel = 1110;
-        game.Enter(before: ["level 8", "pass 1 9"]);
-        var waves = Story.Rows.WavesOf(LastLevel);
-        foreach (var wave in waves.SkipLast(1))
-            game.Ask(NetProtocol.ON_SERVER_BATTLE_CHECK, new() { ["console"] = 1, ["parentId"] = LastLevel, ["id"] = wave.Id });
-        var battle = new BattleDriver(game).Enter(waves[^1].Key).Fill().Start();
-        battle.State.agentManager.DecideWith(remainHp: 100);
-        battle.Finish(closePopups: false);
-        battle.RunUntil(() => battle.Top is NewHeroPanelCtrl);
-        game.Settle();
-        game.Player.Click("NewHeroPanel/maskBg");
-        battle.RunUntil(() => battle.Top is RoadWonCtrl);
-        Assert.Equal("The Drum Road", game.Player.Text("RoadWonPanel/nextCard/caption"));
-        battle.Finish();
-        var golden = Assert.Single(Golden());
-        Assert.Equal("Next Road", golden.Text);
-        game.Player.Click(golden.Object);
-        game.AwaitScene();
-        game.Settle();
-        Assert.IsType<StoryMapController>(battle.Top);
-        Assert.Contains("Lv.9", game.Player.Texts("StoryMapPanel"));
-    }
-
-    [Fact]
-    public void WithinALevelTheNextBattleComesBeforeAReward()
-    {
-        var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201);
-        Win(battle);
-        Assert.True(game.Player.Sees(LanguageTool.GetText("main_line_complete_tip")));
-        var golden = Assert.Single(Golden());
-        Assert.Equal("goOnBtn", golden.Object.Name);
-        Assert.True(golden.Transform.Position.X > Interface.Find($"{Result}/mainLineBackBtn")!.Transform.Position.X);
-    }
-
-    /// <summary>
-    /// With a reward or without, with a next battle or without, after a defeat, after a duel: a hand that presses there goes on, and then
-    /// starts the fight.
-    /// </summary>
-    [Fact]
-    public void AfterEachBattleTheWayOnLiesUnderTheSameHand()
-    {
-        HashSet<(Vector2 Middle, Vector2 Size)> places = [];
-        var battle = new BattleDriver(game.Enter(before: ["level 20", "pass 1 1"])).Enter(110201);
-        Win(battle);
-        Note("goOnBtn", Result);
-        battle.Next().Fill().Start().State.agentManager.DecideWith(0);
-        battle.Finish();
-        Note("quitGameBtn", Result);
-        battle.Leave();
-        Win(battle.Enter(110103));
-        Note("mainLineBackBtn", Result);
-        game.Press($"{Result}/mainLineBackBtn");
-        game.AwaitScene();
-        game.CloseDownTo<MainCtrl>();
-        game.Console("setMainlineId 60");
-        Win(battle.Enter(110103));
-        Note("quitGameBtn", Result);
-        battle.Leave();
-        game.Console("camp 10110101 300");
-        game.AwaitScene();
-        PvpScheduler.Instance!.View.OnEndGame();
-        game.Settle();
-        Note("closeBtn", "PvpBattleResultPanel");
-
-        var (middle, _) = Assert.Single(places);
-        game.Press("PvpBattleResultPanel/buttons/closeBtn");
-        game.AwaitScene();
-        battle.Enter(110202);
-        Assert.True(Interface.Find($"{Hud}/startBtn")!.Get<HitBox>()!.Covers(middle));
-
-        void Note(string name, string result)
-        {
-            var last = Interface.Find(result)!.All<Button>().Where(static button => button.ActiveAndEnabled)
-                .MaxBy(static button => button.Transform.Position.X)!;
-            Assert.Equal(name, last.Object.Name);
-            places.Add((last.Transform.Position.AsVector2(), last.Size));
-        }
-    }
-
-    /// <summary>A newcomer is called home after each level. Later the next battle is golden, whatever waits there.</summary>
-    [Theory]
-    [InlineData(110303, "mainLineBackBtn", "level 10", "pass 1 3", "setMainlineId 5")]
-    [InlineData(210903, "goOnBtn", "level 30", "pass 2 9", "setMainlineId 35")]
-    public void WhoeverGoesOnAfterALevelFindsTheNextBattleInItsPlace(int lastOfLevel, string golden, params string[] before)
-    {
-        WinForAQuest(lastOfLevel, before);
-        Assert.Equal(golden, Assert.Single(Golden()).Object.Name);
-        Assert.Equal("goOnBtn", Interface.Find($"{Result}/btnGrid")!.Children[^1].Name);
-        Assert.True(Interface.Find($"{Result}/goOnBtn")!.Active);
-    }
-
-    [Fact]
-    public void WhoeverComesHomeForAllThatHisQuestsPayGoesOnWhereHeWas()
-    {
-        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
-        TakeTheReward();
-        Await<StoryWaveChooseController>();
-        Assert.False(TaskManager.Instance.IsMainQuestDone());
-        game.Press("StoryWaveChoosePanel/fightBtn");
-        Assert.Equal(210902, Story.battleStoryChapterWaveEntity!.Key);
-    }
-
-    /// <summary>At the end of a road the quest pays much, and a pack of the new level shows itself.</summary>
-    [Fact]
-    public void WhoeverIsPaidForHisQuestGoesOnWhereHeWasOnceHeHasSeenAllThatOpensByItself()
-    {
-        WinForAQuest(210101, "level 10", "pass 1 10", "setMainlineId 30");
-        GotoFucManager.Instance.EnqueueForTown(static () => PrivilegeGiftCtrl.Create());
-        TakeTheReward();
-        Await<RewardTip>().End();
-        Await<PrivilegeGiftCtrl>().End();
-        Await<StoryWaveChooseController>();
-    }
-
-    [Theory]
-    [InlineData("MainMenuPanel/growup/button")]
-    [InlineData("MainMenuPanel/taskBtn")]
-    [InlineData("MainMenuPanel/playerHeadGo")]
-    public void WhoeverFindsSomethingElseToDoInTownStaysThere(string button)
-    {
-        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
-        TakeTheReward();
-        game.App.Until(static () => TestGame.IsPrizeTold, Patience);
-        game.Player.Click(button);
-        game.Settle();
-        game.CloseDownTo<MainCtrl>();
-        game.Player.Click(Vector2.Zero);
-        game.App.Step(60, .1f);
-        Assert.True(UIManager.GetInstance().IsBasePanel());
-    }
-
-    /// <summary>Before he is paid, or while that is shown.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoeverHasStruckEscapeInTownIsLedNowhere(bool isPaid)
-    {
-        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
-        TakeTheReward();
-        if (isPaid)
-            game.App.Until(static () => TestGame.IsPrizeTold, Patience);
-        Assert.False(UIManager.GetInstance().GoBack());
-        game.App.Step(100, .1f);
-        Assert.False(TaskManager.Instance.IsMainQuestDone());
-        Assert.True(UIManager.GetInstance().IsBasePanel());
-    }
-
-    [Fact]
-    public void WhoeverIsRefusedHisRewardStaysWithIt()
-    {
-        WinForAQuest(210901, "level 30", "pass 2 8", "setMainlineId 35");
-        game.Server.Faults.AnswerWithStatus(NetProtocol.GET_MAIN_LINE_TASK_REWARD, Refused.NotOpen);
-        TakeTheReward();
-        game.App.Until(() => game.Server.Faults.Heard(NetProtocol.GET_MAIN_LINE_TASK_REWARD).Count > 0, Patience);
-        game.AwaitReplies();
-        game.App.Step(60, .1f);
-        Assert.True(UIManager.GetInstance().IsBasePanel());
-    }
-
-    private void WinForAQuest(int wave, params string[] before)
-    {
-        Win(new BattleDriver(game.Enter(before: before)).Enter(wave));
-        Assert.True(TaskManager.Instance.IsMainQuestDone());
-    }
-
-    private void TakeTheReward()
-    {
-        game.Player.Click($"{Result}/mainLineBackBtn");
-        game.AwaitScene();
-    }
-
-    private T Await<T>() where T : UIComponent
-    {
-        game.App.Until(static () => UIManager.GetInstance().PeakUIComponent() is T, Patience);
-        game.Settle();
-        return UIManager.Find<T>()!;
-    }
-
-    /// <summary>Before the way in, at the start, and after the victory that leads there.</summary>
-    [Fact]
-    public void ABossWhoIsFreeUntilHeIsBeatenSaysSoAtEachButton()
-    {
-        var battle = new BattleDriver(game.Enter(before: ["level 30", "pass 2 4"])).Enter(210501);
-        Assert.Equal("6", Price($"{Hud}/startBtn"));
-        Win(battle);
-        Assert.Equal("6", Price($"{Result}/btnGrid/restartBtn"));
-        Win(battle.Next());
-        Assert.Equal("Free", Price($"{Result}/btnGrid/goOnBtn"));
-        battle.Next();
-        Assert.Equal("Free", Price($"{Hud}/startBtn"));
-
-        static string Price(string button) => Interface.Find(button)!.Get<PriceButton>()!.Price;
-    }
-
-    private static void Win(BattleDriver battle)
-    {
-        battle.Fill().Start();
-        battle.State.agentManager.DecideWith(remainHp: 100);
-        Assert.True(battle.Finish() > 0);
-    }
-
     [Fact]
     public void WhoeverStepsBackInTheQuietBeforeTheResultStillGetsIt()
     {
@@ -385,26 +119,15 @@ public sealed class RoadTests : IDisposable
     [Theory]
     [InlineData(0.6f, 2)]
     [InlineData(0.1f, 1)]
-    public void AHurtLordEarnsFewerStarsAndAdvice(float health, int stars)
+    public void AHurtLordEarnsFewerStarsAndReadsHowToGrowStronger(float health, int stars)
     {
         var battle = Begin();
         battle.State.agentManager.mainHeroAgent!.curHp *= health;
         Assert.Equal(stars, battle.Finish(closePopups: false));
         battle.RunUntil(() => battle.Top is UnFullstarPanel);
-        Assert.True(game.Player.Sees($"kept {health * 100:0}% health"));
+        game.Settle();
+        Assert.Equal(StoryManager.Instance.GetFullStarStrategyDic().Count, Interface.Find("UnFullstarPanel")!.All<FullStarItem>().Count());
         Assert.Equal(stars, Interface.Find($"{Result}/starRow")!.All<Sprite>().Count(star => star.SpriteName == "star_lit"));
-        // The advice stands beside the victory, not on it.
-        var edge = Interface.Find("UnFullstarPanel/window")!.Get<Widget>()!.Corners[2].X;
-        Assert.All([Sight("victory"), Sight("starRow")], sight => Assert.True(edge < sight));
-
-        // Whoever has closed it unread asks the stars.
-        game.Settle();
-        game.Press("UnFullstarPanel/window/close");
-        game.Settle();
-        game.Player.Click($"{Result}/starRow/starPress");
-        Assert.IsType<UnFullstarPanel>(battle.Top);
-
-        static float Sight(string name) => Interface.Find($"{Result}/{name}")!.All<Sprite>().Min(sprite => sprite.Corners[0].X);
     }
 
     /// <summary>Nobody is told to bring magic against a stray that resists it as much.</summary>
@@ -419,312 +142,6 @@ public sealed class RoadTests : IDisposable
         NewMonsterTipPanel.Create(MonsterManager.Instance.GetMonsterConfigById(stray)!, static () => { });
         game.Settle();
         Assert.Equal(armour, Interface.Find("NewMonsterTipPanel")!.All<Label>().First(label => label.Object.Name == "armourLab").Text);
-    }
-
-    /// <summary>
-    /// Whoever had nothing to cast at could not have played better, however long his skills were ready. He reads what the battle asks for.
-    /// </summary>
-    /// <param name="ready">When the heroes have a skill ready.</param>
-    [Theory]
-    [InlineData("always", "skill waited too long: 4 strays walked by")]
-    [InlineData("with nobody in reach", OwnTip)]
-    [InlineData("never", OwnTip)]
-    [InlineData("always, in the automatic battle", "Cast the skills yourself")]
-    public void AMissingStarTellsWhoGotPastAndWhatWasLeftUndone(string ready, string advice)
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
-        var fighters = battle.State.agentManager;
-        battle.State.injuryRatio = 0;
-        fighters.mainHeroAgent!.curHp /= 2;
-        battle.RunUntil(() =>
-        {
-            foreach (var hero in fighters.agentHeroList.OfType<AgentHero>())
-                hero.InitAnger(ready == "never" || (ready == "with nobody in reach" && IsSomebodyNear(hero)) ? 0 : hero.GreatestAnger);
-            return fighters.Arrived.Count(stray => stray.id == Muddle) == 3;
-        });
-        battle.State.selfmotionBattle = ready.EndsWith("automatic battle");
-        fighters.Decide();
-        battle.Finish(closePopups: false);
-        battle.RunUntil(() => battle.Top is UnFullstarPanel);
-        Assert.True(game.Player.Sees("Got past you: 3 × Muddle"));
-        Assert.Contains(advice, game.Player.Text("UnFullstarPanel/tipLab"));
-        // Whoever only had to play otherwise isn't sent away to grow.
-        game.App.Step(3);
-        Assert.Equal(advice == OwnTip, Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().Any());
-
-        bool IsSomebodyNear(AgentHero hero) => fighters.agentMonsterList.Exists(stray =>
-            Vector3.Distance(stray.Position, hero.Position) < hero.Controller.specailSkill!.AttackRange + 2);
-    }
-
-    /// <summary>Whoever tries again need not remember what he was told, whichever way he comes back.</summary>
-    [Fact]
-    public void TheAdviceAfterAMissingStarStandsAboveTheNextTryUntilAllAreWon()
-    {
-        const string again = $"{Result}/winWnd/restartBtn";
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110702).Fill();
-        var own = Tip();
-        battle.Start().State.selfmotionBattle = true;
-        battle.State.agentManager.DecideWith(remainHp: 60);
-        battle.Finish();
-        var advice = Advice();
-        Assert.StartsWith("Cast the skills yourself", advice);
-        battle.GoBy(again);
-        Assert.Equal(advice, Tip());
-        battle.State.OnQuitGame();
-        game.AwaitScene();
-        battle.Enter(110101);
-        Assert.NotEqual(advice, Tip());
-        battle.State.OnQuitGame();
-        game.AwaitScene();
-        battle.Enter(110702);
-        Assert.Equal(advice, Tip());
-
-        Win(battle);
-        battle.GoBy(again);
-        Assert.Equal(own, Tip());
-
-        string Tip() => game.Player.Text("FightWnd/ruleLab");
-    }
-
-    private static void Cast(AgentHero hero) => hero.CountCast(hero.Controller.specailSkill!, inReach: []);
-
-    private string Advice()
-    {
-        var panel = UnFullstarPanel.Create(2);
-        game.Settle();
-        var advice = game.Player.Text("UnFullstarPanel/tipLab");
-        panel.CloseImmediately();
-        return advice;
-    }
-
-    /// <summary>Nor does it matter that a small skill grows into a great one.</summary>
-    [Theory]
-    [InlineData("the advice is to keep skills", 110201, true, false)]
-    [InlineData("they are kept to the end", 110201, false, true)]
-    [InlineData("the advice is to cast at once", 111001, true, true)]
-    [InlineData("they wait for the great ones", 111001, true, false, 0.9f)]
-    public void NobodyIsBlamedForWaitingWhoWasToldToOrWhoLostNothingByIt(
-        string why, int key, bool areCast, bool isBlamed, float ready = 1)
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(key).Fill().Start();
-        var fighters = battle.State.agentManager;
-        var heroes = fighters.agentHeroList.ConvertAll(static hero => (AgentHero)hero);
-        battle.State.injuryRatio = 0;
-        battle.RunUntil(() =>
-        {
-            heroes.ForEach(hero => hero.InitAnger(hero.GreatestAnger * ready));
-            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
-            return heroes.Sum(static hero => hero.Chances) > 9;
-        });
-        foreach (var hero in heroes)
-        {
-            Cast(hero);
-            hero.InitAnger(areCast ? 0 : hero.CurAnger);
-        }
-        fighters.DecideWith(0);
-        battle.Finish();
-        Assert.True(isBlamed == game.Player.Sees("waited too long"), why);
-    }
-
-    [Fact]
-    public void AfterAnOldBattleTheNextIsOneThatLacksAStar()
-    {
-        game.Enter(before: ["level 10", "pass 1 1"]);
-        game.Change(player => Story.Rows.WavesOf(1102).ToList()
-            .ForEach(wave => LocalServer.StoryProgress.Win(player, wave, wave.Id == 4 ? 2 : 3)));
-        game.AwaitReplies();
-        var battle = new BattleDriver(game).Enter(110201).Fill().Start();
-        battle.State.agentManager.Decide();
-        battle.Finish();
-        battle.Next().Fill().Start();
-        Assert.StartsWith("1-2-4", battle.State.plan.Title);
-
-        // The level has nothing more to win.
-        battle.State.agentManager.Decide();
-        battle.Finish();
-        battle.Next();
-        Assert.StartsWith("1-3-1", battle.State.plan.Title);
-        game.Player.Click("FightWnd/quitBattleBtn");
-        game.Settle();
-        Assert.Contains("1-3", game.Player.Text("StoryWaveChoosePanel/chapterTitle"));
-    }
-
-    /// <summary>Whoever has swept it away would only read that there.</summary>
-    [Fact]
-    public void NoVictoryLeadsToABattleThatTheDayAllowsNoMore()
-    {
-        game.Enter(before: ["level 10", "pass 1 4"]);
-        game.Change(player =>
-        {
-            foreach (var wave in Story.Rows.WavesOf(1102).Where(wave => wave.Id is 2 or > 3))
-                LocalServer.StoryFightCounts.Use(player, wave, wave.FightCount);
-        });
-        var battle = new BattleDriver(game).Enter(110201);
-        Win(battle);
-        battle.Next();
-        Assert.StartsWith("1-2-3", battle.State.plan.Title);
-        Win(battle);
-        Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
-    }
-
-    /// <summary>More stamina can be had at once, but no ticket.</summary>
-    [Theory]
-    [InlineData(KnapsackType.Power, true)]
-    [InlineData(KnapsackType.Sweep, false)]
-    public void AVictoryLeadsOnlyToWhatThePlayerCanPay(int price, bool leadsOn)
-    {
-        const int Hard = 120101;
-        var battle = new BattleDriver(game.Enter(advanced: true, "pass 6 10")).Enter(Hard).Fill();
-        var needed = Story.GetWaveById(Hard)!.CostInfo.First(cost => cost.Type == price).Num;
-        game.Change(player => player.Spend(price, player.Count(price) - needed));
-        Win(battle);
-        Assert.Equal(leadsOn, Interface.Find($"{Result}/goOnBtn")!.Active);
-        Assert.Equal(leadsOn, Story.BattleAhead != null);
-    }
-
-    [Fact]
-    public void ABossThatIsStillToBeBeatenLeadsOnWithoutTickets()
-    {
-        game.Enter(advanced: true, "pass 6 10");
-        var hard = Story.Rows.Waves.Values.Where(wave => wave.GetDifficult() == 2).OrderBy(wave => wave.Key).ToList();
-        var boss = hard.First(wave => wave.ImBoss());
-        game.Change(player =>
-        {
-            foreach (var wave in hard.TakeWhile(wave => wave != boss))
-                LocalServer.StoryProgress.Win(player, wave, 3);
-            player.Spend(KnapsackType.Sweep, player.Count(KnapsackType.Sweep));
-        });
-        game.AwaitReplies();
-        Assert.Equal(boss.Key, Story.BattleAhead?.Key);
-    }
-
-    [Theory]
-    [InlineData("level 10", "pass 1 4", 110303)]
-    [InlineData("level 8", "pass 1 10", 111003)]
-    public void WhereTheNextLevelIsWonOrTooHighTheChestsWait(string level, string won, int last)
-    {
-        var battle = new BattleDriver(game.Enter(before: [level, won])).Enter(last).Fill().Start();
-        battle.State.agentManager.Decide();
-        battle.Finish();
-        Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
-        Assert.Single(Golden());
-        battle.Leave();
-        AssertBackInTheChooser();
-    }
-
-    /// <summary>The last casts fall together with the page of the defeat, whose ways to grow lie where the heroes stood.</summary>
-    [Theory]
-    [InlineData(7, 0.4f)]
-    [InlineData(4, 0.9f)]
-    public void WhoeverGoesOnCastingAfterADefeatPressesNothingThere(int presses, float pause)
-    {
-        var battle = Begin();
-        battle.State.agentManager.DecideWith(0);
-        game.App.Until(() => UIManager.Find<BattleEndWnd>() is not null, 30);
-        var result = UIManager.Find<BattleEndWnd>()!;
-        var place = game.Player.PointOf($"{Result}/rolePromoteBtn");
-        for (var press = 0; press < presses; press++)
-        {
-            game.Player.Click(place);
-            game.App.Step(10, pause / 10);
-        }
-        Assert.Equal(result, battle.Top);
-        Assert.False(result.IsRevealed);
-        game.App.Step(10, 0.13f);
-        Assert.True(result.IsRevealed);
-    }
-
-    [Fact]
-    public void FromADefeatThreePressesInOnePlaceLeadIntoTheSameFight()
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110102).Fill().Start();
-        var lineUp = battle.LineUp;
-        battle.State.agentManager.DecideWith(0);
-        battle.Finish();
-        var hand = game.Player.PointOf($"{Result}/loseWnd/quitGameBtn");
-        game.Player.Click(hand);
-        game.Settle();
-        battle.Arrive(() => game.Player.Click(hand));
-        Assert.Equal("1-1-2 His Brothers", battle.State.plan.Title);
-        Assert.Equal(lineUp, battle.LineUp);
-        game.Player.Click(hand);
-        game.AwaitReplies();
-        battle.RunUntil(() => battle.State.gameStart);
-    }
-
-    [Fact]
-    public void TheAdviceTakesNoPressThatWasMeantForTheResultAndIsBackAfterWhatThatHasOpened()
-    {
-        var battle = Begin();
-        battle.State.agentManager.mainHeroAgent!.curHp *= 0.6f;
-        battle.Finish(closePopups: false);
-        battle.RunUntil(() => battle.Top is UnFullstarPanel);
-        var next = game.Player.PointOf($"{Result}/goOnBtn");
-
-        foreach (var early in (Vector2[])[game.Player.PointOf("UnFullstarPanel/close"), next])
-            game.Player.Click(early);
-        game.App.Step(20, 0.1f);
-        Assert.IsType<UnFullstarPanel>(battle.Top);
-        game.Player.Click(new Vector2(640, 5));
-        Assert.IsType<UnFullstarPanel>(battle.Top);
-
-        game.Player.Click(game.Player.PointOf($"{Result}/battleStatisticsBtn"));
-        Assert.IsType<BattleStatisticsController>(battle.Top);
-        game.Settle();
-        battle.Top!.GoBack();
-        game.Settle();
-        Assert.IsType<UnFullstarPanel>(battle.Top);
-
-        game.Player.Click(game.Player.PointOf($"{Result}/likeBtn"));
-        game.AwaitReplies();
-        game.Settle();
-        game.Player.Click(Interface.Find("StoryEmbattleRecommendPanel")!.Below<StoryEmbattleRecommendItem>()!.Object.Child("lookBtn")!);
-        game.Settle();
-        Assert.IsType<StoryEmbattleRecommendLookCtrl>(battle.Top);
-        game.CloseDownTo<StoryEmbattleRecommendCtrl>();
-        battle.Top!.GoBack();
-        game.Settle();
-        Assert.IsType<UnFullstarPanel>(battle.Top);
-
-        battle.Arrive(() => game.Player.Click(next));
-        Assert.IsType<FightWnd>(battle.Top);
-    }
-
-    [Fact]
-    public void ABossWhoReachesTheLordHasWon()
-    {
-        var battle = new BattleDriver(game.Enter(before: "pass 1 1")).Enter(110103).Empty();
-        battle.Place(battle.Row[0].agent.id, 0).Start();
-
-        var share = 0f;
-        battle.RunUntil(() =>
-        {
-            if (battle.State.agentManager.agentMonsterList.Find(stray => stray.id == battle.State.curStoryBossId) is { curHp: > 0 } boss)
-                share = boss.curHp / boss.GetMaxHp();
-            return !battle.State.gameStart;
-        });
-        Assert.Equal(0, battle.Finish());
-        Assert.InRange(share, .01f, 1);
-        Assert.True(game.Player.Sees($"Gatecrasher got through with {share * 100:0}% health left"));
-    }
-
-    /// <summary>A newcomer pulled his first skill onto one who had just fallen six times, and was told that nobody was there.</summary>
-    [Fact]
-    public void WhileTimeStandsAFallenStrayLooksFallen()
-    {
-        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();
-        battle.RunUntil(() => Scenes.Find<StrayGoodbye>() is not null);
-        Assert.Equal(1, Alpha());
-
-        Clock.Scale = 0;
-        game.App.Step(1, .05f);
-        Assert.InRange(Alpha(), 0, .3f);
-
-        Clock.Scale = 1;
-        game.App.Step(1, .05f);
-        Assert.Equal(1, Alpha());
-
-        static float Alpha() => Scenes.Find<StrayGoodbye>()!.Object.Below<Model>()!.Alpha;
     }
 
     [Fact]
@@ -752,51 +169,18 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001).Empty();
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
-        Assert.True(game.Player.Sees("waited too long"));
-        // Who casts by himself still keeps what reaches nobody: beside the gate all have gone by in the end.
         battle.Leave();
         AssertBackInTheChooser();
-        battle.Enter().Move(0, 1).Start().Automatic();
-        var (fighters, lord) = (battle.State.agentManager, battle.State.agentManager.mainHeroAgent!);
-        var hero = fighters.agentHeroList.Cast<AgentHero>().Single();
-        lord.curHp *= 10;
-        battle.RunUntil(() => GameMgr.Instance!.Progress >= 1
-            && fighters.agentMonsterList.TrueForAll(stray => Vector3.Distance(stray.Position, hero.Position) > 6));
-        hero.SetAnger(hero.skillAnger, killEnemy: false);
-        lord.curHp = 1;
-        Assert.Equal(0, battle.Finish());
-        Assert.True(hero.CanUseSpecialSkill());
-        Assert.False(game.Player.Sees("waited too long"));
+        battle.Enter().Start().State.agentManager.DecideWith(0);
+        battle.Finish();
         var left = 0;
         WQMsgDispatcher.RegisterMsg(SceneEvent.BATTLE_FINISH_ENTER, _ => left++);
         game.Player.Click($"{Result}/rolePromoteBtn");
         game.Settle();
         Assert.Equal(1, left);
-        // He who has fought can be raised, and stands before the others.
-        Assert.Equal(hero.id, Assert.IsType<HeroDetailPanelCtrl>(battle.Top).mInfo?.heroId);
-        game.CloseDownTo<HeroListPanelCtrl>();
         Assert.IsType<HeroListPanelCtrl>(battle.Top).BackEnd();
         game.Settle();
         AssertBackInTheChooser();
-    }
-
-    /// <summary>Somebody stronger at home, whose gear could be raised just as well, has nothing to do with it.</summary>
-    [Fact]
-    public void AfterADefeatTheSmithyBeginsWithWhoeverHasFought()
-    {
-        const int PlainGloves = 20161, FineGloves = 20261;
-        game.Enter(before:
-            ["level 10", "pass 1 9", "give 70001 1", "give 10001 5000", $"give {PlainGloves} 1", $"give {FineGloves} 1"]);
-        var heroes = HeroManager.Instance.GetHeroInfoList().OrderBy(static hero => hero.battleSword).ToList();
-        var (fighter, other) = (heroes[0].heroId, heroes[^1].heroId);
-        var gear = EquipManager.Instance;
-        foreach (var (hero, gloves) in new[] { (fighter, PlainGloves), (other, FineGloves) })
-            game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero, ["equipId"] = gear.GetEquipUuidOfEquipId(gloves, 0) });
-        new BattleDriver(game).Enter(111001).Empty().Place(fighter, 0).Start().Finish();
-
-        game.Press($"{Result}/intensifyEquipBtn");
-        var hearth = Interface.Find("SmithyPanel")!.Below<SmithyStrengThenCtrl>()!;
-        Assert.Contains(GameUtil.GetItemNameById(PlainGloves), hearth.Object.All<Label>().Select(static label => label.Text));
     }
 
     /// <summary>Whoever can't pay for another try is let go.</summary>
@@ -812,7 +196,6 @@ public sealed class RoadTests : IDisposable
         battle.Enter(110201).Fill().Start();
         battle.State.agentManager.DecideWith(0);
         battle.Finish();
-        Assert.Equal("Fight Again", game.Player.Text($"{Result}/loseWnd/quitGameBtn"));
         battle.GoBy($"{Result}/loseWnd/quitGameBtn").Fill().Start();
         Assert.Equal(110201, Story.GetCurStoryChapterWaveId());
 
@@ -821,80 +204,6 @@ public sealed class RoadTests : IDisposable
         battle.Finish();
         battle.Leave();
         AssertBackInTheChooser();
-    }
-
-    /// <summary>
-    /// What is still closed, or finished, or too dear for him is no advice. Whoever can do nothing reads at his heroes what they need.
-    /// </summary>
-    [Theory]
-    [InlineData(3, "HeroList")]
-    [InlineData(3, "SummonAltar", "give 10012 1")]
-    [InlineData(8, "DailyTask HeroList", "give 10003 9000")]
-    [InlineData(8, "DailyTask HeroList Smithy", "give 10001 900", "give 65011 9")]
-    [InlineData(9, "DailyTask HeroList Smithy SummonAltar MainSkill", "give 10001 900", "give 65011 9", "give 10012 1")]
-    [InlineData(32, "DailyTask HeroList", "give 10003 9000")]
-    public void ADefeatOffersOnlyWhatHelpsNowAndTheMostUsefulFirst(int level, string offered, params string[] means)
-    {
-        game.Enter(before: [$"level {level}", "give 20131 1"]);
-        game.Ask(NetProtocol.ON_DRESS_EQUIP, new()
-        {
-            ["heroId"] = HeroManager.Instance.GetHeroInfoList()[0].heroId,
-            ["equipId"] = EquipManager.Instance.GetEquipUuidOfEquipId(20131, 0),
-        });
-        game.Change(static player =>
-        {
-            foreach (var item in player[LocalServer.Inventory.Items].Select(static item => item.GetInt("type")).ToList())
-                player.Spend(item, item == KnapsackType.PlayerExp ? 0 : player.Count(item));
-            // Gear and relics may still be drawn for nothing: that brings no hero.
-            var altars = player[LocalServer.Altars.States];
-            foreach (var altar in altars.Where(static altar => altar.GetInt("id") <= (int)CallAltarType.DiamondCall))
-                altar["usedFreeCount"] = 9;
-        });
-        foreach (var line in means)
-            game.Console(line);
-        var ways = TestTemplate.Sheet("""<Use template="WaysToGrow" name="ways"/>""").Below<WaysToGrow>()!;
-        ways.Init([], isStruck: true);
-        Assert.Equal(offered, string.Join(' ', ways.Object.All<WayToGrow>().OrderBy(static way => way.Transform.Position.X)
-            .Select(static way => way.Function)));
-    }
-
-    /// <summary>The guest's milestone was never free.</summary>
-    [Fact]
-    public void ADefeatCountsTheMilestonesThatThePlayerLeftEmpty()
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Empty();
-        battle.Place(battle.Row[0].agent.id, 0).Start().State.agentManager.DecideWith(0);
-        battle.Finish();
-        Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty", battle.LineUp.Count - 2)));
-    }
-
-    /// <summary>Yarrow joins by this victory: he could not have stood there.</summary>
-    [Fact]
-    public void AMissingStarIsNotBlamedOnAMilestoneThatThePlayerCouldNotFill()
-    {
-        var battle = new BattleDriver(game.Enter()).Enter(110101);
-        Win(battle);
-        battle.Next().Fill().Start();
-        var heroes = HeroManager.Instance.GetHeroInfoList().Count;
-        battle.State.agentManager.DecideWith(remainHp: 60);
-        Assert.Equal(2, battle.Finish());
-        Assert.True(HeroManager.Instance.GetHeroInfoList().Count > heroes && battle.LineUp.Count > heroes);
-        UnFullstarPanel.Create(2);
-        Assert.DoesNotContain("stood empty", game.Player.Text("UnFullstarPanel/tipLab"));
-    }
-
-    /// <summary>Whoever keeps his skills for the boss does as he is advised, until the boss is there.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ADefeatByABossTellsOfSkillsThatLayReadyOnlyOnceHeWasInReach(bool hasCome)
-    {
-        const int KiteFlyer = 110403;
-        var battle = KeepSkills(KiteFlyer, fighters => hasCome
-            ? fighters.agentHeroList.Sum(static hero => ((AgentHero)hero).Chances) > 9 : fighters.agentMonsterList.Count > 0);
-        battle.State.agentManager.DecideWith(0);
-        battle.Finish();
-        Assert.Equal(hasCome, game.Player.Sees("waited too long"));
     }
 
     /// <summary>Fights with every skill golden and none cast, while nobody is hurt.</summary>
@@ -911,102 +220,6 @@ public sealed class RoadTests : IDisposable
             return until(fighters);
         });
         return battle;
-    }
-
-    /// <summary>Whoever was told to keep his skills for the last crowd does well to wait, until it is there.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void SkillsThatWereToBeKeptHaveWaitedTooLongOnceThoseHaveComeForWhomTheyWere(bool haveCome)
-    {
-        const int RoundAndRound = 110302, Lids = 100041;
-        var battle = KeepSkills(RoundAndRound, fighters => haveCome
-            ? fighters.Arrived.Count(static stray => stray.id == Lids) > 3 : fighters.Arrived.Count > 0);
-        // What was spent at the very end has helped nobody.
-        battle.State.agentManager.agentHeroList.ForEach(static hero => ((AgentHero)hero).InitAnger(0));
-        Assert.Equal(haveCome, Advice().Contains("waited too long"));
-    }
-
-    /// <summary>General advice doesn't say what went wrong this time.</summary>
-    [Theory]
-    [InlineData("2 of the 3 skills that struck The Cat did nothing", 3, 2)]
-    [InlineData("The Cat got 20% of its health back", 3, 0, 0.2f)]
-    [InlineData("Only 1 of your 9 skills struck The Cat", 1, 1, 0.2f, 8)]
-    [InlineData("Auto keeps no skills for The Cat", 1, 1, 0.2f, 8, true)]
-    [InlineData("Joss strikes every stray", 3, 0)]
-    public void ADefeatSaysWhatTheBossHasMadeOfThePlayersSkills(
-        string told, int struck, int vain, float mended = 0, int elsewhere = 0, bool isAuto = false)
-    {
-        const int TheCat = 100129;
-        var battle = Begin();
-        var fighters = battle.State.agentManager;
-        var hero = (AgentHero)fighters.agentHeroList[0];
-        var road = MonsterManager.Instance.GetBattleMap(battle.State.plan.MapName)!.PathIds[0];
-        var cat = AgentMonster.Of(TheCat, road, default, hpRatio: 9)!;
-        GameMgr.Instance!.CreatObj(cat);
-        for (var cast = 0; cast < elsewhere; cast++)
-            Cast(hero);
-        for (var cast = 0; cast < struck; cast++)
-        {
-            Cast(hero);
-            cat.isOpenShield = cast < vain;
-            new AttackHit([cat.gpid], 1, hero.SkillOf(BaseEntity.Types.SkillTypeEnum.TowerSmallSkill), hero.gpid).Fire();
-        }
-        cat.curHp = cat.GetMaxHp() / 2;
-        cat.SetCure(mended * cat.GetMaxHp());
-        battle.State.selfmotionBattle = isAuto;
-        fighters.mainHeroAgent!.SetAttackGpid(cat.gpid);
-        fighters.DecideWith(0);
-        battle.Finish();
-        Assert.StartsWith(told, game.Player.Text($"{Result}/loseWnd/adviceLab"));
-    }
-
-    /// <summary>A crowd that runs takes him all his health within a second, so it must be seen coming.</summary>
-    [Fact]
-    public void TheEdgesTurnRedBeforeACrowdGetsThroughAndNotForASingleStray()
-    {
-        var battle = Begin();
-        var (fighters, edges) = (battle.State.agentManager, Interface.Find($"{Hud}/mainHeroDyingTex")!);
-        var lord = fighters.mainHeroAgent!;
-        battle.State.injuryRatio = 0.01f;
-        battle.RunUntil(() =>
-            fighters.agentMonsterList is [{ id: Muddle, agentController: AgentMonsterController { IsAtTheDoor: true } }, ..]);
-        Assert.False(edges.Active);
-        lord.curHp = lord.GetMaxHp() * 0.31f;
-        game.App.Step();
-        Assert.True(edges.Active && lord.agentController!.agentAnimator.Suffers);
-        lord.curHp = lord.GetMaxHp();
-        game.App.Step();
-        Assert.False(edges.Active || lord.agentController.agentAnimator.Suffers);
-        // Great harm is told of however well he is, and his bars still say that he is well.
-        fighters.agentMonsterList[0].IncAttack(0.35f * lord.GetMaxHp());
-        game.App.Step();
-        Assert.True(edges.Active);
-        Assert.Equal([Hue.Jade, Hue.Jade], [edges.Parent!.Below<Progress>()!.Hue, ((HpBar)lord.agentController!.hpBar!).hpBar.Hue]);
-    }
-
-    /// <summary>Above the line-up, and again after a defeat.</summary>
-    [Fact]
-    public void EveryAdviceFitsOnTheOneLineThatItHas()
-    {
-        var battle = Begin();
-        battle.State.agentManager.DecideWith(0);
-        battle.Finish();
-        var advice = Story.Rows.Waves.Keys.Select(static key => LanguageManager.GetInstance().FindText($"chapter_wave_{key}_advice"))
-            .Concat(Enumerable.Range(1, 9).Select(static trial => LanguageManager.GetInstance().FindText($"trial_story_hint_{trial}")))
-            .Concat(((string[])["vain", "mended", "elsewhere", "auto"]).Select(static what =>
-                LanguageTool.GetText($"battle_lose_{what}", "The Stopped Clock", 18, 26)))
-            .OfType<string>().ToList();
-        Assert.True(advice.Count > 50);
-        foreach (var path in (string[])[$"{Hud}/ruleLab", $"{Result}/loseWnd/adviceLab"])
-        {
-            var label = Interface.Find(path)!.Get<Label>()!;
-            Assert.All(advice, text =>
-            {
-                label.Text = text;
-                Assert.True(!label.IsCut && label.TextSize.X <= label.Width && label.TextSize.Y <= label.Height, text);
-            });
-        }
     }
 
     [Fact]
@@ -1153,24 +366,7 @@ public sealed class RoadTests : IDisposable
         var battle = Begin();
         battle.State.agentManager.DecideWith(remainHp);
         game.App.Step(2, 0.1f);
-        AssertMood();
-        battle.Finish();
-        AssertMood();
-
-        void AssertMood() => Assert.All(battle.State.agentManager.agentHeroList,
-            hero => Assert.Equal(mood, hero.agentController!.agentAnimator.State));
-    }
-
-    [Fact]
-    public void TheLastFallIsSeenSlowlyAndNearerBeforeTheResult()
-    {
-        var (battle, nearest) = (Begin(), 1f);
-        battle.RunUntil(() => Clock.Scale < 1);
-        Assert.True(battle.State.agentManager.IsRoadFree);
-        battle.EachFrame = () => nearest = MathF.Max(nearest, Camera.Main!.Zoom);
-        battle.Finish(closePopups: false);
-        Assert.True(nearest > 1.3f);
-        Assert.Equal((1f, 1f), (Clock.Scale, Camera.Main!.Zoom));
+        Assert.All(battle.State.agentManager.agentHeroList, hero => Assert.Equal(mood, hero.agentController!.agentAnimator.State));
     }
 
     [Fact]
@@ -1255,7 +451,7 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void TheFightWaitsUntilANewStrayHasBeenMetAndMeetsItOnce()
+    public void TheFightWaitsUntilANewStrayHasBeenMetAndAfterAVictoryMeetsItNoMore()
     {
         var battle = new BattleDriver(game.Enter()).Enter(110101).Fill();
         game.Player.Click($"{Hud}/startBtn");
@@ -1266,40 +462,13 @@ public sealed class RoadTests : IDisposable
 
         battle.Top.GoBack();
         battle.RunUntil(() => battle.State.gameStart);
-        battle.State.agentManager.DecideWith(0);
+        battle.State.agentManager.Decide();
         battle.Finish();
         battle.Leave();
         battle.Enter(110101).Fill();
         game.Player.Click($"{Hud}/startBtn");
         game.AwaitReplies();
         Assert.IsType<FightWnd>(battle.Top);
-    }
-
-    [Fact]
-    public void WhoeverHasReadOfAStrayInTheLineUpIsNotHeldUpByIt()
-    {
-        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill();
-        game.Press($"{Hud}/monseterBtn");
-        battle.Top!.End();
-        game.Settle();
-        game.Press($"{Hud}/startBtn");
-        Assert.Null(UIManager.Find<NewMonsterTipPanel>());
-    }
-
-    /// <summary>Three are in view when the list opens.</summary>
-    [Fact]
-    public void NobodyHasReadOfStraysFurtherDownBeforeTheListIsScrolledToThem()
-    {
-        game.Enter();
-        int[] kinds = [Muddle, 100002, 100005, 100041, 100042, 100043, 100044];
-        MonsterInfoCtrl.Create(kinds.Select(id => new StoryChapterWaveRoundEntity { MonsterId = id }), BattleType.PveInstance);
-        game.Settle();
-        Assert.Equal(3, Known());
-        game.Player.Wheel("MonseterInfoPanel/grid", -20);
-        game.Settle();
-        Assert.InRange(Known(), 4, kinds.Length);
-
-        static int Known() => Preferences.Get(RoleRecord.Name("straysMet_")).Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
     }
 
     [Fact]
@@ -1384,27 +553,6 @@ public sealed class RoadTests : IDisposable
         AssertBackInTheChooser();
     }
 
-    /// <summary>He was free until he was beaten.</summary>
-    [Fact]
-    public void AVictoryOverABossNamesThePriceOfAnotherAndItFollowsTheBag()
-    {
-        game.Enter(before: ["level 10", "pass 1 1"]);
-        game.Change(player => Story.Rows.WavesOf(1102).SkipLast(1).ToList()
-            .ForEach(wave => LocalServer.StoryProgress.Win(player, wave, 3)));
-        game.AwaitReplies();
-        var battle = new BattleDriver(game).Enter(110205).Fill().Start();
-        battle.State.agentManager.DecideWith(remainHp: 100);
-        Assert.True(battle.Finish() > 0);
-        game.Change(player => player.Spend(KnapsackType.Power, player.Count(KnapsackType.Power)));
-        game.Settle();
-        var again = Interface.Find($"{Result}/winWnd/restartBtn")!.Get<PriceButton>()!;
-        Assert.Equal(("6", true), (again.Price, again.TooDear));
-
-        game.Change(player => player.Give(KnapsackType.Power, 100));
-        game.Settle();
-        Assert.False(again.TooDear);
-    }
-
     [Fact]
     public void AWayIntoTheStoryFromWithinABattleLeavesItFirst()
     {
@@ -1437,9 +585,6 @@ public sealed class RoadTests : IDisposable
             Enumerable.Range(0, 3).Select(row => game.Player.Text($"BattleStatisticsPanel/grid/{row}/hurtValueRate")));
         Assert.Single(game.Player.Texts("BattleStatisticsPanel"), "Best");
     }
-
-    /// <summary>What the result calls for.</summary>
-    private static IEnumerable<Button> Golden() => Interface.Find(Result)!.All<Button>().Where(button => button.Kind == ButtonKind.Main);
 
     private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
 

@@ -47,23 +47,6 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(1440 * (1 - to), Interface.Find($"{Map}/view")!.Transform.LocalPosition.X, 1f);
     }
 
-    [Theory]
-    [InlineData(1, 5)]
-    [InlineData(2, 3)]
-    [InlineData(5, 7)]
-    [InlineData(6, 3)]
-    public void TheLordCoversNoOtherLevelsPlate(int chapter, int passed)
-    {
-        OpenMap($"pass {chapter} {passed}");
-        var feet = Interface.Find(Map)!.Below<StoryItemEffect>()!.Transform.Position.AsVector2();
-        var lord = Box.Around(feet + new Vector2(0, 50), new(96, 96));
-        var plates = Interface.Find(Map)!.All<StoryMapChooseItem>().Where(item => item.Object.ActiveInTree)
-            .Select(item => item.Object.Below<Card>()!)
-            .Select(plate => Box.Around(plate.Transform.Position.AsVector2(), new(plate.Width, plate.Height))).ToList();
-        Assert.True(plates.Count >= 10);
-        Assert.DoesNotContain(plates, lord.Overlaps);
-    }
-
     [Fact]
     public void AnotherHourComesOverTheWholeMapTogether()
     {
@@ -106,53 +89,6 @@ public sealed class StoryScreenTests : IDisposable
         game.Press($"{Map}/1_{level}/plate");
         var last = Interface.Find(Chooser)!.All<StoryChapterWaveItem>().Last();
         Assert.Equal(hue, last.Object.Below<Badge>()!.Hue);
-    }
-
-    [Fact]
-    public void WhoeverLooksAtTheRewardForAllStarsStillGoesOnToTheNextBattle()
-    {
-        OpenMap("level 15", "pass 1 1");
-        game.Press($"{Map}/1_1/plate");
-        foreach (var box in (int[])[1, 2, 3])
-        {
-            game.Press($"{Chooser}/boxes/box{box}");
-            game.CloseDownTo<StoryWaveChooseController>();
-        }
-        Assert.Equal("Next Battle", game.Player.Text($"{Chooser}/fightBtn"));
-        game.Player.Click(Interface.Find(Chooser)!.All<StoryChapterWaveItem>().Last().Object.Below<KnapsackItemCtr>()!.Object);
-        game.Settle();
-        Assert.IsType<StoryLimitStartRewardCtrl>(UIManager.GetInstance().PeakUIComponent());
-        game.CloseDownTo<StoryWaveChooseController>();
-        Assert.Equal("Next Battle", game.Player.Text($"{Chooser}/fightBtn"));
-    }
-
-    [Fact]
-    public void AMissingStarLeadsOnlyWhereSomethingCanBeDone()
-    {
-        game.Enter();
-        UnFullstarPanel.Create(2);
-        game.App.Step(10, 0.1f);
-        // A free draw waits at the altar, and the smithy is not open yet.
-        var ways = Interface.Find("UnFullstarPanel/list")!.All<FullStarItem>().ToList();
-        Assert.Contains("Summon Heroes at the Altar", game.Player.Texts("UnFullstarPanel/list"));
-        Assert.DoesNotContain("Strengthen Weapons at the Smithy", game.Player.Texts("UnFullstarPanel/list"));
-        foreach (var way in ways)
-        {
-            game.Player.Click(way.Object.Below<Card>()!.Object);
-            game.Settle();
-            Assert.IsNotType<UnFullstarPanel>(UIManager.GetInstance().PeakUIComponent());
-            game.CloseDownTo<UnFullstarPanel>();
-        }
-    }
-
-    [Fact]
-    public void WhoeverHasWonADifficultyIsShownTheNextOne()
-    {
-        OpenMap("level 60", "pass 6 10");
-        var arrow = Interface.Find($"{Map}/wayOn")!;
-        Assert.Equal(game.Player.PointOf($"{Map}/tabs/1").X, Interface.ToScreen(arrow.Transform.Position.AsVector2()).X, 1f);
-        game.Press($"{Map}/tabs/1");
-        Assert.False(arrow.Active);
     }
 
     [Fact]
@@ -402,7 +338,7 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheRedDotGoesOutWithTheLastFreeReward()
+    public void TheRedDotGoesOutWithTheLastReward()
     {
         OpenMap("wait 300000", "pass 1 1");
         Assert.True(Story.ShowRed());
@@ -414,48 +350,28 @@ public sealed class StoryScreenTests : IDisposable
             game.Press($"{Chooser}/box{box}");
         }
         game.CloseDownTo<StoryMapController>();
-        Assert.False(Story.ShowRed());
+        Assert.True(Story.ShowRed());
         game.Press($"{Map}/storyTargetRewardCtrl/plate");
-        // Nobody is asked whether he wants 30 diamonds for 10.
         game.Press($"{Rewards}/list/0/getBtn");
+        game.Press("okBtn");
 
         Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
+        Assert.False(Story.ShowRed());
     }
 
     [Fact]
-    public void TheMapsCardGoesOnOnlyWhenNothingBehindIsWithinReach()
-    {
-        const string Title = $"{Map}/storyTargetRewardCtrl/curTitle";
-        OpenMap("pass 1 1");
-        Assert.Equal("All stars in 1-1", game.Player.Text(Title));
-        game.Press($"{Map}/storyTargetRewardCtrl/plate");
-        game.Press($"{Rewards}/list/0/getBtn");
-        game.CloseDownTo<StoryMapController>();
-        Assert.Equal("All stars in 1-2", game.Player.Text(Title));
-    }
-
-    /// <summary>The town's dot calls for it, and the map opens at the furthest road.</summary>
-    [Fact]
-    public void TheArrowsOfTheMapLeadToAChestAlsoOverARoadWithoutOne()
+    public void TheArrowsOfTheMapAreRedWhenTheNextRoadHasAChest()
     {
         OpenMap("pass 3 1");
         TakeBoxes(2, StoryKey.Normal);
         ShowMap();
-        Assert.Equal((3, true), (Page, IsRed("lastPage")));
+        Assert.Equal((3, false), (Page, IsRed("lastPage")));
         game.Press($"{Map}/lastPage");
+        Assert.Equal((2, true), (Page, IsRed("lastPage")));
         game.Press($"{Map}/lastPage");
-        Assert.Equal((1, true), (Page, IsRed("nextPage")));
+        Assert.Equal((1, false), (Page, IsRed("nextPage")));
 
         static bool IsRed(string arrow) => Interface.Find($"{Map}/{arrow}")!.Get<IconButton>()!.Red;
-    }
-
-    [Fact]
-    public void TheTabOfADifficultyLeadsToTheRewardForAllStarsToo()
-    {
-        OpenMap("level 30", "pass 1 5", "pass 1 1 2");
-        TakeBoxes(1, StoryKey.Elite);
-        ShowMap();
-        Assert.True(UIManager.Find<StoryMapController>()!.Object.Below<SubTabs>()!.Tabs[StoryKey.Elite - 1].Red);
     }
 
     /// <summary>Whoever has won all of a level may want to sweep it: the page goes when it is closed.</summary>
@@ -506,9 +422,8 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(110202, Story.GetCurStoryChapterWaveId());
     }
 
-    /// <summary>For its third star, or for what only it brings.</summary>
     [Fact]
-    public void AWaveThatIsFoughtAgainStaysChosen()
+    public void AfterAnyVictoryTheFurthestWaveIsChosen()
     {
         OpenMap("level 30", "pass 1 2");
         game.Press($"{Map}/1_2/plate");
@@ -521,7 +436,7 @@ public sealed class StoryScreenTests : IDisposable
         game.Settle();
         game.Press($"{Chooser}/fightBtn");
 
-        Assert.Equal(110204, Story.GetCurStoryChapterWaveId());
+        Assert.Equal(Story.Rows.WavesOf(1102)[^1].Key, Story.GetCurStoryChapterWaveId());
     }
 
     private static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);

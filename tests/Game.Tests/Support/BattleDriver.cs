@@ -16,7 +16,7 @@ public sealed class BattleDriver(TestGame game)
     /// <summary>The hand casts nothing but the greatest skills.</summary>
     public bool SavesRage { get; set; }
 
-    /// <summary>How long the last fight took, at its usual pace.</summary>
+    /// <summary>How long the last fight took.</summary>
     public float Seconds { get; private set; }
 
     /// <summary>Hero ids by base; 0 for an empty one.</summary>
@@ -154,8 +154,7 @@ public sealed class BattleDriver(TestGame game)
         {
             if (seconds > LongestFight)
                 throw new TimeoutException($"Not reached in {LongestFight} seconds of battle.");
-            // A moment that passes sooner is looked at as closely as any other.
-            game.App.Step(1, Stride / MathF.Max(1, State.Pace));
+            game.App.Step(1, Stride);
             Seconds += Stride;
             EachFrame?.Invoke();
         }

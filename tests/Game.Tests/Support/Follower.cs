@@ -103,7 +103,7 @@ public sealed class Follower(TestGame game)
     {
         game.Settle();
         while (battle.Top is PlayerLevelUpController or NewHeroPanelCtrl or UnFullstarPanel or RewardTip or GrowShowController
-            or PrivilegeGiftCtrl or RoadWonCtrl)
+            or PrivilegeGiftCtrl)
         {
             Guides.Follow();
             Way.Add($"  reads {battle.Top.GetType().Name}");

@@ -40,12 +40,10 @@ public sealed class ModeFights(TestGame game)
     public bool SavesRage { set => battle.SavesRage = value; }
 
     /// <summary>The player's strongest heroes; those who suit the battle better come first.</summary>
-    /// <param name="effect">A factor on a hero's strength.</param>
-    public static List<int> Strongest(
-        DayPlayer player, int count, Func<HeroEntity, int>? suits = null, Func<HeroEntity, double>? effect = null) =>
+    public static List<int> Strongest(DayPlayer player, int count, Func<HeroEntity, int>? suits = null) =>
     [
         .. player.Heroes.Select(hero => HeroManager.Instance.GetHeroInfoById(hero.Id)!)
-            .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword * (effect?.Invoke(hero.config) ?? 1), -hero.heroId))
+            .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword, -hero.heroId))
             .Take(count).Select(hero => hero.heroId),
     ];
 
@@ -57,10 +55,6 @@ public sealed class ModeFights(TestGame game)
         foreach (var lineUp in LineUps)
             game.Server.Faults.AnswerWith(lineUp, JsonValue.Object(), times * MostDrags);
     }
-
-    /// <summary>Whom somebody takes along who has looked at the strays' armour.</summary>
-    public List<int> Fitting(DayPlayer player, StoryChapterWaveEntity wave, int count, Func<HeroEntity, int>? suits = null) =>
-        Strongest(player, count, suits, game.Server.Running.Read(present => LineUpAdvice.EffectIn(present.Tables, wave)));
 
     /// <summary>A standing boss strikes the harder, the healthier he is, and that goes by the others' strength.</summary>
     /// <param name="others">What they do to a usual boss.</param>

@@ -11,7 +11,7 @@ public sealed class Newcomer(TestGame game)
     private static readonly Type[] Popups =
     [
         typeof(PlayerLevelUpController), typeof(NewHeroPanelCtrl), typeof(UnFullstarPanel), typeof(RewardTip), typeof(GrowShowController),
-        typeof(PrivilegeGiftCtrl), typeof(RoadWonCtrl),
+        typeof(PrivilegeGiftCtrl),
     ];
 
     private static readonly Vector2 Beside = new(8, 360);
@@ -125,12 +125,6 @@ public sealed class Newcomer(TestGame game)
             return;
         }
         ReadPopups();
-        // The end of a road leads to the map of the next one.
-        if (battle.Top is StoryMapController)
-        {
-            Look("map-next-road");
-            return;
-        }
         Look("chooser-after");
         OpenChests();
         Click($"{Chooser}/close");
@@ -188,7 +182,7 @@ public sealed class Newcomer(TestGame game)
     {
         if (Fight(key, knowsTheBoss: false) > 0)
             return;
-        if (game.Player.Sees(LanguageTool.GetText("battle_again")))
+        if (BattleManager.Instance.plan.IsLesson)
             battle.GoBy($"{BattleDriver.Result}/loseWnd/quitGameBtn");
         else
         {

@@ -30,7 +30,6 @@ public sealed class LostCloisterTests : IDisposable
 
         battle.Next();
         Assert.Equal(left, battle.State.agentManager.agentMonsterList.Count);
-        Assert.True(game.Player.Sees("At most 40 strays may be left at the bell."));
         Assert.DoesNotContain(0, battle.LineUp);
         battle.Start();
         while (battle.State.agentManager.agentMonsterList.Count <= GlobalConfig.Instance.endlessCloisterMonsterCountLimit)
@@ -43,25 +42,6 @@ public sealed class LostCloisterTests : IDisposable
         Assert.False(game.Player.Sees("You held out until wave"));
         Assert.Equal((10, 11, 0), (Cloister.HighWave, Cloister.WaveToFight, Cloister.Run.monsterInfoList.Count));
         battle.Leave();
-        Assert.IsType<LostCloisterController>(battle.Top);
-    }
-
-    [Fact]
-    public void AboveTheLastWaveThereIsNoNextBattle()
-    {
-        Win(299);
-        Assert.False(Interface.Find("BattleEndWnd/goOnBtn")!.Active);
-    }
-
-    /// <summary>It rests for some minutes of the night, and somebody may look at his victory until then.</summary>
-    [Fact]
-    public void WhoeverGoesOnIntoAClosedCloisterComesToItsDoor()
-    {
-        var battle = Win(9);
-        ServerClock.Sync(ServerClock.Calendar.StartToday(GlobalConfig.Instance.endlessCloisterCdArea) + ServerCalendar.Minute);
-        game.Player.Click("BattleEndWnd/goOnBtn");
-        game.AwaitScene();
-        game.Settle();
         Assert.IsType<LostCloisterController>(battle.Top);
     }
 

@@ -24,10 +24,6 @@ public sealed partial class PvpBattleLogManager
     /// <summary>The player's own heroes have fought, on whichever side.</summary>
     public bool TookPart => IsIn(OwnCamp);
 
-    /// <summary>The ids of all who have fought on the player's side.</summary>
-    public IReadOnlyCollection<int> OwnHeroes =>
-        [.. Battle!.Info.GetCampInfoList(OwnCamp).SelectMany(team => team.GetHeroInfoDic().Values.Select(hero => hero.HeroId))];
-
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
 

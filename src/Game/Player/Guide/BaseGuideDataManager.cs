@@ -142,7 +142,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         IsLevelShown = UIManager.Find<PlayerLevelUpController>() is not null,
         MainQuest = TaskManager.Instance.GetCurMainLineTaskId(),
         InTown = InTown,
-        IsQuiet = UIManager.GetInstance().IsBasePanel() && GotoFucManager.Instance is { HasWaitingPopups: false, IsLeadingToPage: false },
+        IsQuiet = UIManager.GetInstance().IsBasePanel() && !GotoFucManager.Instance.HasWaitingPopups,
         Battle = BattleManager.Instance.battleType,
         Wave = StoryManager.Instance.battleStoryChapterWaveEntity?.Key ?? 0,
         Event = happened,

@@ -52,9 +52,6 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
     /// <summary>Its reward waits in town.</summary>
     public bool IsMainQuestDone() => GetMainLineTaskStateOfId(mainLineId) == TaskState.Complete;
 
-    /// <summary>The reward calls the player home.</summary>
-    public bool CallsHome => IsMainQuestDone();
-
     public MainLineTaskEntity? GetMainLineConfigOfId(int id) => mainLine.GetValueOrDefault(id);
 
     public TaskState GetMainLineTaskStateOfId(int id) =>

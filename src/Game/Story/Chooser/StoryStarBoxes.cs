@@ -5,23 +5,15 @@ public sealed class StoryStarBoxes : Component
 {
     private Progress bar = null!;
     private RewardBoxCtrl[] boxes = [];
-    private SceneObject boxHand = null!, wayOnHand = null!;
-    private SceneObject? hand;
     private StoryChapterEntity level = null!;
-
-    /// <summary>Nothing is left to do here, and the next level is open.</summary>
-    public bool LeadsOn => hand is not null && hand == wayOnHand;
 
     private static StoryManager Story => StoryManager.Instance;
 
-    /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>
-    public void Init(StoryChapterEntity row, SceneObject wayOn)
+    public void Init(StoryChapterEntity row)
     {
-        (level, wayOnHand) = (row, wayOn);
+        level = row;
         Redraw();
     }
-
-    protected override void OnLateFrame() => ShowHand();
 
     private void Redraw()
     {
@@ -35,26 +27,6 @@ public sealed class StoryStarBoxes : Component
             box.Red = Story.Standing.CanTakeBox(level, number);
             box.SetBoxState(Story.IsRec(key, number), box.Red);
         }
-        PointOn();
-    }
-
-    /// <summary>A level of the first road that has just been won leads the player to its boxes, and then back to the map.</summary>
-    private void PointOn()
-    {
-        var isJustWon = level.ChapterId == 1 && Story.Standing.NextWave(StoryKey.Normal) is { Id: 1 } next
-            && Story.Rows.LevelAfter(level.GetParentId())?.GetParentId() == next.ParentId;
-        var full = boxes.FirstOrDefault(box => box.Red);
-        hand = !isJustWon ? null : full is null ? wayOnHand : boxHand;
-        ShowHand();
-        if (full is not null)
-            boxHand.Transform.LocalPosition = full.Transform.LocalPosition;
-    }
-
-    /// <summary>While a guide speaks, only its own hand points.</summary>
-    private void ShowHand()
-    {
-        var guides = GuideManager.Instance.IsGuiding();
-        (boxHand.Active, wayOnHand.Active) = (hand == boxHand && !guides, hand == wayOnHand && !guides);
     }
 
     private void OnBox(int number)

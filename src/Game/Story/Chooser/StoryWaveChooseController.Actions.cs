@@ -5,9 +5,7 @@ public sealed partial class StoryWaveChooseController
 {
     private void OnFight()
     {
-        if (next is { } ahead)
-            fightBtn.SendOnce(() => Story.EnterIfPossible(ahead));
-        else if (!IsChanllgeLimit() && (!Story.IsCost(wave) || CanPay(1)))
+        if (!IsChanllgeLimit() && (!Story.IsCost(wave) || CanPay(1)))
             fightBtn.SendOnce(() => Story.EnterBattle(wave));
     }
 

@@ -14,11 +14,11 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private UIEndlessList waveList = null!;
     private StoryStarBoxes boxes = null!;
     private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!,
-        freeLab = null!, wayOnLab = null!;
+        freeLab = null!;
     private StoryCampLimitCtrl campLimitCtrl = null!;
     private UIEndlessList strays = null!, rewards = null!;
     private RewardRow firstRewards = null!, drops = null!;
-    private SceneObject wayOn = null!, nextHand = null!, dayGift = null!;
+    private SceneObject dayGift = null!;
     private KnapsackItemCtr dayGiftIcon = null!;
     private Badge firstTaken = null!;
     private Fact countLab = null!;
@@ -26,14 +26,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private Button getRewardBtn = null!;
     private StoryChapterEntity level = null!;
     private StoryChapterWaveEntity wave = null!;
-    private int openWaves;
-    private bool hasChosen, wasWonWhenChosen;
-
-    /// <summary>Where the golden button leads whoever is done here: straight into the next level, unless he wants to fight again.</summary>
-    private StoryChapterWaveEntity? next;
-
-    /// <summary>The last battle into which the player has gone from here.</summary>
-    private StoryChapterWaveEntity? fought;
 
     static StoryWaveChooseController() => RunState.OnReset(() => createTip = false);
 
@@ -56,9 +48,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
         return chooser;
     }
 
-    /// <summary>From one battle the player may go on into the next.</summary>
-    public void Follow(StoryChapterWaveEntity battle) => fought = battle;
-
     public override void OnResume()
     {
         base.OnResume();
@@ -66,32 +55,17 @@ public sealed partial class StoryWaveChooseController : UIComponent
         Stale();
     }
 
-    /// <summary>Whoever has gone on into another level comes back to that one, and from the end of a road to the map.</summary>
-    public override void RecoveryUI()
-    {
-        if (fought is not null && Story.HasWonRoad)
-            End();
-        if (fought is { } battle && battle.ParentId != level.GetParentId())
-            Show(Story.Rows.Levels[battle.ParentId], battle.Id);
-        fought = null;
-        Stale();
-    }
+    public override void RecoveryUI() => Stale();
 
     protected override void DrawState()
     {
         var isTooLow = PlayerInfo.Instance.Level < level.LevelLimit;
         levelLimitLab.Text = isTooLow ? LanguageTool.GetText("story_chapter_level_limit", level.LevelLimit) : "";
         (battleTitle.Text, descLab.Text) = (wave.GetWaveTitle(), wave.GetWaveDesc());
-        waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Choose));
+        waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Select));
         strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves),
             (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
-        // A reward that waits in town comes first.
-        next = hasChosen || FightsLeft == 0 || TaskManager.Instance.CallsHome ? null : Story.BattleAhead;
-        wayOn.Active = nextHand.Active = false;
-        boxes.Init(level, next is null ? wayOn : nextHand);
-        if (!boxes.LeadsOn)
-            next = null;
-        wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.CallsHome ? "story_way_home" : "story_way_on");
+        boxes.Init(level);
         ShowRewards();
         ShowActions();
     }
@@ -99,8 +73,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
     /// <summary>A new level that a sweep or a reward has brought is celebrated as soon as their own popups are closed.</summary>
     protected override void OnFrame()
     {
-        // One thing calls at a time.
-        fightBtn.Kind = boxes.LeadsOn && next is null ? ButtonKind.Plain : ButtonKind.Main;
         if (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())
             GotoFucManager.Instance.DequeueFunc();
     }
@@ -118,9 +90,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private void Init(StoryChapterEntity row, int waveId)
     {
         Show(row, waveId);
-        if (waveId != FurthestWave)
-            Choose(wave);
-        RedrawOn(GoOn, SceneEvent.REFRESH_STORY_SCHEDULE);
+        RedrawOn(() => SelectOpen(FurthestWave), SceneEvent.REFRESH_STORY_SCHEDULE);
         AddCostInfo(wave.CostInfo.Skip(1));
         RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
         if (createTip)
@@ -131,7 +101,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private void Show(StoryChapterEntity row, int waveId)
     {
         Story.curStoryChapterConfig = level = row;
-        hasChosen = false;
         Story.curChapterLevel = row.Level;
         scenery.Picture = $"map_{row.Icon}";
         SetTitle(LanguageTool.GetText(row.RoadKey));
@@ -143,28 +112,12 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private static void PointAt(SceneObject button) => WeakGuidePoint.Create(button, button).SetArrow(WeakGuidePoint.Glow);
 
-    private List<StoryChapterWaveEntity> OpenWaves() => [.. Waves.TakeWhile(row => Story.IsOpen(row.Key))];
-
-    /// <summary>The wave that a victory has opened is chosen. Whoever has fought an earlier one again stays with it.</summary>
-    private void GoOn()
-    {
-        hasChosen &= wasWonWhenChosen || !Story.IsPassId(wave.Key);
-        SelectOpen(OpenWaves().Count > openWaves ? FurthestWave : wave.Id);
-    }
-
     private void SelectOpen(int waveId)
     {
-        var open = OpenWaves();
-        openWaves = open.Count;
+        var open = Waves.TakeWhile(row => Story.IsOpen(row.Key)).ToList();
         Select((waveId == FurthestWave ? open.LastOrDefault() : open.Find(row => row.Id == waveId)) ?? Waves[0]);
         DrawNow();
         waveList.RepositionNow(wave.Id - 1);
-    }
-
-    private void Choose(StoryChapterWaveEntity row)
-    {
-        (hasChosen, wasWonWhenChosen) = (true, Story.IsPassId(row.Key));
-        Select(row);
     }
 
     private void Select(StoryChapterWaveEntity row)
@@ -190,16 +143,13 @@ public sealed partial class StoryWaveChooseController : UIComponent
         Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item);
         var forSweeps = Story.CanSweep(wave) ? owned : _ => long.MaxValue;
         (fightBtn.Object.Active, fightBtn.Grey) = (hasFights, PlayerInfo.Instance.Level < level.LevelLimit);
-        fightBtn.Text = LanguageTool.GetText(next is null ? "challenge_lab" : "battle_next");
-        // A newcomer has one way in; sweeping shows itself when it opens.
-        sweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
-        allSweepBtn.Object.Active = sweepBtn.Object.Active && FightsLeft > 1;
+        sweepBtn.Object.Active = allSweepBtn.Object.Active = hasFights;
         getRewardBtn.Object.Active = !hasFights;
-        freeLab.Object.Active = !Story.IsCost(next ?? wave);
+        freeLab.Object.Active = !Story.IsCost(wave);
         sweepBtn.Grey = allSweepBtn.Grey = !Story.CanSweep(wave);
         sweepBtn.Show(wave.CostInfo, 1, forSweeps);
         allSweepBtn.Show(wave.CostInfo, Math.Max(FightsLeft, 1), forSweeps);
-        fightBtn.ShowFight(Story.PriceOf(next ?? wave), (next ?? wave).CostInfo);
+        fightBtn.ShowFight(Story.PriceOf(wave), wave.CostInfo);
         (getRewardBtn.Text, getRewardBtn.Kind) = Story.IsRevChapterReward(wave)
             ? (LanguageTool.GetText("reset_label"), ButtonKind.Main)
             : (LanguageTool.GetText("get_reward"), ButtonKind.Claim);

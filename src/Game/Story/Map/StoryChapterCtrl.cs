@@ -31,7 +31,6 @@ public sealed class StoryChapterCtrl : Component
                 item.Init(levels[index]);
         }
         var next = items.Take(levels.Count).FirstOrDefault(item => item.IsNext);
-        items.ForEach(item => item.MakeRoomFor(next));
         if (next is not null)
             effect.StandOn(next);
         else

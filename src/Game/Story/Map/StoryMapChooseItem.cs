@@ -6,11 +6,6 @@ public sealed class StoryMapChooseItem : Component
     private const int PlateWidth = 140, LockedPlateWidth = 84, PlateMargin = 12, BossQuality = 6;
     private const float VisitorScale = 40;
 
-    private static readonly Vector2 PlatePlace = new(0, -30);
-
-    /// <summary>What the lord and the arrow above him cover of the map, from his level on.</summary>
-    private static readonly Box Lord = new(-52, 0, 104, 130);
-
     private static readonly Vector3 FlightFrom = new(-556, -312, 0);
 
     // Heroes who wait by the road, from a victory before their level until that level is passed.
@@ -60,19 +55,6 @@ public sealed class StoryMapChooseItem : Component
         (bossIcon.Object.Active, icon.Object.Active) = (boss != "", boss == "" && !IsNext);
         icon.SpriteName = isPassed ? "story_sign" : "story_sign_empty";
         ShowVisitor(isPassed);
-    }
-
-    /// <summary>The plate moves aside if the lord, who stands at another level, would cover it.</summary>
-    public void MakeRoomFor(StoryMapChooseItem? lords)
-    {
-        var aside = 0f;
-        if (lords is not null && lords != this)
-        {
-            var way = (Transform.LocalPosition - lords.Transform.LocalPosition).AsVector2();
-            var covered = Box.Around(way + PlatePlace, new(plate.Width, plate.Height)).Intersect(Lord);
-            aside = covered.Area > 0 ? MathF.CopySign(covered.Width, way.X) : 0;
-        }
-        plate.Transform.LocalPosition = new(PlatePlace.X + aside, PlatePlace.Y, 0);
     }
 
     // The small bosses come again and again; a great one holds one level only.

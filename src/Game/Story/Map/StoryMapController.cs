@@ -11,9 +11,7 @@ public sealed class StoryMapController : UIComponent
     private StoryPageCtrl pageCtrl = null!;
     private StoryTargetRewardCtrl storyTargetRewardCtrl = null!;
     private StoryBossCtrl bossCtrl = null!;
-    private SceneObject wayHome = null!, wayOn = null!;
-    private int tempLevel, goesOnAt;
-    private bool isDoneHere;
+    private int tempLevel;
 
     private static StoryManager Story => StoryManager.Instance;
 
@@ -26,17 +24,11 @@ public sealed class StoryMapController : UIComponent
         return map;
     }
 
-    /// <summary>
-    /// Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones. Zeros stand for the
-    /// next battle: while that asks for a higher level, the map alone has others to offer, and a new road is seen first.
-    /// </summary>
+    /// <summary>Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones.</summary>
     public static StoryMapController Create(IReadOnlyList<int> functionValue)
     {
-        var named = Value(0, StoryKey.Normal);
-        var difficulty = named > 0 ? named : Story.DifficultyAhead;
-        var map = Create(difficulty);
-        if (named > 0 || !(Story.IsTooHigh(difficulty) || Story.IsAtNewRoad(difficulty)))
-            map.OpenChapter(Value(1, 1), difficulty, Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
+        var map = Create(Value(0, StoryKey.Normal));
+        map.OpenChapter(Value(1, 1), Value(2, 1), Value(3, StoryWaveChooseController.FurthestWave));
         return map;
 
         int Value(int place, int fallback) => place < functionValue.Count ? functionValue[place] : fallback;
@@ -59,15 +51,6 @@ public sealed class StoryMapController : UIComponent
     {
         if (IsOnTop)
             bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
-    }
-
-    /// <summary>One hand points at a time, and a guide's comes first.</summary>
-    protected override void OnLateFrame()
-    {
-        wayHome.Active = isDoneHere && !GuideManager.Instance.IsGuiding();
-        wayOn.Active = goesOnAt > 0;
-        if (goesOnAt > 0)
-            wayOn.Transform.Position = wayOn.Transform.Position with { X = tabs.Tabs[goesOnAt - 1].Transform.Position.X };
     }
 
     private void Init(int level)
@@ -101,11 +84,7 @@ public sealed class StoryMapController : UIComponent
     private void Redraw()
     {
         foreach (var (index, tab) in tabs.Tabs.Index())
-        {
             (tab.Locked, tab.Red) = (!Story.IsOpenLevel(index + 1), Story.CanGetRewardForLv(index + 1));
-            if (index + 1 > StoryKey.Normal)
-                tab.Object.GetOrAdd<HoverTip>().Text = LanguageTool.GetText("story_harder_pays");
-        }
         shceduleDescLab.Text = Story.curMaxStoryChapterWaveConfig is { } next
             ? LanguageTool.GetText(LanguageConstant.PROCESS) + StoryNames.Battle(next.Key)
             : "";
@@ -113,11 +92,6 @@ public sealed class StoryMapController : UIComponent
             || !GotoFucManager.Instance.IsLevelFull(WndType.ChaosStory);
         storyTargetRewardCtrl.UpdateState();
         bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
-        // On the first road somebody at home always has the next thing to show.
-        isDoneHere = TaskManager.Instance.CallsHome && Story.Standing.NextWave(StoryKey.Normal) is { } wave
-            && wave.GetChapterId() == 1;
-        // Whoever has won all of a difficulty is shown the first one that still waits for him.
-        goesOnAt = Story.IsToWin(tempLevel) ? 0 : Story.DifficultyToWin;
         pageCtrl.Refresh();
     }
 
@@ -127,21 +101,15 @@ public sealed class StoryMapController : UIComponent
         bossCtrl.Show(tempLevel, chapterId);
     }
 
-    /// <summary>Who has not come so far, or not to that difficulty, is led to the level that he stands at.</summary>
-    private void OpenChapter(int chapterId, int difficulty, int id, int waveId)
+    private void OpenChapter(int chapterId, int id, int waveId)
     {
-        var level = Story.GetChapterConfig(chapterId, difficulty, id);
-        if (!IsOpen(level))
-            (level, waveId) = (Story.curMaxStoryChapterConfig, StoryWaveChooseController.FurthestWave);
-        if (level is null || !IsOpen(level))
+        if (Story.GetChapterConfig(chapterId, tempLevel, id) is not { } level || !Story.IsOpen(level.GetParentId(), 1))
         {
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_NOT_OPEN);
             return;
         }
-        pageCtrl.GotoChapter(level.ChapterId);
+        pageCtrl.GotoChapter(chapterId);
         StoryWaveChooseController.Create(level, waveId);
-
-        static bool IsOpen(StoryChapterEntity? row) => row is not null && Story.IsOpen(row.GetParentId(), 1);
     }
 
     private void OnClosedTab(int index) => TellWhyClosed(index + 1);

@@ -72,9 +72,7 @@ public sealed class StoryPageCtrl : Component
     {
         view.SetLimits(view.Object.Name, 0, 0, 0, PlaceOf(OpenChapterId) - EffortsFlip);
         (lastPage.Object.Active, nextPage.Object.Active) = (CurChapterID > 1, CurChapterID < OpenChapterId);
-        // The way to a chest may lead over roads that have none.
-        var rewarding = Enumerable.Range(1, OpenChapterId).Where(Story.IsChapterReward).ToList();
-        (lastPage.Red, nextPage.Red) = (rewarding.Exists(road => road < CurChapterID), rewarding.Exists(road => road > CurChapterID));
+        (lastPage.Red, nextPage.Red) = (Story.IsChapterReward(CurChapterID - 1), Story.IsChapterReward(CurChapterID + 1));
     }
 
     private void OnDragStarted()

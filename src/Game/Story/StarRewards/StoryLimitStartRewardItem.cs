@@ -57,7 +57,6 @@ public sealed class StoryLimitStartRewardItem : Component
         switch (Story.RecviveStoryChapterReward(level))
         {
             case Get:
-            case Supply when CostConfirmDlg_1.IsPaidBack(MakeUpPrice, level.ChapterReward[0]):
                 Claim();
                 break;
             case Supply:

@@ -15,7 +15,7 @@ public sealed class StoryTargetRewardCtrl : Component
 
     public void UpdateState()
     {
-        curChapter = Story.TargetLevel;
+        curChapter = Story.curMaxStoryChapterConfig;
         Object.Active = curChapter?.ChapterReward.Count > 0;
         if (curChapter == null || !Object.Active)
             return;

@@ -1,30 +1,23 @@
 namespace Sixways.Game.Story;
 
-/// <summary>A way to grow stronger, which leads to its function.</summary>
+/// <summary>One way to grow stronger. It leads to its function, if it has one.</summary>
 public sealed class FullStarItem : Component
 {
     private Sprite icon = null!;
-    private Label nameLab = null!;
-    private HoverTip desc = null!;
+    private Label nameLab = null!, descLab = null!;
+    private SceneObject arrow = null!;
     private int functionId;
-
-    private static BattleManager Battle => BattleManager.Instance;
-
-    /// <summary>Whether the player can do something there at once that would have helped.</summary>
-    public static bool Helps(FullStarStrategyEntity row) =>
-        WayToGrow.HelpsNow((WndType)row.FunctionId, Battle.agentManager.Fought, Battle.plan.HasBoss);
 
     public void Init(FullStarStrategyEntity row)
     {
-        functionId = row.FunctionId;
-        icon.SpriteName = row.Icon;
-        var step = WayToGrow.StepOf((WndType)functionId, Battle.agentManager.Fought, Battle.plan.HasBoss);
-        (nameLab.Text, desc.Text) = (step?.Text ?? LanguageTool.GetText(row.Name), step?.Advice ?? LanguageTool.GetText(row.Desc));
+        (functionId, icon.SpriteName) = (row.FunctionId, row.Icon);
+        (nameLab.Text, descLab.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
+        arrow.Active = functionId != 0;
     }
 
     private void OnOpenWnd()
     {
-        foreach (var page in WayToGrow.PagesOf((WndType)functionId, Battle.agentManager.Fought, Battle.plan.HasBoss))
-            GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
+        if (functionId != 0)
+            GotoFucManager.Instance.GotoFunctionOfId(functionId);
     }
 }

@@ -97,34 +97,15 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
         return false;
     }
 
-    private BattlePlan PlanOf(ChaoticRealmWaveEntity wave)
+    private BattlePlan PlanOf(ChaoticRealmWaveEntity wave) => BattlePlan.Chaos(wave) with
     {
-        var next = NextAfter(wave);
-        return BattlePlan.Chaos(wave) with
-        {
-            Title = LanguageTool.GetText("chaos_battle_name", wave.ParentId % ChaptersPerDifficulty, wave.Id),
-            Costs = wave.CostInfo,
-            Names = [("id", wave.Id), ("parentId", wave.ParentId)],
-            Again = () => StartChaosBattle(wave),
-            HasMore = () => GetChaosStoryFightCount(wave) > 0,
-            RetriesDefeats = true,
-            Next = () => next is null || !KnapsackManager.Instance.IsInReach(next.CostInfo)
-                ? null
-                : new(() => StartChaosBattle(next)) { Costs = next.CostInfo },
-            Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty),
-        };
-    }
-
-    /// <summary>Null also where the same battle of the easier road is still to be won.</summary>
-    /// <inheritdoc cref="StoryTables.NextToWin"/>
-    private ChaoticRealmWaveEntity? NextAfter(ChaoticRealmWaveEntity won)
-    {
-        var next = StoryTables.NextToWin(
-            won, roads.WavesOf(won.ParentId).Where(later => later.Id > won.Id), StarsOf, GetChaosStoryFightCount);
-        return next is not null && roads.IsOpen(next, StarsThen, StoryManager.Instance.IsPassId) ? next : null;
-
-        int StarsThen(int chapter, int wave) => (chapter, wave) == (won.ParentId, won.Id) ? 1 : StarsOf(chapter, wave);
-    }
+        Title = LanguageTool.GetText("chaos_battle_name", wave.ParentId % ChaptersPerDifficulty, wave.Id),
+        Costs = wave.CostInfo,
+        Names = [("id", wave.Id), ("parentId", wave.ParentId)],
+        Again = () => StartChaosBattle(wave),
+        Next = roads.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => StartChaosBattle(next) : null,
+        Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty),
+    };
 
     [Reads("chaoticRealmInfo")]
     private void LoadChaosInfo(JsonValue chapters)

@@ -138,9 +138,8 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         // The night may take waves back before the player begins.
         StartFields = [("wave", wave)],
         Again = EnterBattle,
-        Next = () => IsAtTop || !IsOpenTime(showTip: false) ? null : new(EnterBattle),
+        Next = EnterBattle,
         IsRecord = wave > HighWave,
-        Advice = LanguageTool.GetText("cloister_goal", Settings.endlessCloisterMonsterCountLimit),
         Outlook = () => OutlookOnChests
             + (run.monsterInfoList.Count is > 0 and var left ? " " + LanguageTool.GetText("cloister_stay", left) : ""),
         Page = new((int)WndType.LostCloister),

@@ -111,7 +111,7 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
             Rule = Rule is { } rule ? RuleOf(rule, Condition!.Type) : null,
             Again = EnterBattle,
             // After the last battle of a chapter its chest waits.
-            Next = () => wave == WavesOf(wave.ChapterId)[^1] ? null : new(EnterBattle),
+            Next = wave == WavesOf(wave.ChapterId)[^1] ? null : EnterBattle,
             Outlook = () => LeftWaves(wave.ChapterId) is > 0 and var left
                 ? LanguageTool.GetText("left_chapter_wave_format", left)
                 : $"{LanguageTool.GetText("chapter_passed")} {LanguageTool.GetText("back_star_battlefield_get_reward_txt")}",

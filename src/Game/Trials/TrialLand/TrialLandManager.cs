@@ -106,7 +106,6 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
             Title = $"{LanguageTool.GetText(kind.Name)}: {LanguageTool.GetText($"trial_story_level_{row.Level}")}",
             Names = [("type", row.Type), ("level", row.Level)],
             BarredHeroes = PlayerInfo.Instance.trialStoryUsedHeroList,
-            Advice = LanguageTool.GetText($"trial_story_hint_{kind.Type}"),
             LordHpRatio = kind.HpAmplification / Thousandths,
             Music = kind.SceneMusic,
             // The coins of the first entry rain in the battle.

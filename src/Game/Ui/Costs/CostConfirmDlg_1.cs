@@ -36,9 +36,6 @@ public sealed class CostConfirmDlg_1 : UIComponent
         return dialog;
     }
 
-    /// <summary>Nobody is asked whether to pay for what gives him as much of the same back.</summary>
-    public static bool IsPaidBack(CostInfo price, RewardInfo gift) => gift.Type == price.Type && gift.Num >= price.Num;
-
     private void OnOk() => EndAfter(KnapsackManager.Instance.IsItemEnoughWithTip(costId, costNum) ? okFun : null);
 
     private void OnCancel() => EndAfter(cancelFun);

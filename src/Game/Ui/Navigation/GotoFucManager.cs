@@ -10,7 +10,6 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     private OrderedDictionary<int, FunctionEntity> rows = [];
     private IReadOnlyList<GotoPageInfo>? pages;
     private Action? jumped;
-    private bool arePagesMeant;
 
     public void Init()
     {
@@ -24,7 +23,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         rows = [];
         popups.Clear();
         parkedPopups.Clear();
-        (pages, arePagesMeant) = (null, false);
+        pages = null;
         WQMsgDispatcher.RemoveMsg(SceneEvent.START_NEW_SCENE, OpenLastPanels);
     }
 
@@ -97,10 +96,7 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     public void RemoveCallback(Action callback) => jumped -= callback;
 
     /// <summary>These screens open, a frame apart, when the main scene is entered next.</summary>
-    /// <param name="isMeant">The player is on his way there: nobody else speaks to him before.</param>
-    public void SetOpenPanel(IReadOnlyList<GotoPageInfo> toReopen, bool isMeant = false) => (pages, arePagesMeant) = (toReopen, isMeant);
-
-    public bool IsLeadingToPage => pages is not null && arePagesMeant;
+    public void SetOpenPanel(IReadOnlyList<GotoPageInfo> toReopen) => pages = toReopen;
 
     public void ClearPages() => pages = null;
 

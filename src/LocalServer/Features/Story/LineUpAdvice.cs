@@ -10,13 +10,6 @@ public static class LineUpAdvice
     // The battle and the heroes of each line-up that the player likes.
     private static readonly Section Liked = new("likedLineUps", "[]") { Notify = Notify.Private };
 
-    /// <inheritdoc cref="StrayArmour.LetsThrough"/>
-    public static Func<HeroEntity, double> EffectIn(PackagedTables tables, StoryChapterWaveEntity wave)
-    {
-        var all = tables.Load<GameConfigMonster>().Root;
-        return StrayArmour.LetsThrough(wave.Waves, id => all.First(row => row.Id == id));
-    }
-
     [Command(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)]
     private static void List(Player player, Arguments args) =>
         player.Tell(NetCall.ON_LOAD_RECOMMEND_EMBATTLE, JsonValue.Array(For(player, StoryProgress.ReachedWaveOf(player, args))));
@@ -39,10 +32,10 @@ public static class LineUpAdvice
     private static IEnumerable<JsonValue> For(Player player, StoryChapterWaveEntity wave)
     {
         var people = player.Turn.Cast.Select(person => (Person: person, Gap: Math.Abs(Cast.LevelOf(person) - player.Level - 2))).ToList();
-        var (reach, effect) = (people.Select(entry => entry.Gap).Order().ElementAt(Neighbours - 1), EffectIn(player.Tables, wave));
+        var reach = people.Select(entry => entry.Gap).Order().ElementAt(Neighbours - 1);
         return people.Where(entry => entry.Gap <= reach).Select(entry => (entry.Person, Likes: LikesOf(entry.Person, wave)))
             .OrderByDescending(entry => entry.Likes).Take(Listed)
-            .Select(entry => Advice(player, wave, TeamOf(entry.Person, wave, effect), entry.Person, entry.Likes))
+            .Select(entry => Advice(player, wave, TeamOf(entry.Person, wave), entry.Person, entry.Likes))
             .OrderByDescending(advice => advice.GetInt("likeCount"));
     }
 
@@ -50,15 +43,15 @@ public static class LineUpAdvice
     private static int LikesOf(Player person, StoryChapterWaveEntity wave) =>
         (int)(MostLikes * Math.Pow(new Random(wave.Key * People.All.Count + People.Find(person.Id)!.Place).NextDouble(), 3));
 
-    /// <summary>Those of somebody's heroes who do most to the strays of a battle.</summary>
-    private static JsonValue TeamOf(Player person, StoryChapterWaveEntity wave, Func<HeroEntity, double> effect)
+    /// <summary>The strongest of somebody's heroes who may fight there.</summary>
+    private static JsonValue TeamOf(Player person, StoryChapterWaveEntity wave)
     {
         var barred = StoryProgress.Rows(person).Levels[wave.ParentId].RequireCamps;
         var heroes = person.Tables.Lookup<HeroGrowth>().Heroes;
         return JsonValue.Array(person[Roster.Heroes]
             .Select(hero => (Id: hero["heroId"], Row: heroes[hero.GetInt("heroId")], Power: hero.GetLong("battleSword")))
             .Where(hero => !barred.Contains(hero.Row.Camp))
-            .OrderByDescending(hero => hero.Power * RoadWorth.Of(hero.Row) * effect(hero.Row))
+            .OrderByDescending(hero => hero.Power)
             .Take(wave.Tower.Count).Select(hero => hero.Id));
     }
 

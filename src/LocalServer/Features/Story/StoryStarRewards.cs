@@ -21,10 +21,9 @@ public static class StoryStarRewards
         var state = StoryProgress.Standing(player).RewardState(level, player.Now);
         Refusal.If(state == StoryLimitStartRewardType.Got, Refused.AlreadyClaimed);
         Refusal.Unless(state is StoryLimitStartRewardType.Get or StoryLimitStartRewardType.Supply, Refused.TooFewStars);
-        StoryProgress.Open(player, level.GetParentId())["recvChapter"] = 1;
-        player.Give(level.ChapterReward, shown: true);
-        // Diamonds may pay for themselves.
         if (state == StoryLimitStartRewardType.Supply)
             player.Spend(player.Settings.replaceChapterRewardCostInfo.Take(1));
+        StoryProgress.Open(player, level.GetParentId())["recvChapter"] = 1;
+        player.Give(level.ChapterReward, shown: true);
     }
 }

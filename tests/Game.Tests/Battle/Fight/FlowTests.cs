@@ -90,43 +90,6 @@ public sealed class FlowTests : HeadlessTest
         Assert.Equal(1, new TestBattle(App, 110101, level: 1, Joss).State.injuryRatio);
     }
 
-    /// <summary>Of nearly all of them one sees enough, also where the road bends.</summary>
-    [Theory]
-    [InlineData(110201, 29)]
-    [InlineData(110203, 28.5f)]
-    [InlineData(110302, 32)]
-    public void OneCanCountADenseCrowd(int wave, float seconds)
-    {
-        const float Enough = 0.25f, MostHidden = 0.15f;
-        var battle = new TestBattle(App, wave, level: 1).Begin();
-        battle.State.injuryRatio = 0;
-        battle.Run(seconds);
-        for (var look = 0; look < 4; look++)
-        {
-            var crowd = battle.Monsters.FindAll(static stray => stray.IsInCrowd).ConvertAll(FigureOf);
-            Assert.InRange(crowd.Count, 8, 60);
-            Assert.InRange(crowd.Count(figure => SeenOf(figure, crowd) < Enough), 0, MostHidden * crowd.Count);
-            battle.Run(0.7f);
-        }
-
-        static Box FigureOf(AgentMonster stray)
-        {
-            var feet = MapManger.RefreshHpPos(stray.Position);
-            var size = stray.SeenSize!.Value * stray.modelScale * MapManger.UnitAt(stray.Position);
-            return new(feet.X - size.X / 2, feet.Y, size.X, size.Y);
-        }
-
-        static float SeenOf(Box figure, List<Box> crowd)
-        {
-            const int Points = 8;
-            var before = crowd.FindAll(other => other.Y < figure.Y && other.Overlaps(figure));
-            return (float)(from x in Enumerable.Range(0, Points)
-                           from y in Enumerable.Range(0, Points)
-                           let point = figure.Min + figure.Size * new Vector2(x + 0.5f, y + 0.5f) / Points
-                           select before.Exists(other => other.Contains(point)) ? 0 : 1).Average();
-        }
-    }
-
     /// <summary>Whoever is announced comes last, with his followers, unless he opens the battle.</summary>
     [Theory]
     [InlineData(110205, 4, 4)]

@@ -70,14 +70,9 @@ public sealed class ModeTests : HeadlessTest
 
         boss.Controller.useSkillStopMove = true;
         battle.RunUntil(() => boss.Invincible, step: 0.1f);
-        Assert.True(App.Player.Sees(LanguageTool.GetText("world_boss_unhurtable")));
         var left = boss.curHp;
         Strike(battle, boss, 50);
         Assert.Equal(left, boss.curHp);
-
-        // It has hardly set out, but nobody has to wait for it.
-        boss.Controller.useSkillStopMove = false;
-        battle.RunUntil(() => !battle.Monsters.Contains(boss), mostSeconds: 8);
     }
 
     [Fact]

@@ -43,22 +43,6 @@ public sealed class LookupTests : HeadlessTest
         Assert.Equal(new(0, 0, -0.7f), GetPathNodeList(road, isLoop: false)[2][^1]);
     }
 
-    /// <summary>A crowd's lanes stay on the road, follow each other far apart, and close with a loop.</summary>
-    [Fact]
-    public void ACrowdWalksSideBySideOverTheRoadsWidth()
-    {
-        const float HalfRoad = 1.35f, Apart = 0.5f;
-        List<Vector3> road = [new(-9, 0, 0), new(0, 0, 0), new(0, 0, 5), new(5, 0, 5), new(5, 0, 0), new(0, 0, 0)];
-
-        var crowd = SpreadLanes(road, GetPathNodeList(road, isLoop: true)[1]);
-
-        Assert.All(crowd, lane => Assert.Equal(lane[1], lane[^1]));
-        Assert.All(
-            crowd.SelectMany(lane => lane.Zip(road)),
-            static node => Assert.InRange(Vector3.Distance(node.First, node.Second), 0, HalfRoad));
-        Assert.All(crowd.Zip(crowd.Skip(1)), static pair => Assert.True(Vector3.Distance(pair.First[0], pair.Second[0]) > Apart));
-    }
-
     [Fact]
     public void LevelsAreFoundByRank()
     {

@@ -197,7 +197,7 @@ public sealed class BalanceTests : IDisposable
         [
             .. battles.Select(key => PracticeBattle.PlanOf("story", key, player.Level)!).Select(plan => (
                 fights.Try(plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.Automatic, seed: 1).Lord,
-                fights.Try(plan, fights.Fitting(player, (StoryChapterWaveEntity)plan.Row!, plan.Towers.Count), Casting.ByHand, seed: 1)
+                fights.Try(plan, ModeFights.Strongest(player, plan.Towers.Count), Casting.ByHand, seed: 1)
                     .Lord)),
         ];
     }

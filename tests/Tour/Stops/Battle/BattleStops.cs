@@ -93,7 +93,7 @@ internal static class BattleStops
     {
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110101).Fill().Start();
         battle.State.injuryRatio = 0.01f;
-        battle.RunUntil(() => battle.State.agentManager.Arrived.Count >= 3);
+        battle.RunUntil(() => battle.State.agentManager.mainHeroAgent is { } lord && lord.curHp < lord.GetMaxHp() / 2);
         battle.State.injuryRatio = 1;
         battle.Finish(closePopups: false);
         battle.RunUntil(() => battle.Top is UnFullstarPanel);

@@ -39,25 +39,6 @@ internal static class StoryStops
         game.Picture("story-back-to-a-hero");
     }
 
-    /// <summary>The next road is seen, also while it asks for a higher level.</summary>
-    [Stop]
-    private static void EndOfARoad(TestGame game)
-    {
-        game.Enter(before: ["level 46", "pass 4 10"]);
-        RoadWonCtrl.Create(StoryManager.Instance.Rows.Levels[4110]);
-        game.Picture("story-road-won");
-        game.CloseDownTo<MainCtrl>();
-        game.Picture("story-road-won-town");
-        PlayerLevelUpController.Create(47, 46);
-        game.Picture("story-road-won-level");
-        game.CloseDownTo<MainCtrl>();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1);
-        game.Picture("story-road-won-map");
-        game.CloseDownTo<MainCtrl>();
-        NewHeroPanelCtrl.Create(HeroManager.Instance.GetHeroInfoList()[0].heroId, doubles: 1);
-        game.Picture("hero-comes-again");
-    }
-
     /// <summary>Each difficulty has the light of its battles.</summary>
     [Stop]
     private static void HoursOfTheMap(TestGame game)

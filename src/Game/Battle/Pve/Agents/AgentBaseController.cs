@@ -11,7 +11,6 @@ public abstract class AgentBaseController : Component
 
     private readonly List<Shot> shots = [];
     private bool triggerTalent;
-    private Model? body;
 
     public Agents mAgent { get; private set; } = null!;
 
@@ -43,8 +42,7 @@ public abstract class AgentBaseController : Component
         agentAnimator = Object.GetOrAdd<Animator>();
         (agentAnimator.Speed, agentAnimator.Time) = (1, null);
         MapManger.SetTagAndLayer(Object, Kind);
-        body = Object.Below<Model>();
-        Flash = new(body);
+        Flash = new(Object.Below<Model>());
         Box = Object.GetOrAdd<HitBox>();
         (Box.Centre, Box.Size) = (BattlePlan.Point(agent.modelEntity.ColliderCenter), BattlePlan.Point(agent.modelEntity.ColliderSize));
         (Box.Seen, Box.Enabled) = (agent.SeenSize, true);
@@ -77,9 +75,6 @@ public abstract class AgentBaseController : Component
             skillTriggerList.Add(trigger);
         }
     }
-
-    /// <summary>Whoever stands before it hides nothing of it while the pointer rests on it.</summary>
-    public void PointAt(bool isOn) => body?.StandsOut = isOn;
 
     public void PlayAnimator(string stateName) => agentAnimator.Play(stateName);
 
@@ -145,7 +140,6 @@ public abstract class AgentBaseController : Component
         angerBar?.Object.Destroy();
         angerBar = null;
         Flash.End();
-        PointAt(false);
         OnDismissed();
         Clear();
         Destroy();

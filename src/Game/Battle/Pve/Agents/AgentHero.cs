@@ -8,17 +8,6 @@ public sealed class AgentHero : Agents
 {
     private const float EnergyEffectSeconds = 0.8f, AboveBase = 0.1f;
 
-    /// <summary>Whom he could have struck and didn't; and whether that would have been with his greatest skill.</summary>
-    private readonly Dictionary<Agents, bool> letBy = [];
-
-    /// <summary>A skill lay ready at his last blow.</summary>
-    private bool canCast;
-
-    /// <summary>The skill of each of his casts at strays, and how many it has struck.</summary>
-    private readonly List<(int Skill, int Struck)> casts = [];
-
-    private int readyChances, fullChances;
-
     public AgentHero(HeroEntity row, bool isAssist) : base(AgentType.HERO)
     {
         (heroEntity, this.isAssist) = (row, isAssist);
@@ -56,18 +45,6 @@ public sealed class AgentHero : Agents
     /// <summary>The super skill is armed, which only happens after the special one.</summary>
     public bool useSuperSkill { get; private set; }
 
-    /// <summary>How often, when he was about to strike, somebody was in reach of his skills for whom they are meant.</summary>
-    public int Chances { get; private set; }
-
-    /// <summary>How often his greatest lay ready then, as nothing is gained by waiting longer; or any, if he has never cast.</summary>
-    public int ChancesMissed => HasCast ? fullChances : readyChances;
-
-    /// <summary>Of a skill that has struck several strays at once: how many casts have struck one or none.</summary>
-    public (int Skill, int Lone, int Casts) Wasted => casts.GroupBy(static cast => cast.Skill)
-        .Where(static skill => skill.Any(static cast => cast.Struck > 2))
-        .Select(static skill => (skill.Key, Lone: skill.Count(static cast => cast.Struck < 2), skill.Count()))
-        .OrderByDescending(static skill => skill.Lone).FirstOrDefault();
-
     /// <summary>From his feet to the top of his hat, where nobody stands close behind him.</summary>
     public float PaintedHeight =>
         (PortraitKind.HeightOnField(modelEntity.Name) ?? modelEntity.ColliderSize[1]) * modelScale * StatureOf(modelEntity, agentType);
@@ -93,10 +70,7 @@ public sealed class AgentHero : Agents
         (birthDir, towerBottomId) = (dir, bottomId);
     }
 
-    /// <summary>
-    /// Gives the hero its base, and in the cloister the anger that waits there. Where no strays bring any, his first skill is ready from
-    /// the start. The model is made afterwards.
-    /// </summary>
+    /// <summary>Gives the hero its base, and in the cloister the anger that waits there. The model is made afterwards.</summary>
     public AgentHero TakeBase(int bottomId)
     {
         isBattle = true;
@@ -104,16 +78,8 @@ public sealed class AgentHero : Agents
         SetStature(GameMgr.Instance!.towerBottomDic[bottomId].SizeOf(this));
         if (Battle.Rules.IsEndless)
             SetStartBattleAnger(bottomId, Battle.plan.BeginsAngry, GameMgr.Instance!.towerBottomDic[bottomId].pveEndlessAnger);
-        else if (Battle.Rules.HasStandingBoss && skillAnger != Never)
-            InitAnger(skillAnger);
         return this;
     }
-
-    /// <summary>How many skills he has cast at strays.</summary>
-    public int Casts => casts.Count;
-
-    /// <summary>Also one that only helps friends.</summary>
-    public bool HasCast { get; private set; }
 
     public void InitAnger(float anger) => CurAnger = anger;
 
@@ -162,39 +128,6 @@ public sealed class AgentHero : Agents
     public bool CanUseSpecialSkill() => CurAnger >= skillAnger;
 
     public bool CanUseSuperSkill() => CurAnger >= superSkillAnger;
-
-    public bool HasGreatest => CanUseSpecialSkill() && CurAnger >= GreatestAnger;
-
-    /// <summary>The stray has walked by while a skill lay ready for it. Whoever casts at all may wait for his greatest.</summary>
-    public bool HasLetBy(Agents stray) => letBy.TryGetValue(stray, out var wasGreatest) && (wasGreatest || !HasCast);
-
-    /// <summary>One of his skills strikes a stray for the first time.</summary>
-    public void CountStruck(Agents stray)
-    {
-        letBy.Remove(stray);
-        if (casts is [.., var (skill, struck)])
-            casts[^1] = (skill, struck + 1);
-    }
-
-    /// <param name="inReach">They haven't walked by yet, whether this skill strikes them or not.</param>
-    public void CountCast(SkillLevelEntity skill, List<AgentMonster> inReach)
-    {
-        (HasCast, canCast) = (true, false);
-        inReach.ForEach(stray => letBy.Remove(stray));
-        if (skill.Side is SkillCampType.NORMAL or SkillCampType.ENEMY)
-            casts.Add((skill.SkillId, 0));
-    }
-
-    public void CountChance(List<AgentMonster> inReach)
-    {
-        // Nobody can cast in the very moment in which a skill is ready.
-        (var couldCast, canCast) = (canCast, CanUseSpecialSkill());
-        if (couldCast && canCast)
-            inReach.ForEach(stray => letBy[stray] = HasGreatest || letBy.GetValueOrDefault(stray));
-        Chances++;
-        readyChances += CanUseSpecialSkill() ? 1 : 0;
-        fullChances += HasGreatest ? 1 : 0;
-    }
 
     public void DeductAnger(float value)
     {

@@ -34,8 +34,6 @@ public sealed partial class AgentHeroController
         TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
         Face(targetPos);
         SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
-        FindCandidates(specailSkill!);
-        Hero.CountCast(skill, candidates);
         Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
         angerBar?.CloseEffect();
         Combat(skill, targetPos, time, target);

@@ -118,8 +118,6 @@ public sealed partial class AgentHeroController : AgentCasterController
         if ((curAttackTime -= deltaTime) > 0)
             return;
         onUseSpecialSkill = changeNormalSkill = false;
-        if (HasChance())
-            Hero.CountChance(candidates);
         // An armed skill without anybody in its reach does not keep the hero from shooting.
         if (!SelfmotionReady() || !CastBySelf())
             NormalAttack();
@@ -235,12 +233,6 @@ public sealed partial class AgentHeroController : AgentCasterController
         }
     }
 
-    /// <summary>
-    /// Somebody is in reach of his skills for whom they are meant. Where a boss comes, they may be kept for the time when he can be hurt.
-    /// </summary>
-    private bool HasChance() => specailSkill is not null && FindCandidates(specailSkill)
-        && candidates.Exists(static stray => !Battle.plan.HasBoss || (stray.IsBoss && !stray.isOpenShield));
-
     /// <summary>Gathers the strays whose boxes reach into the range, and whom the skill would strike; hidden ones do not count.</summary>
     private bool FindCandidates(SkillLevelEntity skill)
     {
@@ -258,16 +250,6 @@ public sealed partial class AgentHeroController : AgentCasterController
                 candidates.Add(monster);
         }
         return candidates.Count > 0;
-    }
-
-    /// <summary>Whether a stray is in the hero's reach, or will be after so much more of its way.</summary>
-    public bool IsNear(AgentMonster stray, float way)
-    {
-        if (normalSkill is null)
-            return false;
-        // The automatic battle casts an armed skill at whoever comes into its reach.
-        var reach = SelfmotionReady() ? MathF.Max(normalSkill.AttackRange, curSkill!.AttackRange) : normalSkill.AttackRange;
-        return Vector3.Distance(stray.Controller.Box.Nearest(Transform.Position), Transform.Position) <= mAgent.GetAttackRange(reach) + way;
     }
 
     /// <summary>The one nearest to the lord that has no shot yet, the later of equals. A lone stray gets every shot.</summary>

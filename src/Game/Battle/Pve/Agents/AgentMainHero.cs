@@ -20,9 +20,6 @@ public sealed class AgentMainHero : Agents
 
     protected override float BaseMaxHp => baseBattleProp.TowerHp;
 
-    /// <summary>What he has left of his own health, which decides the stars. His talents may give him more.</summary>
-    public float ShareLeft => curHp / (BaseMaxHp * hpRatio);
-
     public override float GetMaxHp() => hpRatio == 1 ? base.GetMaxHp() : MathF.Floor(base.GetMaxHp() * hpRatio);
 
     /// <summary>Adds the server's list of "skillId" and "level".</summary>

@@ -16,9 +16,6 @@ public sealed partial class AgentManager
 
     public List<Agents> assistTowerHeroList { get; } = [];
 
-    /// <summary>The strays that have come as far as the lord.</summary>
-    public List<Agents> Arrived { get; } = [];
-
     public Dictionary<string, Agents> heroAgentDic => GetAgentDic(AgentType.HERO);
 
     public Dictionary<string, Agents> monsterAgentDic => GetAgentDic(AgentType.MONSTER);
@@ -43,22 +40,6 @@ public sealed partial class AgentManager
 
     private static bool MayMoreCome => Battle.HasQueuedMonsters || GameMgr.Instance?.IsEnd() != true;
 
-    /// <summary>Whether a living stray is in some hero's reach, or will be after so much more of its way. Asked in every frame.</summary>
-    public bool IsAnyoneNear(float way)
-    {
-        foreach (var stray in agentMonsterList)
-        {
-            if (stray.IsDie() || !stray.IsOnField)
-                continue;
-            foreach (var hero in agentHeroList)
-            {
-                if (hero.IsOnField && ((AgentHero)hero).Controller.IsNear((AgentMonster)stray, way))
-                    return true;
-            }
-        }
-        return false;
-    }
-
     public List<Agents> GetAgentList(AgentType type) => type switch
     {
         AgentType.HERO => agentHeroList,
@@ -78,9 +59,6 @@ public sealed partial class AgentManager
 
     /// <summary>Those who stand on the field, or have struck somebody there.</summary>
     public IEnumerable<Agents> HeroesInFight => agentHeroList.Where(static hero => hero.ActiveSelf || hero.heroHurtVaule > 0);
-
-    /// <summary>Their ids.</summary>
-    public List<int> Fought => [.. HeroesInFight.Select(static hero => hero.id)];
 
     /// <summary>The player's own hero comes before a lent one of the same row.</summary>
     public AgentHero? GetHeroAgentForId(int id) => agentHeroList.Where(hero => hero.id == id).MinBy(hero => hero.isAssist) as AgentHero;

@@ -11,11 +11,7 @@ public sealed class AgentMonster : Agents
     /// <summary>On a road it walks among heroes, and one must see at once who leads.</summary>
     private const float WalkingSize = 1.4f;
 
-    /// <summary>A stray of full size with less road than this hides the next; and how small he is drawn at the least.</summary>
-    private const float OwnRoad = 1.5f, SmallestInCrowd = 0.75f;
-
     private readonly Dictionary<int, float> buffDamageDic = [];
-    private readonly Dictionary<(string Hero, int Cast), int> skillsFelt = [];
     private double tempPhysicalNeut, tempMagicNeut;
 
     /// <param name="nodes">The lane to walk, where it is not the path's own.</param>
@@ -25,7 +21,6 @@ public sealed class AgentMonster : Agents
         (id, name, moveSpeed, isBattle) = (row.Id, row.Name, row.MoveSpeed, true);
         pathNodes = nodes ?? MonsterManager.Instance.GetLane(pathId, lane);
         specialPaths = MonsterManager.Instance.GetMapPathConfigById(pathId)?.SpecialPath ?? [];
-        RoadLength = pathNodes.Zip(pathNodes.Skip(1), Vector3.Distance).Sum();
         birthPos = pathNodes.FirstOrDefault();
         skills = FirstLevels(row.SkillIds);
         SetModel(row.ModelId);
@@ -60,15 +55,7 @@ public sealed class AgentMonster : Agents
     /// <summary>Shared with all who walk this lane: not to be changed.</summary>
     public List<Vector3> pathNodes { get; }
 
-    public float RoadLength { get; }
-
     public IReadOnlyList<JumpPoints> specialPaths { get; }
-
-    /// <summary>Others came side by side with it.</summary>
-    public bool IsInCrowd { get; private set; }
-
-    /// <summary>When its round began, in seconds.</summary>
-    public float RoundBegan { get; set; }
 
     /// <summary>What its killer gains.</summary>
     public int angerValue => monsterEntity.AngerValue;
@@ -76,25 +63,13 @@ public sealed class AgentMonster : Agents
     /// <summary>The points that it is worth in the hero trial.</summary>
     public int heroTrialIntegral { get; set; }
 
-    /// <summary>How many of the heroes' skills have struck it, and how many of those did next to nothing, since it had a shield.</summary>
-    public (int All, int Vain) SkillsTaken => (skillsFelt.Count, skillsFelt.Values.Count(static felt => felt < 0));
-
     public AgentMonsterController Controller => (AgentMonsterController)agentController!;
 
     /// <summary>Null without a row, or without a road to walk.</summary>
-    /// <param name="nodes">The lane to walk, where it is not the path's own.</param>
-    public static AgentMonster? Of(int monsterId, int pathId, PathType lane, float hpRatio, List<Vector3>? nodes = null) =>
+    public static AgentMonster? Of(int monsterId, int pathId, PathType lane, float hpRatio) =>
         MonsterManager.Instance.GetMonsterConfigById(monsterId) is { } row && MonsterManager.Instance.GetLane(pathId, lane).Count > 1
-            ? new(row, pathId, lane, hpRatio, nodes)
+            ? new(row, pathId, lane, hpRatio)
             : null;
-
-    /// <summary>In a dense crowd all are drawn smaller, so that one can count them.</summary>
-    /// <param name="seconds">Until the next one follows on the same lane.</param>
-    public void MakeRoom(float seconds)
-    {
-        IsInCrowd = true;
-        SetStature(Math.Clamp(seconds * moveSpeed / OwnRoad, SmallestInCrowd, 1));
-    }
 
     public void SetFullHp(float hp)
     {
@@ -152,17 +127,7 @@ public sealed class AgentMonster : Agents
         if (hurt <= 0)
             return;
         if (hit.skillEntity is { } skill && SkillManager.Instance.IsRageSkill(skill))
-        {
             FightWnd.Instance?.TotalDamageTip(skill.SkillId, (int)hurt);
-            // A skill may strike several times, and the shield may end in between.
-            if (attackAgent is AgentHero hero)
-            {
-                var isLost = isOpenShield && !skill.SendsBack;
-                if (!skillsFelt.ContainsKey((hero.gpid, hero.Casts)))
-                    hero.CountStruck(this);
-                skillsFelt[(hero.gpid, hero.Casts)] = skillsFelt.GetValueOrDefault((hero.gpid, hero.Casts)) + (isLost ? -1 : 1);
-            }
-        }
         Hurt(hurt, hit.crit, GetDamageShowType(hit));
     }
 

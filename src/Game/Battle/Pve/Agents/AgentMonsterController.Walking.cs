@@ -8,13 +8,7 @@ public partial class AgentMonsterController
     private const string Walk = "Walk", Jump = "Jump";
     private const float AtNode = 0.1f, AtLord = 1, TurnRate = 6, StrikeHeight = 2;
 
-    /// <summary>How near a stray is at the door, or how soon it arrives: those who run are seen as early as those who walk.</summary>
-    private const float AtTheDoor = 8, SecondsAtTheDoor = 5;
-
-    /// <summary>How long a charge may take, and how much faster than the feet the legs of a clip can go.</summary>
-    private const float ChargeSeconds = 5, FastestClip = 3;
-
-    private float distanceForTarget, jumpFactor = 1, chargeFactor = 1;
+    private float distanceForTarget, jumpFactor = 1;
     private float? airTime;
     private string gait = Walk;
 
@@ -23,20 +17,11 @@ public partial class AgentMonsterController
     /// <summary>The node that it walks to.</summary>
     public int pathIndex { get; private set; }
 
-    public float moveSpeed => mAgent.GetMoveSpeed() * jumpFactor * chargeFactor;
-
-    /// <summary>Unless somebody stops it, it will have reached the lord in a few steps.</summary>
-    public bool IsAtTheDoor => Battle.agentManager.mainHeroAgent is not null
-        && GetDistanceForTarget() < MathF.Max(AtTheDoor, SecondsAtTheDoor * moveSpeed);
+    public float moveSpeed => mAgent.GetMoveSpeed() * jumpFactor;
 
     /// <summary>The way that it still has to go.</summary>
     public float GetDistanceForTarget() =>
         pathNodes.Count == 0 ? 0 : distanceForTarget + Vector3.Distance(Transform.LocalPosition, pathNodes[pathIndex]);
-
-    /// <summary>The share of its road that lies behind it.</summary>
-    public float WayDone => GetDistanceForTarget() is > 0 and var left
-        ? 1 - MathF.Min(1, left / Monster.RoadLength)
-        : 0;
 
     /// <summary>
     /// How many times faster than it walks a stray jumps to this node; null where it walks. It jumps to a jump's first node and on, and
@@ -79,7 +64,7 @@ public partial class AgentMonsterController
     /// <summary>Whether a buff holds it; one that leaves it motionless freezes its clip too.</summary>
     protected bool StopMove()
     {
-        agentAnimator.Speed = mAgent.isActionMotionless ? 0 : MathF.Min(chargeFactor, FastestClip);
+        agentAnimator.Speed = mAgent.isActionMotionless ? 0 : 1;
         return mAgent.isStopMove || mAgent.UseStopSkill;
     }
 
@@ -104,9 +89,6 @@ public partial class AgentMonsterController
         if (way != Vector3.Zero)
             Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, Angles.Facing(way), MathF.Min(1, share));
     }
-
-    /// <summary>Runs the rest of its lane, if walking would take longer.</summary>
-    private void Charge() => chargeFactor = MathF.Max(1, GetDistanceForTarget() / (mAgent.GetMoveSpeed() * ChargeSeconds));
 
     private void SetOut(int fromNode)
     {

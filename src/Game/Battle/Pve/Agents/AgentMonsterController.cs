@@ -175,8 +175,6 @@ public partial class AgentMonsterController : AgentBaseController
 
     private void Arrive()
     {
-        mAgent.HpOnArrival = mAgent.curHp;
-        Battle.agentManager.Arrived.Add(mAgent);
         if (Battle.agentManager.mainHeroAgent is { } lord)
         {
             new AttackHit([lord.gpid], mAgent.GetAttack(), null, mAgent.gpid).Fire();
@@ -223,7 +221,7 @@ public partial class AgentMonsterController : AgentBaseController
         EntityMgr.ReclaimObject(mAgent.templateName, Object, mAgent.id);
     }
 
-    /// <summary>After so many seconds of walking nothing stops the world boss any more, and it runs the rest of its way.</summary>
+    /// <summary>After so many seconds of walking nothing stops the world boss any more.</summary>
     private void OpenInvincible(float deltaTime)
     {
         if (!mAgent.isWorldBoss || mAgent.Invincible || (openTime += deltaTime) < GlobalConfig.Instance.worldBossOpenInvincibleTime)
@@ -231,8 +229,6 @@ public partial class AgentMonsterController : AgentBaseController
         mAgent.ResetBuff();
         mAgent.Invincible = true;
         mAgent.Wear(InvincibleEffect, EffectOffsetType.MIDDLE)?.Lasts(float.MaxValue);
-        Charge();
-        WeakTipCtrl.CreateTip("world_boss_unhurtable");
     }
 
     private void WorldBossUpgrade()

@@ -83,8 +83,7 @@ public abstract partial class Agents
     {
         if (value <= 0)
             return;
-        var cured = MathF.Min(curHp + value, GetMaxHp());
-        (Mended, curHp) = (Mended + cured - curHp, cured);
+        curHp = MathF.Min(curHp + value, GetMaxHp());
         ShowNumber(value, crit: false, PvpSkillActionType.CureHp);
     }
 

@@ -83,12 +83,6 @@ public abstract partial class Agents(AgentType type)
     /// <summary>May fall below 0.</summary>
     public float curHp { get; set; }
 
-    /// <summary>What a stray has left when it reaches the lord, and goes.</summary>
-    public float HpOnArrival { get; set; }
-
-    /// <summary>The health that it has got back in the fight.</summary>
-    public float Mended { get; protected set; }
-
     /// <summary>The hit points before the last deduction; for the lord, those that he began with.</summary>
     public float preHp { get; set; }
 

@@ -8,7 +8,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     private readonly Queue<Agents> monster_Q = [];
     private SceneObject? hpParent;
-    private Lull lull = new(isTimed: true, isForNewcomer: false);
     private bool hasFailed, isHeld;
 
     public BattleType battleType
@@ -58,9 +57,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         && UIManager.GetInstance().PeakUIComponent()?.IsMoveOut() != false;
 
     public float timeScale { get; private set; } = 1;
-
-    /// <summary>What a moment of the fight makes of the speed.</summary>
-    public float Pace { get; private set; } = 1;
 
     public string battleId { get; set; } = "";
 
@@ -126,8 +122,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Clear(clearCache: true);
         (plan, battleType, battleJson) = (battle, battle.Type, startData);
         (injuryRatio, battleId) = (1, "");
-        var isTimed = plan.IsPractice || Rules.IsEndless;
-        lull = new(isTimed, isForNewcomer: !isTimed && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle));
         if (Rules.HasWorldBoss)
             InitAssistHero(startData);
         ReadHerosAngerFromFile();
@@ -168,15 +162,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     }
 
     /// <summary>An aim or a window lets time run again. A lesson that has stopped it before goes on waiting.</summary>
-    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale * Pace;
-
-    /// <summary>Slows the battle for a moment, whatever its speed is. Where time stands, it goes on standing.</summary>
-    public void SetPace(float share)
-    {
-        Pace = share;
-        if (!TimeStop())
-            GoOn();
-    }
+    public void GoOn() => Clock.Scale = isHeld ? 0 : timeScale;
 
     /// <summary>A lesson stops time until <see cref="LetGo"/>, whatever the player does meanwhile.</summary>
     public void Hold()
@@ -210,12 +196,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         if (monster_Q.TryDequeue(out var monster))
             GameMgr.Instance?.CreatObj(monster);
         if (GameStart())
-        {
             agentManager.OnUpdate(deltaTime);
-            // After an aim or a pause the player finds his battle at its usual speed.
-            if (Pace >= 1 && (TimeStop() ? 1 : lull.Next(Pace)) is var next && next != Pace)
-                SetPace(next);
-        }
         // Shots that are under way land also after the end.
         ActionManager.OnUpdate(deltaTime);
         if (GameStart())
@@ -233,7 +214,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     public void End()
     {
         battleStop = gameStart = canDragHero = isHeld = false;
-        Pace = 1;
         HpParent.Active = false;
         SetBattleTimeScale(1);
         agentManager.Rest();
@@ -243,7 +223,6 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     public void Clear(bool clearCache)
     {
         battleStop = gameStart = canDragHero = selfmotionBattle = hasFailed = isHeld = false;
-        Pace = 1;
         SetBattleTimeScale(1);
         ActionManager.Clear();
         bufferManager.Clear();

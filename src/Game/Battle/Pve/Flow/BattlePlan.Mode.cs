@@ -8,9 +8,6 @@ public sealed partial record BattlePlan
     /// <summary>What the start takes; nothing when it is free.</summary>
     public IReadOnlyList<BaseEntity.Types.CostInfo> Costs { get; init; } = [];
 
-    /// <summary>What the start takes once the battle is won: a boss may be free until then.</summary>
-    public IReadOnlyList<BaseEntity.Types.CostInfo> CostsAgain { get => field ?? Costs; init; }
-
     /// <summary>The item whose stock is shown before the start even if this battle takes none of it; 0 for none.</summary>
     public int Stock { get; init; }
 
@@ -28,9 +25,6 @@ public sealed partial record BattlePlan
 
     /// <summary>Who may stand together; null for anybody.</summary>
     public LineUpRule? Rule { get; init; }
-
-    /// <summary>Whom the battle is made for, in words; told before it and after a defeat.</summary>
-    public string Advice { get; init; } = "";
 
     /// <summary>How many heroes may stand at once.</summary>
     public int MostHeroes { get; init; } = int.MaxValue;
@@ -53,24 +47,11 @@ public sealed partial record BattlePlan
     /// <summary>Asks for the same battle anew. It may refuse; the present one stays until the new one opens.</summary>
     public Action? Again { get; init; }
 
-    /// <summary>The player has won it before, and needn't look at another victory for long.</summary>
-    public bool IsWonBefore { get; init; }
-
     /// <summary>One of the first lessons, which begin again after a defeat.</summary>
     public bool IsLesson { get; init; }
 
-    /// <summary>
-    /// Only on roads: whether a victory offers the battle once more, as long as the day allows it. Other modes go on from their own pages.
-    /// </summary>
-    public Func<bool>? HasMore { get; init; }
-
-    /// <summary>A defeat offers it once more, too.</summary>
-    public bool RetriesDefeats { get; init; }
-
-    /// <summary>
-    /// The battle to which a victory leads, looked for once the result is known; it is asked for as <see cref="Again"/> is.
-    /// </summary>
-    public Func<FollowingBattle?> Next { get; init; } = static () => null;
+    /// <summary>Asks for the battle that follows, in the same way; null for the last.</summary>
+    public Action? Next { get; init; }
 
     /// <summary>Gets the data of the result, before the player sees it.</summary>
     public Action<JsonValue>? Settled { get; init; }
@@ -83,7 +64,4 @@ public sealed partial record BattlePlan
 
     /// <summary>The screen to open afterwards, when none was left open for the battle.</summary>
     public GotoPageInfo? Page { get; init; }
-
-    /// <summary>The same after a defeat, where another go waits for one press, and what its place is called.</summary>
-    public (GotoPageInfo Page, string Name)? WayToRetry { get; init; }
 }

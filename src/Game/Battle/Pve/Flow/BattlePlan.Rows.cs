@@ -22,7 +22,6 @@ public sealed partial record BattlePlan
         BossId = row.IsBoss,
         MonsterLevel = row.LevelRatio,
         WaveRatio = row.WaveRatio,
-        SavesSkillsFor = row.Waves.ElementAtOrDefault(row.SavesSkillsFor - 1),
     };
 
     public static BattlePlan Purgatory(StoryChapterWaveEntity row) =>

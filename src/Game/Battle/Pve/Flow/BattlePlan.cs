@@ -79,9 +79,6 @@ public sealed partial record BattlePlan
     /// <summary>The line-up by base, where the start data has none.</summary>
     public IReadOnlyList<int>? Team { get; init; }
 
-    /// <summary>For whom the advice is to keep skills; null where it is another.</summary>
-    public StoryChapterWaveRoundEntity? SavesSkillsFor { get; init; }
-
     /// <summary>The anger that waits on each base.</summary>
     public IReadOnlyList<int> TowerAngers { get; init; } = [];
 

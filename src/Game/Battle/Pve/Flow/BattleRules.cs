@@ -18,7 +18,7 @@ public sealed record BattleRules
     {
         [BattleType.PveInstance] = new()
         {
-            HasLord = true, ScalesInjury = true, CarriesAnger = true, TeamIn = Item(StoryTeamItem)
+            HasLord = true, ScalesInjury = true, CarriesAnger = true, IsFoughtAgain = true, TeamIn = Item(StoryTeamItem)
         },
         [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
         [BattleType.Purgatory] = new() { HasLord = true },
@@ -41,7 +41,7 @@ public sealed record BattleRules
         [BattleType.PveWildBoss] = StandingBoss,
         [BattleType.PveChaosInstance] = new()
         {
-            HasLord = true, IsByHand = true, TeamIn = Item(StoryTeamItem)
+            HasLord = true, IsByHand = true, IsFoughtAgain = true, TeamIn = Item(StoryTeamItem)
         },
         [BattleType.PveStarBattlefieldInstance] = new()
         {
@@ -84,6 +84,9 @@ public sealed record BattleRules
 
     /// <summary>The victory leaves the player's level out.</summary>
     public bool HidesExperience { get; init; }
+
+    /// <summary>A victory offers the same battle once more; the pause does so in every mode that can begin again.</summary>
+    public bool IsFoughtAgain { get; init; }
 
     /// <summary>The texts on a barred hero's icon and at its drop.</summary>
     public (string Mark, string Refusal) BarredKeys { get; init; } = ("team_array_arena_ban_btn", "pveinstance_limit_hero_tip");

@@ -193,7 +193,7 @@ public sealed partial class GameMgr : Component
         signs = SceneObject.Create(nameof(signs), Object);
         foreach (var tower in Plan.Towers)
             CreatTowerBottom(GameUtil.GetVector3(tower));
-        foreach (var (position, facing) in Plan.Entries.Concat(Plan.Entries.Count > 0 ? Field.Paths.SelectMany(RoadArrows.Of) : []))
+        foreach (var (position, facing) in Plan.Entries)
         {
             var arrow = PveResources.Load(EntryArrow)!.Create(signs).Transform;
             (arrow.LocalPosition, arrow.LocalEuler) = (position, facing);

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>What concerns the battle's map as a whole: loading it, taps on it, and its points on the screen.</summary>
 public static class MapManger
 {
-    private const float FieldReach = 15, FaceHeight = 80;
+    private const float FieldReach = 15;
 
     private const float FewMilestones = 4, ManyMilestones = 8, SizeAmongMany = .84f;
 
@@ -53,9 +53,6 @@ public static class MapManger
     /// </summary>
     public static Vector3 PlaceAbove(Vector3 feet, Vector3 height) =>
         RefreshHpPos(feet + height) with { X = RefreshHpPos(feet).X };
-
-    /// <summary>Where on the interface the face of somebody is seen who faces the player.</summary>
-    public static Vector3 FaceOf(Agents agent) => RefreshHpPos(agent.Position) + FaceHeight * agent.Stature * Vector3.UnitY;
 
     /// <summary>What a hero who stands there covers on the interface.</summary>
     public static Box FigureOf(Vector3 feet)

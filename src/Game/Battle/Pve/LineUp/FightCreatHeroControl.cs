@@ -3,13 +3,12 @@ namespace Sixways.Game.Battle;
 /// <summary>Carries one hero with the pointer and sets it down: on a base, in another's place, or back in the row.</summary>
 public sealed class FightCreatHeroControl
 {
-    internal const string RangePath = "GUI/Fight/attackRangeObj";
-
+    private const string RangePath = "GUI/Fight/attackRangeObj";
     private const string FreeBasePath = "GUI/Fight/freeBase";
     private const string PlacedSound = "main_btn";
 
-    /// <summary>In units of the screen. A press that goes less far only asks about the hero.</summary>
-    internal const float LeastDrag = 12;
+    /// <summary>In units of the screen. A press that goes less far moves nobody.</summary>
+    private const float LeastDrag = 12;
 
     private const float Lift = 0.6f, EffectSeconds = 0.8f, StoneWidth = 1.2f;
 

@@ -16,12 +16,6 @@ public sealed class FightHeroIcon : Component
     public static string GetDamageTypeIcon(int damageType) =>
         damageType switch { 1 => "ty_wugong", 2 => "ty_mogong", 3 => "ty_shuangxiu", _ => "" };
 
-    /// <summary>Somebody else's hero may bear the name of one's own.</summary>
-    public static string HintOf(AgentHero hero) =>
-        (hero.isAssist ? HeroManager.Instance.assistHero : HeroManager.Instance.GetHeroInfoById(hero.id)) is { } record
-            ? HeroHint.OnTheRoad(record)
-            : "";
-
     public void Init(AgentHero hero, bool rowCanScroll)
     {
         var plan = BattleManager.Instance.plan;
@@ -30,7 +24,7 @@ public sealed class FightHeroIcon : Component
         icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
         damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
-        Object.Get<HoverTip>()!.Text = HintOf(hero);
+        Object.Get<HoverTip>()!.Text = LanguageTool.GetText(hero.name);
         mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;
         mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
             : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")

@@ -3,24 +3,10 @@ namespace Sixways.Game.Battle;
 // The ways out of a battle: back, again, or on to the next.
 public sealed partial class BattleManager
 {
-    /// <summary>Whether the day allows this battle once more, and the mode offers it.</summary>
-    public bool CanFightAgain => plan is { Again: not null, HasMore: { } hasMore } && hasMore();
-
-    /// <summary>Asks for the battle to which the victory leads; null when there is none.</summary>
-    public FollowingBattle? NextBattle => plan.Next();
-
-    /// <summary>What the place is called to which a defeat leads back, and where the battle waits; null where it leads elsewhere.</summary>
-    public string? PlaceToRetry => plan.WayToRetry is var (page, name)
-        && (UIManager.GetInstance().ParkedPage is not { } from || (int)from.wndType == page.Id) ? name : null;
-
     /// <summary>Leaves the battle for the screens that the player came from, or else for the town.</summary>
-    public void OnQuitGame() => QuitFor(plan.Page, isMeant: false);
-
-    /// <summary>Leaves a defeat. Whoever has come straight from the town finds the lost battle chosen.</summary>
-    public void LeaveDefeat() => QuitFor(plan.WayToRetry?.Page ?? plan.Page, isMeant: true);
-
-    private void QuitFor(GotoPageInfo? page, bool isMeant)
+    public void OnQuitGame()
     {
+        var page = plan.Page;
         Leave();
         SVSceneManager.GetInstance().RecoveryUIContext();
         SVSceneManager.GetInstance().PlayMusic();
@@ -29,28 +15,18 @@ public sealed partial class BattleManager
         if (UIManager.GetInstance().TopPage is { isBasePanel: false } || PlayerInfo.Instance.GpId == "")
             return;
         if (page is not null)
-            GotoFucManager.Instance.SetOpenPanel([page], isMeant);
+            GotoFucManager.Instance.SetOpenPanel([page]);
         MainScene.Load();
     }
 
-    /// <summary>Leaves the battle, and opens a screen, or several on one another, over whatever that has led to.</summary>
-    public void LeaveFor(params IReadOnlyList<GotoPageInfo> pages)
+    /// <summary>Leaves the battle, and opens a screen over whatever that has led to.</summary>
+    public void LeaveFor(GotoPageInfo page)
     {
-        plan = plan with { Page = pages[0] };
+        plan = plan with { Page = page };
         OnQuitGame();
-        if (SVSceneManager.GetInstance().IsLoadingScene())
-        {
-            GotoFucManager.Instance.SetOpenPanel(pages);
-            return;
-        }
-        foreach (var page in pages)
+        if (!SVSceneManager.GetInstance().IsLoadingScene())
             GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
     }
-
-    /// <summary>Leaves a defeat for a function that makes the player stronger.</summary>
-    /// <inheritdoc cref="WaysToGrow.Init"/>
-    public void LeaveToGrow(WndType function, IReadOnlyCollection<int> fought, bool isStruck) =>
-        LeaveFor(WayToGrow.PagesOf(function, fought, isStruck));
 
     /// <summary>Leaves the battle for the town, whatever the player came from.</summary>
     public void LeaveForTown()
@@ -65,17 +41,8 @@ public sealed partial class BattleManager
     /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
     public void OnResetGame() => plan.Again.Call();
 
-    /// <summary>The way on may have closed while the player looked at the result: then he sees where he stands.</summary>
     /// <inheritdoc cref="OnResetGame"/>
-    public void OnNextPassGame()
-    {
-        if (NextBattle is not { } next)
-        {
-            OnQuitGame();
-            return;
-        }
-        next.Enter();
-    }
+    public void OnNextPassGame() => plan.Next.Call();
 
     private static void ClearScreens()
     {

@@ -7,9 +7,8 @@ public sealed class BattleWinWnd : Component
 
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
-        mainLineTip = null!, likeBtn = null!;
-    private Button quitGameBtn = null!, mainLineBackBtn = null!;
-    private PriceButton restartBtn = null!, goOnBtn = null!;
+        mainLineTip = null!, mainLineBackBtn = null!, likeBtn = null!, restartBtn = null!, goOnBtn = null!;
+    private Button quitGameBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!,
         topKingHeroHurtValue = null!;
@@ -17,7 +16,6 @@ public sealed class BattleWinWnd : Component
     private Fact dealtLab = null!;
     private RewardRow grid = null!;
     private HeroView topKingHero = null!;
-    private HoverTip starTip = null!;
 
     public int starNum { get; private set; }
 
@@ -29,7 +27,7 @@ public sealed class BattleWinWnd : Component
         var exp = Battle.Rules.HidesExperience ? null : rewards.Find(reward => reward.Type == KnapsackType.PlayerExp);
         // Whether the world's boss has fallen, only the server knows: others fight it, too.
         var isFelled = Battle.IsBossFelled || data.GetInt("isFelled") > 0;
-        titleLab.Text = isFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : WhyOver();
+        titleLab.Text = isFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : Battle.plan.Title;
         var outlook = Battle.plan.Outlook?.Invoke() ?? "";
         // The player's level stands in its place.
         outlookLab.Text = Battle.Rules.HidesExperience ? outlook : "";
@@ -58,48 +56,20 @@ public sealed class BattleWinWnd : Component
         }
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
-        ShowPrice();
         ShowWays();
     }
 
-    /// <summary>
-    /// The way on is the next battle, or where there is none the way home to a quest's reward, or leaving. At the end of a road the reward
-    /// can wait: the next road is seen. A newcomer is called home after each level, where somebody has more to show him.
-    /// </summary>
+    /// <summary>Without a next battle, leaving is the way on.</summary>
     private void ShowWays()
     {
-        (restartBtn.Object.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.NextBattle is not null);
-        var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
-        var isOnRoad = Battle.battleType == BattleType.PveInstance;
-        var hasWonRoad = isOnRoad && StoryManager.Instance.HasWonRoad;
-        var leadsHome = isQuestDone && isOnRoad && !hasWonRoad && StoryManager.Instance.IsLevelWon;
-        mainLineTip.Active = mainLineBackBtn.Object.Active = isQuestDone;
-        if (!goOnBtn.Object.Active && !leadsHome)
-            quitGameBtn.Text = LanguageTool.GetText(hasWonRoad ? "story_next_road" : "battle_go_on");
-        btnGrid.EndWith(
-            goOnBtn.Object.Active ? goOnBtn : leadsHome ? mainLineBackBtn : quitGameBtn,
-            golden: leadsHome && StoryManager.Instance.IsOnFirstRoad ? mainLineBackBtn : null);
+        (restartBtn.Active, goOnBtn.Active) = (Battle.Rules.IsFoughtAgain, Battle.plan.Next is not null);
+        mainLineTip.Active = mainLineBackBtn.Active = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
+        quitGameBtn.Kind = goOnBtn.Active ? ButtonKind.Plain : ButtonKind.Main;
+        btnGrid.Arrange();
         mainLineTip.Transform.LocalPosition = mainLineTip.Transform.LocalPosition with
         {
             X = btnGrid.Transform.LocalPosition.X + mainLineBackBtn.Transform.LocalPosition.X,
         };
-    }
-
-    /// <summary>A fight with a boss who outlives it has ended when the boss has come through, or when nobody stands any more.</summary>
-    private static string WhyOver() => Battle.Rules switch
-    {
-        { HasStandingBoss: true } => LanguageTool.GetText("boss_outlasts_heroes"),
-        { HasWorldBoss: true } => Battle.agentManager.Arrived.Find(static stray => stray.isWorldBoss) is { } boss
-            ? LanguageTool.GetText("boss_got_through", LanguageTool.GetText(boss.name)) : LanguageTool.GetText("strays_got_through"),
-        _ => Battle.plan.Title,
-    };
-
-    /// <summary>What another fight takes; the player may have bought what he lacked.</summary>
-    public void ShowPrice()
-    {
-        restartBtn.Show(Battle.plan.CostsAgain);
-        if (Battle.NextBattle is { } next)
-            goOnBtn.ShowFight(next.Costs, next.CostsAgain);
     }
 
     private void SetStar(JsonValue data)
@@ -107,14 +77,6 @@ public sealed class BattleWinWnd : Component
         (starRow.Active, starNum) = (data.HasKey("star"), data.GetInt("star"));
         foreach (var (index, star) in stars.Take(starNum).Index())
             After(FirstStarDelay + index * StarInterval, () => star.Active = true);
-        starTip.Text = FightReview.HealthKept;
-    }
-
-    /// <summary>The advice opens by itself, but one press beside it has closed it.</summary>
-    private void OnStars()
-    {
-        if (starNum < StoryTables.MostStars)
-            UnFullstarPanel.Create(starNum);
     }
 
     private void ShowExperience(long gain)

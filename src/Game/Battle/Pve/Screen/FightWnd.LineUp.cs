@@ -23,9 +23,6 @@ public sealed partial class FightWnd
 
     public bool IsCarrying => fightCreatHeroControl.IsCarrying;
 
-    /// <summary>How many milestones he left free at the start, though he had heroes for them. A victory may bring more.</summary>
-    public int LeftEmpty { get; private set; }
-
     /// <summary>How many more heroes the player could place: those who may stand, as far as there are free milestones.</summary>
     private static int RoomForMore()
     {
@@ -118,12 +115,10 @@ public sealed partial class FightWnd
         ShowRule();
     }
 
-    /// <summary>What the mode asks of the line-up and of the player, and below each hero what the rule sees in it.</summary>
+    /// <summary>What the mode asks of the line-up, and below each hero what the rule sees in it.</summary>
     private void ShowRule()
     {
-        var isAutoMissed = Battle.Rules.IsByHand && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
-        var asked = Plan.Rule?.Text ?? LastTry.Instance.Advice ?? Plan.Advice;
-        ruleLab.Text = $"{asked} {(isAutoMissed ? LanguageTool.GetText("battle_by_hand") : "")}".Trim();
+        ruleLab.Text = Plan.Rule?.Text ?? "";
         ruleTip.Width = (int)ruleLab.TextSize.X + 2 * BesideRule;
         if (Plan.Rule is not { } rule)
             return;

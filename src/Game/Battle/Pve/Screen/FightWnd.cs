@@ -130,7 +130,7 @@ public sealed partial class FightWnd : UIComponent
 
     private void ShowCost()
     {
-        startBtn.ShowFight(Plan.Costs, Plan.CostsAgain);
+        startBtn.Show(Plan.Costs);
         if (startBtn.Price == "")
             startBtn.ShowFree();
     }
@@ -177,12 +177,11 @@ public sealed partial class FightWnd : UIComponent
 
     private void BattleStart()
     {
-        LeftEmpty = RoomForMore();
         CloseHeroContainer();
         hud.Active = stateContainer.Active = true;
         PlaceLiveChat(isFight: true);
         CalculateManager.CacheSkillEffect();
-        if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray && !KnownStrays.Has(stray))
+        if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray)
             NewMonsterTipPanel.Create(stray, CountIn);
         else
             CountIn();

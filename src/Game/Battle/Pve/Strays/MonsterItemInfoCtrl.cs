@@ -11,21 +11,14 @@ public sealed class MonsterItemInfoCtrl : Component
     private Sprite tipIcon = null!;
     private Label nameLab = null!, desLab = null!, propLab = null!, armourLab = null!;
 
-    /// <summary>The stray, until it has been in view: a list also fills the rows beyond.</summary>
-    private MonsterEntity? unread;
-
     public Label Story => desLab;
 
     /// <summary>What is told of it; less by the line for its armour where it has none.</summary>
     public int StoryHeight => (int)desLab.TextSize.Y - (armourLab.Text == "" ? ArmourHeight : 0);
 
-    private bool IsInView => Object.Above<Panel>() is { } view
-        && view.LocalRect.Contains(view.Transform.ToLocal(desLab.Centre).AsVector2());
-
     /// <param name="attack">In place of the row's own.</param>
     public void Init(MonsterEntity stray, BattleRules rules, float? attack = null)
     {
-        unread = stray;
         attack ??= stray.BaseBattleProp.FirstOrDefault(prop => prop.Attr == AttributeType.Attack)?.Value;
         icon1.Picture = $"monster_{stray.ModelId}";
         nameLab.Text = LanguageTool.GetText(stray.Name);
@@ -48,12 +41,4 @@ public sealed class MonsterItemInfoCtrl : Component
     /// <summary>What its skills say of themselves, so that none is left out.</summary>
     private static IEnumerable<string> TraitsOf(MonsterEntity stray) =>
         Agents.FirstLevels(stray.SkillIds).Select(static skill => LanguageTool.GetText(skill.Desc));
-
-    protected override void OnLateFrame()
-    {
-        if (unread is null || !IsInView)
-            return;
-        KnownStrays.Add(unread);
-        unread = null;
-    }
 }

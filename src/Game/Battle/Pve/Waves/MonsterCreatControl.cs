@@ -3,9 +3,6 @@ namespace Sixways.Game.Battle;
 /// <summary>Sends the strays of some rounds onto their road, one round after the other, at most one stray a frame.</summary>
 public sealed class MonsterCreatControl
 {
-    /// <summary>Strays who follow each other sooner than this are a crowd, and need the road's whole width to be told apart.</summary>
-    private const float CrowdSeconds = 0.75f;
-
     private readonly IEnumerator<(StoryChapterWaveRoundEntity Round, int Points)> rounds;
     private readonly BossPlan? boss;
     private float wait;
@@ -41,26 +38,19 @@ public sealed class MonsterCreatControl
         (curIndex, wait) = (0, IsDone ? 0 : rounds.Current.Round.ConditionParam);
     }
 
-    private static bool IsCrowd(StoryChapterWaveRoundEntity round) =>
-        (PathType)round.PathType == PathType.UpAndDown && round.IntervalTime < CrowdSeconds && round.MonsterNum > 1;
-
     /// <summary>A stray or a path without a row is left out, so that the battle can still end.</summary>
     private void CreatMonsterObj(StoryChapterWaveRoundEntity round, int points)
     {
         var lane = (PathType)round.PathType;
-        var crowd = IsCrowd(round) ? MonsterManager.Instance.GetCrowdLanes(round.PathId) : [];
-        var nodes = crowd.Count > 0 ? crowd[sideLanesTaken % crowd.Count] : null;
         if (lane == PathType.UpAndDown)
             lane = sideLanesTaken++ % 2 == 0 ? PathType.Down : PathType.Up;
-        var monster = boss is null ? AgentMonster.Of(round.MonsterId, round.PathId, lane, round.HpRatio, nodes) : new(boss, round.PathId);
+        var monster = boss is null ? AgentMonster.Of(round.MonsterId, round.PathId, lane, round.HpRatio) : new(boss, round.PathId);
         if (monster is not { pathNodes.Count: > 1 })
         {
             WQDebug.LogError($"Stray {round.MonsterId} or path {round.PathId} has no row.");
             return;
         }
-        if (crowd.Count > 0)
-            monster.MakeRoom(round.IntervalTime * crowd.Count);
-        (monster.heroTrialIntegral, monster.RoundBegan) = (points, round.ConditionParam);
+        monster.heroTrialIntegral = points;
         BattleManager.Instance.AddMonsterQueue(monster);
     }
 }

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>The tables of monsters, maps, their paths and the story's waves.</summary>
 public sealed class MonsterManager : FeatureManager<MonsterManager>
 {
-    private readonly Dictionary<int, List<List<Vector3>>> lanes = [], crowdLanes = [];
+    private readonly Dictionary<int, List<List<Vector3>>> lanes = [];
     private OrderedDictionary<int, MonsterEntity> monsterDic = [];
     private OrderedDictionary<int, MapPathEntity> mapPathlDic = [];
     private OrderedDictionary<string, BattleMapEntity> maps = [];
@@ -21,7 +21,6 @@ public sealed class MonsterManager : FeatureManager<MonsterManager>
     {
         (monsterDic, mapPathlDic, maps, chapterWaveDic) = ([], [], [], null);
         lanes.Clear();
-        crowdLanes.Clear();
     }
 
     public MonsterEntity? GetMonsterConfigById(int id) => monsterDic.GetValueOrDefault(id);
@@ -42,16 +41,6 @@ public sealed class MonsterManager : FeatureManager<MonsterManager>
         if (!lanes.TryGetValue(pathId, out var three))
             lanes[pathId] = three = LanesOf(path);
         return three[lane is PathType.Up or PathType.Down ? (int)lane : 0];
-    }
-
-    /// <summary>Those on which a crowd walks side by side, in the order in which they are taken; none for an unknown path.</summary>
-    public IReadOnlyList<List<Vector3>> GetCrowdLanes(int pathId)
-    {
-        if (GetLane(pathId, PathType.Middle) is not { Count: > 1 } middle)
-            return [];
-        if (!crowdLanes.TryGetValue(pathId, out var spread))
-            crowdLanes[pathId] = spread = CalculateManager.SpreadLanes(middle, GetLane(pathId, PathType.Up));
-        return spread;
     }
 
     /// <summary>The middle, upper and lower lane.</summary>

@@ -54,10 +54,9 @@ public sealed class PvpBattleResultController : UIComponent
     /// <summary>Leaves the battle for a function that makes the player stronger.</summary>
     public void LeaveFor(WndType function)
     {
-        var fought = Log.OwnHeroes;
         End();
         Leave();
-        BattleManager.Instance.LeaveToGrow(function, fought, isStruck: true);
+        BattleManager.Instance.LeaveFor(new((int)function));
     }
 
     /// <summary>Anew with each reply: whoever skips at once may be here before the server's verdict.</summary>

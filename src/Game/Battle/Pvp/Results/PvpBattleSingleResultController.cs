@@ -13,13 +13,10 @@ public sealed class PvpBattleSingleResultController : Component
     {
         (winObj.Active, loseObj.Active) = (isWin, !isWin);
         var (battle, camp) = (PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp);
-        if (isWin)
-        {
-            // In a stranger's battle that is not the player.
-            winner.ShowLord(battle.Info.GetCampMainHeroInfo(camp, 0)?.ModelId ?? 0);
-            winner.Rejoice();
+        if (!isWin)
             return;
-        }
-        ways.Init(PvpBattleLogManager.Instance.OwnHeroes, isStruck: true);
+        // In a stranger's battle that is not the player.
+        winner.ShowLord(battle.Info.GetCampMainHeroInfo(camp, 0)?.ModelId ?? 0);
+        winner.Rejoice();
     }
 }

@@ -5,12 +5,6 @@ public static partial class CalculateManager
 {
     private const float LaneAtEnds = 0.7f, LaneAtCorners = 0.5f, NoLength = 0.00001f;
 
-    /// <summary>Wherever its edge frays, a road reaches as far to each side.</summary>
-    private const float CrowdReach = 1.1f;
-
-    /// <summary>With more of them side by side, each would hide the one behind him.</summary>
-    private static readonly float[] crowdShares = [-1, 0, 1];
-
     /// <summary>The centre of an area; only the sideways part of the offset follows the rotation.</summary>
     public static Vector3 GetAttackPos(Vector3 position, Vector3 forward, Quaternion rotation, Vector3 offset) =>
         position + forward * offset.Z + Vector3.Transform(Vector3.UnitX, rotation) * offset.X + Vector3.UnitY * offset.Y;
@@ -52,12 +46,6 @@ public static partial class CalculateManager
         }
         return [nodes, one, two];
     }
-
-    /// <summary>
-    /// Lanes side by side over most of the road's width, for crowds, who take them by turns. A loop's close where its side lane does.
-    /// </summary>
-    public static List<List<Vector3>> SpreadLanes(IReadOnlyList<Vector3> middle, IReadOnlyList<Vector3> side) =>
-        [.. crowdShares.Select(share => middle.Select((node, i) => node + Direction(side[i] - node) * (share * CrowdReach)).ToList())];
 
     public static Vector3 OnGround(this Vector3 point) => point with { Y = 0 };
 
