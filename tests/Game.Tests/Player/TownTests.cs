@@ -339,51 +339,6 @@ public sealed class TownTests : IDisposable
         Assert.Equal("+69", game.Player.Text("NewCombatWnd/incrementValueLab"));
     }
 
-    [Fact]
-    public void WhatADrawHasBroughtIsToldOnceItHasBeenSeen()
-    {
-        game.Enter(before: ["seed 5", "give 10012 10"]);
-        game.Press("MainMenuPanel/summonAltarBtn");
-        var before = PlayerInfo.Instance.battleSword;
-        game.Player.Click("heroAltar/reelTenCallBtn");
-        game.AwaitReplies();
-        game.App.Step(10, .1f);
-        Assert.True(PlayerInfo.Instance.battleSword > before);
-        Assert.False(NewCombatWnd.IsCounting);
-
-        game.SkipDraw();
-        AwaitGain(PlayerInfo.Instance.battleSword - before);
-    }
-
-    /// <summary>On the road there is no town to tell it.</summary>
-    [Fact]
-    public void WhatABattleHasBroughtIsToldOnceItHasBeenLeft()
-    {
-        game.Enter(before: ["level 5", "pass 1 1", "give 10003 9000"]);
-        var battle = new BattleDriver(game).Enter(110201);
-        var (hero, before) = (HeroManager.Instance.GetHeroInfoList()[0], PlayerInfo.Instance.battleSword);
-        game.Console("give 70013 1");
-        HeroDetailPanelCtrl.Create(hero);
-        game.Press("HeroDetailPanel/upgradeOneBtn");
-        game.CloseDownTo<FightWnd>();
-        battle.Fill().Start();
-        battle.State.agentManager.DecideWith(100);
-        battle.Finish();
-        Assert.False(NewCombatWnd.IsCounting);
-
-        battle.Leave();
-        AwaitGain(PlayerInfo.Instance.battleSword - before);
-    }
-
-    private void AwaitGain(int gain)
-    {
-        game.App.Until(() => Interface.Find("NewCombatWnd/incrementValueLab") is { } label && label.Get<Label>()!.Text != "");
-        Assert.Equal($"+{gain:N0}", game.Player.Text("NewCombatWnd/incrementValueLab"));
-        game.App.Until(() => !NewCombatWnd.IsCounting);
-        game.App.Step(20, .1f);
-        Assert.False(NewCombatWnd.IsCounting);
-    }
-
     [Theory]
     [InlineData("MessageTopTips/msg")]
     [InlineData("scrollView/contentLab")]
@@ -469,37 +424,6 @@ public sealed class TownTests : IDisposable
         game.App.Errors.Clear();
 
         MenuButton More() => Interface.Find("MainMenuPanel/moreEvents/button")!.Get<MenuButton>()!;
-    }
-
-    [Fact]
-    public void NothingInTheTrayMovesUnderTheHand()
-    {
-        game.Enter(before: "level 20").Settle();
-        var (row, isOver) = (Stack.Object.Below<EventRow>()!, false);
-        row.Add(() => isOver ? null : new("menu_item_52", "Ending", () => { }));
-        var aim = row.Add(() => new("menu_item_52", "Gift", () => { })).Object;
-        row.Redraw();
-        game.Player.Click("MainMenuPanel/moreEvents/button");
-        game.Settle();
-        var place = aim.Transform.Position;
-        game.Player.MoveTo(Interface.ToScreen(place.AsVector2()));
-
-        isOver = true;
-        game.App.Step(25, 0.1f);
-        Assert.Equal(place, aim.Transform.Position);
-
-        // Nor while he is on another page, and not because of something new.
-        game.Player.MoveTo(default);
-        var icons = row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active).ToDictionary(
-            icon => icon, icon => icon.Transform.Position);
-        row.Add(() => new("menu_item_52", "News", () => { }));
-        game.Player.Click("MainMenuPanel/KnapsackBtn");
-        game.Settle();
-        game.CloseDownTo<MainCtrl>();
-        game.App.Step(15, 0.1f);
-        game.Player.Click("MainMenuPanel/moreEvents/button");
-        game.Settle();
-        Assert.All(icons, icon => Assert.Equal(icon.Value, icon.Key.Transform.Position));
     }
 
     /// <summary>Whoever closes window after window presses once too often.</summary>

@@ -32,24 +32,6 @@ public sealed class NewCombatWnd : Component
         wnd.Init(curValue, preValue);
     }
 
-    /// <summary>
-    /// What the player has gained since he was last told, at once or as soon as the battle or the draw that has brought it is over. What
-    /// one hero has gained has been told as his by then. Where somebody speaks whose "Skip" has the uppermost line, it stays untold: once
-    /// he has finished, it would seem to come from whatever the player does next.
-    /// </summary>
-    public static IEnumerator<Wait> TellOfPlayer()
-    {
-        var (me, id) = (PlayerInfo.Instance, PlayerInfo.Instance.GpId);
-        yield return Wait.Frame;
-        yield return Wait.Until(() => !BattleManager.Instance.IsUnderWay && !SVSceneManager.GetInstance().IsLoginScene()
-            && !CallAltarPanelController.IsAtWork);
-        if (me.GpId != id || me.toldBattleSword == me.battleSword)
-            yield break;
-        if (me.toldBattleSword != 0 && UIManager.GetInstance().TopPage is not HeroDetailPanelCtrl)
-            Create(me.battleSword, me.toldBattleSword);
-        me.toldBattleSword = me.battleSword;
-    }
-
     /// <summary>For whoever needs the uppermost line.</summary>
     public static void Hide()
     {

@@ -87,6 +87,7 @@ public sealed class MainCtrl : UIComponent
         Listen(SceneEvent.ON_CHAT_INFO_ADD, OnChatInfoAdd);
         Listen(SceneEvent.ON_SYSTEM_WORD, words => systemStrip.SetInfo((string)words[0]));
         Listen(SceneEvent.NEW_DAY_UPDATE, _ => AskForToday());
+        Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, _ => TellOfPower());
     }
 
     protected override void OnStarted()
@@ -130,6 +131,15 @@ public sealed class MainCtrl : UIComponent
     {
         FriendManager.Instance.onLoadFriend();
         ChatManager.GetOtherMarquee();
+    }
+
+    /// <summary>The hero's window tells the hero's own change, and nobody should know a battle's or a draw's result before its end.</summary>
+    private static void TellOfPower()
+    {
+        var me = PlayerInfo.Instance;
+        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.Find<HeroDetailPanelCtrl>() is null
+            && FightWnd.Instance is null && !CallAltarPanelController.IsAtWork)
+            NewCombatWnd.Create(me.battleSword, me.preBattleSword);
     }
 
     private void OnChatInfoAdd(object[] arguments)

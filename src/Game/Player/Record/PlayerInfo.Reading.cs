@@ -47,7 +47,7 @@ public sealed partial class PlayerInfo
         var isAnother = userJson["gpId"].GetString() != loadedFor;
         if (isAnother)
         {
-            nextRecoverPpTime = preBattleSword = toldBattleSword = 0;
+            nextRecoverPpTime = preBattleSword = 0;
             Manager.ForgetPlayer();
             OtherSDKMgr.Instance.ForgetPlayer();
         }
@@ -107,7 +107,6 @@ public sealed partial class PlayerInfo
     {
         (preBattleSword, battleSword) = (battleSword, power.GetInt());
         WQMsgDispatcher.FireMsg(SceneEvent.ON_PLAYER_SWORD_CHANGE, battleSword);
-        RoutineHost.DispatchService(NewCombatWnd.TellOfPlayer());
     }
 
     private void ReadRecovery(JsonValue next)

@@ -32,9 +32,6 @@ public sealed partial class PlayerInfo : UserEntity
 
     public int SocietyDonationCount { get; set; }
 
-    /// <summary>The combat power of which the player has heard; 0 before the first.</summary>
-    public int toldBattleSword { get; set; }
-
     /// <summary>When the next point of stamina comes back.</summary>
     public long nextRecoverPpTime { get; set; }
 
