@@ -92,12 +92,6 @@ public sealed partial class TeamChapterManager
         return left > 0;
     }
 
-    /// <summary>The server second at which the team arena opens its gates; 0 while they are open.</summary>
-    public long NextTeamArena(int playId) =>
-        !IsTeamArenaTime(playId, tip: false) && PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(playId) is { } row
-            ? TimeUtility.GetEffectiveTime(row.UnlockTime)
-            : 0;
-
     /// <summary>Whether the player may fight this play now. If not, it says why.</summary>
     public bool MayFight(int playId) =>
         IsTeamArenaTime(playId, tip: true) && IsTeamArenaOpen(playId, tip: true) && HasCount(playId, tip: true);

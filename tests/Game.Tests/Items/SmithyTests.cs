@@ -261,26 +261,12 @@ public sealed class SmithyTests : IDisposable
         game.Ask(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = hat, ["count"] = 4 });
         Assert.Equal([PlainHat, Crown, MythicGloves], SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).Select(piece => piece.id));
         Assert.Equal([MythicGloves, Crown], SmithyOrder.PiecesOf(SmithyFunctionType.decompose).Select(piece => piece.id));
-        Assert.True(RedDots.Instance.IsLit(WndType.Smithy));
 
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, 0, heroId, PlainHat);
         game.Settle();
         Press($"{Smithy}/tabs/devour");
         Assert.True(Player.Sees("Opens at level 40."));
         Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
-    }
-
-    [Fact]
-    public void TheSmithysRedDotFollowsTheCoins()
-    {
-        game.Enter(before: ["level 30", $"give {MythicGloves} 1"]);
-        var (heroId, gloves) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetAllEquipInfo().Single());
-        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = gloves.uuid });
-        var levels = Gear.GetCostAndCountForCurStrengthenEquip(gloves).Levels;
-        game.Ask(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = gloves.uuid, ["count"] = levels });
-        Assert.False(RedDots.Instance.IsLit(WndType.Smithy));
-        game.Console("give 10001 5000");
-        Assert.True(RedDots.Instance.IsLit(WndType.Smithy));
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class TaskTests : IDisposable
         game.Change(player => player.Turn.MoveClock(player[LocalServer.Stamina.Windows].First().GetLong("begin") + 600));
         game.Ask(NetProtocol.HEART);
         Assert.True(Tasks.IsTaskPhyPower);
-        ServerClock.Sync(PlayerInfo.Instance.PhyPowerTimeInfo[0].Begin);
+        ServerClock.Sync(PlayerInfo.Instance.PhyPowerTimeInfo[0].Begin + 1);
         Assert.True(Tasks.IsTaskPhyPower);
     }
 
@@ -76,51 +76,13 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
-    /// <summary>The page stays open while a quest leads into a battle, and the player may come back with a new level.</summary>
-    [Fact]
-    public void WhoeverHasFewQuestsHearsWhichLevelBringsTheNext()
-    {
-        game.Enter(before: "level 5");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
-        game.Settle();
-        Assert.True(game.Player.Sees("The next quest comes at level 6."));
-        game.Console("level 8");
-        game.CloseDownTo<DailyTaskCtrl>();
-        Assert.True(game.Player.Sees("The next quest comes at level 10."));
-    }
-
-    /// <summary>The hand goes from one claim that it has seen to the next.</summary>
-    [Fact]
-    public void NoQuestMovesWhileOneClaimsOneAfterTheOther()
-    {
-        game.Enter(before: "level 8");
-        foreach (var counter in (int[])[9, 11, 72, 64])
-            game.Console($"count {counter} 60");
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
-        game.Settle();
-        var waiting = Tasks.Finished.Count();
-        List<Vector2> claims =
-        [
-            .. UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().Where(button => button.Kind == ButtonKind.Claim)
-                .Select(button => Interface.ToScreen(button.Transform.Position.AsVector2())).Take(4),
-        ];
-        Assert.Equal(4, claims.Count);
-        foreach (var place in claims)
-        {
-            game.Player.Click(place);
-            game.AwaitReplies();
-            game.App.Step(12, .05f);
-        }
-        Assert.Equal(waiting - claims.Count, Tasks.Finished.Count());
-    }
-
     /// <summary>The first answer is slow, and the hand presses another row meanwhile.</summary>
     [Fact]
     public void EachClaimTakesItsOwnQuestAndWaitsForTheLast()
     {
         const int Claim = NetProtocol.GET_DAILY_TASK_REWARD;
         game.Enter(before: "level 9");
-        foreach (var counter in (int[])[9, 11, 72, 64])
+        foreach (var counter in (int[])[9, 11, 13, 64])
             game.Console($"count {counter} 60");
         var waiting = Tasks.Finished.ToList();
         Assert.True(waiting.Count > 4);
@@ -138,22 +100,6 @@ public sealed class TaskTests : IDisposable
         game.CloseDownTo<DailyTaskCtrl>();
         game.Press("DailyTaskPanel/taskGrid/1/operateBtn");
         Assert.Equal((2, waiting.Count - 2), (game.Server.Faults.Heard(Claim).Count, Tasks.Finished.Count()));
-    }
-
-    [Fact]
-    public void WhoeverHandsOutTheQuestsSaysNothingTwiceBeforeAllElse()
-    {
-        game.Enter(before: "level 9");
-        var said = new List<string>();
-        // And the news that there will be more quests.
-        var lines = 1 + Enumerable.Range(1, 99).Count(line => LanguageManager.GetInstance().FindText($"daily_greeting_{line}") != null);
-        for (var visit = 0; visit < lines; visit++)
-        {
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
-            said.Add(game.Player.Text("DailyTaskPanel/greeting"));
-            game.CloseDownTo<MainCtrl>();
-        }
-        Assert.Equal(lines, said.Distinct().Count());
     }
 
     [Fact]
@@ -194,25 +140,6 @@ public sealed class TaskTests : IDisposable
         game.AwaitReplies();
         Assert.True(Tasks.GetIsGetedAchieveTask(10101));
         Assert.Null(UIManager.Find<ItemTipCtrl>());
-    }
-
-    /// <summary>They stand side by side, and the hand is on its way to the next.</summary>
-    [Fact]
-    public void WhatIsToBeClaimedNextStaysWhereItWasSeen()
-    {
-        game.Enter(advanced: true);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Achieve);
-        game.Settle();
-        for (var page = 0; Claims() < 2; page++)
-            game.Press($"AchievementPanel/tabs/{page}");
-        var second = Second();
-        game.Press("AchievementPanel/achieveGrid/0/operateBtn");
-        game.CloseDownTo<AchieveCtrl>();
-        Assert.Equal(second, Second());
-        game.Press("AchievementPanel/achieveGrid/1/operateBtn");
-
-        static int Claims() => Interface.Find("AchievementPanel/achieveGrid")!.All<Button>().Count(button => button.ActiveAndEnabled);
-        string Second() => game.Player.Text("AchievementPanel/achieveGrid/1/nameLab");
     }
 
     [Fact]

@@ -42,9 +42,6 @@ public sealed partial class EquipManager
         _ => false,
     };
 
-    [Lights(WndType.Smithy, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_EQUIP_UPDATE)]
-    public bool ShowRed() => CanStrength(SmithyFunctionType.strengthen) || CanStrength(SmithyFunctionType.upgrade);
-
     /// <summary>Whether the bag holds the fragments that the piece still needs for its next stage.</summary>
     public bool CanDevourNextLevel(EquipInfo? piece)
     {

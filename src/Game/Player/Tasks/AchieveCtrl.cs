@@ -64,9 +64,8 @@ public sealed class AchieveCtrl : UIRootComponent
             let step = Tasks.GetNextEntity(type, chain)
             where step != null
             orderby Place(step)
-            select (Chain: chain, Step: step);
-        achieveGrid.ShowSteadily(
-            steps, row => (type, row.Chain), (AchieveItemCtrl item, (int Chain, AchieveTaskEntity Step) row) => item.Init(row.Step, this));
+            select step;
+        achieveGrid.Show([.. steps], (AchieveItemCtrl item, AchieveTaskEntity step) => item.Init(step, this));
     }
 
     private void OnBox()

@@ -9,7 +9,6 @@ public sealed class DailyTaskCtrl : UIComponent
     private UIEndlessList taskGrid = null!;
     private ScoreTrack boxsCtrl = null!;
     private Widget keeper = null!;
-    private Label greeting = null!;
     private bool hadMeal;
 
     private static TaskManager Tasks => TaskManager.Instance;
@@ -19,7 +18,6 @@ public sealed class DailyTaskCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        greeting.Text = Tasks.Greet();
         if (PlayerManager.Instance.GetTwinConfig() is { } twin)
             ViewManager.Instance.CreateUIModel(twin.ModelId, keeper.Object, KeeperScale, pathName: "HeroView");
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
@@ -29,9 +27,8 @@ public sealed class DailyTaskCtrl : UIComponent
 
     protected override void DrawState()
     {
-        greeting.Text = Tasks.Announce() ?? greeting.Text;
         var open = Tasks.GetDailyTaskConfigs().FindAll(row => PlayerInfo.Instance.Level >= row.OpenLevel);
-        taskGrid.ShowSteadily(open, row => row.TaskId, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
+        taskGrid.Show(open, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
         boxsCtrl.Show(Tasks.GetScore(), Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests), Tasks.IsGetedDailyTaskBox);
     }
 

@@ -30,7 +30,6 @@ public sealed class DailyTaskItemCtrl : Component
         mealHours.Text = isAhead && isMeal ? NextMeal() : "";
         targetVal.Text = !isAhead ? ""
             : isMeal ? LanguageTool.GetText("daily_power_time")
-            : OpeningHours.Next(row.FunctionId) is not "" and var hours ? hours
             : $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}";
     }
 

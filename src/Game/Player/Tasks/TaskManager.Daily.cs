@@ -8,9 +8,6 @@ public sealed partial class TaskManager
     private OrderedDictionary<int, DailyTaskEntity> dailyRows = [];
     private int score;
 
-    /// <summary>The latest line of the twin at the inn, and from which level on there is the quest that she has told of.</summary>
-    private int greeted, announced;
-
     private static PlayerInfo Me => PlayerInfo.Instance;
 
     /// <summary>One of the day's meals can be eaten now.</summary>
@@ -19,33 +16,9 @@ public sealed partial class TaskManager
     public bool TaskRed => IsTaskPhyPower || (GotoFucManager.Instance.IsLevelFull(WndType.DailyTask) && IsDailyRed());
 
     private static PhysicPowerTimeInfo? CurrentMeal =>
-        Me.PhyPowerTimeInfo.FirstOrDefault(meal => meal.Begin <= ServerClock.Now && ServerClock.Now < meal.End);
+        Me.PhyPowerTimeInfo.FirstOrDefault(meal => meal.Begin < ServerClock.Now && ServerClock.Now < meal.End);
 
     public int GetScore() => score;
-
-    /// <summary>What she says to whoever comes for quests: no line again before all the others.</summary>
-    public string Greet()
-    {
-        if (Announce() is { } news)
-            return news;
-        var lines = Enumerable.Range(1, int.MaxValue).TakeWhile(static line => TextOf(line) != null).Count();
-        greeted = greeted == 0 ? Chance.Int(1, lines + 1) : greeted % lines + 1;
-        return TextOf(greeted)!;
-
-        static string? TextOf(int line) => LanguageManager.GetInstance().FindText($"daily_greeting_{line}");
-    }
-
-    /// <summary>While the quests don't reach the last chest, she says once when there are more.</summary>
-    public string? Announce()
-    {
-        var inReach = dailyRows.Values.Where(row => row.OpenLevel <= Me.Level).Sum(row => Math.Max(0, row.ActiveScore));
-        var next = dailyRows.Values.Where(row => row.OpenLevel > Me.Level && row.ActiveScore > 0)
-            .Select(row => row.OpenLevel).DefaultIfEmpty().Min();
-        if (next == 0 || next == announced || inReach >= GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests).Max(box => box.TargetScore))
-            return null;
-        announced = next;
-        return LanguageTool.GetText("daily_greeting_more", next);
-    }
 
     public DailyTaskEntity? GetDailyConfigOfTaskId(int id) => dailyRows.GetValueOrDefault(id);
 

@@ -34,7 +34,7 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
         claimedAchieveBoxes.Clear();
         ClearDay();
         (mainLine, dailyRows, chains, boxes) = ([], [], [], []);
-        (mainLineId, mainLineValue, greeted, announced) = (0, 0, 0, 0);
+        (mainLineId, mainLineValue) = (0, 0);
     }
 
     [Reads("operateTaskInfo", "achieveBoxIds", "achieveTaskIds")]

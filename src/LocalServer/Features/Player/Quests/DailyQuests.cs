@@ -127,7 +127,7 @@ public static class DailyQuests
     private static void Eat(Player player, DailyTaskEntity quest)
     {
         var meal = player[Stamina.Windows].FirstOrDefault(window =>
-            window.GetLong("begin") <= player.Now && player.Now < window.GetLong("end"));
+            window.GetLong("begin") < player.Now && player.Now < window.GetLong("end"));
         Refusal.If(meal == null, Refused.NotFinished);
         Refusal.If(player[MealsEaten].Contains(meal!.GetInt("id")), Refused.AlreadyClaimed);
         if (player[MealsEaten].GetLength() == 0)
