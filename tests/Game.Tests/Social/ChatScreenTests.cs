@@ -298,39 +298,6 @@ public sealed class ChatScreenTests : IDisposable
         Assert.True(widths[0] < widths[1]);
     }
 
-    /// <summary>A cheer for one boss is nothing to whoever fights elsewhere.</summary>
-    [Theory]
-    [InlineData(WndType.KingdomWar, 0)]
-    [InlineData(WndType.WorldBoss, 1)]
-    public void AFunctionsLinesFlyOverItsOwnScreens(WndType page, int flying)
-    {
-        game.Enter(before: "level 30");
-        game.CloseDownTo<MainCtrl>();
-        GotoFucManager.Instance.GotoFunctionOfId(page);
-        game.AwaitReplies();
-        game.Settle();
-        while (UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog)
-            dialog.End();
-        UIManager.GetInstance().PeakUIComponent()!.isForCrowds = true;
-        game.Change(player => LocalServer.Chat.Fly(player.Turn.Cast[3], "Mind the left foot!", WndType.WorldBoss));
-        game.App.Step(30, .1f);
-        Assert.Equal(flying, MsgDMCtrl.Instance!.Flying);
-    }
-
-    [Fact]
-    public void WhatWasSaidBehindAPageDoesNotComeInARush()
-    {
-        game.Enter(before: "level 30");
-        game.CloseDownTo<MainCtrl>();
-        game.Press("MainMenuPanel/KnapsackBtn");
-        game.Change(player => Enumerable.Range(0, 6).ToList().ForEach(number => Chatting(player, $"Line {number}")));
-        game.Console("wait 20");
-        game.CloseDownTo<MainCtrl>();
-        game.App.Step(90, .1f);
-        Assert.Equal(0, MsgDMCtrl.Instance!.Flying);
-        Assert.Equal(6, Chat.GetMsgDMList().Count(line => line.GetMessage().StartsWith("Line ", StringComparison.Ordinal)));
-    }
-
     /// <summary>The dialog in which he writes it covers the sky, and perhaps he reads the history there.</summary>
     [Fact]
     public void WhoeverHasPaidForALineSeesItFly()
@@ -356,7 +323,7 @@ public sealed class ChatScreenTests : IDisposable
         game.Enter(before: "level 30");
         game.CloseDownTo<MainCtrl>();
         Assert.Equal(lines, Chat.GetMsgDMList().Select(line => line.GetMessage()));
-        Assert.InRange(Chat.LoginMsgCount, 5, 15);
+        Assert.Equal(lines.Length, Chat.LoginMsgCount);
         game.App.Until(() => Chat.GetMsgLoginDMCount() == 0 && MsgDMCtrl.Instance!.Flying == 0, within: 60);
 
         game.Reopen().Enter(before: "level 30");

@@ -22,7 +22,6 @@ public class ChatInfo : BaseChatInfo
     {
         (Type, Time) = ((ChatType)item.GetInt("type"), SecondsOf(item));
         (Gpid, Name) = (item.GetString("gpId"), item["name"].GetText());
-        About = (WndType)item.GetInt("about");
         (Icon, Frame, Level, VipLevel) = (item.GetInt("icon"), item.GetInt("iconFrame"), item.GetInt("level"), item.GetInt("vipLevel"));
         message = WQUtility.DecodeBase64(item.GetString("message")) ?? "";
         IsMe = Gpid == PlayerInfo.Instance.GpId;
@@ -44,9 +43,6 @@ public class ChatInfo : BaseChatInfo
 
     /// <summary>A line of the game's own, without a sender.</summary>
     public ChatInfo(ChatType type, string text) => (Type, Time, Gpid, Name, message, IsRead) = (type, ServerClock.Now, "", "", text, true);
-
-    /// <summary>The function in which a flying line is called out; most are about none.</summary>
-    public WndType About { get; }
 
     public string Gpid { get; }
 

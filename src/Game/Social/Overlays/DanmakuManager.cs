@@ -3,10 +3,7 @@ namespace Sixways.Game.Social;
 /// <summary>The lines that fly over the screen.</summary>
 public sealed class DanmakuManager : FeatureManager<DanmakuManager>
 {
-    private const int SecondsBetweenSaves = 5, SecondsOfAMoment = 5;
-
-    /// <summary>So many lines of the past are gone in half a minute, and make way for what is said now.</summary>
-    private const int MostOfThePast = 12;
+    private const int SecondsBetweenSaves = 5;
 
     private readonly Queue<ChatInfo> msgDMCache = [], msgLoginDMCache = [];
     private readonly List<ChatInfo> msgHisCache = [];
@@ -61,30 +58,8 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     /// <summary>The history, oldest first.</summary>
     public IReadOnlyList<ChatInfo> GetMsgDMList() => msgHisCache;
 
-    /// <summary>The next line to fly; those of the past go first. What is called out elsewhere is passed over.</summary>
-    public ChatInfo? GetMsgDM()
-    {
-        while (msgLoginDMCache.TryDequeue(out var line) || msgDMCache.TryDequeue(out line))
-        {
-            if (line.About == WndType.None || IsHeardOf(line.About))
-                return line;
-        }
-        return null;
-    }
-
-    /// <summary>
-    /// The sky has been covered for a while. What was said then was of its moment, and stands in the history: it doesn't come in a rush.
-    /// The player's own line does come: he has paid for it, and its dialog was what covered the sky.
-    /// </summary>
-    public void ForgetWaiting()
-    {
-        for (var left = msgDMCache.Count; left > 0; left--)
-        {
-            var line = msgDMCache.Dequeue();
-            if (line.IsMe || line.Time >= ServerClock.Now - SecondsOfAMoment)
-                msgDMCache.Enqueue(line);
-        }
-    }
+    /// <summary>The next line to fly; those of the past go first.</summary>
+    public ChatInfo? GetMsgDM() => msgLoginDMCache.TryDequeue(out var line) || msgDMCache.TryDequeue(out line) ? line : null;
 
     public void SendDanmaku(string text, Action<JsonValue> success)
     {
@@ -92,14 +67,14 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
             new SocketIOCommand(NetProtocol.ON_SEND_DM_MSG, success) { ["msg"] = WQUtility.EncodeBase64(text) }.Send();
     }
 
-    /// <summary>What has flown before the login. The latest of what the player has not seen flies now.</summary>
+    /// <summary>What has flown before the login. What the player has not seen flies now.</summary>
     public void TakePast(IEnumerable<JsonValue> items)
     {
         msgHisCache.Clear();
         msgLoginDMCache.Clear();
         msgHisCache.AddRange(items.Select(item => new ChatInfo(item)));
         var seen = SessionManager.GetInstance().GetMarqueeTime();
-        foreach (var line in msgHisCache.Where(line => line.Time > seen).TakeLast(MostOfThePast))
+        foreach (var line in msgHisCache.Where(line => line.Time > seen))
             msgLoginDMCache.Enqueue(line);
         (LoginMsgCount, isPastKnown) = (msgLoginDMCache.Count, true);
         if (msgHisCache.Count > 0)
@@ -120,11 +95,6 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
         NoteSeen(SecondsBetweenSaves);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
     }
-
-    /// <summary>On the function's own page and in its battles.</summary>
-    private static bool IsHeardOf(WndType function) => BattleManager.Instance.IsOnBattle
-        ? BattleManager.Instance.plan.Page?.Id == (int)function
-        : UIManager.GetInstance().TopPage?.wndType == function;
 
     private static void Keep(Queue<ChatInfo> lines, ChatInfo line)
     {

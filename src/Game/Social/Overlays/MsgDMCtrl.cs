@@ -47,11 +47,7 @@ public sealed class MsgDMCtrl : Component
         if (UIManager.GetInstance().PeakUIComponent() is not { } top)
             return;
         var isShown = DanmakuManager.IsCanShowMsgDM();
-        if (content.Object.Active != isShown)
-        {
-            Sky.ForgetWaiting();
-            SetContent(isShown);
-        }
+        SetContent(isShown);
         fixTime += Clock.Step;
         now += Clock.Step;
         if (!isShown)

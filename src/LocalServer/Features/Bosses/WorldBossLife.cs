@@ -36,7 +36,7 @@ public static class WorldBossLife
         var occasion = passed == null ? "any" : "passed";
         var lines = Sheet.Lines("cheers").Where(line => line["when"] == occasion).ToList();
         var text = Sheet.Fill(lines[turn.Random.Next(lines.Count)]["text"], ("boss", boss.Name), ("name", passed?.Name ?? ""));
-        Talk.Plan(turn, TalkPlace.Sky, person, text, turn.Now, to: nameof(WndType.WorldBoss));
+        Talk.Plan(turn, TalkPlace.Sky, person, text, turn.Now);
         return turn.Now + quiet;
     }
 

@@ -26,8 +26,7 @@ internal static class GuildTalk
             return;
         Remark(turn, holder, isWon ? "WAR LOST" : "WAR HELD", null, name);
         if (isWon && holder.Players.Any(turn.IsOnline) && OneWhoIsHere(turn, attacker) is { } winner && IsNews(turn, holder, "WAR BOAST"))
-            Talk.Plan(turn, TalkPlace.Sky, winner, Words(turn, "WAR BOAST", [name, ("guild", holder.Name)]), turn.Now + Soonest,
-                nameof(WndType.SocietyWar));
+            Talk.Plan(turn, TalkPlace.Sky, winner, Words(turn, "WAR BOAST", [name, ("guild", holder.Name)]), turn.Now + Soonest);
     }
 
     [Hears]

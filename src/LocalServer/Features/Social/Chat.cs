@@ -43,11 +43,9 @@ public static class Chat
     }
 
     /// <summary>Lets a line fly over everyone's screen.</summary>
-    /// <param name="about">The function that it is called out in: it flies over that one's screens and the town alone.</param>
-    public static void Fly(Player speaker, string text, WndType about = WndType.None)
+    public static void Fly(Player speaker, string text)
     {
         var line = Line(speaker, Sky, text);
-        line["about"] = (int)about;
         Keep(speaker.Turn, "sky", line, speaker.Settings.danmuMaxCount);
         foreach (var player in speaker.Turn.Online.Where(SeesTheSky))
             Deliver(player, [line]);

@@ -8,7 +8,7 @@ public static class Talk
 {
     private const int FaceEvery = 5;
 
-    /// <param name="to">The id of the player or the guild that hears it; in the sky, the name of the function that it is about.</param>
+    /// <param name="to">The id of the player or the guild that hears it.</param>
     /// <param name="leastLevel">Players below it would not understand.</param>
     public static void Plan(Turn turn, TalkPlace where, Person person, string text, long at, string to = "", int leastLevel = 0)
     {
@@ -55,7 +55,7 @@ public static class Talk
                 Chat.SayAmong(speaker, ChatType.Society, guild.Members.GetKeys(), text);
                 break;
             case TalkPlace.Sky:
-                Chat.Fly(speaker, text, Enum.TryParse<WndType>(to, out var about) ? about : WndType.None);
+                Chat.Fly(speaker, text);
                 break;
             case TalkPlace.Private when turn.Find(to) is { } listener:
                 Chat.SayTo(speaker, listener, text);
