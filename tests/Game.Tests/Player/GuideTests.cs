@@ -351,47 +351,6 @@ public sealed class GuideTests : IDisposable
         Assert.True(Interface.Find(hand) is { ActiveInTree: true });
     }
 
-    [Fact]
-    public void WhoeverHasANameNeedsNoFirstWord()
-    {
-        game.Enter(advanced: true);
-        game.Change(player => player[LocalServer.Profile.Name] = "");
-        OtherChangeNameCtrl.Create();
-        game.Settle();
-        for (var answer = 0; answer < 3; answer++)
-            game.Press("GuideChangeNamePanel/grid/1");
-        for (var answer = 0; answer < 3; answer++)
-            game.Press("GuideChangeNamePanel/preBtn");
-
-        game.Player.Click("GuideChangeNamePanel/ownNameBtn");
-        game.Player.Type("GuideChangeNamePanel/nameInput", "Nell");
-        game.Press("GuideChangeNamePanel/sureBtn");
-
-        Assert.Equal("Nell", PlayerInfo.Instance.Name);
-    }
-
-    [Fact]
-    public void JossHasSomethingToSayToEachAnswer()
-    {
-        game.Enter(advanced: true);
-        game.Change(player => player[LocalServer.Profile.Name] = "");
-        OtherChangeNameCtrl.Create();
-        game.Settle();
-        var heard = new List<string>();
-        for (var question = 0; question < 2; question++)
-        {
-            for (var answer = 1; answer <= 3; answer++)
-            {
-                game.Press($"GuideChangeNamePanel/grid/{answer}");
-                heard.Add(game.Player.Text("GuideChangeNamePanel/titleLab"));
-                game.Press("GuideChangeNamePanel/preBtn");
-            }
-            game.Press("GuideChangeNamePanel/grid/1");
-        }
-        Assert.Equal(6, heard.Distinct().Count());
-        Assert.All(heard, static line => Assert.EndsWith("?", line));
-    }
-
     /// <summary>The next question has its answers in the same places, and behind the last one's the name is confirmed.</summary>
     [Fact]
     public void ADoubleClickAnswersOneQuestionAndConfirmsNoName()
@@ -400,9 +359,6 @@ public sealed class GuideTests : IDisposable
         game.Change(player => player[LocalServer.Profile.Name] = "");
         OtherChangeNameCtrl.Create();
         game.Settle();
-        DoubleClick("ownNameBtn");
-        Assert.True(Interface.Find("GuideChangeNamePanel/namePanel")!.ActiveInTree);
-        game.Press("GuideChangeNamePanel/preBtn");
         for (var answer = 0; answer < 3; answer++)
             DoubleClick("grid/2");
         Assert.Equal((true, ""), (Interface.Find("GuideChangeNamePanel/namePanel")!.ActiveInTree, PlayerInfo.Instance.Name));

@@ -1,13 +1,12 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The lord's first name: Joss asks a few questions, the answers find the first word, and the player writes the rest. Whoever has a name
-/// in mind writes all of it. It comes with a name that will do, and can be left only with one.
+/// The lord's first name: Joss asks a few questions, the answers find the first word, and the player writes the rest. It comes with a
+/// name that will do, and can be left only with one.
 /// </summary>
 public sealed class OtherChangeNameCtrl : UIComponent
 {
     private const string GUI_PATH = "GuideChangeNamePanel", CHOICE_KEY = "name_choice_{0}_{1}", Question = "change_name_question_3";
-    private const string Reply = "change_name_reply_{0}_{1}";
     private const string Joss = "hero_70018";
 
     /// <summary>To the middle, where no first word stands before the field.</summary>
@@ -16,7 +15,7 @@ public sealed class OtherChangeNameCtrl : UIComponent
     private readonly Dictionary<int, int> stepValue = [];
     private GuideSpeaker speaker = null!;
     private Label titleLab = null!, preLab = null!;
-    private SceneObject namePanel = null!, chooseItem = null!, preBtn = null!, ownNameBtn = null!, nameRow = null!;
+    private SceneObject namePanel = null!, chooseItem = null!, preBtn = null!, nameRow = null!;
     private Grid grid = null!;
     private Field nameInput = null!;
     private Button sureBtn = null!;
@@ -51,12 +50,9 @@ public sealed class OtherChangeNameCtrl : UIComponent
     private void InitStep()
     {
         AudioManager.Instance.PlayGuideSound(Question);
-        (preBtn.Active, ownNameBtn.Active) = (step > 0, step == 0);
+        preBtn.Active = step > 0;
         var choices = Settings.guideChangeNameChoices.At(step) ?? [];
-        titleLab.Text = LanguageTool.GetText(
-            choices.Count == 0 ? "change_name_own_finish"
-            : stepValue.TryGetValue(step - 1, out var answer) ? string.Format(Reply, step - 1, answer)
-            : Question);
+        titleLab.Text = LanguageTool.GetText(Question);
         foreach (var old in grid.Object.Children.Where(child => child != chooseItem))
             old.Destroy();
         foreach (var value in choices)
@@ -80,15 +76,7 @@ public sealed class OtherChangeNameCtrl : UIComponent
         GoTo(step + 1);
     }
 
-    private void OnPreStep() => GoTo(stepValue.Count > 0 ? Math.Max(0, step - 1) : 0);
-
-    /// <summary>Without answers there is no first word.</summary>
-    private void OnOwnName()
-    {
-        stepValue.Clear();
-        preName = "";
-        GoTo(Settings.guideChangeNameChoices.Count);
-    }
+    private void OnPreStep() => GoTo(Math.Max(0, step - 1));
 
     /// <summary>
     /// A double click means the first alone: the next question has its answers in the same places, and after the last one the name is
