@@ -17,25 +17,12 @@ public sealed class LoadingSync : Component
     /// <summary>In seconds. A map that no camera shows is never painted.</summary>
     private const float LongestPainting = 10;
 
-    /// <summary>They are told in their order: the first are for the first battles.</summary>
-    private const int NewcomerLines = 9;
-
-    /// <summary>
-    /// What the pictures from the first to the last speak of. Advice for a thing that is still closed would only be a riddle.
-    /// </summary>
-    private static readonly WndType[] Topics =
-    [
-        WndType.Copy, WndType.BigSkill, WndType.Pyx, WndType.Smithy, WndType.Rune, WndType.LostCloister, WndType.Guild,
-        WndType.KingdomWar, WndType.Pub, WndType.MopUup, WndType.WorldBoss, WndType.Mine, WndType.Artifact,
-    ];
-
     public Progress slider_ = null!;
     public Camera ownCamera = null!;
     public Scenery bg = null!;
     public Label loadTitleLab = null!, loadValueLab = null!, loadContentLab = null!;
 
     private static LoadingSync? newest;
-    private static int linesTold;
 
     private int shownPercent;
 
@@ -79,10 +66,8 @@ public sealed class LoadingSync : Component
         var silent = PlatformMetaData.Instance.isCopy;
         if (GameUtil.GetTexture("loading_" + number) is not null)
             bg.Picture = "loading_" + number;
-        var isKnown = number > Topics.Length || GotoFucManager.Instance.IsLevelFull(Topics[number - 1]);
-        loadTitleLab.Text = silent || !isKnown ? "" : LanguageTool.GetText("loading_title_" + number);
-        loadValueLab.Text = silent ? ""
-            : LanguageTool.GetText(isKnown ? "loading_value_" + number : $"loading_newcomer_{linesTold++ % NewcomerLines + 1}");
+        loadTitleLab.Text = silent ? "" : LanguageTool.GetText("loading_title_" + number);
+        loadValueLab.Text = silent ? "" : LanguageTool.GetText("loading_value_" + number);
         loadContentLab.Text = silent ? "" : LanguageTool.GetText("in_loading");
     }
 

@@ -11,15 +11,8 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
     private Label holdsLab = null!;
     private UIEndlessList contents = null!;
     private Button useAllBtn = null!, gotoBtn = null!;
-    private OneOrMany pair = null!;
     private Progress fragments = null!;
     private HeroItemCtrl hero = null!;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        pair = new(useAllBtn, useBtn);
-    }
 
     protected override void SetRelevant(bool isOtherItem)
     {
@@ -30,7 +23,6 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
         if (isOtherItem)
             contents.ToStart();
         useBtn.Grey = useAllBtn.Grey = !KnapsackManager.CanUse(Row);
-        pair.Show(isSame: Owned < 2);
         ShowFragments();
         ShowWayOn();
     }

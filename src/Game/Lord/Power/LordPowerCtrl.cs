@@ -9,7 +9,6 @@ public sealed class LordPowerCtrl : UIComponent
     private Stars stars = null!;
     private Progress starExp = null!, luckyExp = null!;
     private PriceButton starUpBtn = null!, oneKeyBtn = null!, breakBtn = null!;
-    private OneOrMany pair = null!;
     private SubTabs skillTabs = null!;
     private UIEndlessList skills = null!;
     private Label title = null!, nextskill = null!, currQuality = null!, nextQuality = null!, chance = null!;
@@ -28,12 +27,6 @@ public sealed class LordPowerCtrl : UIComponent
         var screen = Create<LordPowerCtrl>("LordPowerPanel");
         screen.heroView.ShowLord();
         return screen;
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        pair = new(starUpBtn, oneKeyBtn);
     }
 
     protected override void DrawState()
@@ -74,7 +67,6 @@ public sealed class LordPowerCtrl : UIComponent
             var (trainings, owned) = ((long)MathF.Ceiling(missing / LordGrowth.ExpOfATraining), Bag.GetItemNum(forTraining.Type));
             starUpBtn.Show(forTraining.Type, forTraining.Num, owned);
             oneKeyBtn.Show(forTraining.Type, forTraining.Num * trainings, owned);
-            pair.Show(isSame: trainings == 1);
         }
         breakBtn.Show(Power.NextQuality?.SurmountCost ?? []);
     }

@@ -21,14 +21,6 @@ public sealed class EventRow : Component
     private SceneObject pattern = null!, fair = null!, gifts = null!;
     private FoldingGroup more = null!;
 
-    /// <summary>
-    /// Of the tray, line by line. Whoever has looked into it finds each icon where it was, as long as he is in town: what is over leaves
-    /// a gap, and what is new takes one, or stands behind the others.
-    /// </summary>
-    private readonly List<SceneObject?> places = [];
-
-    private int perLine = 1;
-
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
     {
         var icon = pattern.Copy(Object).Get<MainMenuActivityShowCtrl>()!;
@@ -65,53 +57,22 @@ public sealed class EventRow : Component
     /// <summary>The tray hangs below the row, ends at its right, and grows down with what it holds.</summary>
     private void FillTray(List<SceneObject> running)
     {
-        TakePlaces(running);
-        var lines = LinesOf(perLine);
+        var lines = (running.Count + MostPerLine - 1) / MostPerLine;
+        var perLine = (running.Count + lines - 1) / lines;
         var size = Cell * new Vector2(perLine, lines) + new Vector2(TrayRim);
         var button = more.Object.Transform.LocalPosition.X;
         var middle = Math.Min(button, RightOfRow - size.X / 2);
         more.Tray.Size = size;
         more.Tray.Transform.LocalPosition = new(middle - button, -(Cell.Y + size.Y) / 2, 0);
         var first = new Vector2(Cell.X + TrayRim - size.X, size.Y - Cell.Y - TrayRim) / 2 + new Vector2(0, CaptionRoom);
-        foreach (var (place, icon) in places.Index())
-        {
-            if (icon is not null)
-                Put(icon, more.Tray.Object, first + Cell * new Vector2(place % perLine, -(place / perLine)));
-        }
+        foreach (var (place, icon) in running.Index())
+            Put(icon, more.Tray.Object, first + Cell * new Vector2(place % perLine, -(place / perLine)));
     }
-
-    private void TakePlaces(List<SceneObject> running)
-    {
-        if (!more.IsKnown)
-            places.Clear();
-        for (var place = 0; place < places.Count; place++)
-            places[place] = places[place] is { } icon && running.Contains(icon) ? icon : null;
-        foreach (var icon in running.Except(places.OfType<SceneObject>()).ToList())
-        {
-            if (places.IndexOf(null) is >= 0 and var gap)
-                places[gap] = icon;
-            else
-                places.Add(icon);
-        }
-        var end = places.FindLastIndex(icon => icon is not null) + 1;
-        places.RemoveRange(end, places.Count - end);
-        if (!more.IsKnown || LinesOf(perLine) > perLine)
-            perLine = (places.Count + LinesOf(MostPerLine) - 1) / LinesOf(MostPerLine);
-    }
-
-    private int LinesOf(int length) => (places.Count + length - 1) / length;
 
     protected override void OnCreated()
     {
         foreach (var source in Sources)
             Add(source);
-        Repeat(1, 1, LookRound);
-    }
-
-    /// <summary>What the player is about to click must not make room for something else.</summary>
-    private void LookRound()
-    {
-        if (Interface.At(Pointer.Position)?.Above<EventRow>() != this)
-            Redraw();
+        Repeat(1, 1, Redraw);
     }
 }

@@ -11,15 +11,11 @@ public sealed class FoldingGroup : Component
 
     public Widget Tray => tray;
 
-    /// <summary>The player has looked into it since he came to town.</summary>
-    public bool IsKnown { get; private set; }
-
     public bool IsOpen
     {
         get => tray.Object.Active;
         set
         {
-            IsKnown |= value;
             tray.Object.Active = value;
             DrawDot();
             arrow.Transform.LocalScale = new(1, value == HangsBelow ? 1 : -1, 1);

@@ -9,7 +9,7 @@ public sealed class TitleBar : CaptionedBlock
     /// <summary>From one stock to the next.</summary>
     public const float StockStep = 180;
 
-    private const int BarHeight = 64, TitleRoom = 420, PurposeLine = -17;
+    private const int BarHeight = 64, TitleRoom = 420;
     private const float Line = 1, LastStock = 476, HelpRoom = 60, CloseRoom = 90;
 
     private float titleEnd;
@@ -23,9 +23,6 @@ public sealed class TitleBar : CaptionedBlock
 
     [SpriteName]
     public string Picture { get; set => Set(ref field, value); } = "";
-
-    /// <summary>What one does here, for whoever is new to it: a line below the title.</summary>
-    public string Purpose { get; set => Set(ref field, value); } = "";
 
     public bool ShowsHelp { get; set => Set(ref field, value); }
 
@@ -56,10 +53,7 @@ public sealed class TitleBar : CaptionedBlock
     {
         Cover("ground", "ground_bar");
         DrawSquare("picture", Picture, Left + 48, Line + 1, 48);
-        var (size, line) = Purpose == "" ? (32, Line) : (27, Line + 9);
-        var title = Write("title", Text, Lettering.Title(size).FromLeft, Left + 84, line, TitleRoom);
-        var purpose = Write("purpose", Purpose, Lettering.Body(15).FromLeft, Left + 85, PurposeLine, TitleRoom);
-        titleEnd = Left + 84 + Math.Max(title.Width, purpose.Width);
+        titleEnd = Left + 84 + Write("title", Text, Lettering.Title(32).FromLeft, Left + 84, Line, TitleRoom).Width;
         if (ShowsHelp || Help != null)
         {
             Part<HelpMark>("help", titleEnd + HelpRoom / 2, Line).SetClick(() => Help.Call());

@@ -5,9 +5,6 @@ public sealed class WndPanel : Component
 {
     private const string PATH = "WndPanel";
 
-    /// <summary>So long the bar says what the screen is for.</summary>
-    private const int LevelsOfANewPlace = 10;
-
     private readonly List<ConsumablesCtrl> cells = [];
     private TitleBar bar = null!;
     private SceneObject costItem = null!;
@@ -38,7 +35,6 @@ public sealed class WndPanel : Component
         {
             bar.Text = LanguageTool.GetText(row.FunctionName);
             bar.Picture = $"menu_item_{row.Id}";
-            bar.Purpose = PlayerInfo.Instance.Level < row.OpenLevel + LevelsOfANewPlace ? LanguageTool.GetText(row.Desc) : "";
         }
         // The bar shows its help mark while somebody listens to it.
         bar.Help -= OnHelp;
