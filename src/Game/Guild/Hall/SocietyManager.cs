@@ -32,9 +32,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
 
     public bool MustWait => JoinAgainTime > ServerClock.Now;
 
-    /// <summary>The gifts that are still there, those that the player hasn't taken first.</summary>
-    public IReadOnlyList<SocietyGiftInfo> Gifts =>
-        [.. giftInfoList.Values.Where(gift => gift.endTime > ServerClock.Now).OrderBy(gift => gift.received)];
+    /// <summary>The gifts that are still there.</summary>
+    public IReadOnlyList<SocietyGiftInfo> Gifts => [.. giftInfoList.Values.Where(gift => gift.endTime > ServerClock.Now)];
 
     /// <summary>Towards the player's next great gift.</summary>
     public int giftScore { get; private set; }

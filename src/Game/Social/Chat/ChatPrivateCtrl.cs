@@ -26,7 +26,8 @@ public sealed class ChatPrivateCtrl : Widget
         if (isTalk)
             ShowTalk();
         else
-            privateOutPart.Show(ByLastLine(), (ChatOutMsgItemCtrl row, ArenaRankData partner) => row.SetData(partner, OnSelectedPlayer));
+            privateOutPart.Show(Chat.GetPrivateRecordPlayerList(),
+                (ChatOutMsgItemCtrl row, ArenaRankData partner) => row.SetData(partner, OnSelectedPlayer));
     }
 
     public void ToEnd() => privateChatTable.ToEnd();
@@ -48,10 +49,6 @@ public sealed class ChatPrivateCtrl : Widget
         base.OnDeactivated();
         Cancel(AskWhoIsOnline);
     }
-
-    private static List<ArenaRankData> ByLastLine() =>
-        [.. Chat.GetPrivateRecordPlayerList()
-            .OrderByDescending(partner => Chat.GetPrivateChatInfoListByGpid(partner.GpId).At(0)?.Time ?? long.MaxValue)];
 
     private void ShowTalk()
     {

@@ -78,9 +78,9 @@ internal static class GuildStops
         });
         game.Player.Click("giftBtn");
         game.Picture("guild-gifts");
-        while (SocietyManager.Instance.HasGift())
+        for (var place = 0; SocietyManager.Instance.HasGift(); place++)
         {
-            game.Press("list/view/rows/0/takeBtn");
+            game.Press($"list/view/rows/{place}/takeBtn");
             game.CloseDownTo<SocietyGiftController>();
         }
         game.Press("list/view/rows/0/takeBtn");
