@@ -76,27 +76,6 @@ public sealed class DoubleClickTests : IDisposable
         Assert.Equal((0, 2), (KnapsackManager.Instance.GetItemNum(CoinSack), KnapsackManager.Instance.GetItemNum(Ration)));
     }
 
-    /// <summary>The next letter has its button at the same place, and whoever rests his hand there may press again at any time.</summary>
-    [Fact]
-    public void NoPressCountsForWhatHasTakenAnothersPlaceUntilTheHandHasMoved()
-    {
-        game.Enter(before: "level 10");
-        foreach (var title in (string[])["Boots", "News"])
-            game.Change(player => Mailbox.Send(player, title, $"Nothing but {title}.", []));
-        MailController.Create();
-        game.AwaitReplies();
-        game.Settle();
-        var place = game.Player.PointOf("MailPanel/delBtn");
-        foreach (var (way, left) in ((float, int)[])[(0, 1), (0, 1), (3, 1), (20, 0)])
-        {
-            game.Player.MoveTo(place + new Vector2(way, 0));
-            game.Player.Click(place + new Vector2(way, 0));
-            game.AwaitReplies();
-            game.App.Step(30, .1f);
-            Assert.Equal(left, MailManager.Instance.GetMail().Count);
-        }
-    }
-
     [Fact]
     public void ItTakesWhatALetterBringsAndLeavesTheLetter()
     {

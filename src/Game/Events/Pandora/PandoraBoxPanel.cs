@@ -33,7 +33,7 @@ public sealed class PandoraBoxPanel : UIComponent
     {
         var boxes = Boxes;
         if (!Box.IsOpening)
-            selected = Selection.Keep(boxes, static owned => owned.id, selected, openBoxBtn)?.id ?? 0;
+            selected = Selection.Keep(boxes, static owned => owned.id, selected)?.id ?? 0;
         var shown = Box.IsOpening ? Box.CurOpenBoxId : selected;
         boxGrid.Show([.. Enumerable.Range(0, Math.Max(Places, boxes.Count)).Select(boxes.At)], (KnapsackItemCtr icon, ItemBase? owned) =>
         {

@@ -53,7 +53,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
         if (UIManager.Find<RollNumCtrl>() != null)
             return;
         List<KnapsackItem> shown = [.. pageList.Index == OwnRollsPage ? House.RolledFor : House.Wares.Where(IsOnPage)];
-        var held = Selection.Keep(shown, static ware => ware.id, chosen, dataItemDescCtrl);
+        var held = Selection.Keep(shown, static ware => ware.id, chosen);
         chosen = held?.id ?? 0;
         endLessList.ShowSlots(shown, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? ware) =>
         {

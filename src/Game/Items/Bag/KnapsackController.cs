@@ -82,7 +82,7 @@ public sealed class KnapsackController : UIRootComponent
     {
         var placeBefore = shown.FindIndex(item => KeyOf(item) == chosen);
         shown = Bag.GetSortedItems(Pages[tabs.Index]);
-        Choose(Selection.Keep(shown, KeyOf, chosen, details));
+        Choose(Selection.Keep(shown, KeyOf, chosen));
         var place = shown.FindIndex(item => KeyOf(item) == chosen);
         list.ShowSlots<KnapsackItemCtr, ItemBase>(shown, LeastSlots, Fill);
         if (place != placeBefore)

@@ -38,7 +38,7 @@ public sealed class MailController : UIComponent
             Box.LoadMail();
         order = [.. Box.GetMail().Select(mail => mail.Id).Except(order), .. order];
         var letters = order.Select(Box.GetMail).OfType<MailDataItem>().ToList();
-        var open = Selection.Keep(letters, static mail => mail.Id, selectId == "" ? null : selectId, letter);
+        var open = Selection.Keep(letters, static mail => mail.Id, selectId == "" ? null : selectId);
         if (isLoaded && open?.Id != selectId)
             Select(open?.Id ?? "");
         letter.Object.Active = letters.Exists(mail => mail.Id == selectId);
