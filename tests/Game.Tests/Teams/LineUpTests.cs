@@ -76,7 +76,8 @@ public sealed class LineUpTests : IDisposable
     public void NobodyLeavesThePageWithoutALineUp(int play)
     {
         Assert.False(TeamChapterManager.Instance.IsEmBattle(play, isOpen: true, camp: 0));
-        game.Settle();
+        // The same text is shown once at a time.
+        game.App.Step(15, 0.1f);
         Assert.All(Interface.Find($"{Screen}/plan")!.Get<LineUpPlan>()!.pits, static pit => Assert.Equal(0, pit.heroId));
         Press("close");
         Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_EMBATTLE_NOT_HERO)));

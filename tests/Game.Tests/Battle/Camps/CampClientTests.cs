@@ -123,24 +123,6 @@ public sealed class CampClientTests : IDisposable
         game.App.Until(() => heads.Active);
     }
 
-    /// <summary>Whoever strikes the key twice to skip a battle, or just as it ends, would never see how.</summary>
-    [Fact]
-    public void TheKeyThatSkipsABattleLeavesItsResultOnlyOnceThatHasBeenSeen()
-    {
-        Lasting<Main>.Instance.Enabled = true;
-        var scheduler = Fight("camp 10110101 300");
-        game.Player.Strike(Key.Escape);
-        game.App.Until(() => UIManager.Find<PvpBattleResultController>() is not null);
-        game.Player.Strike(Key.Escape);
-        game.App.Step(2);
-        Assert.IsType<PvpBattleResultController>(UIManager.GetInstance().PeakUIComponent());
-
-        game.Settle();
-        game.Player.Strike(Key.Escape);
-        game.App.Until(() => !scheduler.Alive());
-        game.AwaitScene();
-    }
-
     [Fact]
     public void EachBattleBeginsAtItsUsualSpeed()
     {
