@@ -55,27 +55,6 @@ public sealed partial class EquipManager
         return food > 0 && food >= stage.OptionalEquipNum - piece.devourProgress;
     }
 
-    /// <summary>The smithy's page on which the piece can be raised at once; null when none can do that.</summary>
-    public SmithyFunctionType? PageToRaise(EquipInfo piece) =>
-        CanPayNextLevel(piece) ? SmithyFunctionType.strengthen
-        : CanUpgrade(piece) ? SmithyFunctionType.upgrade
-        : CanDevourNextLevel(piece) ? SmithyFunctionType.devour
-        : null;
-
-    /// <summary>
-    /// The smithy's values for whoever comes to make heroes stronger: a worn piece that can be raised at once, if possible one of these
-    /// heroes' own. No values when there is none.
-    /// </summary>
-    /// <inheritdoc cref="HeroInfo.StepsAtHand"/>
-    public int[] PieceToRaiseFor(IReadOnlyCollection<int> heroes, bool isStruck)
-    {
-        var worn = SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).OfType<EquipInfo>()
-            .Where(piece => piece.userId > 0 && (isStruck || RoadUse.Helps(piece.GetAttr())));
-        return worn.Where(piece => PageToRaise(piece) != null)
-            .MinBy(piece => (!heroes.Contains(piece.userId), PageToRaise(piece))) is { } piece
-            ? [(int)PageToRaise(piece)!, piece.userId, piece.id] : [];
-    }
-
     public bool IsHasDevourNextLevel() => GetDevourEquipInfoList().Any(CanDevourNextLevel);
 
     /// <summary>What melting gives back for the strengthening, as counts by item.</summary>

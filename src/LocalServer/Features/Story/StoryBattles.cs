@@ -14,7 +14,7 @@ public static class StoryBattles
     // A guest drops onto this base, which the player's heroes leave free.
     private const int GuestBase = 4;
 
-    // One line-up goes along the whole road: hero ids by base, 0 for an empty one. The client marks these heroes wherever one is raised.
+    // One line-up goes along the whole road: hero ids by base, 0 for an empty one.
     private static readonly Section LineUp = new("storyLineUp", "[]");
 
     // Levels that bar the same lands share one of their own as soon as it is changed there, so that whoever stands in for a barred hero
@@ -22,10 +22,6 @@ public static class StoryBattles
     private static readonly Section BarredLineUps = new("storyBarredLineUps", "{}") { Notify = Notify.Private };
 
     private static readonly Tally Won = new(9), StraysSentHome = new(10), Swept = new(36);
-
-    /// <summary>Whether the hero stands in the line-up of the whole road.</summary>
-    internal static bool GoesAlong(Player player, JsonValue hero) =>
-        player[LineUp].Any(mate => mate.GetInt() == hero.GetInt("heroId"));
 
     [Command(NetProtocol.ON_LOAD_EMBATTLE_INFO)]
     private static void Enter(Player player, Arguments args)
