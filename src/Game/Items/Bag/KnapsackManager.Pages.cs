@@ -29,11 +29,6 @@ public sealed partial class KnapsackManager
     /// <summary>Whether the player has reached the level from which on the item can be used.</summary>
     public static bool CanUse(ItemEntity row) => PlayerInfo.Instance.Level >= row.UseLevel;
 
-    /// <summary>The packages in the bag that can be opened now and may hold one of these items.</summary>
-    public IEnumerable<ItemEntity> GetUnopened(IReadOnlyCollection<int> items) => GetItem(BagType.Package)
-        .Select(static package => ShownRows.Item(package.id)).OfType<ItemEntity>()
-        .Where(package => CanUse(package) && Rows.ContentsOf(package).Any(drop => items.Contains(drop.Type)));
-
     /// <summary>The pieces that nobody wears.</summary>
     public List<ItemBase> GetEquipInfoList() => [.. EquipManager.Instance.GetUndressEquipInfoList()];
 
