@@ -189,39 +189,6 @@ public sealed class ScreenStackTests : IDisposable
         Assert.NotNull(WeakTipCtrl.Create("Not enough coins"));
     }
 
-    /// <summary>It stands below the click, or above it if that is where less is read.</summary>
-    [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    public void AToastKeepsOffWordsThatAreSeenAndOffNoOthers(bool isHidden, bool standsBelow)
-    {
-        var label = SceneObject.Create("words", Open().Object).Add<Label>();
-        (label.Overflow, label.Size, label.Text) = (Overflow.Clamp, new(400, 200), "What the page below says");
-        label.Transform.LocalPosition = new(0, -60, 0);
-        Open(screen => screen.isHideUnderPanel = isHidden);
-        game.Player.Click(Screen.Size / 2);
-
-        var toast = WeakTipCtrl.Create("Not enough coins")!;
-
-        Assert.Equal(standsBelow, toast.Object.Below<ToastBand>()!.Transform.Position.Y < 0);
-    }
-
-    [Fact]
-    public void AToastMakesRoomForThePageThatTheSamePressOpens()
-    {
-        game.Player.Click(Screen.Size / 2);
-        var toast = WeakTipCtrl.Create("Not enough coins")!.Object.Below<ToastBand>()!;
-        var page = Open();
-        foreach (var (index, text) in ((string[])["Where to get them", "Here", "There"]).Index())
-        {
-            var label = SceneObject.Create(text, page.Object).Add<Label>();
-            (label.Size, label.Text) = (new(300, 24), text);
-            label.Transform.LocalPosition = new(0, toast.Transform.LocalPosition.Y - 30 * index, 0);
-        }
-        game.App.Step(20, 1 / 60f);
-        Assert.Empty(Legibility.TextsBelow(toast));
-    }
-
     [Theory]
     [InlineData("FriendItem", "ground", true)]
     [InlineData("SocietyMainPanel", "hallHouse", true)]

@@ -190,26 +190,6 @@ public partial class UIComponent : Component
         BackEnd();
     }
 
-    /// <summary>Whether a press beside it means something there, though nothing below takes touches yet.</summary>
-    protected bool IsMeantForBelow()
-    {
-        return Interface.WidgetAt(Pointer.Position, Answers) is not (null or Veil);
-
-        bool Answers(Widget widget) =>
-            widget.Object.Get<ClickListener>() is { HasClickHandler: true } && !widget.Object.IsWithin(maskPanel!.Object);
-    }
-
-    /// <summary>Closes, and lets a press beside it count for what it fell on.</summary>
-    /// <returns>Whether that has opened something.</returns>
-    protected bool EndAndPressBelow()
-    {
-        End();
-        var stack = UIManager.GetInstance();
-        var below = stack.PeakUIComponent();
-        Interface.Click(Interface.At(Pointer.Position, except: maskPanel!.Object));
-        return stack.PeakUIComponent() != below;
-    }
-
     protected virtual void DestroyImpl()
     {
         ScreenMotion.Leave();
