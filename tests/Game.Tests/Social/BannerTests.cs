@@ -21,6 +21,7 @@ public sealed class BannerTests
         Assert.Null(BannerAt(Minute));
         Assert.Null(BannerAt(-11 * Minute));
         game.Console("level 24");
+        game.CloseDownTo<MainCtrl>();
 
         Assert.Null(BannerAt(-11 * Minute));
         Assert.Equal("The world boss arrives in 8m.", BannerAt(-9 * Minute));

@@ -12,7 +12,7 @@ public sealed class EventRow : Component
             .Select(found => found.Method.CreateDelegate<Func<EventIcon?>>()),
     ];
 
-    private const int MostPerLine = 7;
+    private const int MostPerLine = 8;
     private const float TrayRim = 20, CaptionRoom = 14, RightOfRow = 54;
 
     private static readonly Vector2 Cell = new(104, 100);

@@ -69,7 +69,7 @@ internal static class PlayerStops
     [Stop]
     private static void Quests(TestGame game)
     {
-        game.Enter(false, "level 20", "pass 1 1", "count 9 3", "count 72 2", "give 10018 40");
+        game.Enter(false, "level 20", "pass 1 1", "count 9 3", "count 13 2", "give 10018 40");
         game.Picture("town-quest-done");
         game.Press("MainMenuPanel/mainLine");
         game.Picture("quest-paid");
