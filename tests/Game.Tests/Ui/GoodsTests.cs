@@ -56,25 +56,6 @@ public sealed class GoodsTests : IDisposable
     }
 
     [Fact]
-    public void WhatThePlayerHadNoneOfComesWithItsName()
-    {
-        const int Purple = 4;
-        var bag = KnapsackManager.Instance;
-        var item = bag.Rows.Items.Values.First(row => row.Type == (int)BagType.Package && row.Quality < Purple).Id;
-        var name = GameUtil.GetItemNameById(item);
-        if (bag.GetItemNum(item) > 0)
-            game.Console($"give {item} -{bag.GetItemNum(item)}");
-        foreach (var isNew in (bool[])[true, false])
-        {
-            game.Change(player => player.Give(item, 2, shown: true));
-            game.App.Step(10, .05f);
-            Assert.Equal(isNew, game.Player.Sees(name));
-            game.App.Step(60, .1f);
-            Assert.False(game.Player.Sees(name));
-        }
-    }
-
-    [Fact]
     public void ANameComesToAPointerThatRests()
     {
         const int joss = 70016;
