@@ -107,7 +107,7 @@ public sealed class DoubleClickTests : IDisposable
         var arena = ArenaManager.Instance;
         ArenaRewardCtr.Create();
         game.Press("ArenaRewardPanel/pages/2");
-        DoubleClick("ArenaRewardPanel/endLess/0/getBtn", "card");
+        DoubleClick("ArenaRewardPanel/endLess/0/getBtn", "Veil");
         Assert.Single(arena.GetRankRewardListByType(RankType.historyTopRank), band => arena.IsRecivTopRankReward(band.Id));
     }
 
@@ -151,7 +151,7 @@ public sealed class DoubleClickTests : IDisposable
         });
         WorldBossRedBagCtr.Create();
         game.AwaitReplies();
-        DoubleClick("WorldBossRedBag/diamondsBtn_1", "diamondsBtn_1");
+        DoubleClick("WorldBossRedBag/diamondsBtn_1", "Veil");
         Assert.Single(WorldBossManager.Instance.GetWorldBossRedBagDic().Values, envelope => envelope.isOpen);
     }
 
@@ -259,7 +259,7 @@ public sealed class DoubleClickTests : IDisposable
     {
         game.Enter(true);
         TimeCultivationCtrl.Create();
-        DoubleClick("TimeCultivationPanel/trialBtn", "trialBtn");
+        DoubleClick("TimeCultivationPanel/trialBtn", "Veil");
         Assert.Equal(1, CampTrialMgr.Instance.CultivationCount);
     }
 
