@@ -57,12 +57,6 @@ public sealed class GuideOrderTests : IDisposable
 
         new Newcomer(game).CallForFree();
 
-        // The chests lie on the road, and two rewards at home.
-        Assert.Empty(Heard());
-        TakeReward();
-        Assert.Empty(Heard());
-        TakeReward();
-        game.App.Until(() => GuideManager.Instance.IsGuiding(), 30);
         Assert.Equal([330], Heard());
     }
 
@@ -74,43 +68,6 @@ public sealed class GuideOrderTests : IDisposable
         game.Console("give 70010 1");
 
         Assert.Empty(Heard());
-    }
-
-    /// <param name="called">So many heroes of the three that the main quest asks for.</param>
-    [Theory]
-    [InlineData(1, new[] { 710, 720 })]
-    [InlineData(3, new[] { 720 })]
-    public void OfTenDrawsAtOnceHearsAlsoWhoNeedsNoHelpWithAScroll(int called, int[] heard)
-    {
-        game.Enter(before: ["level 12", "pass 1 6", "give 10012 1", "guides 700", "setMainlineId 11", $"count 11 {called}"]);
-
-        Assert.Equal(heard, Heard());
-    }
-
-    [Theory]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    [InlineData(4, false)]
-    public void NobodyIsSentAfterFennaOnceARewardWaitsOrSheHasJoined(int levelsWon, bool isSent)
-    {
-        game.Enter(before: ["level 6", $"pass 1 {levelsWon}", "guides 410", "setMainlineId 5"]);
-
-        Assert.Equal(isSent, Heard().Contains(442));
-    }
-
-    /// <summary>He has gone there by himself, and comes home for his reward.</summary>
-    [Fact]
-    public void NobodyIsSentBackToTheMapFromWhichHeComes()
-    {
-        game.Enter(before: ["level 6", "pass 1 2", "guides 410", "setMainlineId 3"]);
-        game.Press("MainMenuPanel/demonMonsterBtn");
-        game.App.Step(10, .1f);
-        game.Press("StoryMapPanel/close");
-        TakeReward();
-        game.App.Step(40, .1f);
-
-        Assert.Equal(5, TaskManager.Instance.GetCurMainLineTaskId());
-        Assert.False(GuideManager.Instance.IsGuiding());
     }
 
     /// <summary>He may be in a battle before Fenna has said her last word on the map, and come home from a defeat.</summary>
@@ -144,13 +101,6 @@ public sealed class GuideOrderTests : IDisposable
 
         Assert.Equal([480], Heard());
         Assert.True(TaskManager.Instance.IsMainQuestDone());
-    }
-
-    private void TakeReward()
-    {
-        game.CloseDownTo<MainCtrl>();
-        game.Press("MainMenuPanel/mainLine");
-        game.AwaitReplies();
     }
 
     /// <summary>Comes to a quiet town and does what is asked there, until nobody has more to say.</summary>

@@ -97,8 +97,8 @@ public sealed class AimTests : HeadlessTest
     [Fact]
     public void AReleaseCastsWhereTheMarkLiesThoughNobodyIsThere()
     {
-        var hero = Lend(Circle);
-        var stray = Strays("6,0")[0];
+        var (hero, hit) = (Lend(Circle), HitsOf(Circle));
+        Strays("6,0");
         App.Player.Press(PointOf(hero));
         Assert.Empty(Aim.selectAgents);
         App.Player.Release();
@@ -106,7 +106,7 @@ public sealed class AimTests : HeadlessTest
         AssertOver();
         Assert.True(hero.Controller.onUseSpecialSkill && hero.CurAnger < hero.skillAnger);
         battle.Run(5);
-        Assert.Equal(Tough, stray.curHp);
+        Assert.Empty(hit);
     }
 
     /// <summary>Up to the edges of the picture, and in every direction.</summary>

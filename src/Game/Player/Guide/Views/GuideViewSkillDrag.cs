@@ -26,7 +26,7 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
         Agents.agentHeroList.Concat(Agents.assistTowerHeroList).FirstOrDefault(static agent => agent.id == Guide.BattlePlayerId);
 
     /// <summary>While one is taught, the others wait.</summary>
-    public static bool MayTap(Agents agent) => Shown is null || FindCaster() == agent;
+    public static bool MayTap(Agents agent) => Shown is null || (FindCaster() ?? agent) == agent;
 
     /// <summary>Where a caster is pressed, on the screen.</summary>
     public static Vector3 PlaceOf(Agents caster) => MapManger.RefreshHpPos(caster.Position + Vector3.UnitY * Chest);
