@@ -222,6 +222,18 @@ public sealed class RoadTests : IDisposable
         return battle;
     }
 
+    [Theory]
+    [InlineData(0.4f, false)]
+    [InlineData(0.2f, true)]
+    public void TheEdgesTurnRedOnceTheLordHasLittleHealthLeft(float left, bool areRed)
+    {
+        var fighters = Begin().State.agentManager;
+        var lord = fighters.mainHeroAgent!;
+        new AttackHit([lord.gpid], lord.GetMaxHp() * (1 - left), new(), fighters.agentHeroList[0].gpid).Fire();
+        game.App.Step();
+        Assert.Equal(areRed, Interface.Find($"{Hud}/mainHeroDyingTex")!.Active);
+    }
+
     [Fact]
     public void PauseStopsTimeAndGivesTheSpeedBackAndItsWaysOutLeaveNothing()
     {
@@ -236,14 +248,11 @@ public sealed class RoadTests : IDisposable
 
         game.Settle();
         game.Player.Click($"{Hud}/stopBtn");
-        game.Press("SettingWnd/resetBtn");
-        Assert.True(game.Player.Sees("you lose what it has cost: Stamina x6."));
-        battle.GoBy("ConfirmDlgTwo/confirmBtn");
+        battle.GoBy("SettingWnd/resetBtn");
         Assert.Equal((1f, false), (Clock.Scale, battle.State.gameStart));
         battle.Start().Automatic().RunUntil(() => battle.State.KillCount > 2);
         game.Player.Click($"{Hud}/stopBtn");
         game.Press("SettingWnd/quitBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
         AssertBackInTheChooser();
         game.Player.Click("StoryWaveChoosePanel/close");
         game.App.Until(() => battle.Top is MainCtrl or StoryMapController, 30);

@@ -397,14 +397,6 @@ public sealed class GuideTests : IDisposable
         return (places.MinBy(place => Vector2.Distance(place, start)), places.MaxBy(place => Vector2.Distance(place, start)));
     }
 
-    private void Press(AgentHero hero)
-    {
-        game.Player.Press(BattleDriver.PointOf(hero.towerBottomId, height: 1));
-        game.App.Step(2, 0.05f);
-        game.Player.Release();
-        game.App.Step(1, 0.05f);
-    }
-
     private void AssertSilentWhileSomethingIsRead(BattlePlan plan)
     {
         bool Shows() => Interface.Find(View + "NewGuide_Dialog/centerDialog") is { ActiveInTree: true }

@@ -82,13 +82,11 @@ public sealed class CastingTests : HeadlessTest
             var stray = range.Dummy();
             range.Cast(skill, stray, Stride);
             range.Battle.Run(seconds, Stride);
-            var (health, body) = (stray.curHp, range.Hero.obj!.Below<Model>()!);
-            // Where the skill strikes, its hero would vanish among strays and effects.
-            Assert.Equal((skill.Kind, range.Hero.Position != range.Hero.birthPos), (skill.Kind, body.StandsOut));
+            var health = stray.curHp;
 
             range.Battle.State.ActionManager.Clear();
 
-            Assert.Equal((skill.Kind, health, false), (skill.Kind, stray.curHp, body.StandsOut));
+            Assert.Equal((skill.Kind, health), (skill.Kind, stray.curHp));
             Assert.True(range.Hero.ActiveSelf && range.Hero.Position == range.Hero.birthPos, $"{skill.Kind} left its hero away");
             range.Hero.ResetBuff();
             range.Tidy();

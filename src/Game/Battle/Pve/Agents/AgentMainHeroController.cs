@@ -31,7 +31,7 @@ public sealed class AgentMainHeroController : AgentBaseController
         // A cure or a shield comes this way too, and is no reason to flinch.
         if (enemyList.IsHit)
         {
-            var isDying = mAgent.curHp / mAgent.baseBattleProp.TowerHp <= GlobalConfig.Instance.mainHeroDyingRatio;
+            var isDying = mAgent.curHp / mAgent.GetMaxHp() <= GlobalConfig.Instance.mainHeroDyingRatio;
             WQMsgDispatcher.FireMsg(SceneEvent.ON_MAIN_HERO_BE_ATTACK, isDying);
             if (skill is null)
                 BattleAudioManager.Instance.PlayArrivalSound(Object);
