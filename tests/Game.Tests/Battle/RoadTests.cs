@@ -206,22 +206,6 @@ public sealed class RoadTests : IDisposable
         AssertBackInTheChooser();
     }
 
-    /// <summary>Fights with every skill golden and none cast, while nobody is hurt.</summary>
-    private BattleDriver KeepSkills(int wave, Func<AgentManager, bool> until)
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(wave).Fill().Start();
-        var fighters = battle.State.agentManager;
-        battle.State.injuryRatio = 0;
-        battle.RunUntil(() =>
-        {
-            foreach (var hero in fighters.agentHeroList.Cast<AgentHero>())
-                hero.InitAnger(hero.GreatestAnger);
-            fighters.mainHeroAgent!.curHp = fighters.mainHeroAgent.GetMaxHp();
-            return until(fighters);
-        });
-        return battle;
-    }
-
     [Theory]
     [InlineData(0.4f, false)]
     [InlineData(0.2f, true)]
