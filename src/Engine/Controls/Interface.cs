@@ -61,14 +61,8 @@ public static partial class Interface
         return (top, Number().Replace(string.Join(' ', words), "#"));
     }
 
-    /// <summary>The topmost text at this point of the screen. What lies on it without a text of its own doesn't count.</summary>
-    public static Label? LabelAt(Vector2 point) => InterfaceOrder.Now.WidgetAt<Label>(ToWorld(point));
-
     /// <summary>The topmost widget at this point of the screen that is wanted, whatever lies on it.</summary>
     public static Widget? WidgetAt(Vector2 point, Predicate<Widget> isWanted) => InterfaceOrder.Now.WidgetAt(ToWorld(point), isWanted);
-
-    /// <summary>All widgets that are seen, back to front, each with as much of its box as its list shows.</summary>
-    public static IEnumerable<(Widget Widget, Box Place)> Seen() => InterfaceOrder.Now.Seen();
 
     /// <summary>Follows "Screen/part/part"; the screen is the one nearest to the root, with or without "(Clone)".</summary>
     public static SceneObject? Find(string path)

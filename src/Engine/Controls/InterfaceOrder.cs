@@ -46,29 +46,6 @@ internal sealed class InterfaceOrder
         return null;
     }
 
-    public IEnumerable<(Widget Widget, Box Place)> Seen()
-    {
-        foreach (var entry in Drawn)
-        {
-            if (entry.Item is not Widget widget || IsFaded(entry.Fade))
-                continue;
-            var box = widget.LocalRect.Placed(widget.Transform.Matrix);
-            var place = entry.Panel?.WorldClip?.Intersect(box) ?? box;
-            if (!place.IsEmpty)
-                yield return (widget, place);
-        }
-    }
-
-    private bool IsFaded(int fade)
-    {
-        for (; fade >= 0; fade = Fades[fade].Above)
-        {
-            if (Fades[fade].Own.Alpha <= 0)
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>The scroll view that a touch belongs to, also where it falls between the rows.</summary>
     public ScrollView? ViewAt(Vector2 point)
     {

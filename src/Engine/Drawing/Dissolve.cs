@@ -16,7 +16,6 @@ public sealed class Dissolve
 
     private static readonly PerApplication<float> Asked = new(() => 0);
     private static readonly PerApplication<int> Held = new(() => 0);
-    private static readonly PerApplication<bool> Covers = new(() => false);
 
     private uint colours;
     private uint frame;
@@ -24,11 +23,6 @@ public sealed class Dissolve
     private float seconds;
     private float passed;
     private int lastFrame;
-
-    /// <summary>
-    /// Whether the screen before is still visible. Animations that the player should see from their start wait for its end.
-    /// </summary>
-    public static bool IsUnderWay => Covers.Value || (Application.IsWatched && Asked.Value > 0);
 
     /// <summary>Of several calls in one frame the longest counts.</summary>
     public static void Begin(float seconds) => (Asked.Value, Held.Value) = (Math.Max(Asked.Value, seconds), 0);
@@ -55,12 +49,11 @@ public sealed class Dissolve
         if (area != kept)
             Fit(area);
         passed += Math.Min(Clock.RealStep, LongestStep);
-        Covers.Value = passed < seconds;
         return wasShown || passed < seconds;
     }
 
     /// <summary>To be called in place of <see cref="Prepare"/> when the window keeps its picture for one more frame.</summary>
-    internal void Wait() => (lastFrame, Covers.Value) = (Clock.Frame, true);
+    internal void Wait() => lastFrame = Clock.Frame;
 
     /// <summary>To be called when the frame has been drawn.</summary>
     internal void Draw(QuadPainter quads)

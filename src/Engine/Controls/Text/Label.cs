@@ -94,9 +94,6 @@ public sealed partial class Label : Widget
     /// <summary>The room that the text takes as it is shown, with all its lines.</summary>
     public Vector2 TextSize => new Vector2(Laid.Width, Laid.Lines * LineHeight) * shownSize;
 
-    /// <summary>Where the text itself stands in the world; the label's box may be larger.</summary>
-    public Box Ink => Box.Between(-Pivot.Shares() * TextSize, (Vector2.One - Pivot.Shares()) * TextSize).Placed(Transform.Matrix);
-
     /// <summary>Set by the input that this label shows.</summary>
     internal Caret? Caret { get; set => Relay(ref field, value); }
 

@@ -81,7 +81,7 @@ internal sealed class TouchRouter
 
         // A press that only stops a flying list does not choose the row that happens to pass.
         mayClick = view?.Catch() != true;
-        if (target == null || target.Get<ClickListener>() is { Rests: true } || Pointer.IsMeantForAnother(target))
+        if (target == null || target.Get<ClickListener>() is { Rests: true })
         {
             mayClick = false;
             return;
@@ -133,7 +133,7 @@ internal sealed class TouchRouter
 
         // A pressed button may have shrunk from under the pointer; what has come to cover it, though, ends the click.
         if (mayClick && current is { IsDrag: false, Taken: false, Target: { ActiveInTree: true } target }
-            && !Pointer.IsMeantForAnother(target) && (under == target || Interface.At(Pointer.Position - current.Total) == target))
+            && (under == target || Interface.At(Pointer.Position - current.Total) == target))
             Click(target, byCode: false);
     }
 

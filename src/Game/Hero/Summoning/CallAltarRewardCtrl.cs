@@ -15,9 +15,6 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// </summary>
     private const float PressGuard = .5f, GreetingSeconds = 1.4f;
 
-    /// <summary>Buttons come up where the player has just pressed to go on; a second press meant that.</summary>
-    private const float AgainGuard = 1;
-
     private const int RareQuality = 4, PerRow = 5;
 
     /// <summary>Between the screen's upper edge and the words below what is drawn.</summary>
@@ -175,7 +172,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
             LayOutNext();
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
         shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
-        Pointer.EndClick(AgainGuard);
+        Pointer.EndClick();
     }
 
     /// <summary>A single thing hovers over the open trunk; ten fill the middle.</summary>

@@ -51,7 +51,7 @@ public sealed partial class UIManager : Component
             IncCurrentZ();
         isMask |= screens.Count > 1;
         // A question may have its "OK" where the button is that asks it.
-        Pointer.EndClickBelow();
+        Pointer.EndClick();
         FirstMoment.LayOver(ui);
         WQMsgDispatcher.FireMsg(SceneEvent.UI_RECORD_FINISH);
     }
