@@ -36,8 +36,8 @@ internal static class ArtifactsStops
         game.Player.Click($"{Bench}/tabs/fuse");
         game.Picture("artifact-fuse");
         game.Player.Click($"{Bench}/tabs/lift");
-        game.Picture("artifact-amulet-advised");
-        game.Player.Click($"{Bench}/ArtifactStrengthLev/endLess/2/card");
+        game.Picture("artifact-amulets");
+        game.Player.Click($"{Bench}/ArtifactStrengthLev/endLess/0/card");
         game.Picture("artifact-level-amulets");
         game.PressAndPicture($"{Bench}/ArtifactStrengthLev/strengthBtn", "artifact-lifted");
         game.Player.Click($"{Bench}/tabs/fate");
