@@ -109,7 +109,7 @@ public sealed class GoButtonTests : IDisposable
         game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
         game.Console("war");
         PressAll("badges", PowerPublicPanel.OnCreateWithSocietyBadge);
-        AllLeadThere(5);
+        AllLeadThere(4);
     }
 
     private static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../.."));

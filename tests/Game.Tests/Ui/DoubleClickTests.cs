@@ -72,7 +72,7 @@ public sealed class DoubleClickTests : IDisposable
         const int CoinSack = 61004, Ration = 61001;
         game.Enter(before: ["level 20", $"give {CoinSack} 2", $"give {Ration} 2"]);
         KnapsackController.Create(BagType.Other, CoinSack);
-        DoubleClick("useAllBtn", "useAllBtn");
+        DoubleClick("useAllBtn", "Veil");
         Assert.Equal((0, 2), (KnapsackManager.Instance.GetItemNum(CoinSack), KnapsackManager.Instance.GetItemNum(Ration)));
     }
 
@@ -84,7 +84,7 @@ public sealed class DoubleClickTests : IDisposable
         MailController.Create();
         game.AwaitReplies();
         var letters = MailManager.Instance.GetMail().Count;
-        DoubleClick("getBtn", "delBtn");
+        DoubleClick("getBtn", "Veil");
         Assert.Equal(letters, MailManager.Instance.GetMail().Count);
     }
 
@@ -121,7 +121,7 @@ public sealed class DoubleClickTests : IDisposable
         int Ready() => tokens.GetWelfareList(Token).Count(gift => tokens.StateOf(gift) == GiftState.Ready);
         var before = Ready();
         WarTokenTotalCtrl.Create(Token);
-        DoubleClick("WarTokenTotalPanel/list/0/getBtn", "ground");
+        DoubleClick("WarTokenTotalPanel/list/0/getBtn", "Veil");
         Assert.Equal(before - 1, Ready());
     }
 
@@ -133,7 +133,8 @@ public sealed class DoubleClickTests : IDisposable
         game.Change(player => player[new Section("warTokens", "[]")][0]["currValue"] = 360);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.WarToken);
         game.AwaitReplies();
-        DoubleClick("rewardList/0/normal", "normal");
+        DoubleClick("rewardList/0/normal", "Veil");
+        game.TakeRewards();
         var tokens = WarTokenMgr.Instance;
         Assert.Equal(GiftState.Taken, tokens.StateOf(tokens.GetWarTokenList(1, 1, WarTokenType.Normal)[0]));
         Assert.IsType<WarTokenCtrl>(UIManager.GetInstance().PeakUIComponent());

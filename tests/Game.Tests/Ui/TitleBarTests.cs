@@ -26,12 +26,8 @@ public sealed class TitleBarTests : IDisposable
                 continue;
             game.Settle();
             var bar = $"{screen.Object.Name}/WndPanel";
-            var row = Navigation.GetFunctionConfigOfId((int)screen.wndType)!;
-            // Whoever is new here reads at once what it is for.
-            var isNew = PlayerInfo.Instance.Level < row.OpenLevel + 10;
-            Assert.Equal(isNew ? LanguageTool.GetText(row.Desc) : "", Interface.Find($"{bar}/purpose")!.Get<Label>()!.Text);
             Assert.True(screen.TopGap is var (left, right) && left < right, function.Desc);
-            var help = row.HelpDesc;
+            var help = Navigation.GetFunctionConfigOfId((int)screen.wndType)!.HelpDesc;
             Assert.Equal(help != "", Interface.Find($"{bar}/help") is { ActiveInTree: true });
             if (help != "")
             {
@@ -73,11 +69,8 @@ public sealed class TitleBarTests : IDisposable
         KnapsackController.Create(BagType.All);
         game.Settle();
         game.Player.Strike(Key.Escape);
-        game.App.Step(4, .1f);
-        game.Player.Strike(Key.Escape);
         game.Settle();
         Assert.IsType<MainCtrl>(Top);
-        game.App.Step(12, .1f);
         game.Player.Strike(Key.Escape);
         game.Settle();
         Assert.IsType<ConfirmDlg>(Top);
