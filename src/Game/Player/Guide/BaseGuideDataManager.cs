@@ -94,9 +94,6 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     public GuideTaskEntity? GetNextTaskData() =>
         Places.IsLoadingScene() ? null : GuideChoice.Next(guides.Values.Where(guide => GetCount(guide.Id) > 0), Now());
 
-    /// <summary>A guide plays, or is about to begin.</summary>
-    public bool HasMoreToSay => Switch.IsGuide() && (Switch.IsGuiding() || GetNextTaskData() is not null);
-
     /// <summary>Begins the guide whose moment this is, if there is one.</summary>
     public void SelectTaskData()
     {

@@ -3,9 +3,6 @@ namespace Sixways.Game.Player;
 /// <summary>The town, under all other screens. Its buttons know their functions; it tells them when to look again.</summary>
 public sealed class MainCtrl : UIComponent
 {
-    /// <summary>By which guides point at the way to the road.</summary>
-    public const string RoadPath = "MainMenuPanel/demonMonsterBtn";
-
     private const int PopupFrames = 10, Dawn = 6, Dusk = 20;
     private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, DuskSeconds = 1.5f;
 

@@ -6,9 +6,6 @@ namespace Sixways.Game.Player;
 /// </summary>
 public sealed class MainLineCtrl : Component
 {
-    /// <summary>By which guides point at it.</summary>
-    public const string GuidePath = "MainMenuPanel/mainLine";
-
     private const int RunesStep = 4;
 
     private static readonly int[] SkillCounters = [20, 21];

@@ -24,13 +24,6 @@ public class Button : Pressable
         (Grey, Text) = (left > 0, left > 0 ? $"{caption} ({LanguageTool.GetText("refresh_after_time_format", left)})" : caption);
     }
 
-    /// <summary>Takes another place in its row.</summary>
-    public void StandAt((float X, int Width) place)
-    {
-        Width = place.Width;
-        Transform.LocalPosition = Transform.LocalPosition with { X = place.X };
-    }
-
     protected virtual ButtonKind ShownKind => Kind;
 
     protected bool LooksGrey => Grey || Waiting || IsOver;

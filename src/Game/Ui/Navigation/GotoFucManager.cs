@@ -56,10 +56,6 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         ? LanguageTool.GetText("level_not_enough", LanguageTool.GetText(row.FunctionName), row.OpenLevel)
         : LanguageTool.GetText("not_open_for_now");
 
-    /// <summary>The same in a few words, where the function's name stands already.</summary>
-    public string OpeningOf(WndType function) =>
-        LanguageTool.GetText("player_level_up_openlevel", GetFunctionConfigOfId((int)function)?.OpenLevel);
-
     /// <summary>The level that opens a function, as its lock bears it; empty for one that is open.</summary>
     public string LockOf(WndType function) => IsLevelFull(function)
         ? ""

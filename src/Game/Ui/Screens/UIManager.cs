@@ -79,9 +79,6 @@ public sealed partial class UIManager : Component
     /// <summary>The top one of those that fill the screen: the one that is seen behind all dialogs.</summary>
     public UIComponent? TopPage => Screens.FindLast(screen => !screen.isWithMask);
 
-    /// <summary>The one from which the player has gone into a battle; null if that was the town.</summary>
-    public UIComponent? ParkedPage => Screens.FindLast(static screen => !screen.isWithMask && screen.IsMoveOut());
-
     /// <summary>The music of the house that the player is in, whatever screens lie on its own; null outside.</summary>
     public string? Music =>
         Screens.OfType<UIRootComponent>().LastOrDefault(screen => screen.Music is not null && !screen.IsMoveOut())?.Music;
