@@ -46,7 +46,6 @@ public sealed class SocietyWarRewardCtrl : UIComponent
             [.. forRank.Select((band, place) => (band, forFighting.At(place)))],
             (SocietyWarRewardItem row, (RankRewardEntity Rank, RankRewardEntity? Fighting) bands) =>
                 row.InitItem(bands.Rank, bands.Fighting, rank));
-        rewardList.OpenAt(forRank.PlaceOf(rank));
         occupyGrid.Show(
             [.. Tables.Load<GameConfigSocietyWarPointReward>().Root.LastWins(row => row.Level).Values.Reverse()],
             (SocietyWarOccupyItem row, SocietyWarPointRewardEntity reward) => row.Init(reward));
