@@ -57,7 +57,7 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         foreach (var (team, sword) in swordArray.Index())
         {
             var heroes = upBattleList.Skip(team * SummitLineUp.TeamSize).Take(SummitLineUp.TeamSize);
-            Tell(HeroManager.Instance.PowerOf(heroes, PvpPlayId.PeakGame), sword);
+            sword.Value = $"{HeroManager.Instance.PowerOf(heroes, PvpPlayId.PeakGame):N0}";
         }
     }
 

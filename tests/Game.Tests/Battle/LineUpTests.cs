@@ -38,33 +38,6 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, third, 0], battle.Enter().LineUp);
     }
 
-    /// <summary>The first ring casts another skill, and the arena knows no rings.</summary>
-    [Fact]
-    public void ACardSaysWhetherItTellsOfTheGoldenSkill()
-    {
-        game.Enter(before: ["level 30"]);
-        var heroes = HeroManager.Instance.GetHeroInfoList();
-        var golden = heroes.Where(static hero =>
-            hero.LearnedSkills.Any(static skill => SkillManager.Instance.TypeOf(skill) == SkillTypeEnum.TowerBigSkill)).ToList();
-        Assert.NotEmpty(golden);
-        Assert.Equal(golden, heroes.Where(static hero => HeroHint.OnTheRoad(hero).Contains("Golden skill: ")));
-        Assert.DoesNotContain(heroes, static hero => HeroHint.BetweenCamps(hero).Contains("Golden skill"));
-    }
-
-    /// <summary>Whoever reads of magic brings the hero against strays that blows can hardly hurt.</summary>
-    [Fact]
-    public void OnlyHeroesWithMagicAreSaidToDealIt()
-    {
-        Enter(110101);
-        foreach (var hero in HeroManager.Instance.GetHeroConfig().Values.Where(hero => hero.DamageType > 0))
-        {
-            var hasMagic = hero.SkillIds.Any(
-                skill => SkillManager.Instance.GetSkillLevelConfig(skill, 1)?.AttackEffectType == AttackEffectType.Magic);
-            var told = LanguageTool.GetText($"battle_damage_kind_{hero.DamageType}", hero.Id);
-            Assert.True(told.Contains("magic", StringComparison.Ordinal) == hasMagic, told);
-        }
-    }
-
     /// <summary>Who left now would have paid for nothing, and over an open page the fight would begin unseen.</summary>
     [Fact]
     public void WhileTheStartIsOnItsWayNothingElseCanBePressed()

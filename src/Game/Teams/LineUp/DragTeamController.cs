@@ -25,7 +25,6 @@ public sealed class DragTeamController : DragItem
         StandOn(pit);
         icon.Init(hero);
         heroName.Text = GameUtil.GetHeroName(hero);
-        Object.GetOrAdd<HoverTip>().Text = HeroManager.Instance.GetHeroInfoById(hero) is { } own ? HeroHint.BetweenCamps(own) : "";
     }
 
     /// <summary>Somebody's hero, as they have raised them.</summary>

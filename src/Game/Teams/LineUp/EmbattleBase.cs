@@ -79,15 +79,7 @@ public abstract class EmbattleBase : HeroBoard
     /// <summary>What all who will fight are worth: the number that the battle will show.</summary>
     protected long Power => HeroManager.Instance.PowerOf(upBattleList, PlayId);
 
-    protected virtual void SetBattleSword() => Tell(Power, sword);
-
-    /// <summary>The power of those who fight together, and what it consists of.</summary>
-    protected void Tell(long power, Fact plate)
-    {
-        plate.Value = $"{power:N0}";
-        var hasLords = LineUps.HasLords(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PlayId)!);
-        plate.Object.GetOrAdd<HoverTip>().Key = hasLords ? "team_power_with_lord" : "team_power_of_heroes";
-    }
+    protected virtual void SetBattleSword() => sword.Value = $"{Power:N0}";
 
     protected override void DrawState()
     {
