@@ -86,14 +86,15 @@ public sealed class HuntScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLacksAKeyReadsWhereThereAreSome()
+    public void WhoeverLacksAKeyIsToldSo()
     {
         game.Enter(before: ["level 30", "day 16"]);
         Assert.False(Hunt.HasCall());
         GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
         game.AwaitReplies();
         game.Press("SecretHuntTreasurePanel/callOneBtn");
-        Assert.NotEmpty(UIManager.Find<GetPathTips>()!.Object.All<GetPathItem>());
+        Assert.True(game.Player.Sees(GameUtil.GetItemNameById(Hunt.Prices.One!.Type)));
+        Assert.Equal(0, Hunt.Score);
     }
 
     [Fact]
