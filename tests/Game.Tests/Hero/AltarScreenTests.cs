@@ -92,7 +92,7 @@ public sealed class AltarScreenTests : IDisposable
         Assert.All(seen.Values, static frames => Assert.True(frames >= FramesToKnowSomebody));
     }
 
-    /// <summary>The result's buttons come up under the hand that has just pressed to go on.</summary>
+    /// <summary>The buttons come up under the hand that has just pressed to go on, and a double click ends there.</summary>
     [Fact]
     public void APressThatMeantToGoOnDrawsNothing()
     {

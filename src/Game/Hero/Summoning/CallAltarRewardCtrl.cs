@@ -7,7 +7,7 @@ namespace Sixways.Game.Hero;
 public sealed class CallAltarRewardCtrl : UIComponent
 {
     private const string GUI_PATH = "CallAltarRewardPanel";
-    private const float LightSeconds = .7f, StepSeconds = .25f, SingleStepSeconds = .5f;
+    private const float LightSeconds = .7f, StepSeconds = .25f;
     private const float FragmentsAfter = 1.2f, KnownHeroSeconds = 3.3f;
 
     /// <summary>
@@ -159,7 +159,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
             if (isSkipped)
                 continue;
             AudioManager.Instance.PlaySound("reward_tip");
-            yield return Beat(drawn.Count == 1 ? SingleStepSeconds : StepSeconds);
+            if (laidOut < drawn.Count)
+                yield return Beat(StepSeconds);
         }
     }
 
