@@ -120,7 +120,7 @@ public sealed class TaskTests : IDisposable
             game.Settle();
             for (var card = 0; card < 2; card++)
             {
-                game.Press($"DailyTaskPanel/taskGrid/{card}/operateBtn");
+                game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
                 game.CloseDownTo<DailyTaskCtrl>();
             }
             Assert.Equal(before + 130, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));

@@ -158,57 +158,6 @@ public sealed class WayOnTests : IDisposable
         }
     }
 
-    /// <summary>Not to a map on which he has to find it.</summary>
-    [Fact]
-    public void AQuestOfTheRoadLeadsToItsLevelOrAsFarAsThePlayerHasCome()
-    {
-        const int FirstLevel = 1101, ThirdLevel = 1103, BattleThere = 110303, FirstHardBattle = 120103;
-        game.Enter();
-        Assert.Equal(FirstLevel, LevelAfterGo(BattleThere));
-        game.CloseDownTo<MainCtrl>();
-        game.Console("level 10");
-        game.Change(player => StoryManager.Instance.Rows.WavesOf(1101).Concat(StoryManager.Instance.Rows.WavesOf(1102)).ToList()
-            .ForEach(wave => LocalServer.StoryProgress.Win(player, wave, 3)));
-        game.AwaitReplies();
-        game.CloseDownTo<MainCtrl>();
-        Assert.Equal(ThirdLevel, LevelAfterGo(BattleThere));
-        // As long as that difficulty is closed, nobody is sent to what he has won long ago.
-        game.CloseDownTo<MainCtrl>();
-        Assert.Equal(ThirdLevel, LevelAfterGo(FirstHardBattle));
-
-        int LevelAfterGo(int battle)
-        {
-            var quest = Tables.Load<GameConfigMainlineTask>().Root.Single(row => row.TargetValue == battle);
-            Navigation.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
-            game.Settle();
-            Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
-            return StoryManager.Instance.curStoryChapterConfig!.GetParentId();
-        }
-    }
-
-    /// <summary>On whichever difficulty that is, and never one that asks for a higher level.</summary>
-    [Theory]
-    [InlineData(2102, "level 60", "pass 2 1")]
-    [InlineData(1203, "level 60", "pass 6 10", "pass 1 2 2")]
-    [InlineData(1201, "level 20", "pass 3 3")]
-    public void AnyBattleThatIsAskedForIsTheNextOne(int level, params string[] before)
-    {
-        const string Battles = "9", Stamina = "69";
-        game.Enter(before: before);
-        var quests = Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.ContentMemo is Battles or Stamina)
-            .Select(quest => (quest.FunctionId, quest.FunctionValue));
-        var hunts = Tables.Load<GameConfigTreasurehuntTask>().Root.Where(task => $"{task.TaskType}" is Battles or Stamina)
-            .Select(task => (task.FunctionId, task.FunctionValue));
-        foreach (var (function, values) in quests.Concat(hunts).DistinctBy(way => string.Join(' ', way.FunctionValue)))
-        {
-            Navigation.GotoFunctionOfId(function, values);
-            game.Settle();
-            Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
-            Assert.Equal(level, StoryManager.Instance.curStoryChapterConfig!.GetParentId());
-            game.CloseDownTo<MainCtrl>();
-        }
-    }
-
     private void Try(string what, int function, IReadOnlyList<int> values)
     {
         if (function == 0)

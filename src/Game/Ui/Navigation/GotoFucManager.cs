@@ -29,11 +29,14 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
 
     public FunctionEntity? GetFunctionConfigOfId(int id) => rows.GetValueOrDefault(id);
 
-    /// <summary>The functions that open at this level, in the table's order; of those that lead to one place, the first.</summary>
+    /// <summary>
+    /// The functions that open at this level, in the table's order, without those of events that are not on; of those that lead to one
+    /// place, the first.
+    /// </summary>
     public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level)
     {
         List<FunctionEntity> opening = [];
-        foreach (var row in rows.Values.Where(row => row.OpenLevel == level))
+        foreach (var row in rows.Values.Where(row => row.OpenLevel == level && FunctionTargets.Check((WndType)row.Id, [], tip: false)))
         {
             if (!opening.Exists(first => ShareAPlace(first, row)))
                 opening.Add(row);
