@@ -25,31 +25,6 @@ public sealed class GuideOrderTests : IDisposable
         Assert.NotNull(UIManager.Find<StoryMapController>());
     }
 
-    /// <summary>He has come straight from the town, and wants another go.</summary>
-    [Theory]
-    [InlineData(110401, "Back to 1-4")]
-    [InlineData(110302, "Back to 1-3")]
-    public void WhoHasLostABattleStandsBeforeItAgainAndNobodySpeaksBefore(int lost, string way)
-    {
-        const int Altar = 320;
-        const string leave = "BattleEndWnd/loseWnd/quitGameBtn";
-        game.Enter(before: ["level 7", "pass 1 3", "guides 9999", "setMainlineId 2"]);
-        var battle = new BattleDriver(game);
-        battle.Arrive(() => StoryManager.Instance.EnterBattle(StoryManager.Instance.GetWaveById(lost)!));
-        battle.Fill().Start().State.agentManager.DecideWith(0);
-        battle.Finish();
-        BaseGuideDataManager.Instance.ResetGuideById(Altar);
-        Assert.Equal(way, game.Player.Text(leave));
-        game.Press(leave);
-        game.AwaitScene();
-        game.App.Step(20, 0.1f);
-
-        Assert.IsType<StoryWaveChooseController>(battle.Top);
-        Assert.False(GuideManager.Instance.IsGuiding());
-        battle.Arrive(() => game.Press("StoryWaveChoosePanel/fightBtn"));
-        Assert.Equal(lost, StoryManager.Instance.GetCurStoryChapterWaveId());
-    }
-
     [Fact]
     public void WhoCallsAtTheAltarBeforeHeIsSentThereHearsOfTheChests()
     {

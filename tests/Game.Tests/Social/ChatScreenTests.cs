@@ -129,7 +129,7 @@ public sealed class ChatScreenTests : IDisposable
         TalkTo("cast0024");
         game.Press("MainMenuPanel/chatBtn");
         game.Press("ChatPanel/private");
-        game.Press("ChatPanel/privateOutPart/0/delegetBtn");
+        game.Press("ChatPanel/privateOutPart/1/delegetBtn");
         game.Console("wait 2");
         game.Change(player => LocalServer.Chat.SayTo(player.Turn.Cast[8], player, "Are you there?"));
         game.Settle();
