@@ -200,7 +200,7 @@ public sealed class Newcomer(TestGame game)
         game.CloseDownTo<FightWnd>();
         Look("line-up");
         battle.Fill();
-        if (IsRed($"{Hud}/heroInfoBtn"))
+        if (Interface.Find($"{Hud}/heroInfoBtn") is { ActiveInTree: true } && Calling.Any())
             RaiseHeroes();
         Look("ready");
         Chance.Seed = key;
@@ -217,11 +217,14 @@ public sealed class Newcomer(TestGame game)
         return stars;
     }
 
+    /// <summary>A careful player looks after everybody who is to fight.</summary>
+    private IEnumerable<HeroInfo> Calling =>
+        battle.LineUp.Select(HeroManager.Instance.GetHeroInfoById).OfType<HeroInfo>().Where(hero => hero.IsRed());
+
     private void RaiseHeroes()
     {
         Click($"{Hud}/heroInfoBtn", "roster");
-        // The dot goes from one to the next; a careful player looks after everybody who is to fight.
-        foreach (var hero in battle.LineUp.Select(HeroManager.Instance.GetHeroInfoById).OfType<HeroInfo>().Where(hero => hero.IsRed()))
+        foreach (var hero in Calling)
         {
             Click($"{Roster}/{hero.heroId}", "hero");
             ClickIfRed("upgradeOneBtn");
