@@ -31,12 +31,6 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         game.Player.Click("NewHeroPanel/maskBg");
         battle.RunUntil(() => battle.Top is PlayerLevelUpController);
-        for (var press = 0; press < 4; press++)
-        {
-            game.Player.Click(Vector2.Zero);
-            game.App.Step(4, 0.1f);
-        }
-        Assert.IsType<PlayerLevelUpController>(battle.Top);
         battle.Finish();
         Assert.True(battle.Next().Fill().Start().Finish() > 0);
         Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);

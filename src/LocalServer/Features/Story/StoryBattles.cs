@@ -15,7 +15,7 @@ public static class StoryBattles
     private const int GuestBase = 4;
 
     // One line-up goes along the whole road: hero ids by base, 0 for an empty one.
-    private static readonly Section LineUp = new("storyLineUp", "[]");
+    private static readonly Section LineUp = new("storyLineUp", "[]") { Notify = Notify.Private };
 
     // Levels that bar the same lands share one of their own as soon as it is changed there, so that whoever stands in for a barred hero
     // doesn't take the place on the road.

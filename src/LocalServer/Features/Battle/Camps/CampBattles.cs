@@ -25,8 +25,7 @@ public static class CampBattles
     public static JsonValue Document(Turn turn, int play, IEnumerable<JsonValue> attackers, IEnumerable<JsonValue> defenders)
     {
         var row = turn.Tables.Lookup<PvpTables>().Plays[play];
-        var hasLords = LineUps.HasLords(row);
-        JsonValue document = new()
+        return new()
         {
             ["id"] = play,
             ["battleId"] = Guid.NewGuid().ToString("N"),
@@ -36,11 +35,6 @@ public static class CampBattles
             ["attack"] = Camp(attackers),
             ["defend"] = Camp(defenders),
         };
-        if (hasLords && First("attack") is { } attacker && First("defend") is { } defender)
-            LeaveTheTwin(turn, attacker, defender);
-        return document;
-
-        JsonValue? First(string camp) => document[camp]["playerList"].FirstOrDefault();
 
         JsonValue Camp(IEnumerable<JsonValue> teams)
         {
@@ -97,18 +91,6 @@ public static class CampBattles
         var shown = document.DeepCopy();
         shown["isVideo"] = 1;
         player.Tell(NetCall.ON_ARENA_LOG, shown);
-    }
-
-    /// <summary>A player must not see himself in the other camp: a stand-in who has the same lord comes with the other twin.</summary>
-    private static void LeaveTheTwin(Turn turn, JsonValue attacker, JsonValue defender)
-    {
-        var (own, other) = IsStandIn(attacker) ? (defender["mainHero"], attacker) : (attacker["mainHero"], defender);
-        if (!IsStandIn(other) || other["mainHero"].GetInt("id") != own.GetInt("id"))
-            return;
-        var twin = turn.Tables.Load<GameConfigMainHero>().Root.First(row => row.Id != own.GetInt("id"));
-        (other["mainHero"]["id"], other["mainHero"]["modelId"]) = (twin.Id, twin.ModelId);
-
-        bool IsStandIn(JsonValue team) => turn.Find(team.GetString("id")) is not { IsOfTheCast: false };
     }
 
     [Command(NetProtocol.ON_SUBMIT_BATTLE_RESULT)]
