@@ -159,7 +159,6 @@ public sealed class LaterModeTests : IDisposable
                 Mark = _ => "",
             },
         });
-        Assert.False(game.Player.Sees(LanguageTool.GetText("battle_place_hint")));
         game.Player.Press($"{Hud}/heroes/0");
         foreach (var (place, light) in new[] { (1, Palette.Bad), (0, Palette.Good) })
         {

@@ -317,14 +317,7 @@ public sealed class RoadTests : IDisposable
         battle.Move(0, BattleDriver.PointOf(kept));
         Assert.True(game.Player.Sees(LanguageTool.GetText("battle_base_for_guest")));
         Assert.Equal(hero, battle.LineUp[0]);
-
-        Assert.Equal(1, CountClocks());
-        battle.Start();
-        Assert.Equal(1, CountClocks());
     }
-
-    private static int CountClocks() =>
-        GameMgr.Instance!.Object.All<SceneSprite>().Count(static sign => sign.SpriteName == "sign_time");
 
     [Theory]
     [InlineData("victoryBtn", true)]

@@ -17,7 +17,7 @@ public sealed partial class GameMgr : Component
     private readonly Queue<Action> setUp = [];
 
     /// <summary>What only the line-up needs: arrows at the entries, and a clock over the milestone that waits for a guest.</summary>
-    private SceneObject? signs;
+    private SceneObject? arrows;
 
     /// <summary>Null outside a battle.</summary>
     public static GameMgr? Instance => instance.Alive() ? instance : null;
@@ -97,7 +97,7 @@ public sealed partial class GameMgr : Component
     {
         if (Battle.battleStop)
             return;
-        signs?.Destroy();
+        arrows?.Destroy();
         Spawners.AddRange(Plan.Waves.Select(round => new MonsterCreatControl([(round, 0)])));
         Spawners.AddRange(Plan.BossWaves.Select(round => new MonsterCreatControl([(round, 0)], Plan.Boss)));
         Spawners.AddRange(Plan.Chains.Select(chain => new MonsterCreatControl(chain)));
@@ -190,12 +190,12 @@ public sealed partial class GameMgr : Component
             Field.Landmarks = [.. Field.Paths.Select(road => new Landmark("gate", road[0], BossGateFacing, BossGateRoom))];
         // Rain, leaves or fireflies; most themes have none, and some hours bring their own.
         (PveResources.Load($"Effect/fx/air_{Plan.Hour}") ?? PveResources.Load($"Effect/fx/air_{map.Theme}"))?.Create(Object);
-        signs = SceneObject.Create(nameof(signs), Object);
+        arrows = SceneObject.Create(nameof(arrows), Object);
         foreach (var tower in Plan.Towers)
             CreatTowerBottom(GameUtil.GetVector3(tower));
         foreach (var (position, facing) in Plan.Entries)
         {
-            var arrow = PveResources.Load(EntryArrow)!.Create(signs).Transform;
+            var arrow = PveResources.Load(EntryArrow)!.Create(arrows).Transform;
             (arrow.LocalPosition, arrow.LocalEuler) = (position, facing);
         }
         if (Battle.Rules.HasLord)
@@ -214,7 +214,6 @@ public sealed partial class GameMgr : Component
             return;
         bottom.Object.Active = false;
         Battle.SetAssistHeroForInstance(bottom);
-        HelpHeroArrival.MarkBase(position, signs!);
     }
 
     private void LoadEmbattleInfo(JsonValue? startData)
