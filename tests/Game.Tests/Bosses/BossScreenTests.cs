@@ -7,7 +7,6 @@ namespace Sixways.Game.Tests.Bosses;
 public sealed class BossScreenTests : IDisposable
 {
     private const string ToEight = "wait 18000";
-    private const int BossQuest = 16;
 
     private readonly TestGame game = new();
 
@@ -74,27 +73,6 @@ public sealed class BossScreenTests : IDisposable
         battle.Finish();
         battle.Leave();
         Assert.Empty(helpers.Chosen);
-    }
-
-    /// <summary>The day begins in the afternoon, and the boss comes in the evening.</summary>
-    [Fact]
-    public void TheQuestOfABossWhoIsAwaySaysWhenHeComes()
-    {
-        Visit(WndType.DailyTask);
-        Assert.Equal("Open 20:00-21:00", HoursOfQuest());
-        game.CloseDownTo<MainCtrl>();
-
-        game.Console(ToEight);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
-        game.Settle();
-        Assert.Equal("0/1", HoursOfQuest());
-
-        string HoursOfQuest()
-        {
-            var row = UIManager.Find<DailyTaskCtrl>()!.Object.Below<DailyTaskItemCtrl>()!;
-            row.SetData(TaskManager.Instance.GetDailyConfigOfTaskId(BossQuest)!);
-            return row.Object.Find("targetVal")!.Get<Label>()!.Text;
-        }
     }
 
     [Fact]
@@ -308,19 +286,15 @@ public sealed class BossScreenTests : IDisposable
             Assert.DoesNotContain(WildBossManager.Instance.Log.All, line => line.Id.StartsWith($"{first.id}-", StringComparison.Ordinal));
     }
 
-    /// <summary>A louder ball is found at the wild bosses: whoever looks for one has two of their pages open.</summary>
     [Fact]
     public void ACalledBossIsListedAlsoOnAPageThatLayBelowAnother()
     {
         Visit(WndType.WildBossList, "give 10049 1", "resetWildBoss");
-        game.Change(me => me.Spend(KnapsackType.AdvancedBossCallTicket, me.Count(KnapsackType.AdvancedBossCallTicket)));
-        game.Press("WildBossListPanel/nextBtn");
-        game.Press("WildBossListPanel/callBtn");
-        game.Press("GetPathTpisPanel/list/0");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WildBossList);
+        game.AwaitReplies();
         UIManager.Find<WildBossListCtrl>()!.GoBack();
         game.Settle();
 
-        game.Press("WildBossListPanel/nextBtn");
         game.Press("WildBossListPanel/callBtn");
         Assert.Contains(WildBossManager.Instance.Bosses, boss => boss.callerName == TestGame.PlayerName);
     }

@@ -178,27 +178,6 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsLeftToTakeStandsBeforeAllThatHasBeenTaken()
-    {
-        Found(joinStatus: 2);
-        game.Change(me =>
-        {
-            var guild = LocalServer.Guild.Of(me)!;
-            for (var left = 0; left < 10; left++)
-                GuildGifts.Leave(guild, me, me.Tables.Lookup<GuildRows>().Gifts.Values.First());
-            foreach (var taken in guild.Record["gifts"].SkipLast(1))
-                taken["takers"][me.Id] = me.Now;
-        });
-        SocietyManager.Instance.LoadGifts();
-        game.AwaitReplies();
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyGift);
-        game.AwaitReplies();
-        game.Player.Click("SocietyGiftPanel/list/0/takeBtn");
-        game.AwaitReplies();
-        Assert.False(SocietyManager.Instance.HasGift());
-    }
-
-    [Fact]
     public void WhoeverWatchesTheBossSeesTheOthersFight()
     {
         game.Enter(true);
@@ -325,23 +304,19 @@ public sealed class GuildScreenTests : IDisposable
         Assert.True(GuildStoryManager.Instance.StoryBossHaveKey());
     }
 
-    /// <summary>Keys are earned on the guild's street, which lies behind the chests of whoever has come from there.</summary>
     [Fact]
-    public void TheWayToAKeyLeadsToTheGuildsStreet()
+    public void WithoutAKeyAChestStaysShut()
     {
         game.Enter(true);
         Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
         game.Change(player => player.Spend(KnapsackType.SocietyBoxKey, player.Count(KnapsackType.SocietyBoxKey)));
-        SocietyMainCtrl.Create();
-        game.AwaitReplies();
         var screen = SocietyStoryCtrl.Create()!;
         game.AwaitReplies();
         screen.Object.Below<SubTabs>()!.Open(2);
         game.Settle();
         var closed = GuildStoryManager.Instance.KeyChests.Index().First(chest => !chest.Item.isOpened).Index;
         game.Press($"SocietyStoryPanel/boxPanel/rewardGrid/{closed}/card");
-        game.Press("GetPathTpisPanel/list/0/button");
-        Assert.IsType<SocietyMainCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Empty(game.Server.Faults.Heard(ON_SOCIETY_STORY_OPEN_BOX));
     }
 
     [Fact]

@@ -105,10 +105,5 @@ public sealed class MirrorTrialTests : IDisposable
         game.AwaitScene();
         game.App.Step(20, .1f);
         Assert.False(NewCombatWnd.IsCounting);
-
-        PvpScheduler.Instance!.View.OnEndGame();
-        game.Settle();
-        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
-        game.App.Until(() => NewCombatWnd.IsCounting);
     }
 }

@@ -30,7 +30,7 @@ public sealed class ChatOutMsgItemCtrl : Component
 
     private void OnDelete()
     {
-        // A new line sorts the list, and this row may show somebody else by the time of the answer.
+        // This row may show somebody else by the time of the answer.
         var chosen = partner;
         ConfirmDlg.CreateWarning(
             () => Forget(chosen), LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
