@@ -61,9 +61,6 @@ public static partial class Interface
         return (top, Number().Replace(string.Join(' ', words), "#"));
     }
 
-    /// <summary>The topmost widget at this point of the screen that is wanted, whatever lies on it.</summary>
-    public static Widget? WidgetAt(Vector2 point, Predicate<Widget> isWanted) => InterfaceOrder.Now.WidgetAt(ToWorld(point), isWanted);
-
     /// <summary>Follows "Screen/part/part"; the screen is the one nearest to the root, with or without "(Clone)".</summary>
     public static SceneObject? Find(string path)
     {

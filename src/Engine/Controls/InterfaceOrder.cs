@@ -35,17 +35,6 @@ internal sealed class InterfaceOrder
         return null;
     }
 
-    public T? WidgetAt<T>(Vector2 point, Predicate<T>? isWanted = null) where T : Widget
-    {
-        for (var i = Drawn.Count - 1; i >= 0; i--)
-        {
-            if (Drawn[i].Item is T widget && Drawn[i].Panel?.WorldClip?.Contains(point) != false && widget.Covers(point)
-                && isWanted?.Invoke(widget) != false)
-                return widget;
-        }
-        return null;
-    }
-
     /// <summary>The scroll view that a touch belongs to, also where it falls between the rows.</summary>
     public ScrollView? ViewAt(Vector2 point)
     {

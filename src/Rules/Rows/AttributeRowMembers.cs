@@ -33,10 +33,5 @@ public static class AttributeRowMembers
             star.AddLevelBattleProp.Where(gain => (int)gain.Attr < AttributeSet.PercentOffset);
     }
 
-    extension(MainHeroLevelEntity level)
-    {
-        public AttributeMap BattlePropDic => MapOf(level.BattleProp);
-    }
-
     private static AttributeMap MapOf(IList<AddBattleProp> list) => maps.GetValue(list, entries => entries.Unique(entry => entry.Attr));
 }

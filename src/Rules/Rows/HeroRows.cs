@@ -10,9 +10,6 @@ public static class HeroRows
 {
     extension(HeroEntity hero)
     {
-        /// <summary>He casts spells; the others strike.</summary>
-        public bool DealsMagic => hero.DamageType == 2;
-
         /// <summary>The skill in whose place an artifact's skill stands; any other skill stands for itself.</summary>
         public int PlainSkill(int skillId) => hero.ArtifactSkillIds.IndexOf(skillId) is >= 0 and var place && place < hero.SkillIds.Count
             ? hero.SkillIds[place]

@@ -17,9 +17,6 @@ public sealed partial class ActivityManager
     /// <summary>An event that the server has not told of has an empty state, which was open in 1970.</summary>
     public FestivalActReceiveState GetFestivalAct(int eventId) => festivalDic.GetValueOrDefault(eventId) ?? new();
 
-    /// <summary>Who comes to the Hero Altar now in place of everybody of the same quality; 0 for nobody.</summary>
-    public int VisitingHero => Visit == null ? 0 : GlobalConfig.Instance.callActivityList.ElementAtOrDefault(2);
-
     /// <summary>What the altar says of that hero's visit; empty without one.</summary>
     public string VisitTitle => Visit?.title ?? "";
 

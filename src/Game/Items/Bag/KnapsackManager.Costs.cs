@@ -33,9 +33,6 @@ public sealed partial class KnapsackManager
         return missing == null;
     }
 
-    /// <summary>Whether the bag covers the price but for stamina, of which more is offered where it is short.</summary>
-    public bool IsInReach(IEnumerable<CostInfo> costs) => FirstShort(costs.Where(static cost => cost.Type != KnapsackType.Power)) == null;
-
     /// <summary>Whether the bag covers the price so many times; a toast names what is short.</summary>
     public bool IsNeedItemFull(IEnumerable<CostInfo>? costs, int times)
     {

@@ -10,9 +10,6 @@ public sealed partial class KnapsackItemCtr
     /// <summary>The item's name below the icon, in the colour of its quality.</summary>
     public void SetNameLab() => Set(ref marks, marks with { Named = true });
 
-    /// <summary>What the name takes up below the icon, in one line or more.</summary>
-    public float NameHeight => marks.Named ? Object.Find("name")!.Get<Label>()!.TextSize.Y : 0;
-
     public void SetRecommendState(bool shown) => Set(ref marks, marks with { BadgeKey = shown ? "item_recommended" : null });
 
     public void SetMaskStatus(bool shown) => Set(ref marks, marks with { Masked = shown });

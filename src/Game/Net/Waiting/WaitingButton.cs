@@ -69,9 +69,6 @@ internal sealed class WaitingButton : Component
     /// <summary>The button whose order is being sent, or goes on, at this moment.</summary>
     public static WaitingButton? Sender => sender;
 
-    /// <summary>Its order has no answer yet. Between two frames this also holds for an order that goes on with further commands.</summary>
-    public bool IsWaiting => commands > 0;
-
     /// <summary>Those of the whole screen around a part of it.</summary>
     public static ScreenOrders? OrdersOf(SceneObject part) => ScreenOf(part) is { } screen ? ScreenOrders.Of(screen) : null;
 

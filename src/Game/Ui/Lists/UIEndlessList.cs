@@ -84,9 +84,6 @@ public sealed class UIEndlessList : Widget
         Show([.. rows.OrderBy(row => steady.IndexOf(keyOf(row)))], fill);
     }
 
-    /// <summary>Where a row of <see cref="ShowSteadily"/> stands.</summary>
-    public int PlaceOf(object key) => steady.IndexOf(key);
-
     /// <summary>The same with empty slots behind the data, which get null. They fill the last line; without data there are none.</summary>
     /// <param name="least">How many slots there are at least, the filled ones included.</param>
     public void ShowSlots<TRow, TData>(IReadOnlyList<TData> data, int least, Action<TRow, TData?> fill)

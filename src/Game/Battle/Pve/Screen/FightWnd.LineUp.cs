@@ -21,8 +21,6 @@ public sealed partial class FightWnd
     /// <summary>The row has come in.</summary>
     private bool hasRow;
 
-    public bool IsCarrying => fightCreatHeroControl.IsCarrying;
-
     /// <summary>How many more heroes the player could place: those who may stand, as far as there are free milestones.</summary>
     private static int RoomForMore()
     {

@@ -56,9 +56,6 @@ public sealed class PvpBattleCampPlayerInfo
 
     public PvpCampMainHeroInfo? CampMainHeroInfo { get; }
 
-    /// <summary>Whether its heroes belong to several players, each of whom places only their own.</summary>
-    public bool IsShared => heroes.Values.Select(hero => hero.BelongGpId).Distinct().Count() > 1;
-
     /// <summary>Whether the player leads the team, or has heroes in it.</summary>
     public bool Has(string gpId) => GpId == gpId || heroes.Values.Any(hero => hero.BelongGpId == gpId);
 
