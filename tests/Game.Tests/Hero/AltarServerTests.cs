@@ -19,7 +19,7 @@ public sealed class AltarServerTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>A million draws: each thing by its rate among the rare or the common ones, and no longer wait than the altar promises.</summary>
+    /// <summary>A million draws: each thing by its rate, and no longer wait than the altar promises.</summary>
     [Theory]
     [MemberData(nameof(Altars))]
     public void EachThingComesByItsRateAndARareOneInTime(int altar)

@@ -63,7 +63,8 @@ public sealed class PromotionGiftCtrl : ComAct
         {
             // Whoever has left the packs by then is not asked to pay for one.
             buyBtn.SendOnce(() =>
-                new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, Object.Above<UIComponent>()!.End))
+                new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK,
+                    _ => ShopManager.Instance.GoPay(product, Object.Above<UIComponent>()!.End))
                 {
                     ["goodType"] = pack.GoodType,
                 }.Send());

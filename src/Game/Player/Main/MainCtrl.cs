@@ -130,7 +130,7 @@ public sealed class MainCtrl : UIComponent
         ChatManager.GetOtherMarquee();
     }
 
-    /// <summary>The hero's window tells the hero's own change, and nobody should know a battle's or a draw's result before its end.</summary>
+    /// <summary>The hero's window tells the hero's own change. Nobody should know a battle's or a draw's result before its end.</summary>
     private static void TellOfPower()
     {
         var me = PlayerInfo.Instance;

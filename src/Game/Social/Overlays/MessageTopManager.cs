@@ -1,6 +1,6 @@
 namespace Sixways.Game.Social;
 
-/// <summary>Puts timed events on the banner. One that comes before the player is in the game, or between two scenes, is not shown.</summary>
+/// <summary>Puts timed events on the banner, but none that comes before the player is in the game, or between two scenes.</summary>
 public sealed class MessageTopManager : FeatureManager<MessageTopManager>
 {
     public static MessageTopManager Instacne => Instance;
@@ -8,7 +8,7 @@ public sealed class MessageTopManager : FeatureManager<MessageTopManager>
     internal static bool IsInGame => SVSceneManager.GetInstance() is var scenes
         && !scenes.IsLoadingScene() && !scenes.IsLoginScene() && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
 
-    /// <summary>What stands on the banner until the player closes it. The banner goes with its scene, and the next one brings it back.</summary>
+    /// <summary>What stands there until the player closes it. The banner goes with its scene, and the next one brings it back.</summary>
     public MessageTopInfo? News { get; internal set; }
 
     public override void Init() => Clear();

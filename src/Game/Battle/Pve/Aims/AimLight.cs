@@ -25,7 +25,8 @@ internal sealed class AimLight(SceneObject holder)
             if (i == rings.Count)
                 rings.Add(PveResources.Load(RingPath)!.Create(holder).Get<GroundMark>()!);
             var ring = rings[i];
-            AimMarks.ShowCircle(ring, MathF.Max(LeastRing, agent.agentController!.Box.Size.X * agent.modelScale * agent.Stature * RingPerWidth));
+            var width = agent.agentController!.Box.Size.X * agent.modelScale * agent.Stature;
+            AimMarks.ShowCircle(ring, MathF.Max(LeastRing, width * RingPerWidth));
             (ring.Transform.Position, ring.Tint) = (agent.Position, ColourOf(agent));
         }
     }

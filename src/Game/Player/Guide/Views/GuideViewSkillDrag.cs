@@ -14,7 +14,9 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
 
     /// <summary>The step that teaches a cast just now.</summary>
     public static GuideStepEntity? Shown =>
-        GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetCurStepData() is { Cmd: GuideCmd.CastSkill } step ? step : null;
+        GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetCurStepData() is { Cmd: GuideCmd.CastSkill } step
+            ? step
+            : null;
 
     protected override (Vector3 From, Vector3 To)? Way =>
         caster is null || isOver || IsAiming ? null : (PlaceOf(caster), MapManger.RefreshHpPos(mStepData.ToPos));
