@@ -54,7 +54,7 @@ public static class SummitTeams
             var team = lord.DeepCopy();
             team["teamHeros"] = JsonValue.Array(
                 heroes.Index().Select(hero => age.Hero(turn.Tables, hero.Item, hero.Index, lord.GetString("id"))));
-            PvpTeamDocument.Strengthen(team, strength.Factor);
+            CampTeams.Strengthen(team, strength.Factor);
             return team;
         }
     }

@@ -6,7 +6,7 @@ namespace Sixways.LocalServer;
 public static class MagicTower
 {
     /// <summary>So many teams could keep a storey.</summary>
-    public const int SeedsPerStorey = 10;
+    private const int SeedsPerStorey = 10;
 
     /// <summary>Of the hosts, by difficulty.</summary>
     private static readonly double[] strengths = [1, 1.15, 1.3];
@@ -51,15 +51,14 @@ public static class MagicTower
     }
 
     /// <summary>Who keeps a storey at one of its difficulties. Gifts make the hosts different; their power stays.</summary>
-    /// <param name="keeper">Another of the teams that could keep it.</param>
-    public static JsonValue HostOf(Player player, MagicTowerEntity row, int? keeper = null)
+    public static JsonValue HostOf(Player player, MagicTowerEntity row)
     {
-        var seed = row.Storey * SeedsPerStorey + (keeper ?? keepers.Value[row.Storey - 1]);
+        var seed = row.Storey * SeedsPerStorey + keepers.Value[row.Storey - 1];
         var host = Opponents.Make(player.Turn, seed, Strength.Of(player.Turn, "tower", row.Storey));
         var power = host.GetDouble("battleSword");
         CampTeams.Bless(player.Settings, host, row.HostGifts.Select(gift => new Blessing((int)gift.Attr, gift.Value)));
         var studied = GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100;
-        PvpTeamDocument.Strengthen(host, power / host.GetDouble("battleSword") * strengths[row.Level - 1] * (1 - studied));
+        CampTeams.Strengthen(host, power / host.GetDouble("battleSword") * strengths[row.Level - 1] * (1 - studied));
         return host;
     }
 

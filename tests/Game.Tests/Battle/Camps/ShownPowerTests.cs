@@ -71,7 +71,7 @@ public sealed class ShownPowerTests : IDisposable
         bool IsWon(MagicTowerEntity row, int seed)
         {
             var (own, host) = (CampTeams.Of(player, PvpPlayId.MagicTower)[0], MagicTower.HostOf(player, row));
-            PvpTeamDocument.Strengthen(own, ratio * host.GetDouble("battleSword") / own.GetDouble("battleSword"));
+            CampTeams.Strengthen(own, ratio * host.GetDouble("battleSword") / own.GetDouble("battleSword"));
             var document = CampBattles.Document(player.Turn, PvpPlayId.MagicTower, [own], [host]);
             document["battleSeed"] = seed * 7919L;
             return CampBattles.Compute(player.Tables, document).IsAttackWin;

@@ -82,7 +82,7 @@ public static class Opponents
         var might = CampTeams.MightOf(team) * share;
         // Heroes grow in steps, so the last ones below are strengthened.
         var rival = Rival(LastDay(day => CampTeams.MightOf(Rival(day)) <= might));
-        PvpTeamDocument.Strengthen(rival, might / CampTeams.MightOf(rival));
+        CampTeams.Strengthen(rival, might / CampTeams.MightOf(rival));
         return rival;
 
         JsonValue Rival(double day)
@@ -128,7 +128,7 @@ public static class Opponents
         };
         age.AddLord(turn.Tables, team, twin);
         team["battleSword"] = LineUps.Power(fighters.Select(CampTeams.PowerOf), CampTeams.PowerOf(team["mainHero"]));
-        PvpTeamDocument.Strengthen(team, strength.Factor);
+        CampTeams.Strengthen(team, strength.Factor);
         Sign(team, id, JsonValue.Text(NameOf(turn, luck)), IconOf(turn, fighters[luck.Next(fighters.Count)].GetInt("heroId")));
         return team;
     }

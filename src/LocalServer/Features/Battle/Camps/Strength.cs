@@ -5,6 +5,9 @@ namespace Sixways.LocalServer;
 /// <summary>How strong an opponent is: as strong as a steady player on this day, times a factor.</summary>
 public sealed record Strength(double Day, double Factor)
 {
+    /// <summary>How steeply the chance falls: measured by twelve hundred computed fights among lords of the ladder.</summary>
+    private const double Steepness = 11;
+
     private static readonly Lazy<Dictionary<string, List<(int Place, Sheet Line)>>> sheet = new(() => Sheet.Lines("opponents")
         .GroupBy(line => line["mode"], line => (line.Int("place"), line)).ToDictionary(mode => mode.Key, mode => mode.ToList()));
 
@@ -45,7 +48,7 @@ public sealed record Strength(double Day, double Factor)
     }
 
     /// <summary>How likely this one beats the other in a fight that nobody computes.</summary>
-    public double ChanceAgainst(Strength other) => LineUps.ChanceAgainst(other.Day * other.Factor, Day * Factor);
+    public double ChanceAgainst(Strength other) => 1 / (1 + Math.Pow(other.Day * other.Factor / (Day * Factor), Steepness));
 
     private static double Number(string cell) => double.Parse(cell.TrimEnd('x', 'r'), CultureInfo.InvariantCulture);
 }
