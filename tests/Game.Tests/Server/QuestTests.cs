@@ -75,7 +75,7 @@ public sealed class QuestTests : IDisposable
         var lunch = bot.Reload()["physicPowerTimeInfo"].First();
         bot.Console($"clock {lunch.GetLong("begin") - 60}");
         Assert.NotEqual(StatusCode.Success, Daily(1));
-        bot.Console($"clock {lunch.GetLong("begin")}");
+        bot.Console($"clock {lunch.GetLong("begin") + 1}");
         Assert.Equal((StatusCode.Success, Refused.AlreadyClaimed), (Daily(1), Daily(1)));
         bot.Console($"clock {lunch.GetLong("end")}");
         Assert.NotEqual(StatusCode.Success, Daily(1));

@@ -46,7 +46,7 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
     {
         options.Show(GlobalConfig.Instance.daduruCodeOption,
             (DaduruCodeSelectItem item, int each) => item.Init(each, each == option, OnOption));
-        codeGrid.ShowSteadily(Listed(), rule => rule, (DaduruCodeInfoItem item, int rule) => item.Init(mEntity.Id, rule, Stale));
+        codeGrid.Show(Listed(), (DaduruCodeInfoItem item, int rule) => item.Init(mEntity.Id, rule, Stale));
         codeValSlider.Show(Info?.codePoint ?? 0, Codes.Growth.GetTotalCodeVal(mEntity.Id));
         var total = Codes.GetTotalProp(mEntity.Id);
         attrList.Show(Chief.Select(type => KeyValuePair.Create(type, total[type])), 1);

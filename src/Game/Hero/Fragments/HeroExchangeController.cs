@@ -12,8 +12,7 @@ public sealed class HeroExchangeController : Component
     public void Draw()
     {
         var offers = Heroes.GetHeroConfig().Values.Where(row => Heroes.GetHeroExchangeEntity((int)row.Quality)?.BuyInfo.Count > 0);
-        endLess.ShowSteadily(
-            offers.OrderByDescending(RankOf), row => row.Id, (HeroExchangeItem item, HeroEntity row) => item.SetInfo(row));
+        endLess.Show([.. offers.OrderByDescending(RankOf)], (HeroExchangeItem item, HeroEntity row) => item.SetInfo(row));
     }
 
     private static (bool, bool, HeroQuality) RankOf(HeroEntity row)

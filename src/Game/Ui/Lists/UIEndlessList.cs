@@ -18,9 +18,6 @@ public sealed class UIEndlessList : Widget
     private int openedAt = -1;
     private Action<SceneObject, int>? onInitItem;
 
-    /// <summary>The rows of <see cref="ShowSteadily"/>, by what each is.</summary>
-    private List<object> steady = [];
-
     /// <summary>From one row to the next, to the right and downwards.</summary>
     public Vector2 Cell { get; set; } = new(101);
 
@@ -67,21 +64,6 @@ public sealed class UIEndlessList : Widget
         TData[] kept = [.. data];
         onInitItem = (row, index) => fill(row.Get<TRow>()!, kept[index]);
         UpdateCount(kept.Length);
-    }
-
-    /// <summary>
-    /// The same for what is claimed one after the other. While the player sees it, it keeps the order in which he found it: nothing moves
-    /// away from under the hand that reaches for it.
-    /// </summary>
-    /// <param name="keyOf">What a row is, whatever its state.</param>
-    public void ShowSteadily<TRow, TData>(IEnumerable<TData> data, Func<TData, object> keyOf, Action<TRow, TData> fill)
-        where TRow : Component
-    {
-        List<TData> rows = [.. data];
-        var keys = rows.ConvertAll(row => keyOf(row));
-        if (Object.Above<UIComponent>()?.IsMoveOut() == true || !steady.ToHashSet().SetEquals(keys))
-            steady = keys;
-        Show([.. rows.OrderBy(row => steady.IndexOf(keyOf(row)))], fill);
     }
 
     /// <summary>The same with empty slots behind the data, which get null. They fill the last line; without data there are none.</summary>
