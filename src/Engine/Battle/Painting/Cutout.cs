@@ -23,8 +23,8 @@ internal sealed class Cutout
     public float Depth { get; private set; }
 
     /// <summary>
-    /// The depth at the screen's lower edge, and what it gains up to the upper one: heads are nearer to the camera than feet, or the tops of
-    /// trees behind a person would hide them.
+    /// The depth at the screen's lower edge, and what it gains up to the upper one: heads are nearer to the camera than feet, or the tops
+    /// of trees behind a person would hide them.
     /// </summary>
     public Vector2 Depths { get; private set; }
 

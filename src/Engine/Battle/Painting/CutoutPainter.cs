@@ -3,8 +3,8 @@ using Sixways.Engine.Portraits;
 namespace Sixways.Engine.Battle;
 
 /// <summary>
-/// Draws painted persons on a battle's map. Each is first painted on a sheet, and then drawn as one picture. So it fades as a whole, and the
-/// depths that may hide it are read once instead of for each of its layers.
+/// Draws painted persons on a battle's map. Each is first painted on a sheet, and then drawn as one picture. So it fades as a whole, and
+/// the depths that may hide it are read once instead of for each of its layers.
 /// </summary>
 internal sealed class CutoutPainter(PortraitPainter persons, ScreenQuad quad)
 {
