@@ -39,7 +39,8 @@ public sealed class MirrorTrialTests : IDisposable
         game.Press("MirrorPanel/faceOff/playerGameBtn");
         game.AwaitScene();
         var battle = PvpScheduler.Instance!.Battle.Info;
-        Assert.Equal(told, [$"{battle.PowerOf(PvpCampType.Attack):N0}", $"{battle.PowerOf(PvpCampType.Defend):N0}"]);
+        Assert.Equal(told, [.. new[] { PvpCampType.Attack, PvpCampType.Defend }
+            .Select(camp => $"{battle.GetCampInfoList(camp).Sum(team => team.BattleSword):N0}")]);
     }
 
     [Fact]

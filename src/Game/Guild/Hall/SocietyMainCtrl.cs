@@ -17,8 +17,6 @@ public sealed class SocietyMainCtrl : UIRootComponent
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
-    private static GuildWarManager War => GuildWarManager.Instance;
-
     private static GuildStoryManager Story => GuildStoryManager.Instance;
 
     private static GlobalConfig Settings => GlobalConfig.Instance;

@@ -83,9 +83,6 @@ public sealed partial class UIManager : Component
     public string? Music =>
         Screens.OfType<UIRootComponent>().LastOrDefault(screen => screen.Music is not null && !screen.IsMoveOut())?.Music;
 
-    /// <summary>A function's screen is in the stack, whatever lies on it.</summary>
-    public bool IsOpen(WndType function) => function != WndType.None && Screens.Exists(screen => screen.wndType == function);
-
     public int GetUICount() => Screens.Count;
 
     /// <summary>0 is the top screen; none while fewer than two are open.</summary>

@@ -11,9 +11,6 @@ public sealed class PvpSpotlight(Battlefield field)
     private readonly List<PvpActionController> lit = [];
     private float left, rest;
 
-    /// <summary>Those who stay bright; nobody while the field is.</summary>
-    public IReadOnlyList<PvpActionController> Lit => lit;
-
     /// <summary>Whose rage skill has the light: it is seen before all others.</summary>
     public PvpActionController? Caster { get; private set; }
 

@@ -53,9 +53,6 @@ public sealed class PvpBattleInfo
     /// <summary>The teams of a camp in the order in which they fight.</summary>
     public IReadOnlyList<PvpBattleCampPlayerInfo> GetCampInfoList(PvpCampType camp) => GetCamp(camp)?.PlayerList ?? [];
 
-    /// <summary>That of all its teams together.</summary>
-    public long PowerOf(PvpCampType camp) => GetCampInfoList(camp).Sum(team => team.BattleSword);
-
     public PvpBattleCampPlayerInfo? GetCampInfo(PvpCampType camp, int teamIndex) => GetCampInfoList(camp).At(teamIndex);
 
     public PvpCampHeroInfo? GetCampHeroInfo(PvpCampType camp, int slot, int teamIndex) =>
