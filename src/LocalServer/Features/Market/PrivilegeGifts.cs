@@ -18,7 +18,7 @@ public static class PrivilegeGifts
     private static readonly Section Bought = new("packsBought", "[]") { Notify = Notify.Private };
 
     /// <summary>When the player reached the levels of the packs.</summary>
-    private static readonly Section Reached = new("packLevelsReached", "{}") { Notify = Notify.Private };
+    private static readonly Section Reached = new("packLevelsReachedAt", "{}") { Notify = Notify.Private };
 
     private static IEnumerable<Sheet> Offers => Sheet.Lines("offers").Where(line => line["shop"] is Weekly or Level);
 
