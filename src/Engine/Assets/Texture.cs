@@ -113,14 +113,6 @@ public sealed unsafe class Texture : Asset
     /// <summary>Reads the size now and the pixels at first use; throws when the file is no picture.</summary>
     public static Texture FromFile(string file) => new(Path.GetFileNameWithoutExtension(file), () => SKCodec.Create(file));
 
-    /// <summary>The picture in the bytes of a picture file; null when they hold none.</summary>
-    public static Texture? Decode(string name, byte[] encoded)
-    {
-        SKCodec? Codec() => SKCodec.Create(new MemoryStream(encoded));
-        using var probe = Codec();
-        return probe == null ? null : new(name, Codec);
-    }
-
     /// <summary>Replaces a rectangle of pixels; <paramref name="rows"/> holds its rows without gaps.</summary>
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> rows)
     {

@@ -209,12 +209,6 @@ public sealed class LineUpTests : IDisposable
         }
     }
 
-    private void PointAt(Vector2 place)
-    {
-        game.Player.MoveTo(place);
-        game.App.Step(12, 1 / 60f);
-    }
-
     private BattleDriver Enter(int wave, params string[] before) =>
         new BattleDriver(game.Enter(advanced: true, before)).Enter(wave).Empty();
 }

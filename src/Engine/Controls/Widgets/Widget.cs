@@ -79,8 +79,6 @@ public partial class Widget : Component, IRectangular, IFading
     [field: NotCopied]
     internal int TreeIndex { get; set; }
 
-    internal bool Covers(Vector2 point) => LocalRect.Contains(Transform.ToLocal(new(point, 0)).AsVector2());
-
     /// <summary>The colour without its alpha, which the canvas brings along from above.</summary>
     private protected Colour Tint => colour.WithAlpha(1);
 
