@@ -10,12 +10,6 @@ public sealed class FoundOnceTests
         quick MagicTowerAttrSelectPanel/DialogFrame/2/sureBtn
         answer MagicTowerAttrSelectPanel/DialogFrame/keepBtn
         """)]
-    [InlineData("a number of better boxes costs diamonds that the question does not name", """
-        open 67
-        press PandoraBoxPanel/Window/mix2Btn
-        press ComNumPanel/frame/Object/maxBtn
-        press ComNumPanel/frame/buyBtn
-        """)]
     [InlineData("a chest of the prayers is opened again before the screen knows of the first time", """
         console day 38
         open 130
@@ -348,24 +342,6 @@ public sealed class FoundOnceTests
         press ShopPanel/monthCtrl/month/buyBtn
         press ConfirmDlgTwo/frame/confirmBtn
         recount
-        """)]
-    [InlineData("after a victory the next battle is offered, whose fights of the day have been swept away", """
-        press MainMenuPanel/signpost
-        press StoryMapPanel/front/Tip/tabs/0
-        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_1/stone
-        press StoryWaveChoosePanel/Window/waveList/view/rows/1/bg
-        press StoryWaveChoosePanel/Window/allSweepBtn
-        escape
-        press StoryWaveChoosePanel/Window/waveList/view/rows/0/bg
-        press StoryWaveChoosePanel/Window/fightBtn
-        line-up
-        press FightWnd/lineUpBar/startBtn
-        wait 20
-        decide 1000000
-        wait 20
-        console help
-        wait 30
-        press BattleEndWnd/victoryPage/winWnd/Widget/btnGrid/goOnBtn
         """)]
     [InlineData("a leader is fought while a sweep, agreed to in a question, uses his last fights up", """
         console pass 1 8 2

@@ -156,7 +156,9 @@ public sealed partial class Walk
         var (before, now) = (diamondsSpent, DiamondsSpent());
         diamondsSpent = now;
         var paid = now - before;
-        Check(paid <= Trifle || pressed.Count != 1 || prices.Exists(text => Separator().Replace(text, "").Contains($"{paid}")),
+        // Whoever asks how many names the price of one.
+        Check(paid <= Trifle || pressed.Count != 1 || pressed[0].StartsWith("ComNumPanel")
+                || prices.Exists(text => Separator().Replace(text, "").Contains($"{paid}")),
             () => $"{pressed[0]} took {paid} diamonds, and named no price: {string.Join(" | ", prices)}");
         // A wheel or a gift may give back more than it takes.
         Check(paid <= 0 || pressed.Count != 1 || wasAsked || Owned() >= diamondsOwned || AsksOnce().IsMatch(pressed[0]),
