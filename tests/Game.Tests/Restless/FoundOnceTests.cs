@@ -29,7 +29,7 @@ public sealed class FoundOnceTests
         slow
         press ElevenMallPanel/Paper/orderBtn
         wait 5
-        press CostConfirmDlg/frame/buttons/confirmBtn
+        press ConfirmDlgTwo/frame/confirmBtn
         wait 5
         press ElevenMallPanel/TitleBar/close
         wait 5
@@ -41,7 +41,7 @@ public sealed class FoundOnceTests
         answer
         wait 10
         press ElevenMallPanel/Paper/orderBtn
-        press CostConfirmDlg/frame/buttons/confirmBtn
+        press ConfirmDlgTwo/frame/confirmBtn
         """)]
     [InlineData("a team is left again by a question that was asked before the first answer", """
         open 45
@@ -76,7 +76,6 @@ public sealed class FoundOnceTests
         press ShopPanel/tabs/cards
         press ShopPanel/monthCtrl/month/buyBtn
         press ConfirmDlgTwo/frame/confirmBtn
-        escape
         slow
         quick DiamondTurntablePanel/oneBtnInfo
         quick DiamondTurntablePanel/TitleBar/close

@@ -336,8 +336,8 @@ public sealed partial class Walk
     [GeneratedRegex(@"(?<=\d),(?=\d)")]
     private static partial Regex Separator();
 
-    /// <summary>Whoever has agreed once goes on there without further questions.</summary>
-    [GeneratedRegex(@"^CallAltar|/buyPointBtn$")]
+    /// <summary>Whoever has agreed once, or has written down what he wants, is asked no more.</summary>
+    [GeneratedRegex(@"^CallAltar|^SocietyCreateWnd|/buyPointBtn$")]
     private static partial Regex AsksOnce();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b|^Just now$")]
