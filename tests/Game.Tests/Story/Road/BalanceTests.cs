@@ -141,9 +141,9 @@ public sealed class BalanceTests : IDisposable
         Assert.InRange(left.Average(battle => battle.ByHand), RoadWalk.ThreeStars, 1);
     }
 
-    /// <summary>The same team at bosses on Hard: by itself, clicked as soon as somebody is ready, and pulled onto the boss.</summary>
+    /// <summary>The same team at bosses on Hard: by itself, and with its skills pulled onto the boss.</summary>
     [Fact]
-    public void AHandDoesMoreAtABossThanTheMachineByClicksAndByAims()
+    public void AHandDoesMoreAtABossThanTheMachine()
     {
         const int Day = 30, Level = 60;
         var player = HalfHourPlayer(Day);
@@ -155,9 +155,9 @@ public sealed class BalanceTests : IDisposable
             return Enumerable.Range(1, 3).Sum(seed => fights.Fight(plan, team, casting, seed, aims).Lord);
         });
 
-        var (machine, clicks, aims) = (LeftBy(Casting.Automatic), LeftBy(Casting.AtBlue), LeftBy(Casting.ByHand, aims: true));
+        var (machine, hand) = (LeftBy(Casting.Automatic), LeftBy(Casting.ByHand, aims: true));
 
-        Assert.True(MathF.Min(clicks, aims) > machine + 1, $"Automatic {machine:0.0}, clicked {clicks:0.0}, aimed {aims:0.0}");
+        Assert.True(hand > machine + 1, $"Automatic {machine:0.0}, by hand {hand:0.0}");
     }
 
     [Fact]

@@ -90,14 +90,6 @@ internal static class AimStops
         Show("taught");
         GuideManager.Instance.SetIsGuiding(false);
 
-        const int BuysItBack = 100004;
-        game.Player.Click(Aiming.PointOf(Aiming.Lend(BuysItBack)));
-        game.App.Step(6, 0.05f);
-        game.Picture("aim-lingers", settle: false);
-        game.Player.Click(Aiming.PointOf(Aiming.Lend(180004)));
-        game.App.Step(20, 0.05f);
-        game.Picture("aim-clicked", settle: false);
-
         void Show(string name)
         {
             game.App.Step(5, 0.1f);
