@@ -40,6 +40,7 @@ public sealed class FoundOnceTests
         press ElevenMallPanel/Window/goodsGrid/view/rows/3/buyObj/more
         answer
         wait 10
+        escape
         press ElevenMallPanel/Paper/orderBtn
         press ConfirmDlgTwo/frame/confirmBtn
         """)]
@@ -86,6 +87,7 @@ public sealed class FoundOnceTests
         quick DiamondTurntablePanel/oneBtnInfo
         answer
         wait 60
+        escape
         press DiamondTurntablePanel/oneBtnInfo
         wait 60
         """)]
