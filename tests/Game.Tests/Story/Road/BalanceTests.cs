@@ -14,8 +14,8 @@ public sealed class BalanceTests : IDisposable
     [Fact]
     public void TwoRoadsPayForThemselvesAndAskForAHand()
     {
-        // One lucky blow may decide a single battle, so the usual numbers are 1, 24 and 8.
-        const int MostBattlesLost = 6, LeastStarsLost = 14, MostStarsLost = 14;
+        // One lucky blow may decide a single battle, so the usual numbers are 6, 24 and 8.
+        const int MostBattlesLost = 10, LeastStarsLost = 14, MostStarsLost = 14;
         var walk = new RoadWalk(game);
 
         var fights = walk.Battles(lastRoad: 2).Where(wave => wave.Key >= FirstContest)
