@@ -40,7 +40,8 @@ public sealed class FirstEveningTests : IDisposable
         Assert.True(game.Player.Sees("The Drum Road"));
         Assert.Equal(10, PlayerInfo.Instance.Level);
         Assert.Equal([Odrin, Lisbet, Yarrow, Besh, Bramble, Fenna, Joss, Corrie], Heroes.Select(hero => hero.heroId).Order());
-        Assert.Contains(Heroes.Select(static hero => hero.GetEquipInfoByPos(1)).OfType<EquipInfo>(), static weapon => weapon.intensifyLv > 5);
+        Assert.Contains(
+            Heroes.Select(static hero => hero.GetEquipInfoByPos(1)).OfType<EquipInfo>(), static weapon => weapon.intensifyLv > 5);
         Assert.Equal(32, nell.Results.Count);
         Assert.InRange(nell.Results.Count(result => result.Stars < 3), 1, 14);
     }
