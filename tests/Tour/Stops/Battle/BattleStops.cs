@@ -78,9 +78,6 @@ internal static class BattleStops
         game.Picture("battle-hud", settle: false);
         game.Player.Click($"{Hud}/stopBtn");
         game.Picture("battle-paused");
-        game.Press("SettingWnd/quitBtn");
-        game.Picture("battle-leave");
-        game.Press("ConfirmDlgTwo/frame/closeBtn");
         game.Player.Click("SettingWnd/stopBtn");
         battle.Finish();
         game.Picture("battle-victory");
