@@ -121,8 +121,6 @@ internal static class BattleStops
         game.Picture("battle-heroes-grieve", settle: false);
         battle.Finish();
         game.Picture("battle-defeat");
-        game.Press($"{Result}/prizesBtn");
-        game.Picture("battle-defeat-prizes");
     }
 
     [Stop]
