@@ -62,9 +62,6 @@ public sealed partial record BattlePlan
     /// <summary>The world, guild or wild boss.</summary>
     public BossPlan? Boss { get; init; }
 
-    /// <summary>Bosses strike heroes; other strays only walk past them.</summary>
-    public bool HasBoss => BossId != 0 || Boss is not null;
-
     /// <summary>With a level, strays' hit points follow the story's formula; without, they grow by <see cref="GrowthSteps"/>.</summary>
     public int? MonsterLevel { get; init; }
 
