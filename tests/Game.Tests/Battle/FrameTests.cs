@@ -57,6 +57,9 @@ public sealed class FrameTests : IDisposable
                       select $"{map.Name}: {pair}";
         Assert.Equal("", string.Join('\n', covered));
 
+        // The middle of a milestone, with its rings and the skill before the hero's feet.
+        static Box StoneAt(Vector3 feet) => Box.Around(MapManger.RefreshHpPos(feet).AsVector2(), new Vector2(2.8f, 2) * MapManger.UnitAt(feet));
+
         static List<string> CoveredOn(BattleMapEntity map)
         {
             GameMgr.LookAt(map);
@@ -66,8 +69,8 @@ public sealed class FrameTests : IDisposable
                 .. from before in stones
                    from behind in stones
                    where before != behind && before.Z <= behind.Z
-                   let stone = MapManger.StoneAt(behind)
-                   where stone.Overlaps(MapManger.FigureOf(before)) || stone.Overlaps(MapManger.StoneAt(before))
+                   let stone = StoneAt(behind)
+                   where stone.Overlaps(MapManger.FigureOf(before)) || stone.Overlaps(StoneAt(before))
                    select $"{before} {behind}",
             ];
         }

@@ -8,7 +8,7 @@ public static class MapManger
     private const float FewMilestones = 4, ManyMilestones = 8, SizeAmongMany = .84f;
 
     /// <summary>In units of the map. A hero faces the player, so no view from above makes him shorter.</summary>
-    private static readonly Vector2 FigureSize = new(1.65f, 3.1f), StoneSize = new(2.8f, 2);
+    private static readonly Vector2 FigureSize = new(1.65f, 3.1f);
 
     /// <summary>How large heroes and lord are drawn: the more can stand beside a road, the more of it they would hide.</summary>
     public static float PeopleSize
@@ -61,9 +61,6 @@ public static class MapManger
         var size = FigureSize * UnitAt(feet);
         return new(place.X - size.X / 2, place.Y, size.X, size.Y);
     }
-
-    /// <summary>The middle of a milestone there, with its rings and the skill before the hero's feet.</summary>
-    public static Box StoneAt(Vector3 feet) => Box.Around(RefreshHpPos(feet).AsVector2(), StoneSize * UnitAt(feet));
 
     /// <summary>How long a unit of the map is on the interface, for whoever stands there.</summary>
     public static float UnitAt(Vector3 feet) => RefreshHpPos(feet + Vector3.UnitX).X - RefreshHpPos(feet).X;
