@@ -137,12 +137,13 @@ public sealed partial class Walk
         Vector4.Distance(seen.At(point.X, point.Y).Vector, due.At(point.X, point.Y).Vector) > LeastSeen) >= Raster.Count / 100;
 
     /// <summary>
-    /// Diamonds are not taken unasked: a question comes first, and names what it costs, or the button that has led to it does.
+    /// Diamonds are not taken unasked: a question comes first, and names what it costs, or the button that has led to it does. A button
+    /// that shows its price needs no question.
     /// </summary>
     private void NotePrices(Way? way)
     {
         var question = Top is { isWithMask: true } ? Top : null;
-        (wasAsked, diamondsOwned) = (question is not null, Owned());
+        (wasAsked, diamondsOwned) = (question is not null || way?.Target.Get<PriceButton>() is not null, Owned());
         // It may be about something else, once the button before it has named the price.
         if (question is null)
             prices.Clear();
