@@ -58,7 +58,8 @@ public sealed class FrameTests : IDisposable
         Assert.Equal("", string.Join('\n', covered));
 
         // The middle of a milestone, with its rings and the skill before the hero's feet.
-        static Box StoneAt(Vector3 feet) => Box.Around(MapManger.RefreshHpPos(feet).AsVector2(), new Vector2(2.8f, 2) * MapManger.UnitAt(feet));
+        static Box StoneAt(Vector3 feet) =>
+            Box.Around(MapManger.RefreshHpPos(feet).AsVector2(), new Vector2(2.8f, 2) * MapManger.UnitAt(feet));
 
         static List<string> CoveredOn(BattleMapEntity map)
         {
