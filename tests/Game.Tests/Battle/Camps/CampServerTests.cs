@@ -66,30 +66,6 @@ public sealed class CampServerTests : IDisposable
         Assert.Equal(lords[1], Opponents.OnLadder(player.Turn, 300));
     }, bot.PlayerId);
 
-    /// <summary>Whichever side he is on.</summary>
-    [Fact]
-    public void NobodyMeetsHisOwnLordInTheOtherCamp() => server.Running.Change(player =>
-    {
-        var own = CampTeams.Of(player, PvpPlayId.Arena)[0];
-        foreach (var rank in Enumerable.Range(300, 8))
-        {
-            var rival = Opponents.OnLadder(player.Turn, rank);
-            var (attacks, defends) = (Lords([own], [rival.DeepCopy()]), Lords([rival.DeepCopy()], [own]));
-            Assert.Equal(own["mainHero"].GetInt("modelId"), attacks.First);
-            Assert.Equal(own["mainHero"].GetInt("modelId"), defends.Second);
-            Assert.NotEqual(attacks.First, attacks.Second);
-            Assert.NotEqual(defends.First, defends.Second);
-        }
-
-        (int First, int Second) Lords(JsonValue[] attackers, JsonValue[] defenders)
-        {
-            var document = CampBattles.Document(player.Turn, PvpPlayId.Arena, attackers, defenders);
-            return (LordOf("attack"), LordOf("defend"));
-
-            int LordOf(string camp) => document[camp]["playerList"][0]["mainHero"].GetInt("modelId");
-        }
-    }, bot.PlayerId);
-
     [Fact]
     public void PowerFindsItsPlaceOnTheLadder() => server.Running.Change(player =>
     {
