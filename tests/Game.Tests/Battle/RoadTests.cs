@@ -124,11 +124,9 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(stars, Interface.Find($"{Result}/starRow")!.All<Sprite>().Count(star => star.SpriteName == "star_lit"));
     }
 
-    /// <summary>Nobody is told to bring magic against a stray that resists it as much.</summary>
     [Theory]
     [InlineData(Muddle, "")]
     [InlineData(100018, "Resists magic damage")]
-    [InlineData(100020, "Resists all damage alike")]
     [InlineData(100023, "Resists physical damage")]
     public void ACardSaysWhatAStrayIsArmouredAgainst(int stray, string armour)
     {

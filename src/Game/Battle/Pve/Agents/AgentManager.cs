@@ -29,9 +29,6 @@ public sealed partial class AgentManager
     /// <summary>The boss, while he is on the field and hasn't fallen.</summary>
     public AgentMonster? Boss => agentMonsterList.OfType<AgentMonster>().FirstOrDefault(static stray => stray.IsBoss && !stray.IsDie());
 
-    /// <summary>Whether a single blow of so much harm fells even an unhurt lord.</summary>
-    public bool FellsLord(float? harm) => harm >= mainHeroAgent?.GetMaxHp();
-
     /// <summary>The last stray has fallen, and its fall decides the battle. The world boss only rises a level.</summary>
     public bool IsRoadFree => !Battle.Rules.IsHeroTrial && !MayMoreCome
         && agentMonsterList.TrueForAll(static stray => stray.IsDie() && !stray.isWorldBoss);

@@ -226,7 +226,7 @@ public abstract partial class Agents(AgentType type)
     }
 
     /// <summary>Strays and towers learn nothing.</summary>
-    internal static List<SkillLevelEntity> FirstLevels(IEnumerable<int> skillIds) =>
+    protected static List<SkillLevelEntity> FirstLevels(IEnumerable<int> skillIds) =>
         [.. skillIds.Select(skillId => SkillManager.Instance.GetSkillLevelConfig(skillId, 1)).OfType<SkillLevelEntity>()];
 
     protected void SetModel(int modelId)
