@@ -60,14 +60,14 @@ public sealed class TriggerTests : HeadlessTest
     }
 
     [Fact]
-    public void AShieldComesAgainWhetherHitsOrTimeHaveEndedIt()
+    public void AShieldThatHitsHaveEndedComesAgainAndOneThatTimeHasEndedDoesNot()
     {
         var stray = StrayWith(400007);
         string Hits(int count) => string.Concat(Enumerable.Range(0, count).Select(_ => Strike(stray, 5)));
 
         Assert.Equal("5555555555" + "11111" + "5555555555" + "1", Hits(26));
         range.Battle.Run(7, step: 0.1f);
-        Assert.Equal("5555555555" + "1", Hits(11));
+        Assert.Equal(new string('5', 30), Hits(30));
     }
 
     [Fact]
