@@ -1,11 +1,9 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>
-/// Strikes everyone of the target side. A hero steps into the middle of the field for the rest of his animation; a tower stays where it is.
-/// </summary>
+/// <summary>Strikes everyone of the target side. A hero steps into the middle of the field meanwhile; a tower stays where it is.</summary>
 public sealed class ActionFullScreenSkill : TimedAction
 {
-    private float secondsAway;
+    private const float ReturnBeforeEnd = 1;
 
     protected override void Begin()
     {
@@ -20,13 +18,13 @@ public sealed class ActionFullScreenSkill : TimedAction
         if (Hero is not null)
             MoveCaster(default);
         HangIfAsked();
-        (secondsAway, skillLifeTime) = (skillLifeTime, MainEffect.LifeTime);
+        skillLifeTime = MainEffect.LifeTime;
     }
 
     protected override void Advance(float deltaTime)
     {
         base.Advance(deltaTime);
-        if (startTime >= secondsAway)
+        if (startTime >= actionTime - ReturnBeforeEnd)
             ReturnCaster();
     }
 
