@@ -99,7 +99,7 @@ public sealed class GuildStoryTests : IDisposable
         Assert.InRange(hour, 1, 23);
         bot.Do(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = hour });
         var before = Boss().GetLong("hp");
-        Assert.Equal(20, Fight(bot, 10).Notified(NetCall.ON_BATTLE_END_REWARD).Single().GetLong("doubled"));
+        Fight(bot, 10);
         Assert.Equal(20, before - Boss().GetLong("hp"));
         Assert.Equal(Refused.NoneLeftToday, bot.Send(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = 3 }).GetInt("sc"));
 

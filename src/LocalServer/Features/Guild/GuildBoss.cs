@@ -55,15 +55,12 @@ public sealed class GuildBoss
     }
 
     /// <summary>The damage counts for the fighter, as far as there are hit points to lose. None may be left.</summary>
-    /// <returns>What the boss has lost, and whether that is so much because damage counts twice.</returns>
-    public (long Taken, bool IsDouble) Strike(Player fighter, long damage)
+    public void Strike(Player fighter, long damage)
     {
-        var isDouble = CountsTwice(fighter.CountedTime);
-        var taken = Math.Min(Math.Min(damage, Hp) * (isDouble ? 2 : 1), Hp);
+        var taken = Math.Min(Math.Min(damage, Hp) * (CountsTwice(fighter.CountedTime) ? 2 : 1), Hp);
         Record["hp"] = Hp - taken;
         Damage[fighter.Id] = Damage.GetLong(fighter.Id) + taken;
         Deeds[fighter.Id] = Deeds.GetLong(fighter.Id) + taken;
-        return (taken, isDouble);
     }
 
     /// <summary>What begins late in the evening goes on after midnight.</summary>

@@ -81,7 +81,7 @@ public static class GuildBossFights
         var rewards = GuildStudies.Raise(
             player, societyTechnologyProp.societyBattleCoin,
             player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo));
-        var (taken, isDouble) = boss.Strike(player, damage);
+        boss.Strike(player, damage);
         var isFelled = boss.Hp == 0;
         if (isFelled)
             rewards.AddRange(boss.Fall(player));
@@ -89,7 +89,6 @@ public static class GuildBossFights
         player.Tell(NetCall.ON_BATTLE_END_REWARD, new()
         {
             ["rewardInfo"] = Json.Items(rewards),
-            ["doubled"] = isDouble ? taken : 0,
             ["isFelled"] = isFelled ? 1 : 0,
         });
     }

@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>The page of a victory: stars, the player's level, rewards and the best hero.</summary>
 public sealed class BattleWinWnd : Component
 {
-    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f, LineHeight = 28, RoomForBadge = 5;
+    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f;
 
     private readonly List<SceneObject> stars = [];
     private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!,
@@ -45,15 +45,7 @@ public sealed class BattleWinWnd : Component
         dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
         wellFought.Active = dealtLab.Object.Active && !isFelled;
         victory.Active = !wellFought.Active;
-        var dealt = BattleStatisticsController.TotalDamage;
-        if (data.GetLong("doubled") is > 0 and var doubled)
-            (dealt, outlookLab.Text) = (doubled, LanguageTool.GetText("society_boss_doubled", $"{dealt:N0}"));
-        dealtLab.Value = $"{dealt:N0}";
-        if (dealtLab.Object.Active && outlookLab.Text != "")
-        {
-            dealtLab.Transform.LocalPosition += new Vector3(0, LineHeight / 2 + RoomForBadge, 0);
-            outlookLab.Transform.LocalPosition -= new Vector3(0, LineHeight / 2 - RoomForBadge, 0);
-        }
+        dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
         ShowWays();
