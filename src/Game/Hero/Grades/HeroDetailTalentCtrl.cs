@@ -64,12 +64,16 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
 
     private void OnStudy()
     {
-        if (talent.Next is not { } next)
+        if (talent.Next is not { } next || !GotoFucManager.Instance.IsLevelFull(talent.Function, tip: true))
             return;
-        if (Obstacle() is not "" and var obstacle)
-            WeakTipCtrl.Create(obstacle);
+        if (PlayerInfo.Instance.Level < next.UnlockLevel)
+            WeakTipCtrl.CreateTip("grade_level_not_enough");
+        else if (!talent.IsOpen)
+            WeakTipCtrl.CreateTip("grade_not_enough");
         else if (!KnapsackManager.Instance.IsCostEnough(next.CostInfo, false))
             WeakTipCtrl.CreateTip("material_not_enough");
+        else if (!talent.IsWithinReach)
+            WeakTipCtrl.Create(LanguageTool.GetText("material_not_level_enough", talent.GradeOfNext));
         else
             studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, talent.SkillId, OnStudied));
     }
