@@ -1,8 +1,8 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Strikes at every so many hits. After a strike that gives a shield, only hits on the shield count, until it has taken all that its row names:
-/// one that time has ended does not come again.
+/// Strikes at every so many hits. After a strike that gives a shield, only hits on the shield count, until it has taken all that its row
+/// names: one that time has ended does not come again.
 /// </summary>
 public sealed class TriggerBeAttck : TriggerBase
 {
