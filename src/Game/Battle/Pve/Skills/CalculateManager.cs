@@ -19,6 +19,11 @@ public static partial class CalculateManager
     /// <summary>Whether a hero with these two rage skills needs a line to its target while it aims.</summary>
     public static bool CanDrawLine(SkillDamageType small, SkillDamageType big) => AimsAtOne(small) || AimsAtOne(big);
 
+    /// <summary>Whether a cast needs somebody to strike.</summary>
+    public static bool AimsAtOne(SkillDamageType kind) => kind
+        is ALONE or ALONE_TARGET_POINT or ALONE_MULTI_BULLET or ALONE_PARABOLA or ALONE_LINERENDER or REMOTE_MELEE
+        or ALONE_MULTI_BULLET_AIM or TRANSFER_ALONE or DAISY_SKIP or HERO_ONRUSH;
+
     public static bool IsScopeSkill(SkillDamageType kind) => !AimsAtOne(kind) && kind
         is (>= PARABOLA_ROUNDNESS and <= OBJECT_ROTATION and not (SELEF_GAIN or RANGE_TARGET)) or (>= COWBLOCK and <= HERO_DROP_FIGHT);
 
@@ -32,8 +37,4 @@ public static partial class CalculateManager
         struck is var (count, index) && (count < FewTargets || (index % 2 == 1 && !(isSound && index > LastHeardTarget)));
 
     private static bool IsOwnSide(SkillCampType side) => side is SkillCampType.OUR or SkillCampType.SELF;
-
-    public static bool AimsAtOne(SkillDamageType kind) => kind
-        is ALONE or ALONE_TARGET_POINT or ALONE_MULTI_BULLET or ALONE_PARABOLA or ALONE_LINERENDER or REMOTE_MELEE
-        or ALONE_MULTI_BULLET_AIM or TRANSFER_ALONE or DAISY_SKIP or HERO_ONRUSH;
 }
