@@ -405,6 +405,18 @@ public sealed class HeroWindowTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0, "Not enough materials.")]
+    [InlineData(2, "The hero's grade is too low.")]
+    public void ATalentThatCannotBeStudiedSaysWhy(int grade, string refusal)
+    {
+        Open(HeroPages.Grade, $"grade {Joss} 1");
+        Press($"togs/{grade}");
+        Press("talentGrid/0/card");
+        Player.Click("studyBtn");
+        Assert.Contains(refusal, Player.Texts("WeakTipPanel"));
+    }
+
     [Fact]
     public void AFinishedTalentIsAwakenedForOnePoint()
     {
