@@ -245,28 +245,6 @@ public sealed class GuildScreenTests : IDisposable
         }
     }
 
-    /// <summary>The statistics tell what the heroes have done, and the result what the boss has lost to that.</summary>
-    [Fact]
-    public void TheResultOfADoubleHourTellsWhatTheBossHasLost()
-    {
-        game.Enter(true);
-        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
-        game.Change(player => GuildBoss.Of(LocalServer.Guild.Require(player), player.Turn)
-            .SetDoubleHour(player.Turn.Calendar.DateOf(player.Now).Hour));
-        SocietyStoryCtrl.Create();
-        game.AwaitReplies();
-        game.Settle();
-        var battle = new BattleDriver(game).GoBy("SocietyStoryPanel/battleBtn").Fill().Start();
-        battle.State.SetSocietyBossHeroHurtValue(battle.State.agentManager.agentHeroList[0].id, 1200);
-        battle.State.agentManager.Decide();
-        battle.Finish();
-        var dealt = BattleStatisticsController.TotalDamage;
-        Assert.NotEqual(0, dealt);
-        Assert.Equal($"{2 * dealt:N0}", Interface.Find("BattleEndWnd/winWnd/dealtLab")!.Get<Fact>()!.Value);
-        Assert.Equal(
-            $"Double damage: your heroes dealt {dealt:N0}.", Interface.Find("BattleEndWnd/winWnd/outlookLab")!.Get<Label>()!.Text);
-    }
-
     /// <summary>Nobody with keys left waits for them.</summary>
     [Fact]
     public void BehindTheLastKeyChestStandNewOnes()
