@@ -5,6 +5,7 @@ public sealed class BattleLoseWnd : Component
 {
     private Label titleLab = null!, goldTipLab = null!;
     private SceneObject lineUpsBtn = null!;
+    private Grid buttons = null!;
     private WaysToGrow ways = null!;
     private UIEndlessList lineUps = null!;
 
@@ -18,6 +19,7 @@ public sealed class BattleLoseWnd : Component
             : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
+        buttons.Arrange();
         if (BattleEndWnd.ShowsLineUps)
             StoryManager.Instance.LoadRecommendInfo();
         ways.Chosen += grow;
