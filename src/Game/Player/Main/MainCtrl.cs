@@ -232,8 +232,7 @@ public sealed class MainCtrl : UIComponent
     private void BecomeReady() => GuidePause.SetReady(Object, true);
 
     private void UpdateServerTime() => serverTimeLab.Text =
-        $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.GetDateText(ServerClock.Now)} "
-        + $"{TimeUtility.ConvertIntDateTime(ServerClock.Now):HH:mm:ss}";
+        $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.ConvertIntDateTime(ServerClock.Now): yyyy/MM/dd HH:mm:ss}";
 
     /// <summary>One waiting popup opens at each return; its closing is the next return. None comes under a press.</summary>
     private void WaitOpen()
