@@ -18,6 +18,13 @@ public sealed class OpenServerOnlineCtrl : ComAct
     }
 
     protected override void OnStarted() => Repeat(1, 1, Refresh);
+
+    [ShowsIcon(5)]
+    private static EventIcon? ShowIcon() =>
+        !SignInManager.Instance.IsShowFirstDayOnline() || !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) ? null
+            : new("sign_time", LanguageTool.GetText("open_server_online_reward"),
+                () => GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare, WelfareEvent.FirstDay))
+            { IsRed = SignInManager.Instance.IsFirstDayOnlineRed() };
 }
 
 /// <summary>One gift of the path, and the way to it.</summary>
