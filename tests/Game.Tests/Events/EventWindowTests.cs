@@ -536,7 +536,8 @@ public sealed class EventWindowTests : IDisposable
             var caption = icon.Object.Get<MenuButton>()!.Text;
             Assert.False(UIManager.GetInstance().IsBasePanel(), $"An icon opens nothing on day {day}: {caption}");
             var window = UIManager.GetInstance().PeakUIComponent()!.Object.Name;
-            Assert.True(opened.TryAdd(window, caption), $"'{caption}' and '{opened[window]}' open the same window on day {day}.");
+            // The pack of a level has an icon beside that of all packs.
+            Assert.True(opened.TryAdd(window, caption) || window == "PrivilegeGiftPanel", $"'{caption}' and '{opened[window]}' open the same window on day {day}.");
             game.CloseDownTo<MainCtrl>();
         }
     }

@@ -33,6 +33,22 @@ public sealed class PackWindowTests : IDisposable
         Assert.Single(Packs.GetTabList());
     }
 
+    [Fact]
+    public void ThePackOfALevelHasAnIconOfItsOwnUntilItEnds()
+    {
+        game.Enter(before: "level 10");
+        var end = ServerClock.Now + ServerCalendar.Hour;
+        Sell((1, end));
+        game.CloseDownTo<MainCtrl>();
+        var row = UIManager.GetInstance().GetBasePanel()!.Object.Below<EventRow>()!;
+        var icon = row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Single(icon => icon.Object.Name == nameof(PrivilegeGiftCtrl));
+        row.Redraw();
+        Assert.Equal((true, end, "Pack 1"), (icon.Object.Active, icon.EndTime, icon.Object.Get<MenuButton>()!.Text));
+        game.Console($"clock {end + 1}");
+        row.Redraw();
+        Assert.False(icon.Object.Active);
+    }
+
     /// <summary>Every result page gives what waits in the queue some time to be read first.</summary>
     [Fact]
     public void APackOfTheLevelWaitsForTheTownAndHoldsNothingUpBefore()

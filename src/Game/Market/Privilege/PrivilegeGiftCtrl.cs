@@ -36,6 +36,11 @@ public sealed class PrivilegeGiftCtrl : UIComponent
 
     protected override void OnStarted() => Repeat(1, 1, Stale);
 
+    /// <summary>The pack of a level has an icon of its own, which counts down to its end.</summary>
+    [ShowsIcon(21)]
+    private static EventIcon? ShowLevelPack() => Gifts.GetLevelMinGiftInfo() is not { } gift ? null
+        : new("product_4", gift.giftName, () => Create(gift.tabId)) { EndTime = gift.endTime, HintKey = "icon_hint_level_pack" };
+
     protected override void DrawState()
     {
         if (openTab == 0)

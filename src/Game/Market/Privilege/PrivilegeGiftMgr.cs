@@ -67,18 +67,9 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         }, named);
     }
 
-    /// <summary>One icon for all packs. While that of a level is for sale, it counts down to its end and opens there.</summary>
     [ShowsIcon(20)]
-    private static EventIcon? ShowPacks()
-    {
-        if (!Instance.HaveGift())
-            return null;
-        var packs = new EventIcon("product_5", LanguageTool.GetText("privilege_gift_lab"), () => PrivilegeGiftCtrl.Create());
-        return Instance.GetLevelMinGiftInfo() is not { } gift ? packs : packs with
-        {
-            Open = () => PrivilegeGiftCtrl.Create(gift.tabId), EndTime = gift.endTime, HintKey = "icon_hint_level_pack",
-        };
-    }
+    private static EventIcon? ShowIcon() => !Instance.HaveGift() ? null
+        : new("product_5", LanguageTool.GetText("privilege_gift_lab"), () => PrivilegeGiftCtrl.Create());
 
     /// <summary>A new level brings news, and so does each midnight.</summary>
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
