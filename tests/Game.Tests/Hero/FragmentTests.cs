@@ -153,6 +153,11 @@ public sealed class FragmentTests : IDisposable
         HeroCommentCtr.Create(Joss);
         game.AwaitReplies();
         game.Settle();
+        var row = HeroManager.Instance.GetHeroConfigById(Joss)!;
+        Assert.Equal([row.SkillAbility, row.AttackAbility, row.LiveAbility],
+            Interface.Find("ratings")!.All<Progress>().Select(bar => int.Parse(bar.Text)));
+        Assert.Equal("Story, Lost Cloister, Team battles", game.Player.Text("ratings/uses"));
+
         var likes = game.Player.Text("commetLess/0/likeBtn/caption");
         game.Press("commetLess/0/likeBtn");
         game.Press("commetLess/0/likeBtn");

@@ -10,6 +10,7 @@ public sealed class HeroCommentCtr : UIComponent
     private Picture heroIcon = null!;
     private Sprite heroQuality = null!;
     private Label memoLab = null!;
+    private HeroRatings ratings = null!;
     private UIEndlessList commetLess = null!;
     private Field commetMsg = null!;
     private Button commetBtn = null!;
@@ -51,6 +52,7 @@ public sealed class HeroCommentCtr : UIComponent
         {
             heroQuality.SpriteName = QualityLook.Of((int)row.Quality).LettersSprite;
             memoLab.Text = LanguageTool.GetText(row.Memo);
+            ratings.Show(row);
         }
         NetReceiveManager.Instance.Listen(NetCall.ON_HERO_COMMET_LOAD, OnBoard);
         NetReceiveManager.Instance.Listen(NetCall.ON_HERO_COMMET_UPDATE, OnComment);
