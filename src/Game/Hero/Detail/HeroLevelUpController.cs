@@ -45,20 +45,20 @@ public sealed class HeroLevelUpController : HeroPage
             : GotoFucManager.Instance.WhyClosed((int)WndType.HeroUpStar);
     }
 
-    private static float Gain(IEnumerable<AddBattleProp> gains, AttributeType type) =>
-        gains.FirstOrDefault(gain => gain.Attr == type)?.Value ?? 0;
+    private static float Gain(IReadOnlyDictionary<AttributeType, AddBattleProp>? gains, AttributeType type) =>
+        gains?.GetValueOrDefault(type)?.Value ?? 0;
 
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
         float Raised(AttributeType type) => Hero.GetAttrValue(type) + (next == null ? 0
-            : IsStarNext ? (Gain(next.AddLevelBattleProp, type) - Gain(star.AddLevelBattleProp, type)) * (Hero.level - 1)
-            : Gain(star.AddBattleProp, type));
+            : IsStarNext ? (Gain(next.AddLevelBattlePropDic, type) - Gain(star.AddLevelBattlePropDic, type)) * (Hero.level - 1)
+            : Gain(star.AddBattlePropDic, type));
 
         attributes.Show(types.Select(type => HeroAttribute.FactOf(type, Hero.GetAttrValue(type), Raised(type))));
         growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
         growth.Show(star.WholeGrowth.Select(
-            now => HeroAttribute.FactOf(now.Attr, now.Value, Gain(next?.AddLevelBattleProp ?? [], now.Attr), point: 1)));
+            now => HeroAttribute.FactOf(now.Attr, now.Value, Gain(next?.AddLevelBattlePropDic, now.Attr), point: 1)));
     }
 
     private void OnGetPath() => GetPathTips.Create(Hero.config.DebrisId, true);
