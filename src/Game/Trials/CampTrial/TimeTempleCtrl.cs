@@ -5,8 +5,8 @@ public sealed class TimeTempleCtrl : UIRootComponent
 {
     private readonly List<PictureCard> templeList = [];
     private readonly List<Countdown> openLabs = [];
+    private readonly List<Label> rewardTitleLabs = [];
     private readonly List<RewardRow> drops = [];
-    private Button timeTrialBtn = null!;
 
     private static CampTrialMgr Temple => CampTrialMgr.Instance;
 
@@ -27,20 +27,17 @@ public sealed class TimeTempleCtrl : UIRootComponent
             (card.Text, card.Picture) = (LanguageTool.GetText(house.Name), $"camp_trial_{house.Id}");
             card.Note = wave is null ? LanguageTool.GetText("passed_level") : LanguageTool.GetText("wave_name", wave.Id);
             card.Lock = opens == 0 ? "" : LanguageTool.GetText("trial_story_open_tip");
-            card.Red = opens == 0 && Temple.HasBox(house.Id);
             (openLabs[place].End, openLabs[place].Object.Active) = (opens, opens > 0);
+            rewardTitleLabs[place].Object.Active = wave is not null;
             drops[place].Show(wave?.ClientRewardInfo ?? []);
             card.SetClick(() => Enter(house.Id));
         }
-        timeTrialBtn.Red = Temple.CultivationCount < GlobalConfig.Instance.timeCultivationMaxCount;
     }
 
     private static void Enter(int house)
     {
         if (Temple.GetOpenTime(house) == 0)
             CampTrialCtrl.Create(house);
-        else
-            WeakTipCtrl.CreateTip("trial_story_open_tip");
     }
 
     private void OnTimeTrial() => TimeCultivationCtrl.Create();
