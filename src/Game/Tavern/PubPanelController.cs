@@ -53,7 +53,7 @@ public sealed class PubPanelController : UIRootComponent
         grid.Show(Board.GetBarTaskInfos(), (PubTaskItemCtr card, BarTaskInfo task) => card.Init(this, task, task.taskId == turned));
         remainV.Value = $"{Pub.PurchasesLeft}/{Board.GetBarTaskRefreshCount()}";
         refreshB.Show(Pub.Price.Type, Pub.Price.Num);
-        refreshB.Grey = Pub.IsFull || Pub.PurchasesLeft == 0;
+        refreshB.Grey = Pub.IsFull;
         pandoraBtn.Red = RedDots.Instance.IsLit(WndType.Pandora);
         timeL.End = Pub.IsFull ? 0 : Board.produceNextTaskTime;
         timeL.Text = Pub.IsFull ? "" : LanguageTool.GetText("next_bar_task");
@@ -67,20 +67,11 @@ public sealed class PubPanelController : UIRootComponent
         Stale();
     }
 
-    private static bool MayBuy()
+    private void OnBuyTask()
     {
         if (Pub.IsFull)
             WeakTipCtrl.CreateTip("bar_task_max");
-        else if (Pub.PurchasesLeft == 0)
-            WeakTipCtrl.CreateTip("refresh_count_not_enough");
-        else
-            return KnapsackManager.Instance.IsItemEnoughWithTip(Pub.Price.Type, Pub.Price.Num);
-        return false;
-    }
-
-    private void OnBuyTask()
-    {
-        if (MayBuy())
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(Pub.Price.Type, Pub.Price.Num))
             CostConfirmDlg.Create(Pub.Price.Type, Pub.Price.Num, Buy, title: LanguageTool.GetText("buy_confirm"),
                 tipString: LanguageTool.GetText("buy_task_cost"));
     }
@@ -88,7 +79,11 @@ public sealed class PubPanelController : UIRootComponent
     /// <summary>Errands come by themselves while the question stands open.</summary>
     private void Buy()
     {
-        if (MayBuy())
+        if (Pub.IsFull)
+            WeakTipCtrl.CreateTip("bar_task_max");
+        else if (Pub.PurchasesLeft == 0)
+            WeakTipCtrl.CreateTip("refresh_count_not_enough");
+        else
             refreshB.SendOnce(Pub.Buy);
     }
 

@@ -149,6 +149,18 @@ public sealed class PubScreenTests : IDisposable
         Assert.DoesNotContain(Pub.SelectCamp(windmill, 0, [0]), hero => geese.Contains(hero.heroId));
     }
 
+    /// <summary>The price is named first.</summary>
+    [Fact]
+    public void WhoeverHasNoPurchaseLeftIsToldSoAfterTheQuestion()
+    {
+        SetErrands(101);
+        game.Change(player => player[new("barTaskRefreshedCount", "0")] = PlayerManager.Instance.GetBarTaskRefreshCount());
+        game.Press("PubPanel/refreshB");
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.True(game.Player.Sees("No purchases left today."));
+        Assert.Single(PlayerManager.Instance.GetBarTaskInfos());
+    }
+
     private void SendTwoHome()
     {
         var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
