@@ -28,8 +28,7 @@ public sealed class UIGloriousTip : SummitScreen
 
     protected override void DrawState()
     {
-        (infoPanel.Active, nonOverLoadInfoPanel.Active) = (Shown != null, Shown == null);
-        allOverLoad.Object.Active = Knockout.Overlords.Count > 1;
+        (infoPanel.Active, nonOverLoadInfoPanel.Active, allOverLoad.Object.Active) = (Shown != null, Shown == null, Shown != null);
         if (Shown is not { } overlord)
             return;
         var isLast = overlord == Knockout.LastOverlord;

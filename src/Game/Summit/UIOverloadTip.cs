@@ -7,8 +7,12 @@ public sealed class UIOverloadTip : SummitScreen
 
     public static void Create() => Create<UIOverloadTip>("overloadpanel");
 
-    protected override void DrawState() =>
-        grid.Show([.. OutGameManager.Instance.Overlords.Skip(1)], (PeakGameOverLordItem item, Overlord overlord) => item.SetInfo(overlord));
+    protected override void DrawState()
+    {
+        var overlords = OutGameManager.Instance.Overlords;
+        grid.Show([.. overlords.Skip(1)], (PeakGameOverLordItem item, Overlord overlord) =>
+            item.SetInfo(overlord, isLast: overlords[0].IsCurrent && overlord == overlords[1]));
+    }
 
     internal void Show(Overlord overlord) => EndThen(() => UIGloriousTip.Create(overlord.Id));
 }
@@ -21,12 +25,13 @@ public sealed class PeakGameOverLordItem : Component
     private Button worShip = null!;
     private Overlord? mOverLordInfo;
 
-    public void SetInfo(Overlord overlord)
+    /// <param name="isLast">Won the season before the present one.</param>
+    public void SetInfo(Overlord overlord, bool isLast)
     {
         mOverLordInfo = overlord;
         playerHead.Init(overlord.Player.icon, overlord.Player.iconFrame, overlord.Player.level);
         playerName.Text = Label.Plain(overlord.Player.name);
-        seasonLab.Text = LanguageTool.GetText("summit_season_of", TimeUtility.GetDateText(long.Parse(overlord.Id)));
+        seasonLab.Text = LanguageTool.GetText(isLast ? LanguageConstant.LAST_OVERLORD : LanguageConstant.NO_SESSION);
         worShip.Text = LanguageTool.GetText(overlord.Player.IsMe ? LanguageConstant.OVERLOAD_REWARD : LanguageConstant.WORSHIP_OVERLOAD);
         worShip.Grey = !overlord.HasReward;
     }
