@@ -113,7 +113,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
             if (place >= board.Count)
                 continue;
             board[place].Show(row);
-            row.Note = War.Hours.IsOpen ? $"{board[place].Productivity}/s" : "";
+            row.Note = War.Hours.IsOpen ? $"{board[place].Productivity}/S" : "";
         }
         myRankCtrl.Object.Active = War.OwnStanding is not { } own || own.Rank > societyItemLis.Length;
         WarSocirtyInfo.ShowOwn(myRankCtrl);

@@ -53,7 +53,7 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
         badge.Object.Active = state.SocietyId != "";
         badge.Badge = state.Badge;
         (occupyName.Value, speedVal.Value, powerVal.Value) = (
-            state.SocietyId == "" ? LanguageTool.GetText("war_point_free") : Label.Plain(state.Society), $"{row.Productivity}/s",
+            state.SocietyId == "" ? LanguageTool.GetText("none") : Label.Plain(state.Society), $"{row.Productivity}/S",
             $"{state.defendBattleSword:N0}");
         foreach (var (seat, head) in teamGrid.Index())
         {
@@ -77,11 +77,9 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
 
     private void OnBtn()
     {
-        if (State is not { } state || !War.IsOpenWar(tip: true))
+        if (State is not { } state || !War.IsOpenWar(tip: true) || War.currentSocietyPointId != 0)
             return;
-        if (War.currentSocietyPointId != 0)
-            WeakTipCtrl.Refuse(Refused.OnGuard);
-        else if (state.IsOwn && state.Defenders.Count(defender => !defender.isNpc) >= MostDefenders)
+        if (state.IsOwn && state.Defenders.Count(defender => !defender.isNpc) >= MostDefenders)
             WeakTipCtrl.CreateTip("point_full_go_other_point");
         else if (state.IsOwn)
             Send(NetProtocol.SOCIETY_WAR_DEF, OnJoined);
