@@ -482,7 +482,10 @@ public sealed class WelfareScreenTests : IDisposable
         WelfareBasePanelCtrl.Create(LongTimeActivityEventId.GrowthFun);
         game.AwaitReplies();
         game.Settle();
+        var buyers = Manager.GetLongTimeReceiveState(LongTimeActivityEventId.GrowthFun).BoughtCount;
+        Assert.True(buyers > 0 && game.Player.Texts("GrowthFundActObj(Clone)").Contains($"{buyers}"));
         game.Press("GrowthFundActObj(Clone)/buyBtn");
+        Assert.Null(UIManager.Find<WelfareBasePanelCtrl>());
         game.Press("ConfirmDlgTwo/confirmBtn");
         game.App.Until(() => Manager.GetActivityRedById(LongTimeActivityEventId.GrowthFun), 10);
         game.CloseDownTo<MainCtrl>();

@@ -13,17 +13,21 @@ public sealed class GrowthFunActCtrl : SellingPage
 
     public override void Refresh()
     {
-        buyBtn.Object.Active = Fund != null && !Manager.GetLongTimeReceiveState(EventId).Bought;
+        var state = Manager.GetLongTimeReceiveState(EventId);
+        buyBtn.Object.Active = Fund != null && !state.Bought;
         buyBtn.ShowMoney(Fund?.PriceText);
-        curValueLab.Value = $"{PlayerInfo.Instance.Level}";
+        curValueLab.Value = $"{state.BoughtCount:N0}";
         totalBtn.Red = Manager.GetActivityRedById(LongTimeActivityEventId.AllPlayerGift);
         ItemGrid.Show(Manager.StepsOf(EventId), (ComActContentItem item, ActStep step) => item.Show(step));
     }
 
+    /// <summary>The window closes without waiting for the order.</summary>
     private void OnBuy()
     {
-        if (Fund is { } fund)
-            buyBtn.SendOnce(() => ShopManager.Instance.GoPay(fund, Object.Above<UIComponent>()!.End));
+        if (Fund is not { } fund)
+            return;
+        buyBtn.SendOnce(() => ShopManager.Instance.GoPay(fund));
+        Object.Above<UIComponent>()!.End();
     }
 
     private void OnTotal() => AllPlayerGiftCtrl.Create();
