@@ -118,8 +118,8 @@ public sealed class TeamScreenTests : IDisposable
     {
         TeamChapterManager.Instance.CreateTeam(2, difficulty);
         game.AwaitReplies();
-        game.Press($"{Room}/oneInvitationBtn");
-        Assert.Equal(isSold, UIManager.Find<CostConfirmDlg_1>() is not null);
+        game.Settle();
+        Assert.Equal(isSold, Interface.Find($"{Room}/oneInvitationBtn")!.Active);
     }
 
     [Fact]

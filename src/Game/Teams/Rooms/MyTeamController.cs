@@ -128,7 +128,7 @@ public sealed class MyTeamController : UIComponent
     {
         var leads = Teams.isTeamCaptain();
         (captainBtns.Active, memberBtns.Active, guardBtns.Active) = (leads && !room.IsGuard, !leads && !room.IsGuard, room.IsGuard);
-        oneInvitationBtn.Grey = room.isFull || IsTooEarly(room);
+        (oneInvitationBtn.Object.Active, oneInvitationBtn.Grey) = (!IsTooEarly(room), room.isFull);
         oneInvitationBtn.Text = LanguageTool.GetText(MayInviteAll(room) ? "my_team_member_one_invitation" : "team_unlock_robot_title");
         battleBtn.Grey = !room.canBattle;
         readyBtn.Text = LanguageTool.GetText(

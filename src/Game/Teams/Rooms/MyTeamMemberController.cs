@@ -13,7 +13,7 @@ public sealed class MyTeamMemberController : Component
     private Sprite readyObj = null!;
     private SceneObject plus = null!;
     private Label playerName = null!, level = null!, sword = null!, seatLab = null!;
-    private Badge identity = null!;
+    private Badge identity = null!, vip = null!;
     private (string GpId, SceneObject? Person) shown = ("", null);
 
     /// <param name="mayInvite">Whether the player can ask somebody to a free seat.</param>
@@ -28,9 +28,10 @@ public sealed class MyTeamMemberController : Component
             return;
         (playerName.Text, level.Text, sword.Text) =
             (Label.Plain(member.name), ArenaRankData.LevelText(member.level), $"{member.battleSword:N0}");
-        identity.Object.Active = isCaptain || member.IsRobot;
         identity.Hue = isCaptain ? Hue.Amber : Hue.Ash;
-        identity.Text = LanguageTool.GetText(isCaptain ? "my_team_member_identity_1" : "team_helper");
+        identity.Text = LanguageTool.GetText(
+            isCaptain ? "my_team_member_identity_1" : member.IsRobot ? "team_helper" : "my_team_member_identity_2");
+        vip.Text = GameUtil.GetVipMark(member.vipLevel);
         readyObj.Object.Active = member.IsReady && !isCaptain;
     }
 
