@@ -12,7 +12,8 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private RankRow myRankCtrl = null!;
     private Countdown timeValue = null!;
     private UIEndlessList logTable = null!;
-    private MenuButton rewardBtn = null!, chatBtn = null!, msgDMBtn = null!;
+    private MenuButton rewardBtn = null!, msgDMBtn = null!;
+    private RedDot unread = null!;
     private Fact curActiveValue = null!;
     private SceneObject attacks = null!;
     private Button teamBtn = null!, roomBtn = null!, prepareBtn = null!, addActBtn = null!;
@@ -60,7 +61,8 @@ public sealed class SocietyWarCtrl : UIRootComponent
         DrawBoard();
         logTable.Show(War.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
         rewardBtn.Red = War.HasReward;
-        chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
+        unread.Count = ChatManager.Instance.ChatInfoRedCounts;
+        unread.Object.Active = unread.Count > 0;
         msgDMBtn.Picture = DanmakuManager.Instance.SwitchPicture;
         (attacks.Active, prepareBtn.Object.Active) = (war.IsOpen, !war.IsOpen);
         curActiveValue.Value = $"{War.AttacksLeft}";
