@@ -29,9 +29,6 @@ public sealed partial class StoryManager
 
     public bool HasAllStars(StoryChapterWaveEntity wave) => Standing.Stars(wave.ParentId, wave.Id) >= StoryTables.MostStars;
 
-    /// <summary>Whether sweeps of it are open to the player, though the day's fights may be used up.</summary>
-    public bool CanSweep(StoryChapterWaveEntity wave) => HasAllStars(wave) && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
-
     /// <summary>Whether the reward for using up today's fights is taken.</summary>
     public bool IsRevChapterReward(StoryChapterWaveEntity wave) => CountOf(wave).revcReward > 0;
 

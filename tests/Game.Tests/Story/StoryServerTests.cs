@@ -131,8 +131,6 @@ public sealed class StoryServerTests : IDisposable
     {
         var fights = Rows.Waves[110101].FightCount;
         Fight(110101, health: 60);
-        Assert.Equal(Refused.NotOpen, Sweep(1).GetInt("sc"));
-        bot.Console("level 14");
         Assert.Equal(Refused.NeedsAllStars, Sweep(1).GetInt("sc"));
         Fight(110101);
         Assert.Equal(Refused.NoAttemptsLeft, Sweep(fights - 1).GetInt("sc"));
@@ -157,7 +155,6 @@ public sealed class StoryServerTests : IDisposable
     [Fact]
     public void AFightThatMidnightOvertakesTakesNoneOfTheNewDays()
     {
-        bot.Console("level 14");
         var battle = BattleData(Start(110101)).GetString("battleId");
         bot.Console("mock1Day");
         Assert.Equal(3, End(110101, Unhurt, battle).Notified(NetCall.ON_BATTLE_END_REWARD).Single().GetInt("star"));

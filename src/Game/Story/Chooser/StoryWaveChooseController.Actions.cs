@@ -17,8 +17,6 @@ public sealed partial class StoryWaveChooseController
 
     private void Sweep(Button button, int count)
     {
-        if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup, tip: true))
-            return;
         if (!Story.HasAllStars(wave))
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsChanllgeLimit() && CanPay(count))

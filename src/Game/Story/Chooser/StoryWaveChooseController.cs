@@ -94,7 +94,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         AddCostInfo(wave.CostInfo.Skip(1));
         RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
         if (createTip)
-            PointAt((Story.CanSweep(wave) ? sweepBtn : fightBtn).Object);
+            PointAt((Story.HasAllStars(wave) ? sweepBtn : fightBtn).Object);
         createTip = false;
     }
 
@@ -141,12 +141,12 @@ public sealed partial class StoryWaveChooseController : UIComponent
     {
         var hasFights = FightsLeft > 0;
         Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item);
-        var forSweeps = Story.CanSweep(wave) ? owned : _ => long.MaxValue;
+        var forSweeps = Story.HasAllStars(wave) ? owned : _ => long.MaxValue;
         (fightBtn.Object.Active, fightBtn.Grey) = (hasFights, PlayerInfo.Instance.Level < level.LevelLimit);
         sweepBtn.Object.Active = allSweepBtn.Object.Active = hasFights;
         getRewardBtn.Object.Active = !hasFights;
         freeLab.Object.Active = !Story.IsCost(wave);
-        sweepBtn.Grey = allSweepBtn.Grey = !Story.CanSweep(wave);
+        sweepBtn.Grey = allSweepBtn.Grey = !Story.HasAllStars(wave);
         sweepBtn.Show(wave.CostInfo, 1, forSweeps);
         allSweepBtn.Show(wave.CostInfo, Math.Max(FightsLeft, 1), forSweeps);
         fightBtn.ShowFight(Story.PriceOf(wave), wave.CostInfo);

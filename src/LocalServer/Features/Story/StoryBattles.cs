@@ -102,7 +102,6 @@ public static class StoryBattles
     [Command(NetProtocol.ON_STORY_SWEEP)]
     private static void Sweep(Player player, Arguments args)
     {
-        player.RequireOpen(WndType.MopUup);
         var (wave, times) = (StoryProgress.OpenWaveOf(player, args), args.Count("sweepCount"));
         Refusal.If(StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) < StoryTables.MostStars, Refused.NeedsAllStars);
         StoryFightCounts.Use(player, wave, times);
