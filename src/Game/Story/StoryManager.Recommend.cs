@@ -1,28 +1,23 @@
 namespace Sixways.Game.Story;
 
-// The line-ups that others recommend for the present battle, or from town for the next one.
+// The line-ups that others recommend for the present battle.
 public sealed partial class StoryManager
 {
-    /// <summary>The battle for which they are; null when all are won.</summary>
-    public StoryChapterWaveEntity? RecommendedFor { get; private set; }
-
     /// <summary>Most liked first.</summary>
     public IReadOnlyList<StoryRecommendData> Recommended { get; private set; } = [];
 
     public void LoadRecommendInfo()
     {
         Recommended = [];
-        RecommendedFor = BattleManager.Instance.IsOnBattle ? battleStoryChapterWaveEntity : Standing.NextWave(StoryKey.Normal);
-        if (RecommendedFor is { } wave)
-            About(wave, new(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)).Send();
+        About(battleStoryChapterWaveEntity!, new(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)).Send();
     }
 
     /// <summary>It is the heroes that are liked, whoever has sent them.</summary>
     public void LikeRecommended(Component owner, StoryRecommendData lineUp)
     {
         var alike = Recommended.Where(other => other.Embattle.SequenceEqual(lineUp.Embattle)).ToList();
-        var command = About(
-            RecommendedFor!, new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => alike.ForEach(other => other.AddLikeCount())));
+        var command = About(battleStoryChapterWaveEntity!,
+            new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => alike.ForEach(other => other.AddLikeCount())));
         command["embattle"] = JsonValue.Array(lineUp.Embattle);
         command.Send();
     }

@@ -281,18 +281,6 @@ public sealed class FoundOnceTests
         answer ConfirmDlgTwo/frame/confirmBtn
         wait 10
         """)]
-    [InlineData("a line-up can't be liked from town, nor seen before the player's level is reached", """
-        console pass 6 2
-        open 96
-        press StoryEmbattleRecommendPanel/DialogFrame/hotList/view/rows/0/likeBtn
-        """)]
-    [InlineData("line-ups are asked for whose battle can't be fought yet", """
-        console pass 4 10 2
-        press MainMenuPanel/signpost
-        press StoryMapPanel/front/Tip/tabs/1
-        home
-        open 96
-        """)]
     [InlineData("an errand is bought when the board has filled up while the question stood open", """
         press MainMenuPanel/pubBtn
         press PubPanel/grid/view/rows/3/frontObj

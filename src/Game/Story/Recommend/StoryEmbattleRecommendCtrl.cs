@@ -13,7 +13,6 @@ public sealed class StoryEmbattleRecommendCtrl : UIComponent
 
     private static StoryManager Story => StoryManager.Instance;
 
-    [Function(WndType.StoryRecommend)]
     public static StoryEmbattleRecommendCtrl Create() => Create<StoryEmbattleRecommendCtrl>(GUI_PATH);
 
     protected override void OnCreated()
@@ -24,7 +23,7 @@ public sealed class StoryEmbattleRecommendCtrl : UIComponent
 
     protected override void DrawState()
     {
-        battleLab.Text = Story.RecommendedFor is { } wave ? wave.GetWaveTitle() : "";
+        battleLab.Text = Story.battleStoryChapterWaveEntity!.GetWaveTitle();
         Show(hotList, Story.Recommended.Take(Popular));
         Show(recentList, Story.Recommended.Skip(Popular).Reverse());
     }

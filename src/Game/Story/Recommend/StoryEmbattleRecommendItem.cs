@@ -22,7 +22,7 @@ public sealed class StoryEmbattleRecommendItem : Component
             (HeroIconItem icon, HeroEntity hero) => icon.SetInfo(hero));
         likeBtn.Grey = lineUp.IsLiked;
         likeBtn.Text = LanguageTool.GetText("line_up_likes", lineUp.LikeCount);
-        // In town there are no milestones, and in the middle of a fight they are in use.
+        // In the middle of a fight the milestones are in use.
         var hasField = FightWnd.Instance is { canUpHero: true } || UIManager.Find<BattleEndWnd>() is not null;
         lookBtn.Object.Active = shown is not null && hasField;
     }

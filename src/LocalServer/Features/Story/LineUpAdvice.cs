@@ -12,12 +12,12 @@ public static class LineUpAdvice
 
     [Command(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)]
     private static void List(Player player, Arguments args) =>
-        player.Tell(NetCall.ON_LOAD_RECOMMEND_EMBATTLE, JsonValue.Array(For(player, StoryProgress.ReachedWaveOf(player, args))));
+        player.Tell(NetCall.ON_LOAD_RECOMMEND_EMBATTLE, JsonValue.Array(For(player, StoryProgress.OpenWaveOf(player, args))));
 
     [Command(NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE)]
     private static void Like(Player player, Arguments args)
     {
-        var (wave, team) = (StoryProgress.ReachedWaveOf(player, args), JsonValue.Array(args.Ints("embattle")));
+        var (wave, team) = (StoryProgress.OpenWaveOf(player, args), JsonValue.Array(args.Ints("embattle")));
         Refusal.If(team.GetLength() == 0 || team.GetLength() > wave.Tower.Count, Refused.BadArguments);
         Refusal.Unless(team.All(hero => hero.GetInt() == 0 || player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero.GetInt())),
             Refused.BadArguments);

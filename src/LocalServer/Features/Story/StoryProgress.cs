@@ -28,17 +28,11 @@ public static class StoryProgress
     /// <summary>The wave that a command names by "parentId" and "id"; the player must be able to fight there.</summary>
     public static StoryChapterWaveEntity OpenWaveOf(Player player, Arguments args)
     {
-        var wave = ReachedWaveOf(player, args);
-        Refusal.If(player.Level < LevelOf(player, args).LevelLimit, Refused.LevelTooLow);
-        return wave;
-    }
-
-    /// <summary>The same; all battles before it are won, but the player's level may still be too low.</summary>
-    public static StoryChapterWaveEntity ReachedWaveOf(Player player, Arguments args)
-    {
-        var wave = Rows(player).WavesOf(LevelOf(player, args).GetParentId()).FirstOrDefault(row => row.Id == args.Int("id"))
+        var level = LevelOf(player, args);
+        var wave = Rows(player).WavesOf(level.GetParentId()).FirstOrDefault(row => row.Id == args.Int("id"))
             ?? throw new Refusal(Refused.BadArguments);
         Refusal.Unless(Standing(player).IsOpen(wave.Key, player.Level, player.Settings), Refused.EarlierLevelsMissing);
+        Refusal.If(player.Level < level.LevelLimit, Refused.LevelTooLow);
         return wave;
     }
 

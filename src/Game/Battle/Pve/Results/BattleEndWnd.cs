@@ -20,8 +20,7 @@ public sealed class BattleEndWnd : UIComponent
     public bool IsRevealed => !maskObj.Active;
 
     /// <summary>Other players' line-ups can be looked at, and liked.</summary>
-    internal static bool ShowsLineUps =>
-        Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
+    internal static bool ShowsLineUps => Battle.battleType == BattleType.PveInstance;
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -94,7 +93,7 @@ public sealed class BattleEndWnd : UIComponent
 
     private void OnNext(SceneObject button) => button.SendOnce(Battle.OnNextPassGame);
 
-    private void OnLineUps() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StoryRecommend);
+    private void OnLineUps() => StoryEmbattleRecommendCtrl.Create();
 
     private void OnStatistics() => BattleStatisticsController.Create();
 

@@ -217,5 +217,5 @@ public sealed partial class FightWnd : UIComponent
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
-    private void OnEmbattleRec() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StoryRecommend);
+    private void OnEmbattleRec() => StoryEmbattleRecommendCtrl.Create();
 }
