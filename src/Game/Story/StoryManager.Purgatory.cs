@@ -21,7 +21,7 @@ public sealed partial class StoryManager
 
     private BattlePlan PlanOf(PurgatoryMonsterEntity row, int tickets) => BattlePlan.Purgatory(Rows.Wave(row.Id, 1)!) with
     {
-        Title = LanguageTool.GetText(MonsterManager.Instance.GetMonsterConfigById(row.BossId)!.Name),
+        Title = LanguageTool.GetText("battle_3"),
         Costs = [new() { Type = KnapsackType.PurgatoryCoin, Num = tickets }],
         Names = [("id", row.Id)],
         EndFields = [("ratio", tickets)],
@@ -29,7 +29,7 @@ public sealed partial class StoryManager
         Favoured = (row.Camps, row.HeroBattleProp),
         Outlook = () => LeftOn(row),
         Again = () => FightPurgatory(row, tickets),
-        Page = new((int)WndType.Purgatory, row.Id),
+        Page = new((int)WndType.Copy, StoryKey.Purgatory, row.ChapterId, 1),
     };
 
     /// <summary>How dirty a leader still is; a clean one has left.</summary>

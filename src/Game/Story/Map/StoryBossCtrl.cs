@@ -39,7 +39,7 @@ public sealed class StoryBossCtrl : Component
     private void ShowLeader(StoryChapterWaveEntity wave)
     {
         var left = Story.GetElitesStoryCount(wave);
-        icon.Picture = wave.BossPicture;
+        (icon.Picture, icon.Count) = (wave.BossPicture, "");
         nameLab.Text = LanguageTool.GetText(MonsterManager.Instance.GetMonsterConfigById(wave.IsBoss)?.Name ?? "");
         stateLab.Text = $"{LanguageTool.GetText("challenge_count_lab")} {left}/{wave.FightCount}";
         (plate.Red, icon.Grey, hpSlider.Object.Active) = (false, left < 1, false);
@@ -51,7 +51,7 @@ public sealed class StoryBossCtrl : Component
         var (leader, info) = (MonsterManager.Instance.GetMonsterConfigById(row.BossId)!, Story.GetPurgatoryInfo(row.Id));
         var isHere = info is not null && info.CdTime <= ServerClock.Now;
         (shown, recoveryLab.End) = (row, isHere ? 0 : info?.CdTime ?? 0);
-        (icon.Picture, icon.Grey) = ($"monster_{leader.ModelId}", !isHere);
+        (icon.Picture, icon.Count, icon.Grey) = ($"monster_{leader.ModelId}", "??", !isHere);
         nameLab.Text = LanguageTool.GetText(leader.Name);
         stateLab.Text = info is null ? LanguageTool.GetText("purgatory_not_in") : "";
         hpSlider.Object.Active = isHere;
