@@ -8,9 +8,9 @@ public sealed class LostCloisterHangUpRewardCtr : UIComponent
     private const int PerMinute = 2, PerHour = 3;
 
     private Label title = null!;
-    private RewardRow basicsProfitGrid = null!, probabilityProfitGrid = null!;
+    private UIEndlessList basicsProfitGrid = null!;
+    private RewardRow probabilityProfitGrid = null!;
     private IconButton lastBtn = null!, nextBtn = null!;
-    private Label rateLab = null!;
     private int startSort, curSort;
 
     private static LostCloisterManager Cloister => LostCloisterManager.Instance;
@@ -29,29 +29,26 @@ public sealed class LostCloisterHangUpRewardCtr : UIComponent
         if (Cloister.Tiers.ElementAtOrDefault(curSort) is not { } tier)
             return;
         title.Text = LanguageTool.GetText("lost_cloister_hangup_look_title", tier.MinWave, tier.MaxWave);
-        rateLab.Text = LanguageTool.GetText(GlobalConfig.Instance.endlessCloisterShowHookTime switch
+        basicsProfitGrid.Show([.. tier.DropInfo.Where(CloisterIncome.IsSteady)], static (KnapsackItemCtr icon, EndlessCloisterDrop gain) =>
         {
-            PerMinute => "cloister_per_minute",
-            PerHour => "cloister_per_hour",
-            _ => "cloister_per_second",
+            icon.Init(gain.Type);
+            icon.SetNumLab(Rate(gain));
         });
-        basicsProfitGrid.Show(tier.DropInfo.Where(CloisterIncome.IsSteady).Select(gain => Of(gain, Rate(gain))));
         probabilityProfitGrid.Show(tier.DropInfo.Where(gain => !CloisterIncome.IsSteady(gain))
-            .OrderByDescending(gain => GameUtil.GetItemQuality(gain.Type)).Select(gain => Of(gain, gain.Num)));
+            .OrderByDescending(gain => GameUtil.GetItemQuality(gain.Type))
+            .Select(gain => new RewardInfo { Type = gain.Type, Num = gain.Num }));
         (lastBtn.Object.Active, nextBtn.Object.Active) = (curSort > startSort, curSort < Cloister.Tiers.Count - 1);
     }
 
-    private static RewardInfo Of(EndlessCloisterDrop gain, int num) => new() { Type = gain.Type, Num = num };
-
-    private static int Rate(EndlessCloisterDrop gain)
+    private static string Rate(EndlessCloisterDrop gain)
     {
-        var unit = GlobalConfig.Instance.endlessCloisterShowHookTime switch
+        var (seconds, unit) = GlobalConfig.Instance.endlessCloisterShowHookTime switch
         {
-            PerMinute => ServerCalendar.Minute,
-            PerHour => ServerCalendar.Hour,
-            _ => 1,
+            PerMinute => (ServerCalendar.Minute, "M"),
+            PerHour => (ServerCalendar.Hour, "H"),
+            _ => (1, "S"),
         };
-        return (int)MathF.Round((float)unit * gain.Num / Math.Max(1, GlobalConfig.Instance.endlessCloisterMaxHookTime));
+        return $"{MathF.Round((float)seconds * gain.Num / Math.Max(1, GlobalConfig.Instance.endlessCloisterMaxHookTime))}/{unit}";
     }
 
     private void OnLast() => Turn(curSort - 1);
