@@ -18,7 +18,7 @@ public sealed class MTStoreyItemCtrl : Component
         var (won, row) = (Tower.StarsOf(storey), Tower.GetMagicTowerConfigList(storey)[0]);
         storeyLab.Text = LanguageTool.GetText("storey_format_1", storey);
         starGridGo.Lit = won ?? 0;
-        boxObj.Object.Active = row.BoxRewardInfo.Count > 0;
+        boxObj.Object.Active = row.BoxRewardInfo.Count + row.FirstRewardInfo.Count > 0;
         boxObj.SetBoxState(Tower.IsBoxTaken(storey), Tower.HasBox(storey));
         ground.Chosen = selectObj.Active = storey == Tower.curStorey;
     }
