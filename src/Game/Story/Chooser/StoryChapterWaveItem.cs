@@ -1,5 +1,3 @@
-using static Sixways.Rules.StoryLimitStartRewardType;
-
 namespace Sixways.Game.Story;
 
 /// <summary>One wave in the list of a level: its name, its stars, and its boss if it has one.</summary>
@@ -11,7 +9,6 @@ public sealed class StoryChapterWaveItem : Component
     private Sprite signIcon = null!;
     private ItemPicture bossIcon = null!;
     private KnapsackItemCtr rewardIcon = null!;
-    private Badge rewardBadge = null!;
     private SceneObject bossObj = null!, rewardObj = null!, lockObj = null!;
     private StoryChapterWaveEntity config = null!;
     private Action<StoryChapterWaveEntity>? backFun;
@@ -29,27 +26,14 @@ public sealed class StoryChapterWaveItem : Component
         bossObj.Active = row.BossPicture != "";
         (signIcon.Object.Active, signIcon.SpriteName) = (!bossObj.Active, stars.Lit > 0 ? "story_sign" : "story_sign_empty");
         (bossIcon.Picture, bossIcon.Grey) = (row.BossPicture, IsLock);
-        DrawPromise(StoryManager.Instance.GetStoryChapterEntity(row.ParentId));
-    }
-
-    /// <summary>
-    /// What all stars of the level will earn stands at its last battle. It is taken on the map, so it shines here only once it waits there.
-    /// </summary>
-    private void DrawPromise(StoryChapterEntity? level)
-    {
-        var reward = level?.ChapterReward.FirstOrDefault();
-        var state = level == null ? Got : StoryManager.Instance.RecviveStoryChapterReward(level);
-        rewardObj.Active = reward != null && state != Got && config.ImBoss() && config.GetDifficult() == StoryKey.Normal;
+        // What all stars of the level earn stands at its last battle.
+        var reward = StoryManager.Instance.GetStoryChapterEntity(row.ParentId)?.ChapterReward.FirstOrDefault();
+        rewardObj.Active = reward != null && row.ImBoss() && row.GetDifficult() == StoryKey.Normal;
         if (reward == null)
             return;
         rewardIcon.Init(reward.Type);
         rewardIcon.HideCollider();
-        rewardIcon.SetMaskStatus(state != Get);
-        rewardBadge.Hue = state == Get ? Hue.Amber : Hue.Ash;
     }
-
-    /// <summary>Whoever asks for the reward hasn't chosen this battle.</summary>
-    private void OnReward() => StoryLimitStartRewardCtrl.Create(config.GetDifficult());
 
     private void OnClick()
     {
