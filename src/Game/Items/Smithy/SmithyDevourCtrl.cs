@@ -79,11 +79,10 @@ public sealed class SmithyDevourCtrl : SmithyBench
     private void OnDevourSuccess(EquipInfo before, EquipInfo piece)
     {
         PlayEff();
+        WeakTipCtrl.CreateTip("devour_success");
         var potential = Gear.GetMaxBlessingEquipDevourEntity(piece.id, piece.devourConfig!.PotentialLevel)!;
         if (piece.devourStage > before.devourStage && piece.devourStage == potential.Stage)
             GrowShowTipsCtr.CreateEquipPotentialActive(potential);
-        else
-            GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("devour_success"), null);
     }
 
     private void OnHelp() => SmithyEquipPotentialCtrl.Create(Piece);
