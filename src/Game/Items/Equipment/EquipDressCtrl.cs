@@ -37,9 +37,6 @@ public sealed class EquipDressCtrl : HeroSidePanel
         (sureBtn.Object.Active, getPathBtn.Object.Active) = (chosen != null, chosen == null);
     }
 
-    internal static void ShowWhereToGet() =>
-        GetPathTipsOther.Create(LanguageTool.GetText("get_path_by_equip_text"), GlobalConfig.Instance.getPathByEquip);
-
     protected override void OnDeactivated() => curEquipType = 0;
 
     private static (int, int, int, int, int, int) RankOfWearer(EquipInfo piece) => piece.Wearer is { } hero
@@ -68,5 +65,6 @@ public sealed class EquipDressCtrl : HeroSidePanel
         EquipManager.Instance.WearEquip(hero.heroId, piece.uuid, _ => HeroDetailEquipCtrl.ShowNewGear(before, hero));
     }
 
-    private void OnGetPath() => ShowWhereToGet();
+    private void OnGetPath() =>
+        GetPathTipsOther.Create(LanguageTool.GetText("get_path_by_equip_text"), GlobalConfig.Instance.getPathByEquip);
 }

@@ -10,7 +10,6 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     private TabRail tabs = null!;
     private UIEndlessList list = null!;
     private EmptyState none = null!;
-    private SceneObject getPathBtn = null!;
     private Label bagLab = null!, countLab = null!;
     private SmithyStrengThenCtrl strengThenCtrl = null!;
     private SmithyUpgradeCtrl upgradeCtrl = null!;
@@ -68,8 +67,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
     protected override void OnCreated()
     {
         base.OnCreated();
-        tabs.Show(
-            (int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1 && GotoFucManager.Instance.IsLevelFull(WndType.Artifact));
+        tabs.Show((int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1);
         StaleOn(
             SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
             KnapsackManager.CoinsChanged);
@@ -88,8 +86,6 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         ShowSelectObj((SmithyFunctionType)tab, tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
 
     private void OnClosedTab(int tab) => WeakTipCtrl.CreateTip("devour_open_lv_tips", GlobalConfig.Instance.devourOpenLv);
-
-    private void OnGetPath() => EquipDressCtrl.ShowWhereToGet();
 
     private void ShowSelectObj(SmithyFunctionType page, ItemBase? piece)
     {
@@ -110,7 +106,6 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         bagLab.Text = LanguageTool.GetText(isArtifacts ? "title_artifact_list" : "title_equip_list");
         none.Text = LanguageTool.GetText(isArtifacts ? "dialog_not_artifact" : "dialog_not_equip");
         none.Picture = isArtifacts ? tabs[(int)page].Picture : GearPicture;
-        getPathBtn.Active = equipList.Count == 0 && !isArtifacts;
         DrawNow();
         if (place >= 0)
             list.RepositionNow(place);
