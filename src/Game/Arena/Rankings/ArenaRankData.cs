@@ -38,6 +38,9 @@ public sealed class ArenaRankData
     /// <summary>The hero whom a board of heroes ranks; null on others.</summary>
     public IconData? RankHeroIcon { get; set; }
 
+    /// <summary>What that hero wears.</summary>
+    public IReadOnlyList<EquipIcon> EquipIds { get; init; } = [];
+
     /// <summary>The head of whom the board ranks: the hero's, or the player's.</summary>
     public string Head => RankHeroIcon is { } hero ? GameUtil.GetHeroIcon(hero.Id) : GameUtil.GetIconString(Icon);
 
@@ -67,6 +70,7 @@ public sealed class ArenaRankData
         CurrWave = json.GetInt("currWave"),
         PraiseCount = json.GetInt("praiseCount"),
         RankHeroIcon = json.HasKey("heroInfo") ? IconData.Read(json["heroInfo"]) : null,
+        EquipIds = [.. json["heroInfo"]["equipInfo"].Select(EquipIcon.Of)],
         team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(IconData.Read)],
     };
 
@@ -80,6 +84,7 @@ public sealed class ArenaRankData
         Icon = PlayerInfo.Instance.Icon,
         Frame = PlayerInfo.Instance.HeadFrame,
         Level = PlayerInfo.Instance.Level,
+        VipLevel = PlayerInfo.Instance.VipLevel,
         Society = SocietyManager.Instance.Info?.Name ?? "",
         Value = value,
     };

@@ -6,7 +6,12 @@ public sealed record RankBoard(int Type, WndType Function)
 {
     private static readonly RankBoard[] All =
     [
-        new(RankType.SingleHeroBattleSword, WndType.Rank) { Coin = _ => "sign_power", MayPraise = true },
+        new(RankType.SingleHeroBattleSword, WndType.Rank)
+        {
+            Note = row => row.VipLevel > 0 ? $"{row.Note}  {LanguageTool.GetText(LanguageConstant.VIP)} {row.VipLevel}" : row.Note,
+            Coin = _ => "sign_power",
+            MayPraise = true,
+        },
         new(RankType.SocietyRank, WndType.Guild)
         {
             Note = row => ArenaRankData.LevelText(row.Level), Coin = _ => "sign_power", MayPraise = true

@@ -17,6 +17,7 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
     private Badge selectedLevel = null!;
     private Sprite powerSign = null!;
     private Button praiseBtn = null!;
+    private KnapsackItemCtr[] gear = [];
     private ArenaRankData? selectedRow;
 
     private static RankManager Ranks => RankManager.Instance;
@@ -101,6 +102,12 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
         praiseBtn.Red = Ranks.GetPraiseRed(Board.Type);
         praiseBtn.Grey = !praiseBtn.Red;
         praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";
+        foreach (var (place, icon) in gear.Index())
+        {
+            icon.Object.Active = place < row.EquipIds.Count;
+            if (row.EquipIds.ElementAtOrDefault(place) is { } piece)
+                icon.SetEquip(piece.equipId, piece.star, piece.level);
+        }
         if (hero is null)
             figure.Show(row.Icon);
         else

@@ -1,10 +1,7 @@
 namespace Sixways.Game.Items;
 
 /// <summary>A piece that another player's hero wears.</summary>
-public sealed class EquipIcon
+public sealed record EquipIcon(int equipId, int level, int star)
 {
-    public int equipId, level, star;
-
-    public void Init(JsonValue record) =>
-        (equipId, level, star) = (record.GetInt("equipId"), record.GetInt("level"), record.GetInt("star"));
+    public static EquipIcon Of(JsonValue record) => new(record.GetInt("equipId"), record.GetInt("level"), record.GetInt("star"));
 }

@@ -105,8 +105,7 @@ public static class Ranks
         if (type == RankType.SingleHeroBattleSword)
         {
             var best = player[Roster.Heroes].MaxBy(hero => hero.GetLong("battleSword"))!;
-            line["heroInfo"] = JsonValue.GetJsonByDictionary(
-                ((string[])["heroId", "level", "starLevel", "grade"]).Select(name => KeyValuePair.Create(name, best[name].DeepCopy())));
+            line["heroInfo"] = PlayerCards.Known(best).Add("equipInfo", Roster.GearOf(player, best));
         }
         else if (type == RankType.ReincarnationHigh)
         {

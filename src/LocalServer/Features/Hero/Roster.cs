@@ -49,6 +49,13 @@ public static class Roster
             .Select(Armoury.ProgressOf)],
     };
 
+    /// <summary>What others see of a hero's gear. The computer's players have no pieces, but their heroes wear some.</summary>
+    internal static JsonValue GearOf(Player player, JsonValue hero) =>
+        hero.HasKey("gear") ? hero["gear"] : ShowGear(ProgressOf(player, hero).Gear);
+
+    internal static JsonValue ShowGear(IEnumerable<GearProgress> worn) => JsonValue.Array(worn.Select(piece =>
+        new JsonValue { ["equipId"] = piece.EquipId, ["level"] = piece.Level, ["star"] = piece.Star }));
+
     internal static void WriteAttributes(JsonValue record, AttributeSet settled, int power)
     {
         var entries = settled.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value });

@@ -60,12 +60,9 @@ public sealed class Age
         var known = growth.SkillsAt(heroId, rank).ToList();
         var learned = known.Index().ToDictionary(
             id => id.Item, id => Math.Min(Of(skill, id.Index, known.Count), skills.Levels(id.Item)?.Count ?? 1));
-        var attributes = growth.Attributes(new(heroId, Level, star, starStep, rank, rankStep)
-        {
-            SkillLevels = learned,
-            Gear = GearFor(tables, row),
-        });
-        var record = Roster.NewRecord(row);
+        var worn = GearFor(tables, row);
+        var attributes = growth.Attributes(new(heroId, Level, star, starStep, rank, rankStep) { SkillLevels = learned, Gear = worn });
+        var record = Roster.NewRecord(row).Add("gear", Roster.ShowGear(worn));
         (record["level"], record["starLevel"], record["starStep"], record["grade"], record["gradeStep"]) =
             (Level, star, starStep, rank, rankStep);
         record["skillMap"] = JsonValue.GetJsonByDictionary(learned.Select(skill =>
