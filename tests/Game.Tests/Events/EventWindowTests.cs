@@ -319,6 +319,8 @@ public sealed class EventWindowTests : IDisposable
         HappyLotteryPanel.Create();
         game.AwaitReplies();
         var diamonds = Bag.GetItemNum(KnapsackType.Diamond);
+        // The second click on a grand prize does not give it back.
+        game.Press("HappyLotteryPanel/selectRewardCtrl/groups/view/rows/0/rewardList/0");
         ChooseCards();
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/card");
         game.Press("CostConfirmDlg_1/okBtn");

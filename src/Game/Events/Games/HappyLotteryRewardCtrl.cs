@@ -124,7 +124,7 @@ public sealed class HappyLotteryRewardItem : Component
 
     private Card card = null!;
     private KnapsackItemCtr icon = null!;
-    private SceneObject unOpenObj = null!, light = null!;
+    private SceneObject unOpenObj = null!, light = null!, notRewardLab = null!;
     private PriceUnit costObj = null!;
     private int index;
 
@@ -146,7 +146,7 @@ public sealed class HappyLotteryRewardItem : Component
     private void Turn(bool isOpen, HappyLotteryEntity? prize)
     {
         unOpenObj.Active = !isOpen;
-        icon.Object.Active = isOpen && prize != null;
+        (icon.Object.Active, notRewardLab.Active) = (isOpen && prize != null, isOpen && prize == null);
         light.Active = isOpen && prize?.Level == 1;
     }
 

@@ -3,19 +3,20 @@ namespace Sixways.Game.Events;
 /// <summary>What shall lie under the cards: one grand prize, two great ones and three good ones.</summary>
 public sealed class HappyLotterySelectRewardCtrl : Component
 {
+    private const int GrandPrize = 1;
+
     private UIEndlessList groups = null!;
     private Button selectSureBtn = null!;
 
     /// <summary>The chosen prizes, in the order of the clicks.</summary>
     private readonly List<HappyLotteryEntity> chosen = [];
 
-    private static IReadOnlyCollection<HappyLotteryEntity> Prizes => ActivityManager.Instance.GetHappyLotteryConfigs();
-
-    private static Dictionary<int, int> Asked => GlobalConfig.Instance.PrizesAsked(Prizes);
+    private static Dictionary<int, int> Asked => GlobalConfig.Instance.PrizesAsked(ActivityManager.Instance.GetHappyLotteryConfigs());
 
     public void Show()
     {
-        groups.Show([.. Prizes.Grouped(row => row.Level)],
+        var prizes = ActivityManager.Instance.GetHappyLotteryConfigs().Where(row => Asked.ContainsKey(row.Level));
+        groups.Show([.. prizes.Grouped(row => row.Level)],
             (HappyLotterySelectRewardItem item, KeyValuePair<int, List<HappyLotteryEntity>> level) =>
                 item.Show(level.Key, level.Value, chosen, Asked[level.Key], Choose));
         selectSureBtn.Grey = chosen.Count < Asked.Values.Sum();
@@ -26,20 +27,17 @@ public sealed class HappyLotterySelectRewardCtrl : Component
     /// <summary>The grand prize changes with a click; of the others one is given back first.</summary>
     private void Choose(HappyLotteryEntity prize)
     {
-        var alike = chosen.FindAll(other => other.Level == prize.Level);
-        if (!chosen.Remove(prize))
+        if (prize.Level == GrandPrize)
         {
-            if (alike.Count >= Asked[prize.Level])
-            {
-                if (Asked[prize.Level] > 1)
-                {
-                    WeakTipCtrl.CreateTip("lottery_select_reward_max_dlg");
-                    return;
-                }
-                chosen.Remove(alike[0]);
-            }
-            chosen.Add(prize);
+            chosen.RemoveAll(other => other.Level == GrandPrize);
         }
+        else if (!chosen.Contains(prize) && chosen.Count(other => other.Level == prize.Level) >= Asked[prize.Level])
+        {
+            WeakTipCtrl.CreateTip("lottery_select_reward_max_dlg");
+            return;
+        }
+        if (!chosen.Remove(prize))
+            chosen.Add(prize);
         Show();
     }
 
@@ -50,7 +48,7 @@ public sealed class HappyLotterySelectRewardCtrl : Component
         else
             selectSureBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_CHOOSE_LOTTERY_REWARD)
             {
-                ["rewardList"] = JsonValue.Array(chosen.Select(prize => prize.Id)),
+                ["rewardList"] = JsonValue.Array(chosen.OrderBy(prize => prize.Level).Select(prize => prize.Id)),
             }.Send());
     }
 }
