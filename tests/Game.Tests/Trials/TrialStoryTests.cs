@@ -95,7 +95,7 @@ public sealed class TrialStoryTests : IDisposable
     }
 
     [Fact]
-    public void WhoseHeroesHaveAllHelpedHearsThat()
+    public void WhoseHeroesHaveAllHelpedHearsThatOnceTheLevelIsReached()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.TrialStory);
         game.Change(player => player[LocalServer.TrialStories.Used] = JsonValue.Array(
@@ -104,6 +104,7 @@ public sealed class TrialStoryTests : IDisposable
         game.Player.Click($"TrialStoryPanel/{Kind}");
         game.Player.Click("TrialLevelPanel/grid/0/battleBtn");
         Assert.True(game.Player.Sees("All your heroes have helped today."));
+        Assert.Equal(LanguageTool.GetText("pass_pre_level"), Trials.WhyNot(Trials.GetTrialStoryWaveList(Kind)[1]));
     }
 
     private static float LordHealth() =>

@@ -3,18 +3,24 @@ namespace Sixways.Game.Trials;
 /// <summary>A door of the hub: the name of a mode, the level that opens it, and its red dot.</summary>
 public sealed class TrialLandItem : Component
 {
+    /// <summary>The level of a function that is still to come.</summary>
+    private const int Never = 999;
+
     private PictureCard card = null!;
     private TrialLandEntity? trial;
+    private bool isToCome;
 
     public bool IsLit => card.Red;
 
     public void SetInfo(TrialLandEntity row)
     {
         var navigation = GotoFucManager.Instance;
-        trial = row;
+        var level = navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel;
+        (trial, isToCome) = (row, level == Never);
         card.Text = LanguageTool.GetText(row.Name);
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
-            : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
+            : isToCome ? LanguageTool.GetText("trial_land_un_open")
+            : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
         card.Note = LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
         card.Red = TrialLandManager.Instance.ShowRed(row.FunctionId);
     }
@@ -31,6 +37,11 @@ public sealed class TrialLandItem : Component
     {
         if (trial is null)
             return;
+        if (isToCome)
+        {
+            WeakTipCtrl.CreateTip("trial_land_un_open");
+            return;
+        }
         TrialLandManager.Instance.See(trial.FunctionId, card);
         GotoFucManager.Instance.GotoFunctionOfId(trial.FunctionId);
     }

@@ -53,11 +53,11 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
 
     /// <summary>Why the level cannot be fought; null when it can.</summary>
     public string? WhyNot(TrialStoryWaveEntity row) =>
-        GetTrialStoryEntity(row.Type) is not { } kind || !IsOpen(kind) ? LanguageTool.GetText("trial_story_open_tip")
-        : !IsEnoughCount(kind) ? ErrorStatus.GetText(Refused.NoAttemptsLeft)
-        : !IsAfterVictory(row) ? LanguageTool.GetText("pass_pre_level")
+        !IsAfterVictory(row) ? LanguageTool.GetText("pass_pre_level")
         : PlayerInfo.Instance.Level < row.OpenLevel ? LanguageTool.GetText("player_level_up_openlevel", row.OpenLevel)
         : HeroCount() == 0 ? LanguageTool.GetText("trial_no_battle_tips")
+        : GetTrialStoryEntity(row.Type) is not { } kind || !IsOpen(kind) ? LanguageTool.GetText("trial_story_open_tip")
+        : !IsEnoughCount(kind) ? ErrorStatus.GetText(Refused.NoAttemptsLeft)
         : null;
 
     /// <summary>Asks for the line-up of a level, and goes to its battle.</summary>

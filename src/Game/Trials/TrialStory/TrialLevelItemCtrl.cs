@@ -34,10 +34,10 @@ public sealed class TrialLevelItemCtrl : Component
 
     private void OnSweep()
     {
-        if (Trials.GetTrialStoryWaveStar(row.Type, row.Level) < StarsToSweep)
-            WeakTipCtrl.Refuse(Refused.TrialNeedsAllStars);
-        else if (Trials.WhyNot(row) is { } refusal)
+        if (Trials.WhyNot(row) is { } refusal)
             WeakTipCtrl.Create(refusal);
+        else if (Trials.GetTrialStoryWaveStar(row.Type, row.Level) < StarsToSweep)
+            WeakTipCtrl.Refuse(Refused.TrialNeedsAllStars);
         else
             sweepBtn.SendOnce(() => Trials.Sweep(row));
     }
