@@ -19,19 +19,16 @@ public sealed class MTStoreyItemCtrl : Component
         storeyLab.Text = LanguageTool.GetText("storey_format_1", storey);
         starGridGo.Lit = won ?? 0;
         boxObj.Object.Active = row.BoxRewardInfo.Count + row.FirstRewardInfo.Count > 0;
-        boxObj.SetBoxState(Tower.IsBoxTaken(storey), Tower.HasBox(storey));
+        boxObj.SetBoxState(Tower.IsBoxTaken(storey), isAnim: false);
         ground.Chosen = selectObj.Active = storey == Tower.curStorey;
     }
 
     private void OnBox()
     {
-        if (Tower.HasBox(storey))
-            boxObj.SendOnce(() => Tower.TakeBox(storey));
-        else
-            ShowBox(Tower.GetMagicTowerConfigList(storey)[0]);
+        var row = Tower.GetMagicTowerConfigList(storey)[0];
+        ShowRewardCtrl_1.Create(
+            [.. row.BoxRewardInfo], [.. row.FirstRewardInfo], LanguageTool.GetText("box_show"),
+            LanguageTool.GetText("mirror_battle_reward"), LanguageTool.GetText("mirror_first_over_reward"),
+            LanguageTool.GetText("mirror_reward_desc"), showBtn: 0, confirmFun: null);
     }
-
-    private static void ShowBox(MagicTowerEntity row) => ShowRewardCtrl_1.Create(
-        [.. row.BoxRewardInfo], [.. row.FirstRewardInfo], LanguageTool.GetText("box_show"), LanguageTool.GetText("mirror_battle_reward"),
-        LanguageTool.GetText("mirror_first_over_reward"), LanguageTool.GetText("mirror_reward_desc"), showBtn: 0, confirmFun: null);
 }
