@@ -98,7 +98,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
 
     private void OnGift() => SocietyGiftController.Create();
 
-    private void OnChat() => Guild.OpenChat();
+    private void OnChat() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
 
     private void OnSky() => MsgDMPanel.Create();
 

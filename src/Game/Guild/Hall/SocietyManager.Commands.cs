@@ -44,13 +44,6 @@ public sealed partial class SocietyManager
 
     public static void TakeGift(string id) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN) { ["id"] = id }.Send();
 
-    /// <summary>The chat, at the page on which the guild talks.</summary>
-    public void OpenChat()
-    {
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
-        UIManager.Find<ChatPanelCtrl>()?.SwitchPage(ChatPanelCtrl.PageType.Society);
-    }
-
     /// <summary>A lord stays while there are others, and is told so.</summary>
     private bool MayLeave()
     {

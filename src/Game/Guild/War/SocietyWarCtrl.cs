@@ -137,7 +137,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     private void OnLog() => SocietyWarLogCtrl.Create();
 
-    private void OnChat() => Guild.OpenChat();
+    private void OnChat() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
