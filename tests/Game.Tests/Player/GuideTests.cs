@@ -204,6 +204,24 @@ public sealed class GuideTests : IDisposable
         Assert.Null(UIManager.Find<PlayerLevelUpController>());
     }
 
+    [Theory]
+    [InlineData(.5f, false)]
+    [InlineData(1.5f, true)]
+    public void ThreeQuickClicksOfADeveloperEndTheTutorial(float pause, bool goesOn)
+    {
+        BeginTheAltarsGuide();
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/skipBtn") is { ActiveInTree: true });
+        var button = Interface.Find(View + "mFinishGuideBtn")!;
+        Assert.False(button.Active);
+        button.Active = true;
+        for (var click = 0; click < 3; click++)
+        {
+            game.Player.Click(View + "mFinishGuideBtn");
+            game.App.Step((int)(pause * 10), 0.1f);
+        }
+        Assert.Equal((goesOn, goesOn), (GuideManager.Instance.IsGuide(), Speaks));
+    }
+
     [Fact]
     public void TheHandAtTheMainQuestComesBackWhenAGuideIsOver()
     {

@@ -14,13 +14,18 @@ public sealed partial class GuideView : Component
 
     private const int LastOfTheTutorial = 480, FirstArenaFight = 680;
 
+    /// <summary>So many clicks end the tutorial, each within a second of the one before.</summary>
+    private const int ClicksToFinish = 3;
+
     private static GuideView? instance;
 
     private readonly List<SceneObject> mRemovedListObj = [];
-    private SceneObject mUiCollider = null!, mCommonMask = null!;
+    private SceneObject mUiCollider = null!, mCommonMask = null!, mFinishGuideBtn = null!;
     private GuideViewModel? mGuideViewModel;
     private Routine? showing;
     private bool mIsTriggerGoEvent, isReported;
+    private int finishClicks;
+    private double lastFinishClick;
 
     public static GuideView? Instance => instance.Alive() ? instance : null;
 
@@ -106,6 +111,21 @@ public sealed partial class GuideView : Component
         instance = this;
         UIComponent.AllocateDepth(Object, Depth);
         mUiCollider.Active = mCommonMask.Active = false;
+        mFinishGuideBtn.Active = PlatformMetaData.Instance.isDebugMode;
+    }
+
+    /// <summary>The developers' way out of the tutorial.</summary>
+    private void OnFinishGuide()
+    {
+        if (GetGuideStepEntity() is null)
+            return;
+        finishClicks = Clock.Real - lastFinishClick < 1 ? finishClicks + 1 : 1;
+        lastFinishClick = Clock.Real;
+        if (finishClicks < ClicksToFinish)
+            return;
+        GuideManager.Instance.isGuide = false;
+        Guides.ClearCurTaskData();
+        Object.Destroy();
     }
 
     private void ReportLastStep()
