@@ -72,8 +72,10 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         : new("product_5", LanguageTool.GetText("privilege_gift_lab"), () => PrivilegeGiftCtrl.Create());
 
     /// <summary>A new level brings news, and so does each midnight.</summary>
+    public static void LoadAgain() => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
+
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
-    private static void LoadAgain(JsonValue message) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
+    private static void OnChanged(JsonValue message) => LoadAgain();
 
     private void ShowPackOfThisLevel()
     {

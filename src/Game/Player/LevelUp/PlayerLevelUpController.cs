@@ -23,7 +23,11 @@ public sealed class PlayerLevelUpController : UIComponent
         PlayerInfo.Instance.IsDelay = false;
     }
 
-    protected override void OnStarted() => WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
+    protected override void OnStarted()
+    {
+        WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
+        PrivilegeGiftMgr.LoadAgain();
+    }
 
     protected override void NextFrame()
     {

@@ -79,19 +79,16 @@ public static class PrivilegeGifts
     [Hears]
     private static void Offer(Player player, LevelGained gained)
     {
-        var reached = Offers.Where(line => line["shop"] == Level && gained.Passes(line.Int("from"))).ToList();
-        foreach (var offer in reached)
+        foreach (var offer in Offers.Where(line => line["shop"] == Level && gained.Passes(line.Int("from"))))
             player[Reached][IdOf(offer)] = player.Now;
-        if (reached.Count > 0 || player.HasJustOpened(WndType.Privilege, gained))
-            TellOfChange(player);
     }
 
-    /// <summary>Another week may have begun, perhaps some days ago: a computer sleeps with the game open.</summary>
+    /// <summary>
+    /// Another week may have begun, perhaps some days ago: a computer sleeps with the game open. At a login and a new level the client asks
+    /// by itself.
+    /// </summary>
     [Hears]
-    private static void AskAnew(Player player, TellingDate _) => TellOfChange(player);
-
-    /// <summary>The client asks for the packs then; at a login it does so by itself.</summary>
-    private static void TellOfChange(Player player) =>
+    private static void AskAnew(Player player, TellingDate _) =>
         player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = PacksChanged }));
 
     private static string IdOf(Sheet offer) => $"{offer["shop"]}-{offer["id"]}";
