@@ -54,7 +54,8 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     }
 
     /// <summary>
-    /// The place or the stray that the step names, else the nearest stray; null if there is none, or none that the skill could be aimed at.
+    /// The place or the stray that the step names, one drawn by lot, or else the nearest; null if there is none, or none that the skill
+    /// could be aimed at.
     /// </summary>
     private Vector3? Wanted(GuideStepEntity step)
     {
@@ -65,6 +66,8 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
             return new(x, y, z);
         var strays = Agents.agentMonsterList.OrderBy(DistanceOf)
             .Where(stray => !stray.IsDie() && (!CalculateManager.AimsAtOne(skill.Kind) || DistanceOf(stray) <= skill.AttackRange)).ToList();
+        if (step.GetGameIntByKey("isRandom") == 1 && strays.Count > 0)
+            return strays[Chance.Int(0, strays.Count)].Position;
         return (strays.Find(stray => stray.id == step.GetGameIntByKey("targetPos")) ?? strays.FirstOrDefault())?.Position;
 
         float DistanceOf(Agents stray) => Vector3.Distance(stray.Position, caster.Position);
