@@ -63,7 +63,7 @@ public sealed class BossHpBar : HpBarBase
     {
         agent = boss;
         var name = LanguageTool.GetText(boss.name);
-        Init(boss.isWorldBoss ? $"{name} Lv.{Battle.plan.Boss!.Level}" : name, boss.GetMaxHp(),
+        Init(boss.isWorldBoss ? $"{name}.Lv{Battle.plan.Boss!.Level}" : name, boss.GetMaxHp(),
             Battle.plan.Boss is null ? GlobalConfig.Instance.boosHpBarLimit : GlobalConfig.Instance.worldBoosHpBarLimit);
         harmValueLab.Object.Active = boss.isWorldBoss;
         harmValue = Battle.agentManager.agentHeroList.Sum(hero => hero.heroHurtVaule);
