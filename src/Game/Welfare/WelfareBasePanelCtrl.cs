@@ -26,6 +26,15 @@ public sealed class WelfareBasePanelCtrl : ActivityBase
 
     protected override bool IsRed(int eventId) => HasGift(eventId);
 
+    /// <summary>The gifts for days of play have a way of their own.</summary>
+    [ShowsIcon(6)]
+    private static EventIcon? ShowLoginGifts()
+    {
+        const int Gifts = LongTimeActivityEventId.LoginTotalGift;
+        return !Pages.Contains(Gifts) || !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) ? null
+            : new($"activity_page_{Gifts}", LanguageTool.GetText("main_menu_login_keep"), () => Create(Gifts)) { IsRed = HasGift(Gifts) };
+    }
+
     /// <summary>Online gifts and the growth fund only light their own tabs.</summary>
     [Lights(WndType.Welfare)]
     private static bool IsWelfareRed() =>

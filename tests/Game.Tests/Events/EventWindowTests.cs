@@ -538,8 +538,9 @@ public sealed class EventWindowTests : IDisposable
             var caption = icon.Object.Get<MenuButton>()!.Text;
             Assert.False(UIManager.GetInstance().IsBasePanel(), $"An icon opens nothing on day {day}: {caption}");
             var window = UIManager.GetInstance().PeakUIComponent()!.Object.Name;
-            // The pack of a level has an icon beside that of all packs.
-            Assert.True(opened.TryAdd(window, caption) || window == "PrivilegeGiftPanel", $"'{caption}' and '{opened[window]}' open the same window on day {day}.");
+            // Packs and gifts have several icons, each for a page of its own.
+            Assert.True(opened.TryAdd(window, caption) || window is "PrivilegeGiftPanel" or "WelfareBasePanel",
+                $"'{caption}' and '{opened[window]}' open the same window on day {day}.");
             game.CloseDownTo<MainCtrl>();
         }
     }
