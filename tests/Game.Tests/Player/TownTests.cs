@@ -75,9 +75,8 @@ public sealed class TownTests : IDisposable
             Assert.NotNull(AudioManager.Instance.Sound.Clip);
             game.AwaitReplies();
 
-            var isTold = game.Player.Sees("Coming soon") || game.Player.Sees("opens at level");
-            // An open screen may say itself what opens later.
-            Assert.True(button.IsLocked == Stack.IsBasePanel() && (isTold || !button.IsLocked), button.Object.Path);
+            var isRefused = new[] { "Coming soon", "opens at level", LanguageTool.GetText("not_any_active") }.Any(game.Player.Sees);
+            Assert.True(Stack.IsBasePanel() ? isRefused : !button.IsLocked, button.Object.Path);
             Stack.CloseAllUI();
             game.App.Step(16, 0.1f);
         }

@@ -13,7 +13,7 @@ public sealed class ActivityBasePanelCtrl : ActivityBase
     ];
 
     /// <summary>Whether there is anything to see.</summary>
-    public static bool IsOpen => Running.Length > 0;
+    private static bool IsOpen => Running.Length > 0;
 
     /// <summary>Opens the centre on the page of an event; 0 for the first.</summary>
     public static ActivityBasePanelCtrl Create(int eventId) => Create<ActivityBasePanelCtrl>("ActivityBasePanel", eventId);

@@ -34,8 +34,6 @@ public sealed class EventRow : Component
     public void Redraw()
     {
         icons.ForEach(icon => icon.Redraw());
-        fair.Active = ActivityBasePanelCtrl.IsOpen && GotoFucManager.Instance.IsLevelFull(WndType.ActivityCenter);
-        gifts.Active = GotoFucManager.Instance.IsLevelFull(WndType.Welfare);
         List<SceneObject> running = [.. icons.Select(icon => icon.Object).Where(icon => icon.Active)];
         // A tray for a single one would hide it behind a button of the same size.
         more.Object.Active = running.Count > 1;

@@ -44,7 +44,6 @@ public sealed class PlayerPlate : Component
         playerNameLab.Text = Me.ShownName;
         playerLvLab.Text = LanguageTool.GetText("society_level_text", Me.Level);
         battlePowerLab.Text = $"{Me.battleSword:N0}";
-        vipLab.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.VipPanel);
         vipLab.Text = $"{LanguageTool.GetText("main_menu_vip")} {Me.VipLevel}";
         var start = PlayerManager.Instance.GetExpByLevelAnd(Me.Level, PlayerLevelType.PlayerExp);
         var next = PlayerManager.Instance.GetExpByLevelAnd(Me.Level + 1, PlayerLevelType.PlayerExp);
