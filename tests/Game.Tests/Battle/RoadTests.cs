@@ -296,15 +296,12 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void AHeroWhoIsDroppedBesideTheMilestonesSaysThatHeNeedsOneButNotInTheRow()
+    public void AHeroWhoIsDroppedBesideTheMilestonesGoesBackToHis()
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Fill();
-        var (lineUp, refusal) = (battle.LineUp, LanguageTool.GetText("battle_needs_base"));
-        battle.TakeOff(0);
-        Assert.False(game.Player.Sees(refusal));
+        var lineUp = battle.LineUp;
         battle.Move(1, Camera.Main!.WorldToScreen(GameMgr.Instance!.Field.Paths[0][1]).AsVector2());
-        Assert.True(game.Player.Sees(refusal));
-        Assert.Equal([0, .. lineUp.Skip(1)], battle.LineUp);
+        Assert.Equal(lineUp, battle.LineUp);
     }
 
     [Fact]

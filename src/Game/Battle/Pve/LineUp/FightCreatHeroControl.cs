@@ -171,9 +171,9 @@ public sealed class FightCreatHeroControl
             WeakTipCtrl.Create(refusal);
             target = null;
         }
-        else if (target is null && Interface.At(Pointer.Position) is null)
+        else if (target is null && Interface.At(Pointer.Position) is null && IsKeptForGuest())
         {
-            WeakTipCtrl.CreateTip(IsKeptForGuest() ? "battle_base_for_guest" : "battle_needs_base");
+            WeakTipCtrl.CreateTip("battle_base_for_guest");
         }
         target ??= home;
         if (target is null)
