@@ -187,7 +187,7 @@ public sealed class LaterModeTests : IDisposable
     {
         var (gold, hero) = (ShowGoldManager.Instance, HeroManager.Instance.GetHeroInfoList()[0].heroId);
         AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
-        battle.Open(PlanOf("herotrial") with { HeroSeconds = new Dictionary<int, int> { [hero] = 1 } }).Fill().Start();
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = new Dictionary<int, int> { [hero] = 2 } }).Fill().Start();
         battle.RunUntil(battle.State.GameStart);
 
         // A token flies for longer than this bout lasts.

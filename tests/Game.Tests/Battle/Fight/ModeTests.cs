@@ -160,7 +160,7 @@ public sealed class ModeTests : HeadlessTest
         var battle = new TestBattle(App, () => Plan("herotrial") with { HeroSeconds = seconds }, 10, Joss, Fenna).Begin();
         var stray = battle.Put(at: new(50, 0, 50));
 
-        Assert.Equal(40, battle.RunUntil(() => battle.State.battleStop), 0.2f);
+        Assert.Equal(39, battle.RunUntil(() => battle.State.battleStop), 0.2f);
         Assert.Equal(Animator.Rest, stray.Controller.agentAnimator.State);
         Assert.True(battle.State.KillCount > 0);
     }

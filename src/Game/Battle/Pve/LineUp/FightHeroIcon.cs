@@ -21,7 +21,10 @@ public sealed class FightHeroIcon : Component
         var plan = BattleManager.Instance.plan;
         var isBarred = plan.BarredHeroes.Contains(hero.id);
         (agent, Object.Get<HeroIconDrag>()!.IsForEmbattle) = (hero, rowCanScroll);
-        icon.ShowFighter(hero.id, hero.isAssist);
+        if (BattleManager.Instance.Rules.IsHeroTrial)
+            icon.SetInfo(hero.id, level: 0, grade: 1, starLevel: 0);
+        else
+            icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
         damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
         Object.Get<HoverTip>()!.Text = LanguageTool.GetText(hero.name);

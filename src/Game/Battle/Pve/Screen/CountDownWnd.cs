@@ -15,7 +15,8 @@ public sealed class CountDownWnd : Component
     public static void Create(Agents hero, int seconds, Action timeIsUp)
     {
         var clock = Overlay.Take<CountDownWnd>(Path);
-        (clock.hero, clock.time, clock.callBack, clock.shown) = (hero, seconds, timeIsUp, -1);
+        // The first second is counted at once.
+        (clock.hero, clock.time, clock.callBack, clock.shown) = (hero, seconds - 1, timeIsUp, -1);
         clock.Transform.Position = MapManger.PlaceAbove(hero.Position, hero.offset);
     }
 
