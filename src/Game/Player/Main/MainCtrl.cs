@@ -177,7 +177,6 @@ public sealed class MainCtrl : UIComponent
         DrawStory();
         strollers.Redraw(town.Night);
         chatHint.Text = LanguageTool.GetText(GotoFucManager.Instance.IsLevelFull(WndType.Chat) ? "main_chat_hint" : "main_chat_later");
-        msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
         msgDMBtn.Grey = !DanmakuManager.Instance.IsOpenMsgDM;
         outGrid.Redraw();
         RefreshRed();

@@ -48,6 +48,7 @@ public sealed record BattleRules
             HasLord = true,
             ScalesInjury = true,
             HidesExperience = true,
+            HidesLists = true,
             TellsOfQuest = false,
             TeamIn = Item(StarTeamItem),
         },
@@ -84,6 +85,9 @@ public sealed record BattleRules
 
     /// <summary>The victory leaves the player's level out.</summary>
     public bool HidesExperience { get; init; }
+
+    /// <summary>The line-up leaves out the lists of strays and heroes.</summary>
+    public bool HidesLists { get; init; }
 
     /// <summary>A victory offers the same battle once more; the pause does so in every mode that can begin again.</summary>
     public bool IsFoughtAgain { get; init; }

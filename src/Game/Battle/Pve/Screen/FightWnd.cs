@@ -81,10 +81,9 @@ public sealed partial class FightWnd : UIComponent
         instance = this;
         titleLab.Text = Plan.Title;
         titleBar.Active = Plan.Title != "";
-        monseterBtn.Active = !Battle.Rules.IsHeroTrial;
-        heroInfoBtn.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
+        monseterBtn.Active = !Battle.Rules.IsHeroTrial && !Battle.Rules.HidesLists;
+        heroInfoBtn.Object.Active = !Battle.Rules.HidesLists && GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
         embattleRecBtn.Active = BattleEndWnd.ShowsLineUps;
-        msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
         infoButtons.Arrange();
         foreach (var (place, item) in Plan.Costs.Select(cost => cost.Type).Append(Plan.Stock).Distinct().Where(item => item > 0).Index())
             ConsumablesCtrl.Create(powerObj, item).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
@@ -139,19 +138,19 @@ public sealed partial class FightWnd : UIComponent
     {
         if (!canUpHero)
             return;
-        if (FightCreatHeroControl.PlacedCount == 0)
-        {
-            WeakTipCtrl.CreateTip("can_not_fight_without_nobody");
-            return;
-        }
         if (Plan.Rule?.Lacks(FightCreatHeroControl.PlacedHeroes) is { } lack)
         {
             WeakTipCtrl.Create(lack);
             return;
         }
+        if (FightCreatHeroControl.PlacedCount == 0)
+        {
+            WeakTipCtrl.CreateTip("can_not_fight_without_nobody");
+            return;
+        }
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(Plan.Costs))
             return;
-        if (RoomForMore() == 0)
+        if (RoomForMore() == 0 || GuideManager.Instance.IsGuiding())
         {
             GameStart();
             return;
