@@ -6,9 +6,6 @@ public abstract class AgentBaseController : Component
     /// <summary>An effect row with this life time lasts until its skill is released.</summary>
     private const float UntilRelease = 99;
 
-    /// <summary>A target that has gone farther during a wind-up has been thrown or sent back.</summary>
-    private const float LongestWalk = 2.5f;
-
     private readonly List<Shot> shots = [];
     private bool triggerTalent;
 
@@ -97,13 +94,13 @@ public abstract class AgentBaseController : Component
         CreatPrepareEffect(skill, isPassiveSkill);
         BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill);
         var delay = CalculateManager.NeedWaitTime(skill.Kind) ? skill.SkillReleaseTime / (isPassiveSkill ? 1 : GetAttackSpeed()) : 0;
-        shots.Add(new(skill, target, null, delay, default));
+        shots.Add(new(skill, target, null, delay));
     }
 
-    /// <summary>Releases a skill at a point, after what is left of its wind-up. With a target, the point goes along with it.</summary>
+    /// <summary>Releases a skill at a point, after what is left of its wind-up.</summary>
     /// <param name="elapsed">The seconds of it that were played while the player aimed.</param>
     public void Combat(SkillLevelEntity skill, Vector3 point, float elapsed, Agents? target) =>
-        shots.Add(new(skill, target, point, skill.SkillReleaseTime - elapsed, target?.Position ?? default));
+        shots.Add(new(skill, target, point, skill.SkillReleaseTime - elapsed));
 
     /// <summary>Drops the normal shots that have not left yet.</summary>
     public void CancelNormalShots() => shots.RemoveAll(static shot => shot.Point is null);
@@ -173,7 +170,7 @@ public abstract class AgentBaseController : Component
                 continue;
             shots.RemoveAt(i--);
             if (shot.Point is { } point)
-                Battle.ActionManager.CreatAmmoObj(shot.Skill, Follow(shot, point), mAgent, null, shot.Target);
+                Battle.ActionManager.CreatAmmoObj(shot.Skill, point, mAgent, null, shot.Target);
             else if (shot.Target is { IsOnField: true } target && !target.IsDie())
                 Battle.ActionManager.CreatAmmoObj(shot.Skill, mAgent, target);
         }
@@ -242,17 +239,6 @@ public abstract class AgentBaseController : Component
     protected void CreatEffect(string path, EffectOffsetType at, float seconds) =>
         CalculateManager.LoadEntity(path, mAgent.PointAt(at), Transform)?.Lasts(seconds);
 
-    /// <summary>Turns to a target that has walked on since the skill was cast, and answers where that is now.</summary>
-    private Vector3 Follow(Shot shot, Vector3 point)
-    {
-        var way = (shot.Target?.Position - shot.TargetWas ?? default).OnGround();
-        if (way == default || way.Length() > LongestWalk)
-            return point;
-        Transform.Forward = (point + way - Transform.Position).OnGround();
-        return point + way;
-    }
-
     /// <summary>A shot that waits for its release: at a target, or with a point at that.</summary>
-    /// <param name="TargetWas">Where the target stood when the shot was ordered.</param>
-    private readonly record struct Shot(SkillLevelEntity Skill, Agents? Target, Vector3? Point, float Delay, Vector3 TargetWas);
+    private readonly record struct Shot(SkillLevelEntity Skill, Agents? Target, Vector3? Point, float Delay);
 }

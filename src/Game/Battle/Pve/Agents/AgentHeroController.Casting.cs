@@ -65,14 +65,6 @@ public sealed partial class AgentHeroController
         base.BeginWindUp(skill);
     }
 
-    internal override void EndWindUp(bool isCast, float time)
-    {
-        base.EndWindUp(isCast, time);
-        // A cancel costs nothing: the attack that was given up begins again at once.
-        if (!isCast && changeNormalSkill)
-            curAttackTime = 0;
-    }
-
     private void WindUp(SkillLevelEntity skill)
     {
         PlayAnimator(ActionOf(skill));
@@ -80,10 +72,14 @@ public sealed partial class AgentHeroController
         BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill);
     }
 
-    private bool CastBySelf()
+    /// <summary>An armed skill waits for somebody in its reach, and the hero with it.</summary>
+    private void CastBySelf()
     {
         if (curSkill is not { } skill || !FindCandidates(skill))
-            return false;
+        {
+            SetAnimSpeedAndInterval(1, LookAgainSeconds);
+            return;
+        }
         var heroes = Battle.agentManager.agentHeroList;
         var target = skill.Side switch
         {
@@ -94,6 +90,5 @@ public sealed partial class AgentHeroController
         WindUp(skill);
         FightWnd.Instance?.SetCurSkillId(skill.SkillId);
         SpecialSkill(target.Position, target, 0);
-        return true;
     }
 }

@@ -118,8 +118,9 @@ public sealed partial class AgentHeroController : AgentCasterController
         if ((curAttackTime -= deltaTime) > 0)
             return;
         onUseSpecialSkill = changeNormalSkill = false;
-        // An armed skill without anybody in its reach does not keep the hero from shooting.
-        if (!SelfmotionReady() || !CastBySelf())
+        if (SelfmotionReady())
+            CastBySelf();
+        else
             NormalAttack();
     }
 

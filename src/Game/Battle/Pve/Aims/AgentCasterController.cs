@@ -49,7 +49,7 @@ public abstract class AgentCasterController : AgentBaseController
     }
 
     /// <summary>A cast plays on in battle time; without one, the caster stands as before.</summary>
-    internal virtual void EndWindUp(bool isCast, float time)
+    internal void EndWindUp(bool isCast, float time)
     {
         agentAnimator.Time = null;
         foreach (var (effect, seconds) in prepareEffects.Where(held => held.Effect.Alive()))
