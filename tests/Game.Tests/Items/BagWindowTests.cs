@@ -147,6 +147,15 @@ public sealed class BagWindowTests : IDisposable
         Assert.IsNotType<KnapsackController>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    [Fact]
+    public void ANewcomersBagHasEveryPageAndAFragmentShowsItsHeroInTheBook()
+    {
+        Open(7003, "give 7003 1");
+        Assert.All([7, 8, 10], page => Assert.True(Player.Sees(LanguageTool.GetText($"knapsack_page_{page}"))));
+        Player.Click($"{Details}/gotoBtn");
+        Assert.NotNull(UIManager.Find<CallAltarHeroPreviewCtrl>());
+    }
+
     private void Open(int itemId, params string[] before)
     {
         game.Enter(advanced: false, before);

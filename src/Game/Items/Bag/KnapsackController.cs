@@ -41,12 +41,8 @@ public sealed class KnapsackController : UIRootComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        tabs.Show(Pages.IndexOf(BagType.Artifact),
-            GlobalConfig.Instance.artifactSwitch == 1 && IsKnown(BagType.Artifact, WndType.Artifact));
-        tabs.Show(
-            Pages.IndexOf(BagType.ArtifactFragment),
-            GlobalConfig.Instance.artifactSwitch == 1 && IsKnown(BagType.ArtifactFragment, WndType.Artifact));
-        tabs.Show(Pages.IndexOf(BagType.LifeSoul), IsKnown(BagType.LifeSoul, WndType.DaduruCode));
+        tabs.Show(Pages.IndexOf(BagType.Artifact), GlobalConfig.Instance.artifactSwitch == 1);
+        tabs.Show(Pages.IndexOf(BagType.ArtifactFragment), GlobalConfig.Instance.artifactSwitch == 1);
         // A hundred chests are a hundred pushes in one frame, and one redraw.
         StaleOn(
             [
@@ -57,13 +53,9 @@ public sealed class KnapsackController : UIRootComponent
     }
 
     [Function(WndType.Knapsack)]
-    private static void Open(IReadOnlyList<int> values) => Create(BagType.All, values.FirstOrDefault());
+    private static void Open() => Create(BagType.All);
 
     private static (int Id, string Uuid) KeyOf(ItemBase item) => (item.id, item.GetUuid());
-
-    /// <summary>A page stays away until its feature opens, or something for it has come early.</summary>
-    private static bool IsKnown(BagType page, WndType feature) =>
-        GotoFucManager.Instance.IsLevelFull(feature) || Bag.GetItem(page).Count > 0;
 
     private void OnTab(int tab) => ShowPage(tab, 0);
 

@@ -51,8 +51,8 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
         (string Key, Action Go)? way = ((BagType)Row.Type, Row.Id) switch
         {
             (BagType.HeroFragment, _) when IsOwned(heroId) => ("knapsack_uplv", () => Goto(WndType.Hero, heroId, HeroPages.Stars)),
-            (BagType.HeroFragment, _) when Bag.CanCombine(Row.Id) => ("book_recruit", () => Goto(WndType.Hero)),
-            (BagType.HeroFragment, _) => ("knapsack_see_hero", () => Goto(WndType.Hero, heroId)),
+            (BagType.HeroFragment, _) when Bag.CanCombine(Row.Id) => ("knapsack_call", () => Goto(WndType.Hero)),
+            (BagType.HeroFragment, _) => ("knapsack_see_hero", () => CallAltarHeroPreviewCtrl.Create(heroId)),
             (_, KnapsackType.Sweep) => ("knapsack_goto", () => Goto(WndType.Copy, EliteStory)),
             (_, KnapsackType.ChangNameCard) => ("knapsack_use", ChangeNamePanelCtrl.Create),
             _ => null,
