@@ -60,7 +60,26 @@ public sealed class SkillEditorTests
         Assert.True(game.Player.Sees("180009"));
         game.Player.Click("EffectEditorPanel/useSkillBtn");
         game.App.Step(20, Frame);
-        Assert.Contains(Interface.Root!.All<PvpHpBar>(), bar => bar.boon.ActiveInTree || bar.bane.ActiveInTree);
+        Assert.True(IsABuffMarked());
+    }
+
+    [Fact]
+    public void BetweenCampsACastGivesNoBuffsUntilTheyAreAskedFor()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("camps");
+        game.Player.Click("EffectEditorPanel/skillBefore");
+        game.Player.Click("EffectEditorPanel/skillBefore");
+        Assert.True(game.Player.Sees("180008"));
+        game.Player.Click("EffectEditorPanel/useSkillBtn");
+        for (var frame = 0; frame < 100; frame++)
+        {
+            game.App.Step(1, Frame);
+            Assert.False(IsABuffMarked());
+        }
+        game.Player.Click("EffectEditorPanel/tabs/6");
+        game.Player.Click("EffectEditorPanel/addBuffBtn");
+        game.App.Until(IsABuffMarked);
     }
 
     [Fact]
@@ -163,6 +182,8 @@ public sealed class SkillEditorTests
         game.AwaitReplies();
         Assert.False(File.Exists(project.PathOf(EditedRows.SkillLevels)));
     }
+
+    private static bool IsABuffMarked() => Interface.Root!.All<PvpHpBar>().Any(bar => bar.boon.ActiveInTree || bar.bane.ActiveInTree);
 
     private static void UndoAll(TestGame game)
     {

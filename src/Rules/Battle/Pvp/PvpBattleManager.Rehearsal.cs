@@ -5,9 +5,13 @@ public sealed partial class PvpBattleManager
 {
     private (PvpLogicPlayer Caster, SkillLevelEntity Skill)? told;
 
+    /// <summary>A cast gives no buffs then: they are tried by themselves.</summary>
+    internal bool IsRehearsal { get; private set; }
+
     /// <summary>Puts the first teams on the field, in place of <see cref="OnStart"/>.</summary>
     public void BeginRehearsal()
     {
+        IsRehearsal = true;
         Anger.SortBySkillRate(AttackTeams[0], DefendTeams[0]);
         AddRole();
     }

@@ -87,6 +87,8 @@ public sealed class PvpSkillFrame : PvpBattleFrame
     /// <summary>Buffs come before the hit is tried, so a dodge keeps off none.</summary>
     private void AddBuff(PvpPlayerBase target)
     {
+        if (Battle.IsRehearsal)
+            return;
         foreach (var buff in Entity.BuffId)
         {
             if (Battle.Tables.Skills.Buff(buff) is null)
