@@ -52,6 +52,24 @@ public sealed class SkillEditorTests
     }
 
     [Fact]
+    public void BetweenCampsALineReachesFromItsCasterToItsTarget()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("camps");
+        var skill = SkillManager.Instance.GetSkillLevelConfig(180006, 1)!;
+        var lightning = SkillManager.Instance.GetSkillLevelConfig(200003, 1)!;
+        skill.SkillDamageType = lightning.SkillDamageType;
+        skill.SkillEffect.Clear();
+        skill.SkillEffect.Add(lightning.SkillEffect);
+        game.Player.Click("EffectEditorPanel/useSkillBtn");
+        game.App.Until(() => Scenes.Find<LineRenderer>() is not null);
+        var view = PvpScheduler.Instance!.View;
+        var ends = new[] { PvpCampType.Attack, PvpCampType.Defend }.Select(camp => view.GetActionCamp(camp).Players.Single().Ctrl!.Middle);
+        Assert.Equal(ends, Scenes.Find<LineRenderer>()!.Points, (end, point) => Vector3.Distance(end, point) < 0.5f);
+        UndoAll(game);
+    }
+
+    [Fact]
     public void ATalentThatIsCastBetweenCampsGivesItsBuffs()
     {
         using var project = new ProjectCopy();

@@ -122,8 +122,11 @@ internal sealed class PvpCast
             return;
         shown.Lasts(effect.LifeTime);
         shown.Transform.LocalScale = new(Size);
-        if (!isFar && target?.Ctrl is { } to && to != from)
-            shown.Transform.LookAt(to.Transform.Position.OnGround());
+        if (isFar || target?.Ctrl is not { } to || to == from)
+            return;
+        shown.Transform.LookAt(to.Transform.Position.OnGround());
+        foreach (var line in shown.All<LineRenderer>())
+            line.Points = [from.Middle, to.Middle];
     }
 
     private void SendVolley()
