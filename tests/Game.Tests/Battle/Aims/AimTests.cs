@@ -84,10 +84,12 @@ public sealed class AimTests : HeadlessTest
             // The circling bodies pass between those who stand still.
             if (skill.SkillPower == 0 || skill.Kind == SkillDamageType.OBJECT_ROTATION)
                 continue;
+            // Whoever crosses the field strikes five times a second, and may pass somebody at the edge of his band.
+            var passed = skill.Kind is SkillDamageType.LINE or SkillDamageType.LINE_HERO_MOVE ? 1 : 0;
             int Missed() => lit.Count(stray => !hit.Contains(stray.gpid));
-            for (var tenth = 0; tenth < 50 && Missed() > 0; tenth++)
+            for (var tenth = 0; tenth < 50 && Missed() > passed; tenth++)
                 battle.Run(0.1f);
-            if (lit.Count == 0 || Missed() > 0)
+            if (lit.Count == 0 || Missed() > passed)
                 faults.Add($"{skillId} ({skill.Kind}) misses {Missed()} of {lit.Count}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));

@@ -18,7 +18,7 @@ public sealed class ActionLineSkill : CrossingAction
     protected override void Advance(float deltaTime)
     {
         var place = object0.Transform.Position = StepFrom(object0.Transform.Position, deltaTime);
-        StrikeAround(place.OnGround());
+        StrikeAround(place.OnGround(), deltaTime);
         startTime += deltaTime;
         if (IsOffField(place) && startTime >= skillLifeTime)
             SetEnd();

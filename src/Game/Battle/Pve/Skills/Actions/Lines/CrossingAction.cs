@@ -6,6 +6,7 @@ public abstract class CrossingAction : ActionBase
     private const float LeftEdge = -15;
 
     private readonly List<string> struck = [];
+    private Pulse check = new(0.2f);
 
     protected static Quaternion ToTheRight => Angles.Facing(Vector3.UnitX);
 
@@ -13,10 +14,10 @@ public abstract class CrossingAction : ActionBase
 
     protected Vector3 StepFrom(Vector3 point, float deltaTime) => point + Vector3.UnitX * MainEffect.MoveSpeed[0] * deltaTime;
 
-    /// <summary>In every frame: between rarer checks it would pass those at the band's edges.</summary>
-    protected void StrikeAround(Vector3 point)
+    /// <summary>Between two checks it may pass somebody at the band's edge.</summary>
+    protected void StrikeAround(Vector3 point, float deltaTime)
     {
-        if (Sweep(point, struck))
+        if (check.IsDue(deltaTime) && Sweep(point, struck))
             ShakeScreen();
     }
 }

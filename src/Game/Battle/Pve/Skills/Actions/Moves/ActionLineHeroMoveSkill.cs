@@ -17,7 +17,7 @@ public sealed class ActionLineHeroMoveSkill : CrossingAction
         MoveCaster(StepFrom(attackAgent.Position, deltaTime));
         // The run outlasts the cast, after which the hero would turn to its next target.
         attackAgent.Transform.LocalRotation = ToTheRight;
-        StrikeAround(attackAgent.Position.OnGround());
+        StrikeAround(attackAgent.Position.OnGround(), deltaTime);
         if (IsOffField(attackAgent.Position))
             SetEnd();
     }
