@@ -88,7 +88,8 @@ public sealed class TextTests : HeadlessTest
 
     [Theory]
     [InlineData("英雄传", 5, false, "英雄")]
-    [InlineData("[ff0000]hello[-]", 10, true, "[ff0000]he")]
+    [InlineData("[ff0000]hello[-]", 10, true, "")]
+    [InlineData("[ff0000]hello[-]", 10, false, "[ff0000]he")]
     [InlineData("[ff0000]hello[-]", 15, true, "[ff0000]hello")]
     [InlineData("[ff0000]hello[-]", 4, false, "[ff0")]
     [InlineData("a😀b", 4, false, "a")]

@@ -11,18 +11,17 @@ public static partial class WQUtility
 
     public static bool IsOnlyChar(string str) => System.Text.Ascii.IsValid(str);
 
-    /// <summary>The longest beginning within the width. With <paramref name="isCutRear"/>, a tag is left out rather than split.</summary>
+    /// <summary>
+    /// The longest beginning within the width. With <paramref name="isCutRear"/>, it ends before its last tag when another one is cut off:
+    /// the two may belong together.
+    /// </summary>
     public static string CutByteString(string? str, int len, bool isCutRear)
     {
         if (string.IsNullOrEmpty(str))
             return "";
         var cut = UnitsWithin(str, len);
-        if (isCutRear && str.AsSpan(cut).Contains(']'))
-        {
-            var bracket = str.AsSpan(0, cut).LastIndexOfAny('[', ']');
-            if (bracket >= 0 && str[bracket] == '[')
-                cut = bracket;
-        }
+        if (isCutRear && str.AsSpan(cut).Contains(']') && str.AsSpan(0, cut).LastIndexOf('[') is >= 0 and var bracket)
+            cut = bracket;
         return str[..cut];
     }
 
