@@ -53,7 +53,7 @@ public sealed partial class SettingsTests
     public void WithoutATableDivisorsHaveTheirDefaultsAndOnlySomeSettingsOutliveALoad()
     {
         var none = new GameSettings(new SettingValues(null));
-        Assert.Equal((2, 10, 13), (none.attackSpeedRatio, none.treasurehuntIntegral, none.loadingImage.Count));
+        Assert.Equal((2, 10, 14), (none.attackSpeedRatio, none.treasurehuntIntegral, none.loadingImage.Count));
 
         var later = Load(Load(none, ("packShopCdTime", "20"), ("artifactSwitch", "0"), ("sceneMusics", """{"Main":"inn"}""")));
         Assert.Equal((20, 1), (later.packShopCdTime, later.artifactSwitch));

@@ -5,7 +5,7 @@ namespace Sixways.Game.App;
 /// </summary>
 public sealed class LoadingSync : Component
 {
-    private const int Pictures = 13, PicturesOfACopy = 2;
+    private const int Pictures = 14, PicturesOfACopy = 2;
     private const int PercentPerStep = 3;
 
     /// <summary>Beyond this the assets are there and the scene has changed.</summary>
