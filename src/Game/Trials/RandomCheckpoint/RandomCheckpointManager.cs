@@ -38,7 +38,7 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
 
     public RandomCheckpointBoxEntity? GetCurRandomBox() => randomBoxDic.GetValueOrDefault(randomCheckPointBoxId);
 
-    /// <summary>For each path its rounds. They stay the same until the road changes, also over a restart of the game.</summary>
+    /// <summary>For each path its rounds. They stay the same until the next fight or road, also over a restart of the game.</summary>
     public IReadOnlyDictionary<int, List<StoryChapterWaveRoundEntity>> GetMonsterWaveDic()
     {
         drawn ??= VeskDataManager.GetInstance().LoadExteralData(RecordName, RandomWaveMonsterDicEntity.Parser, MONSTER_LOG_FORMAT);
@@ -49,7 +49,7 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
 
     public bool CanOpenBox() => GetCurRandomBox() is { } box && KnapsackManager.Instance.IsItemEnoughWithTip(box.CostInfo, useTip: false);
 
-    public void RefreshMap() => Renew(NetProtocol.ON_REFRESH_PASS);
+    public void RefreshMap() => Renew(NetProtocol.ON_REFRESH_PASS, SetWavePathMonster);
 
     public void ExchangeBox() => Renew(NetProtocol.ON_EXCHANGE_BOX);
 
@@ -67,13 +67,18 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
             Title = LanguageTool.GetText("function_name_61"),
             Costs = [new() { Type = KnapsackType.Vitality, Num = energy }],
             StartFields = [("costEnergy", energy)],
+            Settled = _ => SetWavePathMonster(),
             Again = () => OnBattle(energy),
             Page = new((int)WndType.RandomCheckpoint),
         });
     }
 
     /// <summary>Another road or chest is there afterwards, which a double click neither pays for nor passes over.</summary>
-    private static void Renew(int code) => new SocketIOCommand(code, _ => Pointer.EndClick()).Send();
+    private static void Renew(int code, Action? renewed = null) => new SocketIOCommand(code, _ =>
+    {
+        renewed.Call();
+        Pointer.EndClick();
+    }).Send();
 
     private void SetWavePathMonster()
     {
