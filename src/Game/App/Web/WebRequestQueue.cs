@@ -50,6 +50,8 @@ public sealed class WebRequestQueue : Component
                 continue;
             }
             queue.RemoveAt(index--);
+            if (HasFailed(web))
+                WQDebug.Log($" >> Error:{web.Error} ; {web.Url}");
             reporting = web;
             done(web);
             reporting = null;
