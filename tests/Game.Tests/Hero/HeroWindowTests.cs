@@ -520,6 +520,25 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
     }
 
+    [Fact]
+    public void AHeroWhoComesBesideTheWheelIsPresentedAfterItAndNobodyRightAfterTheGuideToTheAltar()
+    {
+        game.Enter(advanced: true);
+        LuckeyTurntablePanel.Create();
+        game.Console("give 70010 2");
+        game.Settle();
+        Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
+        UIManager.Find<LuckeyTurntablePanel>()!.GoBack();
+        game.App.Until(() => UIManager.Find<NewHeroPanelCtrl>() != null, 5);
+
+        game.Reopen();
+        game.Enter();
+        BaseGuideDataManager.Instance.SetLastGuideId(320);
+        game.Console("give 70010 1");
+        game.Settle();
+        Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
+    }
+
     private static List<string> GainsIn(IEnumerable<string> texts) =>
         [.. Regex.Matches(string.Join(' ', texts), @"\+\d+").Select(gain => gain.Value)];
 

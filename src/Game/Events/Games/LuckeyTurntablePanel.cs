@@ -99,7 +99,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
             ShowThenTell(then => turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), then), () =>
             {
                 Free();
-                RewardTip.Create(won.Select(sector => sector.ToRewardInfo()));
+                RewardTip.Create(won.Select(sector => sector.ToRewardInfo()), GotoFucManager.Instance.DequeueFunc);
             });
     }
 

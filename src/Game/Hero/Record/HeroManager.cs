@@ -5,6 +5,9 @@ namespace Sixways.Game.Hero;
 /// <summary>The hero tables and the player's heroes. Every change of a hero fires <see cref="SceneEvent.ON_HERO_CHANGE"/>.</summary>
 public sealed partial class HeroManager : FeatureManager<HeroManager>
 {
+    /// <summary>The guides that lead to the altar. Until the next one ends, nobody is presented.</summary>
+    private const int AltarGuide = 320, TicketGuide = 710;
+
     private readonly OrderedDictionary<int, HeroInfo> owned = [];
 
     /// <summary>Each player's, also after he has logged out.</summary>
@@ -141,14 +144,16 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     private static void ShowTranslate(JsonValue notice) => Present(notice.GetInt("heroId"), notice.GetInt("num", 1));
 
     /// <summary>
-    /// One hero after the other, and who joins by a victory waits until that has been shown. The altar presents whom it draws.
+    /// One hero after the other. Who joins by a victory waits until that has been shown, and who comes beside the Lucky Wheel until its
+    /// prize has. The altar presents whom it draws.
     /// </summary>
     /// <param name="doubles">How often somebody who is owned already has come; 0 for a new hero.</param>
     private static void Present(int heroId, int doubles = 0)
     {
-        if (CallAltarPanelController.AwaitsDraw)
+        if (CallAltarPanelController.AwaitsDraw || BaseGuideDataManager.Instance.GetLastGuideId() is AltarGuide or TicketGuide)
             return;
-        if ((FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay) || UIManager.Find<NewHeroPanelCtrl>() is { IsClosed: false })
+        if ((FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay) || UIManager.Find<LuckeyTurntablePanel>() is { IsClosed: false }
+            || UIManager.Find<NewHeroPanelCtrl>() is { IsClosed: false })
             GotoFucManager.Instance.EnqueueFunc(Show);
         else
             GotoFucManager.Instance.OpenOrEnqueue(Show);
