@@ -210,11 +210,13 @@ public sealed class MainCtrl : UIComponent
             group.DrawDot();
     }
 
-    /// <summary>How long the black market's cart stays.</summary>
-    private void CountCart() =>
-        marketSign.Countdown = TimeUtility.Countdown(ShopManager.Instance.CartLeavesAt - ServerClock.Now) is { Length: > 0 } left
-            ? LanguageTool.GetText("main_black_market_time", left)
-            : "";
+    /// <summary>How long the black market's cart stays, without whole days.</summary>
+    private void CountCart()
+    {
+        var left = ShopManager.Instance.CartLeavesAt - ServerClock.Now;
+        marketSign.Countdown = left < 0 ? ""
+            : LanguageTool.GetText("main_black_market_time", TimeUtility.ConvertTimeFromTimeSpan(left % ServerCalendar.Day));
+    }
 
     private static void ShowStarApplicants()
     {
