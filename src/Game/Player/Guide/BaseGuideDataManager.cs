@@ -123,7 +123,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     {
         const int OldBow = 770, Yarrow = 70009;
         if (guide.Id == OldBow)
-            return EquipManager.Instance.GetEquipUuidOfEquipId(item.Type, Yarrow) != "";
+            return EquipManager.Instance.GetEquipUuidOfEquipId(guide.BagItemInfo[0].Type, Yarrow) != "";
         var kind = (BagType)(KnapsackManager.Instance.GetItem_tab(item.Type)?.Type ?? 0);
         return kind switch
         {
