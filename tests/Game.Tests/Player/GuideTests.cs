@@ -247,7 +247,10 @@ public sealed class GuideTests : IDisposable
         OtherChangeNameCtrl.Create();
         game.Settle();
         for (var answer = 0; answer < 3; answer++)
+        {
+            DoubleClick("nextBtn");
             DoubleClick("grid/2");
+        }
         Assert.Equal((true, ""), (Interface.Find("GuideChangeNamePanel/namePanel")!.ActiveInTree, PlayerInfo.Instance.Name));
 
         void DoubleClick(string button)

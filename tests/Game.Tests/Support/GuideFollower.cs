@@ -107,9 +107,18 @@ public sealed class GuideFollower(TestGame game)
         game.App.Step(8, 0.1f);
         Looks?.Invoke("naming");
         if (Shows("GuideChangeNamePanel/namePanel"))
+        {
+            game.Press("GuideChangeNamePanel/randomBtn");
             game.Press("GuideChangeNamePanel/sureBtn");
+        }
+        else if (Shows("GuideChangeNamePanel/nextBtn"))
+        {
+            game.Press("GuideChangeNamePanel/nextBtn");
+        }
         else
+        {
             game.Player.Click(Interface.Find("GuideChangeNamePanel/grid")!.Children.First(choice => choice.Active));
+        }
         return true;
     }
 

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The lord's first name: Joss asks a few questions, the answers find the first word, and the player writes the rest. It comes with a
-/// name that will do, and can be left only with one.
+/// The lord's first name: Joss asks a few questions, the answers find the first word, and the player writes the rest. It can be left only
+/// with a name.
 /// </summary>
 public sealed class OtherChangeNameCtrl : UIComponent
 {
@@ -14,8 +14,8 @@ public sealed class OtherChangeNameCtrl : UIComponent
 
     private readonly Dictionary<int, int> stepValue = [];
     private GuideSpeaker speaker = null!;
-    private Label titleLab = null!, preLab = null!;
-    private SceneObject namePanel = null!, chooseItem = null!, preBtn = null!, nameRow = null!;
+    private Label preLab = null!;
+    private SceneObject namePanel = null!, chooseItem = null!, preBtn = null!, nextBtn = null!, nameRow = null!;
     private Grid grid = null!;
     private Field nameInput = null!;
     private Button sureBtn = null!;
@@ -52,23 +52,28 @@ public sealed class OtherChangeNameCtrl : UIComponent
         AudioManager.Instance.PlayGuideSound(Question);
         preBtn.Active = step > 0;
         var choices = Settings.guideChangeNameChoices.At(step) ?? [];
-        titleLab.Text = LanguageTool.GetText(Question);
         foreach (var old in grid.Object.Children.Where(child => child != chooseItem))
             old.Destroy();
         foreach (var value in choices)
         {
             var choice = chooseItem.Copy(grid.Object);
             (choice.Name, choice.Active) = ($"{value}", true);
-            choice.Get<Button>()!.Text = WordOf(step, value);
+            choice.Get<Button>()!.Text = LanguageTool.GetText(string.Format(CHOICE_KEY, step, value));
             choice.Get<Button>()!.SetClick(() => OnChoose(value));
         }
-        grid.Arrange();
-        namePanel.Active = choices.Count == 0;
+        grid.Object.Active = false;
+        (nextBtn.Active, namePanel.Active) = (choices.Count > 0, choices.Count == 0);
         if (namePanel.Active)
             ShowNamePanel();
     }
 
-    private static string WordOf(int step, int answer) => LanguageTool.GetText(string.Format(CHOICE_KEY, step, answer));
+    /// <summary>The question has been read, and the answers come.</summary>
+    private void OnNext()
+    {
+        Pointer.EndClickOnceChanged();
+        (grid.Object.Active, nextBtn.Active) = (true, false);
+        grid.Arrange();
+    }
 
     private void OnChoose(int value)
     {
@@ -91,16 +96,14 @@ public sealed class OtherChangeNameCtrl : UIComponent
 
     private void ShowNamePanel()
     {
-        if (BestRows(Settings.guideChangeNameResult, stepValue) is [_, ..] best)
-        {
+        var best = BestRows(Settings.guideChangeNameResult, stepValue);
+        if (best.Count > 0)
             preName = LanguageTool.GetText($"pre_name_{string.Concat(best[Chance.Int(0, best.Count)])}");
-            titleLab.Text = LanguageTool.GetText(
-                "change_name_finish", string.Join(", ", stepValue.Select(answer => WordOf(answer.Key, answer.Value))), preName.Trim());
-        }
         preLab.Text = preName;
         nameRow.Transform.LocalPosition = new(preName == "" ? WayToMiddle : 0, 0, 0);
         nameInput.MostWidth = Settings.playerNameMaxLength - TypedText.Width(preName);
-        OnClickRandomName();
+        if (best.Count == 0)
+            OnClickRandomName();
     }
 
     /// <summary>One that fits behind the first word.</summary>
