@@ -47,6 +47,7 @@ public sealed partial class ArenaManager
     {
         Pointer.EndClick();
         StarApplicants = [.. StarApplicants.Where(friend => friend.GpId != gpId)];
+        WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_ACCEPT);
     })
     {
         ["targetGpId"] = gpId,
@@ -56,6 +57,7 @@ public sealed partial class ArenaManager
     public void DeclineToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE, _ =>
     {
         Pointer.EndClick();
+        WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_SEND);
         LoadStarApplicants();
     })
     {
