@@ -13,7 +13,7 @@ public sealed class GoButtonTests : IDisposable
     private static readonly string[] Known =
     [
         "DailyTaskItem", "GetPathItem", "HuntTreasureTaskPanel", "MineEnemyItem", "PeakGamePanel", "PowerPublicItem", "SevenAchievePanel",
-        "SevenDayRankPanel", "SocietyMinePanel",
+        "SocietyMinePanel",
     ];
 
     private readonly TestGame game = new();
@@ -67,25 +67,6 @@ public sealed class GoButtonTests : IDisposable
             });
         }
         AllLeadThere(10);
-    }
-
-    /// <summary>Each race of the 7-Day Ranks on its day, by a player who comes every evening.</summary>
-    [Fact]
-    public void RacesOfTheFirstWeek()
-    {
-        game.Enter();
-        for (var day = 1; day <= 7; day++)
-        {
-            game.Console($"day {day}");
-            game.Console($"level {5 * (day + 1)}");
-            PressAll($"day {day}", () =>
-            {
-                GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenDayRank);
-                game.AwaitReplies();
-                game.Press($"SevenDayRankPanel/tabs/{day - 1}");
-            });
-        }
-        AllLeadThere(7);
     }
 
     [Fact]

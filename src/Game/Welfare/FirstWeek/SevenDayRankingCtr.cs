@@ -59,10 +59,9 @@ public sealed class SevenDayRankingCtr : UIComponent
         (row.Level, row.Note) = (player.HeadLevel, player.Note);
         row.Value = race.RankType switch
         {
-            RankType.ArenaRank => "",
             RankType.LevelRank => ArenaRankData.LevelText(player.Level),
             RankType.TowerOfIllusionsRank => LanguageTool.GetText("rank_storey", TowerResult.Of(player.Value).Storey),
-            _ => $"{LanguageTool.GetText($"seven_ranking_{race.RankType}")} {player.Value:N0}",
+            var board => $"{LanguageTool.GetText($"seven_ranking_{board}")} {(board == RankType.ArenaRank ? player.Rank : player.Value):N0}",
         };
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));
     }

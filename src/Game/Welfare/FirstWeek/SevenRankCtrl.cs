@@ -3,25 +3,13 @@ namespace Sixways.Game.Welfare;
 /// <summary>The races of the server's first week, one a day: who leads, where the player stands, and what the places bring.</summary>
 public sealed class SevenRankCtrl : UIComponent, IEnds
 {
-    /// <summary>Where one climbs each board.</summary>
-    private static readonly Dictionary<int, WndType> Ways = new()
-    {
-        [RankType.LevelRank] = WndType.Copy,
-        [RankType.StoryStarRank] = WndType.Copy,
-        [RankType.ArenaRank] = WndType.KingdomWar,
-        [RankType.TowerOfIllusionsRank] = WndType.MagicTower,
-        [RankType.Reincarnation] = WndType.LostCloister,
-        [RankType.SingleHeroBattleSword] = WndType.HeroList,
-        [RankType.BattleSwordRank] = WndType.HeroList,
-    };
-
     private TabRail tabs = null!;
     private PlayerHeadCtrl topHead = null!;
     private Label topName = null!, desc = null!;
     private Countdown endTime = null!;
     private Fact myRank = null!;
     private UIEndlessList items = null!;
-    private SceneObject top = null!, goBtn = null!;
+    private SceneObject top = null!;
 
     /// <summary>Then the rewards that wait go out by letter.</summary>
     public long EndTime => SevenRankManager.EndOfSevenRank;
@@ -52,7 +40,6 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
             return;
         desc.Text = LanguageTool.GetText($"rank_act_{race.RankType}_desc");
         endTime.Count();
-        goBtn.Active = race.Status == SevenRankData.DOING_STATUS && Ways.ContainsKey(race.RankType);
         myRank.Value = race.IsRanked ? $"{race.MyRank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
         top.Active = race.TopGpId != "";
         topName.Text = Label.Plain(race.TopName);
@@ -107,8 +94,6 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         tabs.Index = place;
         Manager.SetClick(Races[place].RankType);
     }
-
-    private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(Ways[Race!.RankType]);
 
     private void OnBoard()
     {
