@@ -25,26 +25,19 @@ public sealed class SocietyItem : Component
         notifyLab.Text = Label.Plain(item.notify == "" ? LanguageTool.GetText(LanguageConstant.SOCIETY_NO_NOTIFY) : item.notify);
         (lordLab.Value, memberLab.Value) = (Label.Plain(item.lordName), $"{item.memberCount}/{item.GetMaxNumberNum()}");
         powerLab.Value = $"{item.totalSword:N0}";
-        var nothing = LanguageTool.GetText("none");
-        (levelLimitLab.Value, levelLimitLab.ValueColour) =
-            (item.levelLimit > 1 ? $"{item.levelLimit}" : nothing, HasLevel ? Palette.Ivory : Palette.Bad);
-        (swordLimitLab.Value, swordLimitLab.ValueColour) =
-            (item.swordLimit > 0 ? $"{item.swordLimit:N0}" : nothing, HasPower ? Palette.Ivory : Palette.Bad);
-        var isClosed = item.joinStatus == SocietyJoinStatus.Closed;
-        joinBtn.Grey = isClosed || SocietyManager.Instance.MustWait;
+        (levelLimitLab.Value, levelLimitLab.ValueColour) = ($"{item.levelLimit}", HasLevel ? Palette.Ivory : Palette.Bad);
+        (swordLimitLab.Value, swordLimitLab.ValueColour) = ($"{item.swordLimit:N0}", HasPower ? Palette.Ivory : Palette.Bad);
+        (joinBtn.Object.Active, joinBtn.Grey) = (item.joinStatus != SocietyJoinStatus.Closed, SocietyManager.Instance.MustWait);
         joinBtn.Kind = JoinsAtOnce ? ButtonKind.Claim : ButtonKind.Plain;
         joinBtn.Text = LanguageTool.GetText(
-            isClosed ? "society_create_join_status_2"
-            : JoinsAtOnce ? LanguageConstant.SOCIETY_LSIT_ITEM_STATUS_ADD
+            JoinsAtOnce ? LanguageConstant.SOCIETY_LSIT_ITEM_STATUS_ADD
             : item.applyStatus ? LanguageConstant.SOCIETY_LSIT_ITEM_STATUS_CANCEL
             : LanguageConstant.SOCIETY_LSIT_ITEM_STATUS_APPLY);
     }
 
     private void OnJoin()
     {
-        if (guild.joinStatus == SocietyJoinStatus.Closed)
-            WeakTipCtrl.Refuse(Refused.GuildTakesNobody);
-        else if (SocietyManager.Instance.MustWait)
+        if (SocietyManager.Instance.MustWait)
             WeakTipCtrl.Refuse(Refused.JustLeftGuild);
         else if (guild.applyStatus && !JoinsAtOnce)
             joinBtn.SendOnce(() => SocietyManager.Instance.Withdraw(guild));
