@@ -61,7 +61,7 @@ public sealed class FriendScreenTests : IDisposable
     {
         game.Enter(advanced: true);
         game.Press("MainMenuPanel/friendBtn");
-        game.Press("FriendWnd/findBtn");
+        game.Press("FriendWnd/pages/add");
         var first = Manager.GetRecommended().OrderByDescending(player => player.IsOnline)
             .ThenByDescending(player => player.battleSword).First();
         Assert.Equal(first.name, game.Player.Text("FriendWnd/endList/0/p_name"));

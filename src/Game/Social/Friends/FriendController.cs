@@ -5,7 +5,7 @@ public sealed class FriendController : UIComponent
 {
     private const string WND_PATH = "FriendWnd";
     private const int Friends = 0, Add = 1, Applicants = 2;
-    private const float AskEvery = 20, AboveButton = 35;
+    private const float AskEvery = 20;
 
     private readonly HashSet<string> delList = [];
     private SubTabs pages = null!;
@@ -14,7 +14,7 @@ public sealed class FriendController : UIComponent
     private EmptyState noFriendObj = null!;
     private SceneObject[] bottoms = [];
     private SceneObject usualBar = null!, delBar = null!;
-    private Button findBtn = null!, delFriendBtn = null!, delOkBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!;
+    private Button delFriendBtn = null!, delOkBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!;
     private Button lookForBtn = null!, refreshBtn = null!, addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
     private Field lookForInput = null!;
     private List<FriendData> shown = [];
@@ -60,8 +60,6 @@ public sealed class FriendController : UIComponent
             row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
         (noFriendObj.Text, noFriendObj.Hint) = (
             LanguageTool.GetTextOf("friend_not_body_{0}", page), LanguageTool.GetTextOf("friend_not_hint_{0}", page));
-        findBtn.Object.Active = page == Friends;
-        noFriendObj.Transform.LocalPosition = new(0, page == Friends ? AboveButton : 0, 0);
         ShowCounts();
     }
 
@@ -73,12 +71,16 @@ public sealed class FriendController : UIComponent
         friendLimit.Value = $"{Manager.GetMyFriends().Count}/{GlobalConfig.Instance.friendLimit}";
         todayDisStrength.Value = $"{Manager.GiftsLeft}";
         applyNum.Value = $"{Manager.GetApplicants().Count}";
-        (pages[Friends].Red, pages[Applicants].Red) = (Manager.CanRecvStrength(), Manager.GetApplicants().Count > 0);
+        ShowWaiting(Friends, "friend_page_myfriend", Manager.GiftsLeft > 0 ? Manager.GetStrengthNum() : 0);
+        ShowWaiting(Applicants, "friend_page_apply", Manager.GetApplicants().Count);
         delFriendBtn.Object.Active = Manager.HasFriend();
         (receiveStrengthAllBtn.Grey, giveStrengthAllBtn.Grey) = (!Manager.CanRecvStrength(), !Manager.CanGiveStrength());
         addFriendAllBtn.Grey = okAllBtn.Grey = noAllBtn.Grey = shown.Count == 0;
         delOkBtn.Grey = delList.Count == 0;
     }
+
+    private void ShowWaiting(int page, string key, int count) =>
+        (pages[page].Red, pages[page].Text) = (count > 0, LanguageTool.GetText(key) + (count > 0 ? $" {count}" : ""));
 
     private void OnPage(int page)
     {
@@ -89,14 +91,6 @@ public sealed class FriendController : UIComponent
         if (page == Add)
             Manager.Recommend(isPressed: false);
         Stale();
-    }
-
-    private void OnFind()
-    {
-        // Those who can be found stand there then.
-        Pointer.EndClick();
-        pages.Index = Add;
-        OnPage(Add);
     }
 
     private void UpdateLine()
