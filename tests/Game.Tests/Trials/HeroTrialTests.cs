@@ -15,25 +15,6 @@ public sealed class HeroTrialTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void OnlyAHeroWhomThePlayerCanPayForCalls()
-    {
-        game.Enter(advanced: true, "give 10039 20");
-        var button = HeroTrialCtrl.Create().Object.Find("activateBtn")!.Get<PriceButton>()!;
-        game.AwaitReplies();
-        game.Settle();
-        Assert.True(button.Red);
-
-        var tokens = KnapsackManager.Instance.GetItemNum(KnapsackType.HeroToken);
-        game.Change(player =>
-        {
-            player.Spend(KnapsackType.HeroToken, tokens - 20);
-            player[new Section("trialHeroInfo", "{}")][$"{Trial.Heroes()[0].Id}"] = new JsonValue { ["count"] = 4, ["restTime"] = 0 };
-        });
-        game.Settle();
-        Assert.Equal((true, false), (RedDots.Instance.IsLit(WndType.HeroTrial), button.Red));
-    }
-
-    [Fact]
     public void WhoeverPointsAtASkillReadsOfTheLevelThatAPressShows()
     {
         game.Enter(advanced: true);
@@ -85,6 +66,7 @@ public sealed class HeroTrialTests : IDisposable
         game.Press("CostConfirmDlg/confirmBtn");
         game.AwaitReplies();
         Assert.True(Trial.SecondsOf(heroes[0]) > 100);
+        Assert.True(Interface.Find("HeroTrialPanel/activateBtn")!.Get<PriceButton>() is { Grey: true, Object.ActiveInTree: true });
         heroes.Skip(1).ToList().ForEach(Trial.Activate);
         game.AwaitReplies();
 

@@ -67,15 +67,14 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
             if (place < skills.Count)
                 item.SetInfo(skills[place], isOutType: true, ShowSkill, grade: -1, h_id: 0, level: HighestLevelOf(skills[place]));
         }
-        var (own, seconds) = (HeroManager.Instance.GetHeroInfoById(row.Id), Trial.SecondsOf(row.Id));
+        var own = HeroManager.Instance.GetHeroInfoById(row.Id);
         notOwned.Object.Active = own is null;
-        (secondsLab.Object.Active, activateBtn.Object.Active) = (own is not null, own is not null && seconds == 0);
+        secondsLab.Object.Active = activateBtn.Object.Active = own is not null;
         if (own is null)
             return;
-        secondsLab.Value = $"{(seconds > 0 ? seconds : TimeOf(own))}s";
-        secondsLab.ValueColour = seconds > 0 ? Palette.Good : Palette.Ivory;
+        secondsLab.Value = $"{TimeOf(own)}s";
         activateBtn.Show(KnapsackType.HeroToken, Trial.CostOf(row.Id));
-        activateBtn.Red = !activateBtn.TooDear && RedDots.Instance.IsLit(WndType.HeroTrial);
+        activateBtn.Grey = Trial.SecondsOf(row.Id) > 0;
     }
 
     private void ShowStanding(JsonValue standing)
@@ -101,7 +100,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
 
     private void OnActivate()
     {
-        if (!KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.HeroToken, Trial.CostOf(chosen)))
+        if (Trial.SecondsOf(chosen) > 0 || !KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.HeroToken, Trial.CostOf(chosen)))
             return;
         var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
         CostConfirmDlg.Create(
