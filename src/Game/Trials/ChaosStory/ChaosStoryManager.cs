@@ -121,11 +121,12 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
             progress[(chapter.GetInt("chapterId"), wave.GetInt("id"))] = wave;
     }
 
-    /// <summary>The server tells all of today's counts together.</summary>
+    /// <summary>A new day begins with an empty list.</summary>
     [Reads("chaoticDailyCountInfo")]
     private void LoadChaosFightCount(JsonValue counts)
     {
-        today.Clear();
+        if (counts.GetLength() == 0)
+            today.Clear();
         foreach (var count in counts)
             today[(count.GetInt("parentId"), count.GetInt("id"))] = count;
     }
