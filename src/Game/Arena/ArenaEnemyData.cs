@@ -15,6 +15,6 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
         json.GetInt("vipLevel"),
         json.GetLong("battleSword"))
     {
-        Team = [.. json["teamInfo"].Select(IconData.Read)],
+        Team = [.. json["teamHeros"].Select(IconData.Read)],
     };
 }

@@ -71,7 +71,7 @@ public sealed class ArenaRankData
         PraiseCount = json.GetInt("praiseCount"),
         RankHeroIcon = json.HasKey("heroInfo") ? IconData.Read(json["heroInfo"]) : null,
         EquipIds = [.. json["heroInfo"]["equipInfo"].Select(EquipIcon.Of)],
-        team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(IconData.Read)],
+        team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamHeros"].Select(IconData.Read)],
     };
 
     /// <summary>The player's own line.</summary>

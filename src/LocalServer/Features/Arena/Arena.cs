@@ -34,7 +34,7 @@ public static class Arena
             ["level"] = team["level"],
             ["battleSword"] = team["battleSword"],
             ["societyName"] = PlayerCards.GuildNameOf(turn.Find(id)),
-            ["teamInfo"] = JsonValue.Array(team["teamHeros"].Select(PlayerCards.Known)),
+            ["teamHeros"] = JsonValue.Array(team["teamHeros"].Select(PlayerCards.Known)),
         };
     }
 

@@ -113,7 +113,7 @@ public static class Ranks
         }
         else if (type == RankType.TeamArenaRank)
         {
-            line["teamInfo"] = JsonValue.Array(Formations.Teams(player, PvpPlayId.TeamArena3V3)[0].Values
+            line["teamHeros"] = JsonValue.Array(Formations.Teams(player, PvpPlayId.TeamArena3V3)[0].Values
                 .Select(hero => PlayerCards.Known(Roster.Owned(player, hero))));
         }
         return line;

@@ -37,7 +37,7 @@ public static class PlayerCards
         var heroes = other[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(heroesShown);
         player.Tell(NetCall.PLAYER_INFO_DES, Summary(other)
             .Add("inviteCode", other[Profile.InviteCode])
-            .Add("teamInfo", JsonValue.Array(heroes.Select(Known))));
+            .Add("teamHeros", JsonValue.Array(heroes.Select(Known))));
     }
 
     /// <summary>The arena's lords are met nowhere else: their card has the whole line-up, and no invite code.</summary>
