@@ -99,14 +99,13 @@ public abstract class ActivityBase : UIComponent
     }
 
     /// <summary>
-    /// First those that the settings put in order, then the others as the server tells of them. What ends while its page is open stays
-    /// until the player turns to another.
+    /// First those that the settings put in order, then the others as the server tells of them. What ends while its page is open loses its
+    /// tab alone.
     /// </summary>
     private List<int> EventsInOrder()
     {
         var order = GlobalConfig.Instance.activityPanelTabIndex;
-        var open = shown.Contains(curEventId) ? [curEventId] : Array.Empty<int>();
-        return [.. Events.Union(open).OrderBy(id => order.IndexOf(id) is >= 0 and var place ? place : order.Count)];
+        return [.. Events.OrderBy(id => order.IndexOf(id) is >= 0 and var place ? place : order.Count)];
     }
 
     private void OnTab(int place) => OpenActContent(shown[place]);
