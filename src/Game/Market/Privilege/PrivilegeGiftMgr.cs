@@ -20,7 +20,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     public PrivilegeGiftInfo? GetLevelMinGiftInfo() => LevelPacks.MinBy(gift => gift.endTime);
 
     private IEnumerable<PrivilegeGiftInfo> LevelPacks =>
-        gifts.Values.Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 });
+        gifts.Values.Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true });
 
     /// <summary>The pack of exactly the player's level.</summary>
     private PrivilegeGiftInfo? GetCurLevelGiftInfo() => LevelPacks.FirstOrDefault(gift => gift.minLevel == PlayerInfo.Instance.Level);
