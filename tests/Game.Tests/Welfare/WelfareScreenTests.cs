@@ -112,6 +112,8 @@ public sealed class WelfareScreenTests : IDisposable
         game.Settle();
         Assert.Equal(LanguageTool.GetText($"rank_act_{RankType.LevelRank}_desc"), game.Player.Text("SevenDayRankPanel/desc"));
         Assert.False(game.Player.Sees("Not reached"));
+        Assert.Equal(["Ended", "Running", "Locked"], Enumerable.Range(0, 3).Select(place =>
+            Interface.Find($"SevenDayRankPanel/tabs/{place}")!.Get<Tab>()!.Note));
 
         game.Press("SevenDayRankPanel/tabs/1");
         game.Player.Click("SevenDayRankPanel/items/0/noBtn");

@@ -8,6 +8,9 @@ public class Tab : Pressable
     [SpriteName]
     public string Picture { get; set => Set(ref field, value); } = "";
 
+    /// <summary>A word below the caption, such as how things stand there.</summary>
+    public string Note { get; set => Set(ref field, value); } = "";
+
     /// <summary>A locked tab is grey and does not open; its row tells the screen, which may say why.</summary>
     public bool Locked { get; set => Set(ref field, value); }
 
@@ -32,7 +35,9 @@ public class Tab : Pressable
         DrawSquare("picture", Picture, Left + 28, 0, 34, Locked || (Quiet && !Chosen));
         if (Locked)
             DrawSquare("lock", "sign_lock", Left + 38, -10, 18);
-        Write("caption", Text, Lettering.FromLeft, start, 0, Right - start - 8);
+        Write("caption", Text, Lettering.FromLeft, start, Note == "" ? 0 : 9, Right - start - 8);
+        if (Note != "")
+            Write("note", Note, Lettering.Body(14).FromLeft, start, -13, Right - start - 8);
     }
 
     protected override void OnClicked()

@@ -57,6 +57,12 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         foreach (var (place, race) in races.Index())
         {
             (tabs[place].Locked, tabs[place].Red) = (race.Status == SevenRankData.LOCK_STATUS, Manager.GetTabRed(race.RankType));
+            tabs[place].Note = LanguageTool.GetText(race.Status switch
+            {
+                SevenRankData.END_STATUS => "rank_act_end",
+                SevenRankData.DOING_STATUS => "rank_act_doing",
+                _ => "rank_act_lock",
+            });
         }
         if (tabs.Index < 0 && races is [{ Status: not SevenRankData.LOCK_STATUS }, ..])
             Look(0);
