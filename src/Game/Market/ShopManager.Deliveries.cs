@@ -39,6 +39,9 @@ public sealed partial class ShopManager
     private void OnPurchaseCompleted(JsonValue message)
     {
         new SocketIOCommand(NetProtocol.ON_GET_PLAYERINFOBYGPID).Send();
+        // The Big Wheel counts what has been bought.
+        if (ActivityManager.Instance.CheckFestivalActOpen(OperateEvenType.DiamondTurntable))
+            ActivityManager.Instance.LoadFestival();
         if (!knownDeliveries.Add(message.GetString("orderNo")))
             return;
         unshown.Add(message);
