@@ -5,8 +5,8 @@ public sealed class HeroTrialBattleEndPanel : UIComponent
 {
     private const string PATH = "HeroTrialBattleEndPanel";
 
-    private Label scoreLab = null!;
-    private Fact oldRank = null!, newRank = null!;
+    private Label scoreLab = null!, newRank = null!;
+    private Fact oldRank = null!;
     private RewardRow rewardGrid = null!;
     private SceneObject quitBtn = null!, continueBtn = null!;
 
@@ -18,7 +18,7 @@ public sealed class HeroTrialBattleEndPanel : UIComponent
         var panel = Create<HeroTrialBattleEndPanel>(PATH);
         panel.scoreLab.Text = $"{BattleManager.Instance.GetHeroTrialIntegral():N0}";
         panel.oldRank.Value = RankText(result.GetInt("oldGroupRank"));
-        panel.newRank.Value = RankText(result.GetInt("myGroupRank"));
+        panel.newRank.Text = RankText(result.GetInt("myGroupRank"));
         panel.rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, result.GetInt("myGroupRank")));
         panel.continueBtn.Active = HeroTrialManager.Instance.GetHadActivateHeroNum() > 0 && IsStageOpen;
         if (!panel.continueBtn.Active)
