@@ -200,7 +200,7 @@ public sealed partial class GuideView : Component
 
     private void Create(GuideStepEntity step)
     {
-        mCommonMask.Active = step.IsSkip != 1 && step.Cmd != GuideCmd.EmbattleDrag;
+        mCommonMask.Active = step.Cmd is GuideCmd.LeftDialog or GuideCmd.RightDialog or GuideCmd.LeftQuestion or GuideCmd.RightQuestion;
         mGuideViewModel = step.Cmd switch
         {
             GuideCmd.GarrowPoint => GuideViewPoint2D.Create(),
