@@ -8,6 +8,9 @@ public sealed class StoryMapChooseItem : Component
 
     private static readonly Vector3 FlightFrom = new(-556, -312, 0);
 
+    /// <summary>What is said over a level makes room for the lord's arrow.</summary>
+    private static readonly Vector3 AboveArrow = new(0, 48, 0);
+
     // Heroes who wait by the road, from a victory before their level until that level is passed.
     // They stand clear of signs and plates. What they say stands where neither a sign nor the lord is, on the side where its tail points
     // back at them.
@@ -77,13 +80,13 @@ public sealed class StoryMapChooseItem : Component
     private void ShowVisitor(bool isPassed)
     {
         var waits = Visitors.TryGetValue(Key, out var guest) && !isPassed && Story.IsPassId(guest.AfterWave);
-        modelPos.Active = waits;
-        // The lord and the arrow need the room once they are here.
-        speech.Object.Active = waits && !IsNext;
+        modelPos.Active = speech.Object.Active = waits;
         if (!waits)
             return;
         dialogLab.Text = LanguageTool.GetText(guest.TextKey);
         (modelPos.Transform.LocalPosition, speech.Transform.LocalPosition, speech.Tail) = (guest.Place, guest.Speech, guest.Tail);
+        if (IsNext && guest.Tail == PaperTail.Down)
+            speech.Transform.LocalPosition += AboveArrow;
         visitor ??= ViewManager.Instance.CreateUIModel(guest.Model, modelPos, VisitorScale, pathName: "UIHero");
     }
 
