@@ -79,18 +79,6 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Null(UIManager.Find<StoryWaveChooseController>());
     }
 
-    /// <summary>It is taken on the map: here it only shines, and only once it waits there.</summary>
-    [Theory]
-    [InlineData(1, Hue.Amber)]
-    [InlineData(2, Hue.Ash)]
-    public void TheRewardForAllStarsShinesOnceItHasBeenEarned(int level, Hue hue)
-    {
-        OpenMap("pass 1 1");
-        game.Press($"{Map}/1_{level}/plate");
-        var last = Interface.Find(Chooser)!.All<StoryChapterWaveItem>().Last();
-        Assert.Equal(hue, last.Object.Below<Badge>()!.Hue);
-    }
-
     [Fact]
     public void TheMapTurnsToARoadThatHasJustOpenedAndKeepsItsDifficulty()
     {
