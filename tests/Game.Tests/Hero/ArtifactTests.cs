@@ -26,9 +26,9 @@ public sealed class ArtifactTests : IDisposable
     public void ARelicGoesFromItsFragmentsToItsLastBreakthrough()
     {
         game.Enter(false, "level 50", $"give {HingeFragment} 50", $"give {Letter} 9", "give 18601 1", "give 18603 9", "give 18605 9");
-        ItemDialog.Create(HingeFragment);
+        KnapsackController.Create(BagType.ArtifactFragment, HingeFragment);
         game.Settle();
-        game.Press("ItemDialog/synthesisTips/useBtn");
+        game.Press("KnapsackController/details/synthesisTips/useBtn");
         game.CloseDownTo<MainCtrl>();
         HeroDetailPanelCtrl.Create(Hero);
         game.Settle();

@@ -154,8 +154,6 @@ public sealed partial class KnapsackItemCtr : ItemPicture
             EquipInfoCtrl.Create(itemType);
         else if (_ItemConfig.Type == (int)BagType.Equip && EquipManager.Instance.GetEquipInfoOfUUid(ItemUuid) is { } piece)
             EquipInfoCtrl.Create(openType == OpenType.KnapsackOpen ? openType : OpenType.SeeOpen, piece);
-        else if (ArtifactManager.Instance.GetArtifact(ItemUuid) is { } artifact)
-            ItemDialog.Create(artifact);
         else
             ItemTipCtrl.Create(itemType);
     }

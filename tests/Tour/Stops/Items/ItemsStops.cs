@@ -39,13 +39,11 @@ internal static class ItemsStops
         game.Enter(advanced: false, "give 7003 12", "give 61008 2", "give 25311 4");
         Show(game, BagType.All, 7003, "bag-new");
         Show(game, BagType.All, 61008, "bag-level-too-low");
-        ItemDialog.Create(25311);
-        game.PressAndPicture("ItemDialog/synthesisTips/useBtn", "bag-dialog-short");
-        game.Player.Click("ItemDialog/source");
+        Show(game, BagType.EquipFragment, 25311, "bag-fragments-short");
+        game.Player.Click($"{Details}/synthesisTips/source");
         game.Picture("bag-way-to-more");
         UIManager.Find<GetPathTips>()!.End();
         game.Settle();
-        game.Player.Click("ItemDialog/close");
         KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, 5000);
         game.Picture("bag-no-diamonds");
     }
