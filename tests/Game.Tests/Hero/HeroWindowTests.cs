@@ -386,7 +386,8 @@ public sealed class HeroWindowTests : IDisposable
         Open(HeroPages.Grade);
         var last = Interface.Find("togs")!.Get<SubTabs>()!.Tabs.Count - 1;
         Press($"togs/{last}");
-        Assert.Equal((0, $"Unlocks at grade {last + 1}"), (Hero.grade, Player.Text("talentTip")));
+        var step = HeroManager.Instance.GetHeroGradeConfigByHeroId(Hero.heroId, last + 1, 0)!.Stage;
+        Assert.Equal((0, $"Unlocks after {step} steps"), (Hero.grade, Player.Text("talentTip")));
         Press("togs/0");
         Assert.StartsWith("0/", Player.Text("talentGrid/0/levelLab"));
     }

@@ -117,7 +117,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
             skillIcon.SetInfo(skillId, isOutType: false, null, Hero.grade, Hero.heroId);
             skillName.Text = skillIcon.Text;
             var isOpen = togs.Index < Hero.grade;
-            talentTip.Text = LanguageTool.GetText(isOpen ? "hero_rank_skill_learned" : "skill_tips_rank_lock_text", togs.Index + 1);
+            talentTip.Text = LanguageTool.GetText(
+                isOpen ? "hero_talent_upgrade_tip" : "hero_talent_unlock_tip",
+                Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, togs.Index + 1, 0)?.Stage);
             talentTip.Colour = isOpen ? Palette.Mist : Palette.Bad;
         }
         skillTips.Follow(skillObj, skillIcon, Hero);
