@@ -50,7 +50,7 @@ public sealed class EnterGameCtrl : Component
         netFailObj.Active = false;
         changeLab.Active = Session.HasOtherServers;
         serverNameLab.Text = Label.Plain(Session.GetCurrentServerName());
-        playerNameLab.Text = LanguageTool.GetText("login_playing_as", Label.Plain(AccountName()));
+        playerNameLab.Text = Label.Plain(AccountName());
     }
 
     public void ShowNetFailure()
@@ -72,10 +72,10 @@ public sealed class EnterGameCtrl : Component
     {
         var type = Session.GetAccountType();
         // After the exchange the session's name of a platform's account is its login id, which is a secret.
-        var name = type == SdkType.QuickGame ? LanguageTool.GetText("login_guest")
+        var name = type == SdkType.QuickGame ? LanguageTool.GetText("dialog_button_quick_game")
             : type == SdkType.Kolvar ? Session.GetLoginName()
             : VeskAccountManager.GetInstance().UserName;
-        return name.Length > LOGIN_NAME_LENGTH ? name[..LOGIN_NAME_LENGTH] + "…" : name;
+        return name.Length > LOGIN_NAME_LENGTH ? name[..LOGIN_NAME_LENGTH] : name;
     }
 
     private static string? WhyServerIsClosed() => PlatformMetaData.Instance.isUseLocalServer ? null : Session.GetCurrentServer() switch
