@@ -21,7 +21,7 @@ public sealed class AchieveItemCtrl : Component
         var (value, isClaimed) = (Tasks.GetAchieveTaskInfoOfTaskId(row.TaskId).operateValue, Tasks.GetIsGetedAchieveTask(row.Id));
         var isReached = !isClaimed && Tasks.IsAchieveReached(row);
         nameLab.Text = LanguageTool.GetText(row.Title);
-        achieveVal.Text = LanguageTool.GetText("points_format", row.AchieveScore);
+        achieveVal.Text = row.AchieveScore;
         // The row's text ends with the count, which the bar shows.
         contentLab.Text = LanguageTool.GetText(row.Content, GameUtil.GetAmountText(row.Target), GameUtil.GetAmountText(value))
             .Split('\n')[0];
