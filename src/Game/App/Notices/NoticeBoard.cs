@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>The session's notices as tabs over a sheet of paper. A notice loses its red dot when it is read.</summary>
+/// <summary>The session's notices as tabs over a sheet of paper. The mark of a new one stays until the board is opened again.</summary>
 public sealed class NoticeBoard : Widget
 {
     private SceneObject sheet = null!, none = null!;
@@ -26,7 +26,7 @@ public sealed class NoticeBoard : Widget
     private void OnSelected(int index)
     {
         var notice = notices[index];
-        tabs[index].Red = notice.IsNew = false;
+        notice.IsNew = false;
         (titleLab.Text, contentLab.Text) = (notice.Title, notice.Content);
         contentSV.Reset();
     }
