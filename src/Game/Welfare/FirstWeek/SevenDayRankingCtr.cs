@@ -61,8 +61,11 @@ public sealed class SevenDayRankingCtr : UIComponent
         {
             RankType.LevelRank => ArenaRankData.LevelText(player.Level),
             RankType.TowerOfIllusionsRank => LanguageTool.GetText("rank_storey", TowerResult.Of(player.Value).Storey),
-            var board => $"{LanguageTool.GetText($"seven_ranking_{board}")} {(board == RankType.ArenaRank ? player.Rank : player.Value):N0}",
+            RankType.ArenaRank => Counted(player.Rank),
+            _ => Counted(player.Value),
         };
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));
+
+        string Counted(long count) => $"{LanguageTool.GetText($"seven_ranking_{race.RankType}")} {count:N0}";
     }
 }
