@@ -171,6 +171,19 @@ public sealed class LaterModeTests : IDisposable
         Assert.IsType<FightWnd>(battle.Top);
     }
 
+    [Fact]
+    public void TheStarBattlefieldsLineUpHasNoListsAndThatOfTheHeroTrialNoStars()
+    {
+        battle.Open(PlanOf("star 101"));
+        Assert.All(["monseterBtn", "heroInfoBtn"], button => Assert.False(Interface.Find($"{Hud}/{button}")!.ActiveInTree));
+
+        var seconds = HeroManager.Instance.GetHeroInfoList().ToDictionary(hero => hero.heroId, _ => 20);
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds }).Empty();
+        var portraits = FightWnd.Instance!.Object.All<HeroItemCtrl>();
+        Assert.NotEmpty(portraits);
+        Assert.All(portraits, portrait => Assert.Equal((0, 1, 0), (portrait.mLevel, portrait.mGrade, portrait.mStarLevel)));
+    }
+
     [Theory]
     [InlineData("cloister", false)]
     [InlineData("chaos 100101", true)]
