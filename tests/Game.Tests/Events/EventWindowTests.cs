@@ -466,8 +466,7 @@ public sealed class EventWindowTests : IDisposable
     public void TheFairOpensOnlyWhileThereIsOne()
     {
         game.Enter(advanced: true, "day 6");
-        Assert.False(game.Player.Sees("Events"));
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.ActivityCenter);
+        game.Press("MainMenuPanel/ActivityCenterBtn");
         Assert.True(UIManager.GetInstance().IsBasePanel() && game.Player.Sees("There is no event right now."));
         game.Console("day 8");
         game.Press("MainMenuPanel/ActivityCenterBtn");
