@@ -209,6 +209,7 @@ public sealed class ArenaScreenTests : IDisposable
             new StarsBuffInfo(JsonValue.Parse("""{"buffId":"cast0051.1","creator":{"gpId":"cast0051"},"camp":1,"quality":1}""")));
         ShareStar();
         game.Press("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
+        Assert.True(game.Player.Sees("You now share this star."));
         Assert.True(ArenaManager.Instance.IsStarsShare());
         Assert.False(ArenaManager.Instance.hasStarsShareApply);
         Assert.Null(UIManager.Find<ArenaStarsShareTipsCtr>());

@@ -128,6 +128,14 @@ public sealed class ChaosStoryTests : IDisposable
         game.AwaitReplies();
         Assert.Equal((First.FightCount, 2), (Chaos.GetChaosStoryFightCount(First), Chaos.GetChaosStoryBuyCount(First)));
 
+        // The server may tell of one battle alone.
+        game.Change(player => player.Tell(NetCall.ON_PLAYER_ADD, new JsonValue
+        {
+            ["chaoticDailyCountInfo"] = JsonValue.Array(new JsonValue { ["parentId"] = 1001, ["id"] = 2, ["count"] = 1, ["buy"] = 0 }),
+        }));
+        game.AwaitReplies();
+        Assert.Equal((First.FightCount, 2), (Chaos.GetChaosStoryFightCount(First), Chaos.GetChaosStoryBuyCount(First)));
+
         game.Console("wait 86400");
         Assert.Equal((First.FightCount, 3), (Chaos.GetChaosStoryFightCount(First), Chaos.GetChaosStoryBuyCount(First)));
     }
