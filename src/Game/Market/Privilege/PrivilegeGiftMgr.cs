@@ -3,7 +3,8 @@ namespace Sixways.Game.Market;
 /// <summary>The special packs, and buying them.</summary>
 public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
 {
-    private readonly OrderedDictionary<string, PrivilegeGiftInfo> gifts = [];
+    // A pack's id tells it from the others of its tab.
+    private readonly OrderedDictionary<(int Tab, string Id), PrivilegeGiftInfo> gifts = [];
     private readonly Dictionary<string, long> orderedAt = [];
     private List<PrivilegeTabInfo> tabList = [];
 
@@ -11,8 +12,6 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     public IReadOnlyList<PrivilegeTabInfo> GetTabList() => tabList.FindAll(tab => GetGiftInfoList(tab.tabId).Any(gift => gift.IsOnSale));
 
     public IReadOnlyList<PrivilegeGiftInfo> GetGiftInfoList(int tabId) => [.. gifts.Values.Where(gift => gift.tabId == tabId)];
-
-    public PrivilegeGiftInfo? GetGiftInfoById(string giftId) => gifts.GetValueOrDefault(giftId);
 
     public bool HaveGift() => GetTabList().Count > 0;
 
@@ -91,7 +90,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         tabList = [.. data["tabInfo"].Select(PrivilegeTabInfo.Load)];
         gifts.Clear();
         foreach (var gift in tabList.SelectMany(tab => data["giftInfo"][$"{tab.tabId}"]["giftList"]).Select(PrivilegeGiftInfo.Load))
-            gifts[gift.giftId] = gift;
+            gifts[(gift.tabId, gift.giftId)] = gift;
         if (GetCurLevelGiftInfo() != null)
             GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
     }
@@ -99,7 +98,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     [Push(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
     private void UpdateSingleGift(JsonValue data)
     {
-        if (PrivilegeGiftInfo.Load(data) is var gift && gifts.ContainsKey(gift.giftId))
-            gifts[gift.giftId] = gift;
+        if (PrivilegeGiftInfo.Load(data) is var gift && gifts.ContainsKey((gift.tabId, gift.giftId)))
+            gifts[(gift.tabId, gift.giftId)] = gift;
     }
 }
