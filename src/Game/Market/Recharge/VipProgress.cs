@@ -7,8 +7,8 @@ internal static class VipProgress
     {
         var (me, manager) = (PlayerInfo.Instance, PlayerManager.Instance);
         var (row, next) = (manager.GetVipLevelGift(me.VipLevel), manager.GetVipLevelGift(me.VipLevel + 1));
-        var today = row == null ? 0 : Math.Min(row.FirstScore + row.AddScore * me.continueLoginCount, row.MaxScore);
-        loginTip.Text = LanguageTool.GetText("continue_login_tip", me.continueLoginCount, today);
+        var score = row == null ? 0 : Math.Min(row.FirstScore + row.AddScore * me.continueLoginCount, row.MaxScore);
+        loginTip.Text = LanguageTool.GetText("continue_login_tip", me.continueLoginCount, score);
         if (next == null)
             (bar.Value, bar.Text) = (1, LanguageTool.GetText("max"));
         else
