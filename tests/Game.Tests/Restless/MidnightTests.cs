@@ -92,9 +92,10 @@ public sealed class MidnightTests : IDisposable
         return window;
     }
 
+    /// <summary>An event that is over may lose its tab, but not its page.</summary>
     private static string? ComplaintAbout(UIComponent window, TabRail? tabs, string? page, bool isTold) =>
         !window.Alive() || window.IsClosed ? isTold ? null : $"{window} has closed."
-        : PageOf(tabs) != page ? $"{window} showed '{page}', and shows '{PageOf(tabs)}'."
+        : PageOf(tabs) is { } shown && shown != page ? $"{window} showed '{page}', and shows '{shown}'."
         : null;
 
     private static string? PageOf(TabRail? tabs) => tabs?.Tabs.ElementAtOrDefault(tabs.Index)?.Text;
