@@ -49,11 +49,12 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
 
     private void OnOne()
     {
-        if (turntableMachine.IsBusy || Manager.GetCurDiamonTurntable(State.finishCount)?.CostInfo[0] is not { } stake)
+        if (turntableMachine.IsBusy || Manager.GetCurDiamonTurntable(State.finishCount)?.CostInfo[0] is not { } stake
+            || !KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
             return;
         if (Left < 1)
             WeakTipCtrl.CreateTip("turntable_505_no_times");
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
+        else
             // It gives back more than it takes, so nobody is asked.
             oneBtnInfo.SendOnce(() =>
             {
