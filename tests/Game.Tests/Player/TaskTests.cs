@@ -56,6 +56,15 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void AnUpdateMayNameOnlyTheAchievementThatHasJustBeenClaimed()
+    {
+        game.Enter();
+        foreach (var step in (int[])[101, 102])
+            Tasks.InitTaskInfo(new() { ["achieveTaskIds"] = JsonValue.Array((int[])[step]) });
+        Assert.True(Tasks.GetIsGetedAchieveTask(101) && Tasks.GetIsGetedAchieveTask(102));
+    }
+
+    [Fact]
     public void AQuestOfTheDayIsRedUntilItIsClaimed()
     {
         game.Enter(before: "level 5");

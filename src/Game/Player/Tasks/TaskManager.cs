@@ -37,12 +37,13 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
         (mainLineId, mainLineValue) = (0, 0);
     }
 
+    /// <summary>An update may name only the achievements and chests that have just been claimed.</summary>
     [Reads("operateTaskInfo", "achieveBoxIds", "achieveTaskIds")]
     public void InitTaskInfo(JsonValue user)
     {
         Refill(counters, user["operateTaskInfo"]);
-        Refill(claimedAchieveBoxes, user["achieveBoxIds"]);
-        Refill(claimedSteps, user["achieveTaskIds"]);
+        claimedAchieveBoxes.UnionWith(user["achieveBoxIds"].Select(id => id.GetInt()));
+        claimedSteps.UnionWith(user["achieveTaskIds"].Select(id => id.GetInt()));
     }
 
     public int GetCurMainLineTaskId() => mainLineId;
