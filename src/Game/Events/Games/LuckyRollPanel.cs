@@ -8,7 +8,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
     private const int Id = OperateEvenType.LuckyRollActivity;
 
     private LuckyRollRewardListItem[] tiers = [];
-    private Label rollTimesLab = null!;
+    private Label timeLab = null!, rollTimesLab = null!;
     private LuckyDie die = null!;
     private Button rollBtn = null!;
     private IconButton addTimesBtn = null!;
@@ -32,7 +32,8 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
         (rollBtn.Grey, addTimesBtn.Grey) = (isBusy, State.finishCount < 1);
         if (isBusy)
             return;
-        rollTimesLab.Text = $"{LanguageTool.GetText("act_508_roll_times")}{State.CurrentValue}";
+        timeLab.Text = $"{LanguageTool.GetText("act_time")} {TimeUtility.GetPeriodText(State.BeginTime, State.EndTime)}";
+        rollTimesLab.Text = $"{LanguageTool.GetText("act_508_roll_times")}{State.CurrentValue}/{State.costList.Count}";
         foreach (var (kind, tier) in State.targets.Zip(tiers))
             tier.Show(kind);
     }
