@@ -9,7 +9,8 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
     private static readonly (string Picture, float Height)[] Places = [("prayer-well", -160), ("prayer-owl", 98), ("prayer-bell", -60)];
 
     private Scenery scenery = null!;
-    private Label myProgressTitle = null!, allProgressTitle = null!, prayDescTitle = null!, prayDesc = null!;
+    private Label newTitle = null!, myProgressTitle = null!, allProgressTitle = null!, prayDescTitle = null!, prayDesc = null!,
+        myPrayCountTitle = null!;
     private ScoreTrack myProgress = null!, allProgress = null!;
     private EventRankCtrl prayRankCtrl = null!;
     private Stock myPrayCountNum = null!;
@@ -46,9 +47,12 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
         var state = Manager.GetFestivalAct(eventId);
         (prayDescTitle.Text, prayDesc.Text) =
             (LanguageTool.GetText($"activity_pray_desc_title{Suffix}"), LanguageTool.GetText($"activity_pray_desc{Suffix}"));
+        newTitle.Text = string.Join(' ', new[] { "xin", "nian", "qi", "fu" }.Select(word =>
+            LanguageTool.GetText($"activity_pray_{word}{Suffix}")));
         ShowTrack(myProgress, myProgressTitle, Rules.Prayers.OwnBoxes(eventId), state.CurrentValue, state.gamerProgress);
         ShowTrack(allProgress, allProgressTitle, Rules.Prayers.AreaBoxes(eventId), state.areaScore, state.areaProgress);
         prayRankCtrl.Show(Manager.GetBoard(eventId));
+        myPrayCountTitle.Text = LanguageTool.GetText($"activity_my_pray_count_title{Suffix}");
         myPrayCountNum.Amount = $"{Bag.GetItemNum(KnapsackType.PrayCoin):N0}";
         ShowPrice(prayOnceBtn, $"activity_pray_once_btn{Suffix}", ten: false);
         ShowPrice(prayTenBtn, $"activity_pray_ten_btn{Suffix}", ten: true);
@@ -72,7 +76,8 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
 
     private static void ShowTrack(ScoreTrack track, Label title, int type, int score, IReadOnlyList<int> opened)
     {
-        title.Text = $"{LanguageTool.GetText($"pray_progress_title_{type}")}  {score:N0}";
+        title.Text = $"{LanguageTool.GetText($"pray_progress_title_{type}")}   "
+            + $"{LanguageTool.GetText("society_war_cur_score")}: {score:N0}";
         track.Show(score, TaskManager.Instance.GetTaskScoreBoxWithType(type), opened.Contains);
     }
 
