@@ -39,7 +39,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
                 row.Show(good, basket[good.goodId], () => TakeBack(good)));
         (totalCostUnit.Text, disCostUnit.Text) = ($"{Total:N0}", $"{Total - Saved:N0}");
         emptyLab.Text = LanguageTool.GetText(this.IsOver() ? "turntable_505_not_in_time" : "basket_is_empty");
-        nextDisCostDialog.Text = this.IsOver() ? "" : Mall.GetNextCouponInfoWithCost(Total) is { } next
+        nextDisCostDialog.Text = this.IsOver() || Mall.CouponList.Count == 0 ? "" : Mall.GetNextCouponInfoWithCost(Total) is { } next
             ? LanguageTool.GetText("elevent_mall_next_dis_cost_title", $"{next.offLevel - Total:N0}", $"{next.offCount:N0}")
             : LanguageTool.GetText("elevent_mall_next_dis_cost_title_1");
         orderBtn.Show(KnapsackType.Diamond, Total - Saved);
@@ -141,7 +141,7 @@ public sealed class ElevenMallShopingListItemCtrl : Component
     public void Show(MallGoodInfo good, int count, Action remove)
     {
         icon.Init(good.itemType, good.itemNum);
-        (numLab.Text, costLab.Text) = ($"x{count}", $"{good.costNum * count:N0}");
+        (numLab.Text, costLab.Text) = ($"{count} x", $"{good.costNum:N0}");
         deleteBtn.SetClick(remove);
     }
 }
