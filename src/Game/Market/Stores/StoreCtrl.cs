@@ -17,7 +17,7 @@ public sealed class StoreCtrl : UIComponent
     private SubTabs subTabs = null!;
     private UIEndlessList contentGrid = null!;
     private Label tipLab = null!, hoursLab = null!;
-    private SceneObject merchant = null!;
+    private SceneObject merchant = null!, hours = null!;
     private Countdown timeLab = null!;
     private PriceButton refreshBtn = null!;
     private SceneObject? seller;
@@ -129,7 +129,7 @@ public sealed class StoreCtrl : UIComponent
     {
         if (Shop.CartLeavesAt > 0 && Shop.IsOpen(StoreTabId.NobodyStreetStore))
             return StoreTabId.NobodyStreetStore;
-        return Shop.IsOpen(StoreTabId.KarlStore) ? StoreTabId.KarlStore : Shop.GetTabIds().FirstOrDefault(Shop.IsOpen);
+        return new[] { StoreTabId.KarlStore, StoreTabId.ArenaStore }.Concat(Shop.GetTabIds()).FirstOrDefault(Shop.IsOpen);
     }
 
     private int PlaceOf(int tab) => Math.Max(0, tabIds.ToList().IndexOf(tab));
@@ -185,8 +185,9 @@ public sealed class StoreCtrl : UIComponent
     {
         var state = Shop.GetStoreData(CurStore.StoreType);
         var isVisit = PlayerInfo.Instance.VipLevel < CurStore.OpenVipLevel;
+        hours.Active = CurStore.StoreType != (int)StoreType.StarStore;
         hoursLab.Text = LanguageTool.GetText(
-            isVisit ? "activity_left_time" : CurStore.RefreshType == 0 ? "reincarnation_store_reset_time" : "refresh_auto_store");
+            isVisit ? "auto_close_store" : CurStore.RefreshType == 0 ? "reincarnation_store_reset_time" : "refresh_auto_store");
         timeLab.End = isVisit ? state?.CloseTime ?? 0 : state?.NextRefreshTime ?? PlayerInfo.Instance.GetNextResetTime();
         refreshBtn.Object.Active = CurStore.RefreshCostInfo.Count > 0 && !isVisit;
         if (CurStore.RefreshCostInfo is [var cost, ..])

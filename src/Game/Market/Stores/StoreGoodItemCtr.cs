@@ -18,19 +18,20 @@ public sealed class StoreGoodItemCtr : Component
         GameUtil.SetItemNameById(goodName, offer.Reward.Type);
         (limitLab.Text, limitLab.Colour) = offer.Lock is { } reason ? (reason, Palette.Bad) : (Left(), Palette.Mist);
         discount.Object.Active = offer.OldPrice > 0;
-        (discount.Text, oldPrice.Text) =
-            ($"-{100 - offer.Discount}%", discount.Object.Active && !offer.IsSoldOut ? $"{offer.OldPrice:N0}" : "");
+        discount.Text = LanguageTool.GetText("discount", offer.Discount);
+        oldPrice.Text = discount.Object.Active && !offer.IsSoldOut ? $"{offer.OldPrice:N0}" : "";
         buyBtn.Show(offer.Cost.Type, offer.Cost.Num);
         (buyBtn.Kind, buyBtn.Grey) = (isBargain ? ButtonKind.Main : ButtonKind.Plain, offer.Lock != null);
         (buyBtn.Object.Active, boughtLab.Object.Active) = (!offer.IsSoldOut, offer.IsSoldOut);
     }
 
-    /// <summary>Of a fragment the player sees how far he is; of anything else how many are left.</summary>
+    /// <summary>How many are left. Of a fragment the player sees how far he is, and of the guild's goods that they are his to buy.</summary>
     private string Left()
     {
         var (item, need) = (offer.Reward.Type, KnapsackManager.Instance.Rows.RecipeOf(offer.Reward.Type)?.Costs.FirstOrDefault()?.Num ?? 0);
         var left = offer.Left is { } count and > 0 ? LanguageTool.GetText("store_left", count) : "";
-        var owned = need > 0 ? $"{KnapsackManager.Instance.GetItemNum(item):N0}/{need}" : "";
+        var owned = offer.IsOfGuild ? LanguageTool.GetText("can_buy")
+            : need > 0 ? $"{KnapsackManager.Instance.GetItemNum(item):N0}/{need}" : "";
         return string.Join("   ", ((string[])[owned, left]).Where(text => text != ""));
     }
 

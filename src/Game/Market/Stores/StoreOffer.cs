@@ -16,7 +16,9 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
 
     public bool IsSoldOut => Left < 1;
 
-    /// <summary>The per cent of the former price that are still to be paid.</summary>
+    public bool IsOfGuild => Store is >= (int)StoreType.SocietyHeroShop and <= (int)StoreType.SocietyTalentShop;
+
+    /// <summary>In tenths of the former price.</summary>
     public int Discount { get; private init; }
 
     public static StoreOffer Of(StoreGoodEntity row)
@@ -25,8 +27,6 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
         return new(row.Type, row.Id, new() { Type = row.RewardType, Num = row.RewardNum }, new() { Type = row.CostType, Num = row.CostNum },
             row.LimitBuyCount < 1 ? null : Math.Max(0, row.LimitBuyCount - bought))
         {
-            OldPrice = row.OriginCostNum,
-            Discount = row.OriginCostNum == 0 ? 0 : (int)Math.Round(100.0 * row.CostNum / row.OriginCostNum),
             Lock = LockOf(row),
         };
     }
@@ -36,7 +36,7 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
         : new(store, good.GoodId, reward, cost, Math.Max(0, good.AllowBuyCount - good.HasBoughtCount))
         {
             OldPrice = good.Discount is > 0 and < Tenths ? cost.Num * Tenths / good.Discount : 0,
-            Discount = good.Discount * Tenths,
+            Discount = good.Discount,
         };
 
     private static string? LockOf(StoreGoodEntity row)
