@@ -27,7 +27,8 @@ public sealed class CardOfferCtrl : Component
     {
         card = product;
         var (now, daily) = (product?.Gifts.At(0), product?.Gifts.At(1));
-        des.Text = product == null ? "" : LanguageTool.GetText(text, now?.Num ?? 0, daily?.Num ?? 0, product.ContinueDays);
+        des.Text = product == null ? "" : LanguageTool.GetText(
+            text, now?.Num ?? 0, daily == null ? "" : GameUtil.GetItemNameById(daily.Type), daily?.Num ?? 0, product.ContinueDays);
         residue.Text = state;
         buyBtn.ShowMoney(product?.PriceText);
         buyBtn.Grey |= isSold;
