@@ -3,7 +3,7 @@ namespace Sixways.Game.Market;
 /// <summary>A single pack beside the hero who sells it, while it is for sale.</summary>
 public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
 {
-    private Label nameLab = null!, desc = null!, limitLab = null!, boughtLab = null!;
+    private Label nameLab = null!, desc = null!, limitLab = null!, priceLab = null!, boughtLab = null!;
     private OldPrice oldPrice = null!;
     private Badge discount = null!;
     private RewardRow rewards = null!;
@@ -17,9 +17,9 @@ public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
     {
         gift = shown;
         (nameLab.Text, desc.Text, limitLab.Text) = (gift.giftName, gift.desc, gift.LimitText);
-        oldPrice.Text = gift is { IsForMoney: true, originPrice: not "" }
-            ? GamePlatform.GetInstance().GetDefaultPrice(gift.originPrice)
-            : gift.originPrice;
+        (oldPrice.Text, priceLab.Text) = gift.Product is { } product
+            ? (GamePlatform.GetInstance().GetDefaultPrice(MathF.Round(product.Price * 100 / gift.discount)), product.PriceText)
+            : (gift.originPrice, $"{gift.money:N0}");
         discount.Text = gift.DiscountText;
         rewards.Show(gift.rewardInfo);
         timeLab.Count();
