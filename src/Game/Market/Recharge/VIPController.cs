@@ -41,7 +41,6 @@ public sealed class VIPController : Component
         gift.Show(row.RewardInfo);
         worthTip.Text = LanguageTool.GetText("worth_tip", row.Worth);
         buyBtn.Show(row.CostInfo);
-        buyBtn.Text = row.CostInfo.Count == 0 ? LanguageTool.GetText("get_reward") : LanguageTool.GetText("buy");
         buyBtn.Grey = Me.VipLevel < level;
         (buyBtn.Object.Active, bought.Object.Active) = (!Manager.IsBuyVipReward(level), Manager.IsBuyVipReward(level));
     }
