@@ -69,7 +69,7 @@ public sealed class ElitesStoryCtrl : UIComponent
         if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup, tip: true))
             return;
         if (!Story.HasAllStars(config))
-            WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
+            WeakTipCtrl.Refuse(Refused.NeedsAllStars);
         else if (!IsUsedUp() && KnapsackManager.Instance.IsItemEnoughWithTip(config.CostInfo))
             ChooseCount();
     }
