@@ -6,7 +6,7 @@ public sealed class MineEnemyItem : Component
     private Badge kindLab = null!;
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, societyLab = null!, swordLab = null!, placeLab = null!, timeLab = null!;
-    private Button button = null!, replayBtn = null!;
+    private Button button = null!;
     private MineOccupyInfo info = null!;
     private Action<MineOccupyInfo> visit = null!;
 
@@ -15,17 +15,14 @@ public sealed class MineEnemyItem : Component
         (info, visit) = (enemy, onVisit);
         var isConquest = enemy.Type == MineOccupyInfo.Occupied;
         (kindLab.Text, kindLab.Hue) =
-            (LanguageTool.GetText(isConquest ? "mine_enemy_occupied" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
+            (LanguageTool.GetText(isConquest ? "mine_occupy" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
         head.Init(enemy.Player.Icon, enemy.Player.Frame, enemy.Player.Level);
         (nameLab.Text, societyLab.Text) = (Label.Plain(enemy.Player.Name), enemy.Player.SocietyText);
         swordLab.Text = enemy.Player.SwordText;
         placeLab.Text = enemy.Mine?.TitleInTwoLines ?? LanguageTool.GetText("none");
         timeLab.Text = TimeUtility.GetTimeShortText2(enemy.CreateAt);
-        replayBtn.Object.Active = enemy.BattleId != "";
         button.Text = LanguageTool.GetText(enemy.Mine is null ? "mail_del_btn" : "goto_lab");
     }
-
-    private void OnReplay() => replayBtn.SendOnce(() => MineManager.Instance.Replay(info));
 
     private void OnBtn() => visit(info);
 }

@@ -11,7 +11,7 @@ public sealed partial class MineManager
     [
         .. enemies.Select(enemy => new MineOccupyInfo(enemy.GetInt("type"), enemy.GetInt("id"), BasePlayer.Read(enemy["profileInfo"]),
             enemy["mine"].FirstOrDefault() is { } mine ? GetMine(mine.GetInt("area"), mine.GetInt("page"), mine.GetInt("index")) : null,
-            enemy.GetLong("time"), enemy.GetString("battleId"))),
+            enemy.GetLong("time"))),
     ];
 
     /// <summary>Where the members of the player's guild dig.</summary>
@@ -46,10 +46,6 @@ public sealed partial class MineManager
             UpdateMine(mine);
         success();
     }).Send();
-
-    /// <summary>Shows how a mine was lost.</summary>
-    public void Replay(MineOccupyInfo enemy) =>
-        new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { BlockType = BlockType.BlockAndMask, ["id"] = enemy.BattleId }.Send();
 
     public void DeleteMineEnemyLog(string targetGpid)
     {

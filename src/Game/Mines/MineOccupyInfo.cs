@@ -2,8 +2,7 @@ namespace Sixways.Game.Mines;
 
 /// <summary>Somebody who has won a mine from the player, or opened a chest in one.</summary>
 /// <param name="Mine">Where they dig now; null when they have no mine.</param>
-/// <param name="BattleId">The lost battle, when the server can show it again; else empty.</param>
-public sealed record MineOccupyInfo(int Type, int Id, BasePlayer Player, MineInfo? Mine, long CreateAt, string BattleId)
+public sealed record MineOccupyInfo(int Type, int Id, BasePlayer Player, MineInfo? Mine, long CreateAt)
 {
     /// <summary>The type of those who have won a mine. All others have opened a chest.</summary>
     public const int Occupied = 2;

@@ -134,9 +134,6 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal(4, enemy["mine"].Single().GetInt("index"));
         Assert.Equal([3, 2], bot.Do(NetProtocol.LOAD_MINE_LOG, new() { ["lastLoadTime"] = 0 })
             .Notified(NetCall.UPDATE_MINE_LOG).Single().Select(line => line.GetInt("type")));
-        var replay = bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = enemy["battleId"].GetString() })
-            .Notified(NetCall.ON_ARENA_LOG).Single();
-        Assert.Equal(rival.PlayerId, replay["attack"]["playerList"][0].GetString("id"));
         // Three hours of digging are paid, the chests are not.
         Assert.Equal([KnapsackType.Coin], LastParcel(bot).Keys);
     }
@@ -185,24 +182,6 @@ public sealed class MineServerTests : IDisposable
             Assert.Equal(fight["defend"]["playerList"][0].GetLong("battleSword"), shown);
             return shown;
         }
-    }
-
-    /// <summary>Enemies are remembered longer than battles.</summary>
-    [Fact]
-    public void AnEnemysBattleIsOfferedAsLongAsItCanBeWatched()
-    {
-        bot.Console("grow 60");
-        for (var loss = 0; loss < 45; loss++)
-        {
-            bot.Console("mine 1 1 0");
-            bot.Console("storm");
-        }
-
-        var offered = bot.Do(NetProtocol.LOAD_MINE_ENEMY).Notified(NetCall.LOAD_MINE_ENEMY).Single()
-            .Select(enemy => enemy.GetString("battleId")).Where(battle => battle != "").ToList();
-
-        Assert.NotEmpty(offered);
-        Assert.All(offered, battle => bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = battle }));
     }
 
     /// <summary>Two attack the same holder, and the slower one has not fought whoever digs there by then.</summary>

@@ -44,10 +44,9 @@ public static class ArenaLog
         .Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"])
         .Add($"{side}Level", team["level"]);
 
-    /// <summary>A lost mine has no command of its own, and is shown by the same one.</summary>
     [Command(NetProtocol.ON_GET_ARENA_RECORD)]
     private static void Replay(Player player, Arguments args) =>
-        Refusal.Unless(Log.Replay(player, args.Text("id")) || MineLog.Replay(player, args.Text("id")), Refused.BadArguments);
+        Refusal.Unless(Log.Replay(player, args.Text("id")), Refused.BadArguments);
 
     [Command(NetProtocol.ON_ARENA_BATTLE_RED_CANCEL)]
     private static void See(Player player, Arguments args) => player[Fell] = 0;

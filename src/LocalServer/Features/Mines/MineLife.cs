@@ -96,15 +96,13 @@ public static class MineLife
     {
         if (Somebody(turn, mine) is not { } lord)
             return;
-        var battle = "";
         if (Opponents.PlaceOf(mine.Holder) == 0)
         {
             var document = CampBattles.Document(turn, PvpPlayId.Mine, [TeamOf(turn, lord.GetString("gpId"))], [TeamOf(turn, mine.Holder)]);
             if (!CampBattles.Compute(turn.Tables, document).IsAttackWin)
                 return;
-            battle = FightLog.Pack(document);
         }
-        Mines.Lose(turn, mine, lord, battle);
+        Mines.Lose(turn, mine, lord);
         mine.Begin(lord, turn.Now, turn.Random.Next(MineRows.LastUpgrade + 1));
     }
 
@@ -137,16 +135,14 @@ public static class MineLife
     [Console("mine", "area", "page", "index")]
     private static void Take(Player player, Arguments args) => Mines.Take(player, Mine.Of(player, args));
 
-    /// <summary>Somebody wins all mines of the player, whoever defends them: the best of the ladder fights for them.</summary>
+    /// <summary>Somebody wins all mines of the player, whoever defends them.</summary>
     [Console("storm")]
     private static void Storm(Player player, Arguments args)
     {
         foreach (var mine in Mine.HeldBy(player.Turn, player.Id))
         {
             var lord = Somebody(player.Turn, mine) ?? throw new Refusal(Refused.BadArguments);
-            var document = CampBattles.Document(
-                player.Turn, PvpPlayId.Mine, [TeamOf(player.Turn, Ladder.HolderOf(player.Turn, 1))], [TeamOf(player.Turn, player.Id)]);
-            Mines.Lose(player.Turn, mine, lord, FightLog.Pack(document));
+            Mines.Lose(player.Turn, mine, lord);
             mine.Begin(lord, player.Now);
         }
     }

@@ -11,19 +11,9 @@ public static class MineLog
     /// <summary>One entry for each enemy, the newest first.</summary>
     private static readonly Section Enemies = new("mineEnemies", "[]") { Notify = Notify.Private };
 
-    private static readonly Section LostFights = new("mineFights", "[]") { Notify = Notify.Private };
-    private static readonly Section[] Documents = FightLog.Documents("mineFight");
-
-    /// <summary>The battles in which the player has lost a mine.</summary>
-    private static readonly FightLog Lost = new(LostFights, Documents);
-
-    /// <summary>Shows such a battle again; false when the player has none of this id.</summary>
-    public static bool Replay(Player player, string id) => Lost.Replay(player, id);
-
     /// <summary>Somebody has done this to the holder of a mine.</summary>
     /// <param name="doer">The "profileInfo" of whoever it was.</param>
-    /// <param name="battle">The packed document of their battle; empty without one.</param>
-    internal static void Note(Turn turn, int type, Mine mine, JsonValue doer, string battle = "")
+    internal static void Note(Turn turn, int type, Mine mine, JsonValue doer)
     {
         var shared = turn.Shared("mineLog");
         var (number, lines) = (shared.GetInt("count") + 1, shared.EnsureArray("lines"));
@@ -47,13 +37,10 @@ public static class MineLog
         if (turn.Find(mine.Holder) is not { IsOfTheCast: false } victim)
             return;
         Forgive(victim, doer.GetString("gpId"));
-        var enemy = new JsonValue { ["id"] = number, ["type"] = type, ["time"] = turn.Now, ["profileInfo"] = doer.DeepCopy() };
-        victim[Enemies].Insert(0, enemy);
-        if (battle != "")
+        victim[Enemies].Insert(0, new()
         {
-            enemy["battleId"] = $"mine_{number}";
-            Lost.Add(victim, new() { ["id"] = enemy["battleId"].GetString() }, battle);
-        }
+            ["id"] = number, ["type"] = type, ["time"] = turn.Now, ["profileInfo"] = doer.DeepCopy(),
+        });
         if (victim[Enemies].GetLength() > EnemiesKept)
             victim[Enemies].RemoveAt(EnemiesKept);
     }
@@ -71,9 +58,7 @@ public static class MineLog
             player.Turn.Shared("mineLog")["lines"].Where(line => line.GetLong("time") >= last).Select(line => line.DeepCopy())));
     }
 
-    /// <summary>
-    /// Each with the mine in which they can be found now, and the battle while it is kept: enemies are remembered longer.
-    /// </summary>
+    /// <summary>Each with the mine in which they can be found now.</summary>
     [Command(NetProtocol.LOAD_MINE_ENEMY)]
     private static void TellEnemies(Player player, Arguments args)
     {
@@ -81,10 +66,8 @@ public static class MineLog
         var held = Mine.Held(player.Turn);
         player.Tell(NetCall.LOAD_MINE_ENEMY, JsonValue.Array(player[Enemies].Select(entry =>
         {
-            var (told, mines) = (entry.DeepCopy(), held.Where(mine => mine.Holder == entry["profileInfo"].GetString("gpId")));
-            if (!Lost.Has(player, told.GetString("battleId")))
-                told["battleId"] = "";
-            return told.Add("mine", JsonValue.Array(mines.Select(mine => mine.Describe())));
+            var mines = held.Where(mine => mine.Holder == entry["profileInfo"].GetString("gpId"));
+            return entry.DeepCopy().Add("mine", JsonValue.Array(mines.Select(mine => mine.Describe())));
         })));
     }
 

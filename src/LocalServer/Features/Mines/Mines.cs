@@ -95,7 +95,6 @@ public static class Mines
         CampBattles.Begin(player, document, new()
         {
             ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index, ["holder"] = mine.Holder,
-            ["battle"] = FightLog.Pack(document),
         });
     }
 
@@ -107,14 +106,13 @@ public static class Mines
             return;
         var mine = Mine.Of(player, new Arguments(battle.About));
         if (!mine.IsHeld || mine.Holder == battle.About.GetString("holder"))
-            Take(player, mine, battle.About.GetString("battle"));
+            Take(player, mine);
         else
             Show(player, mine);
     }
 
     /// <summary>Whoever is in a mine has to leave it, and nobody digs in two mines of one area.</summary>
-    /// <param name="battle">How it was won, packed; empty without a fight.</param>
-    internal static void Take(Player player, Mine mine, string battle = "")
+    internal static void Take(Player player, Mine mine)
     {
         if (mine.IsHeld && mine.Holder == player.Id)
             return;
@@ -122,7 +120,7 @@ public static class Mines
         if (People.Find(mine.Holder) is { } person)
             SmallTalk.Remark(player, "MINE WON", person);
         if (mine.IsHeld)
-            Lose(player.Turn, mine, card, battle);
+            Lose(player.Turn, mine, card);
         foreach (var former in Mine.HeldBy(player.Turn, player.Id).Where(former => former.Area == mine.Area))
             Finish(player.Turn, former);
         mine.Begin(card, Math.Max(player.Now, EarlyGrowth.RestsUntil(player, GrowthOf(mine))));
@@ -131,9 +129,9 @@ public static class Mines
     }
 
     /// <summary>Somebody has won the mine from its holder, who gets what was dug so far. Chests that nobody has opened are lost.</summary>
-    internal static void Lose(Turn turn, Mine mine, JsonValue winner, string battle = "")
+    internal static void Lose(Turn turn, Mine mine, JsonValue winner)
     {
-        MineLog.Note(turn, MineLog.Conquest, mine, winner, battle);
+        MineLog.Note(turn, MineLog.Conquest, mine, winner);
         if (turn.Find(mine.Holder) is { IsOfTheCast: false } loser)
         {
             Pay(loser, mine, "mine_lost", [], ("name", winner["name"].GetText()));

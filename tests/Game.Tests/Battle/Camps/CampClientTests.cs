@@ -303,7 +303,6 @@ public sealed class CampClientTests : IDisposable
         Action[] ways =
         [
             () => ArenaManager.Instance.Replay(new() { Id = "0" }),
-            () => MineManager.Instance.Replay(new(0, 0, new("", "", 0, 0, 0, 0, "", 0), null, 0, "0")),
             () => ScoreArenaManager.Instance.Replay("0"),
             () => GuildWarManager.Instance.PlayBattleRec(new(0, 0, "", 0, 0)),
             () => game.Player.Click("OtherPlayerInfoPanel/battleBtn"),

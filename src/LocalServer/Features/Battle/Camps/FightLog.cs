@@ -31,8 +31,6 @@ public sealed class FightLog(Section fights, Section[] documents)
     public JsonValue After(Player player, long time) =>
         JsonValue.Array(player[fights].Where(fight => fight.GetLong("createAt") > time).Select(fight => fight.DeepCopy()));
 
-    public bool Has(Player player, string id) => player[fights].Find("id", id) != null;
-
     /// <summary>False when the log has no fight of this id.</summary>
     public bool Replay(Player player, string id)
     {
