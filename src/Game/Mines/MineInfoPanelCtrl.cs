@@ -39,7 +39,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
         (titleLab.Text, minePic.SpriteName) = (info.Title, $"{row.Level}");
         (head.Object.Active, vacant.Object.Active) = (player is not null, player is null);
         head.Init(player?.Icon ?? 0, player?.Frame ?? 0, player?.Level ?? 0);
-        nameLab.Text = player is null ? LanguageTool.GetText("mine_free") : Label.Plain(player.Name);
+        nameLab.Text = player is null ? LanguageTool.GetText("none") : Label.Plain(player.Name);
         nameLab.Colour = IsOwn ? Palette.Good : Palette.Sky;
         societyLab.Text = player?.SocietyText ?? LanguageTool.GetText("mine_free_about");
         swordLab.Text = player?.SwordText ?? "";

@@ -5,9 +5,4 @@ public sealed record MineMemberNum(string SocietyName, int Area, int Page, int N
 {
     /// <summary>What they add to each other's output, in per cent.</summary>
     public float Addition => GameUtil.GetMineAddtion(Num) / 10f;
-
-    /// <summary>How many must dig on one page before they add anything.</summary>
-    public static int LeastForAddition =>
-        GlobalConfig.Instance.mineNumberAddition.Where(addition => addition.Value > 0)
-            .Select(addition => addition.Key).DefaultIfEmpty().Min();
 }

@@ -3,8 +3,7 @@ namespace Sixways.Game.Mines;
 /// <summary>A page of the mines with the number of guild mates who dig there.</summary>
 public sealed class MineMemberNumItemCtr : Component
 {
-    private Label placeLab = null!;
-    private Fact countLab = null!;
+    private Label placeLab = null!, countLab = null!;
     private MineMemberNum info = null!;
     private Action<MineMemberNum> goTo = null!;
 
@@ -12,7 +11,7 @@ public sealed class MineMemberNumItemCtr : Component
     {
         (info, goTo) = (page, onGoTo);
         placeLab.Text = $"{LanguageTool.GetText($"mine_area_{page.Area}")} {page.Page}";
-        countLab.Value = $"{page.Num}";
+        countLab.Text = $"{page.Num}";
     }
 
     private void OnGoTo() => goTo(info);

@@ -13,7 +13,7 @@ public sealed class MinePanelCtrl : UIRootComponent
     private Tip news = null!, mates = null!;
     private UIEndlessList showGrid = null!;
     private Fact robCount = null!;
-    private Label pageLab = null!, newsLab = null!, matesLab = null!;
+    private Label pageLab = null!, newsLab = null!;
     private Button enemyBtn = null!, societyBtn = null!;
     private int area_ = MineManager.NormalArea, page_ = 1, refreshTime;
     private (int Area, int Page) chosen = (MineManager.NormalArea, 1);
@@ -82,7 +82,6 @@ public sealed class MinePanelCtrl : UIRootComponent
         newsLab.Text = Mines.GetLogs().FirstOrDefault()?.Text ?? "";
         var guilds = Mines.GetGuilds(area_, page_);
         mates.Object.Active = guilds.Count > 0;
-        matesLab.Text = LanguageTool.GetText("mine_mates_help", MineMemberNum.LeastForAddition);
         showGrid.Show(guilds, (MineTopAddtionItemCtrl line, MineMemberNum guild) => line.SetInfo(guild));
     }
 

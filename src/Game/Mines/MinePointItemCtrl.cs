@@ -20,7 +20,7 @@ public sealed class MinePointItemCtrl : Component
         head.Init(player.Icon, player.Frame, player.Level);
         (nameLab.Text, nameLab.Colour) = (Label.Plain(player.Name), info.IsOwn ? Palette.Good : Palette.Sky);
         societyLab.Text = player.SocietyText;
-        swordLab.Text = GameUtil.GetAmountText(player.BattleSword);
+        swordLab.Text = player.SwordText;
     }
 
     private void OnShowInfo() => MineInfoPanelCtrl.Create(mineInfo);
