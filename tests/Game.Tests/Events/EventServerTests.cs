@@ -73,8 +73,6 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal((0, 66), Purse());
         bot.Pay(2);
         Assert.Equal((1, 0), Purse());
-        Assert.True(Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 503)
-            .GetLong("countsAgainAt") > 0);
         bot.Pay(DearPack);
         Assert.Equal((1, 0), Purse());
         Assert.Equal((0, Refused.BadArguments), (Take(503, 1), Take(503, 2)));

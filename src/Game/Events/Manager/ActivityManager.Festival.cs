@@ -43,6 +43,7 @@ public sealed partial class ActivityManager
     public ActItemState StateOf(RechargeBonusEntity day, FestivalActReceiveState state) =>
         state.receiveInfo.Contains(day.Gear) ? ActItemState.received
         : state.CurrentValue >= (day.Gear == 0 ? day.Target : day.Gear) ? ActItemState.canReceive
+        : day.Gear == state.CurGear && day.Gear > 0 && state.Money >= day.Target ? ActItemState.canReceive
         : ActItemState.noReach;
 
     public ActItemState StateOf(FestivalTargets payment) => GetSingleRecharge(payment.Gear) is not { } row ? ActItemState.noReach

@@ -52,9 +52,9 @@ public sealed partial class ActivityManager
     /// <summary>Before the growth fund has been bought, its steps only show what they would give.</summary>
     private ActStep StepOf(PermanentActivityEntity row) =>
         new(row.Type, row.Gear, LanguageTool.GetText($"act_{row.Type}_target", row.Target), row.RewardInfo,
-            IsForSale(row.Type) ? ActItemState.hide : StateOf(row))
+            StateOf(row))
         {
-            Progress = (GetLongTimeReceiveState(row.Type).CurrentValue, row.Target),
+            Progress = IsForSale(row.Type) ? default : (GetLongTimeReceiveState(row.Type).CurrentValue, row.Target),
             Note = IsForSale(row.Type) ? LanguageTool.GetText("growth_fun_first") : "",
         };
 
@@ -70,17 +70,17 @@ public sealed partial class ActivityManager
     /// <summary>Each day with a payment, and at the end the grand reward for several of them.</summary>
     private ActStep StepOf(int eventId, RechargeBonusEntity day, FestivalActReceiveState festival)
     {
-        var isGrand = day.Gear == 0;
+        var (isGrand, state) = (day.Gear == 0, StateOf(day, festival));
         var text = isGrand
-            ? LanguageTool.GetText("total_recharge_day")
+            ? LanguageTool.GetText("recharge_day_gift")
             : LanguageTool.GetText($"act_{eventId}_target", day.Gear, GamePlatform.GetInstance().GetPriceOfDiamonds(day.Target));
-        return new(eventId, day.Gear, text, day.RewardInfo, StateOf(day, festival))
+        return new(eventId, day.Gear, text, day.RewardInfo, state)
         {
-            Progress = isGrand ? (festival.CurrentValue, day.Target)
-                : day.Gear == festival.CurGear ? (Money(festival.Money), Money(day.Target))
-                : default,
-            // Nobody is asked for money that would not count.
-            AsksForMoney = (isGrand || day.Gear == festival.CurGear) && ServerClock.Now >= festival.CountsAgainAt,
+            Note = isGrand ? $"{LanguageTool.GetText("total_recharge_day")} {festival.CurrentValue}/{day.Target}"
+                : state == ActItemState.noReach && day.Gear == festival.CurGear
+                    ? $"{LanguageTool.GetText("today_progress")} {Money(festival.Money)}/{Money(day.Target)}"
+                : "",
+            AsksForMoney = true,
         };
     }
 }

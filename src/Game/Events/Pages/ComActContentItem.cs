@@ -29,8 +29,10 @@ public sealed class ComActContentItem : Component
 
     private void OnGo()
     {
-        if (step!.AsksForMoney)
-            GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
+        if (!step!.AsksForMoney)
+            return;
+        UIManager.GetInstance().CloseAllUI();
+        GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
     }
 
     private void OnBtn() => getBtn.SendOnce(() => ActivityManager.Instance.GetActReward(step!.EventId, step.Gear));

@@ -21,9 +21,6 @@ public sealed class FestivalActReceiveState
 
     public bool finished { get; private set; }
 
-    /// <summary>Today's sum is reached: until then no payment counts.</summary>
-    public long CountsAgainAt { get; private set; }
-
     /// <summary>The gear in progress; after the last one, that.</summary>
     public int CurGear { get; private set; }
 
@@ -68,7 +65,6 @@ public sealed class FestivalActReceiveState
         EndTime = json.GetLong("endTime", EndTime);
         CurrentValue = json.GetInt("currentValue", CurrentValue);
         Money = json.GetInt("money", Money);
-        CountsAgainAt = json.GetLong("countsAgainAt", CountsAgainAt);
         if (json.HasKey("finished"))
         {
             finished = json["finished"].GetBoolean();

@@ -49,7 +49,6 @@ public static class RechargeEvents
         if (telling.Event.Kind == EventKind.PaidDays)
         {
             data["money"] = MoneyOf(player, page);
-            data["countsAgainAt"] = IsOf(player, page["doneOn"]) ? player.Turn.Dates.StartOf(player.Turn.Today + 1) : 0;
             data["finished"] = page.GetInt("value") >= DaysOf(player, telling.Event).Max(row => row.Gear);
         }
         else if (telling.Event.Kind == EventKind.SinglePayments)
