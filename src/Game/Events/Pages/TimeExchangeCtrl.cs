@@ -30,9 +30,6 @@ public sealed class ExchangeItemCtrl : Component
     private Button btn = null!;
     private int eventId, gear;
 
-    /// <summary>What one more swap costs; null when there is none.</summary>
-    private IReadOnlyList<CostInfo>? price;
-
     /// <summary>A swap that this version has no row for can't be made.</summary>
     public void Show(int ofEvent, FestivalTargets swap)
     {
@@ -51,16 +48,12 @@ public sealed class ExchangeItemCtrl : Component
         rewardGrid.Arrange();
         var left = Math.Max(0, (row?.Count ?? 0) - swap.FinishCount);
         remainLab.Text = row == null ? "" : $"{LanguageTool.GetText("remain_count")} {left}/{row.Count}";
-        price = left > 0 ? row!.CostInfo : null;
         btn.Grey = !ActivityManager.Instance.CanSwap(swap);
     }
 
     private void OnBtn()
     {
-        if (price == null)
-            WeakTipCtrl.CreateTip("exchange_count_limit");
-        // Whoever can't pay hears what is missing.
-        else if (KnapsackManager.Instance.IsNeedItemFull(price, 1))
+        if (!btn.Grey)
             btn.SendOnce(() => ActivityManager.Instance.GetActReward(eventId, gear));
     }
 }
