@@ -6,7 +6,7 @@ namespace Sixways.Game.Events;
 [ActivityPage("PromotionGiftObj", EventKind.WeekendPacks)]
 public sealed class PromotionGiftCtrl : ComAct
 {
-    private Label titleLab1 = null!, remainCountLab = null!, descLab = null!;
+    private Label titleLab = null!, remainCountLab = null!;
     private OldPrice oldPriceLab = null!;
     private UIEndlessList ItemGrid = null!, rewardGrid = null!;
     private PriceButton buyBtn = null!;
@@ -21,7 +21,7 @@ public sealed class PromotionGiftCtrl : ComAct
 
     public override void Refresh()
     {
-        titleLab1.Text = Offer.Name;
+        titleLab.Text = Offer.Name;
         ItemGrid.Show(Offer.items, (PromotionGiftItem item, PromotionGiftItemData pack) =>
             item.Show(pack, pack == Pack, () => Choose(Offer.items.ToList().IndexOf(pack))));
         if (Pack is not { } shown)
@@ -31,7 +31,6 @@ public sealed class PromotionGiftCtrl : ComAct
             : LanguageTool.GetText(shown.IsLimitedByDay ? "limit_day_buy_count" : "limit_buy_count")
                 + $" {shown.LimitCount - shown.BoughtCount}/{shown.LimitCount}";
         rewardGrid.Show(shown.rewardInfo, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
-        descLab.Text = LanguageTool.GetText("promotion_gift_des_3");
         (buyBtn.Object.Active, noBtn.Active) = (!shown.IsSoldOut, shown.IsSoldOut);
         oldPriceLab.Text = shown.OldPriceText;
         shown.ShowPrice(buyBtn);
@@ -62,9 +61,10 @@ public sealed class PromotionGiftCtrl : ComAct
         else if (pack.Product is { } product)
         {
             // Whoever has left the packs by then is not asked to pay for one.
+            var window = Object.Above<UIComponent>()!;
             buyBtn.SendOnce(() =>
                 new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK,
-                    _ => ShopManager.Instance.GoPay(product, Object.Above<UIComponent>()!.End))
+                    _ => ShopManager.Instance.GoPay(product, window.End), _ => window.End())
                 {
                     ["goodType"] = pack.GoodType,
                 }.Send());
