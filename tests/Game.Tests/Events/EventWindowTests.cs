@@ -492,7 +492,7 @@ public sealed class EventWindowTests : IDisposable
     }
 
     [Fact]
-    public void AnotherPandoraBoxIsChosenByOnePress()
+    public void AnotherPandoraBoxIsChosenByOnePressAndPutBackByTheNext()
     {
         game.Enter(advanced: true, "give 10060 1", "give 18000 1");
         var panel = PandoraBoxPanel.OnCreate();
@@ -503,6 +503,12 @@ public sealed class EventWindowTests : IDisposable
         game.Settle();
         Assert.Same(panel, UIManager.GetInstance().PeakUIComponent());
         Assert.True(boxes[1].Selected);
+
+        game.Player.Click(boxes[1].Object);
+        game.Settle();
+        Assert.DoesNotContain(boxes, box => box.Selected);
+        game.Player.Click("PandoraBoxPanel/openBoxBtn");
+        Assert.True(game.Player.Sees(LanguageTool.GetText("pandora_has_no_select_box")));
     }
 
     private void ChooseCards()

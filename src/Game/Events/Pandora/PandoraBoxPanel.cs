@@ -15,7 +15,9 @@ public sealed class PandoraBoxPanel : UIComponent
     private Countdown remainTimeLab = null!;
     private SceneObject light = null!;
     private Sprite curBoxIcon = null!;
-    private int selected;
+
+    /// <summary>Null until a box is there; 0 once the player has put it back.</summary>
+    private int? selected;
 
     private static PandoraBoxDataMgr Box => PandoraBoxDataMgr.Instance;
 
@@ -32,25 +34,28 @@ public sealed class PandoraBoxPanel : UIComponent
     protected override void DrawState()
     {
         var boxes = Boxes;
-        if (!Box.IsOpening)
-            selected = Selection.Keep(boxes, static owned => owned.id, selected)?.id ?? 0;
-        var shown = Box.IsOpening ? Box.CurOpenBoxId : selected;
-        boxGrid.Show([.. Enumerable.Range(0, Math.Max(Places, boxes.Count)).Select(boxes.At)], (KnapsackItemCtr icon, ItemBase? owned) =>
+        if (!Box.IsOpening && selected != 0)
+            selected = Selection.Keep(boxes, static owned => owned.id, selected ?? 0)?.id;
+        var shown = Box.IsOpening ? Box.CurOpenBoxId : selected ?? 0;
+        boxGrid.Show([.. Enumerable.Range(0, Places).Select(boxes.At)], (KnapsackItemCtr icon, ItemBase? owned) =>
         {
             icon.Clear();
             icon.Init(owned, callback: _ => Choose(owned!.id));
-            icon.Selected = !Box.IsOpening && owned?.id == selected;
+            icon.Selected = !Box.IsOpening && owned != null && owned.id == selected;
         });
         curBoxIcon.SpriteName = shown == 0 ? "pdl_blackbox" : GameUtil.GetItemIconOfId(shown);
         curBoxIcon.Grey = shown == 0;
         light.Active = Box.IsReady;
         remainTimeLab.End = Box.IsReady ? 0 : Box.CurBoxRemainTime;
-        remainTimeLab.Object.Active = Box.IsOpening && !Box.IsReady;
+        remainTimeLab.Object.Active = Box.IsOpening;
+        if (Box.IsReady)
+            remainTimeLab.Value = TimeUtility.ConvertTimeFromTimeSpan(0);
         openBoxBtn.Text = LanguageTool.GetText(
             Box.IsReady ? "get_reward" : Box.IsOpening ? "pandora_speed_up_dialog_title" : "open_box_btn_lab");
         openBoxBtn.Grey = shown == 0;
         var cost = Settings.pandoraBoxComposeCost[0];
         mixCostUnit.SetPriceShow(cost.Type, cost.Num, isShowBg: true);
+        mixCostUnit.SetColor(Bag.IsCostEnough(Settings.pandoraBoxComposeCost) ? Palette.Ivory : Palette.Bad);
         mixBtn.Show(Settings.pandoraBoxComposeCost, 1);
         mix2Btn.Show(Settings.pandoraSeniorCost, 1);
         mixMakes.Init(PandoraBox.Kinds[0]);
@@ -60,7 +65,7 @@ public sealed class PandoraBoxPanel : UIComponent
     private void Choose(int item)
     {
         if (!Box.IsOpening)
-            selected = item;
+            selected = selected == item ? 0 : item;
         Stale();
     }
 
@@ -70,10 +75,10 @@ public sealed class PandoraBoxPanel : UIComponent
             openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_GET_REWARD).Send());
         else if (Box.IsOpening)
             AskForHaste();
-        else if (selected == 0)
+        else if (selected is null or 0)
             WeakTipCtrl.CreateTip("pandora_has_no_select_box");
         else
-            openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected }.Send());
+            openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected.Value }.Send());
     }
 
     private void AskForHaste()
@@ -104,8 +109,13 @@ public sealed class PandoraBoxPanel : UIComponent
                 button.SendOnce(() =>
                     new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
         });
+    }
 
-        int Most() => Math.Min(MostAtOnce, cost.Min(part => Bag.GetItemNum(part.Type) / part.Num));
+    /// <summary>The fragments decide, for both kinds.</summary>
+    private static int Most()
+    {
+        var fragments = Settings.pandoraBoxComposeCost[0];
+        return Math.Min(MostAtOnce, Bag.GetItemNum(fragments.Type) / fragments.Num);
     }
 
     private static void AskForNumber(Func<int> most, string what, string words, Action<int> then) =>
