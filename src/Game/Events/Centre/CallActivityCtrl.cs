@@ -3,7 +3,7 @@ namespace Sixways.Game.Events;
 /// <summary>Tells in town that a hero can be called more easily now, and shows the way to the altar. It comes once after a login.</summary>
 public sealed class CallActivityCtrl : UIComponent
 {
-    private const int FigureScale = 230;
+    private const int FigureScale = 230, UsualHero = 70035;
 
     private Label contentLab1 = null!, contentLab2 = null!, contentLab3 = null!;
     private Sprite heroQualitySpr = null!;
@@ -30,7 +30,7 @@ public sealed class CallActivityCtrl : UIComponent
 
     private void Init(int eventId)
     {
-        var hero = Target.ElementAtOrDefault(2);
+        var hero = Target is [_, _, var told, ..] ? told : UsualHero;
         contentLab1.Text = LanguageTool.GetText($"act_{eventId}_des_1");
         contentLab2.Text = GameUtil.GetHeroName(hero);
         contentLab3.Text = LanguageTool.GetText($"act_{eventId}_des_3");
