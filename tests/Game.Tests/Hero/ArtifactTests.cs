@@ -234,9 +234,23 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(3, bench.curArtifacetInfo.grade);
     }
 
-    /// <summary>The hero's own one leads the list, even when it is a worse copy of the one that he wears.</summary>
     [Fact]
-    public void TheGoldenButtonPutsOnABetterArtifactAndThenThereIsNone()
+    public void ArtifactsToChooseStandBelowTheTitlesOfIdleAndWornOnes()
+    {
+        const string list = "ArtifactChoosePanel/list";
+        game.Enter(false, "level 50", "give 70013 1", $"give {Nail} 4");
+        game.Change(player => player[Reliquary.Artifacts][0]["heroId"] = 70013);
+        ArtifactChooseCtr.Create(Joss);
+        game.Settle();
+        Assert.Equal(["Not worn", "", "Worn"], new[] { 0, 1, 2 }.Select(line => game.Player.Text($"{list}/{line}/title")));
+        game.Press("ArtifactChoosePanel/showStatusBtn");
+        Assert.False(game.Player.Sees("Worn"));
+        game.Press($"{list}/1/left/equipBtn");
+        Assert.NotNull(Hero.mArtifactInfo);
+    }
+
+    [Fact]
+    public void ABetterArtifactCallsUntilItIsWorn()
     {
         game.Enter(false, "level 50", $"give {SpareHinge} 2", $"give {Badge} 1");
         game.Change(player =>
@@ -244,12 +258,10 @@ public sealed class ArtifactTests : IDisposable
             var (worn, spare) = (player[Reliquary.Artifacts][0], player[Reliquary.Artifacts][1]);
             (worn["heroId"], worn["grade"], spare["grade"]) = (Joss, 6, 1);
         });
+        Assert.True(Hero.isRedArtifact());
         ArtifactChooseCtr.Create(Joss);
         game.Settle();
-        Assert.Equal([ButtonKind.Plain, ButtonKind.Main], new[] { 0, 1 }.Select(place =>
-            Interface.Find($"ArtifactChoosePanel/list/{place}/equipBtn")!.Get<Button>()!.Kind));
-
-        game.Press("ArtifactChoosePanel/list/1/equipBtn");
+        game.Press("ArtifactChoosePanel/list/0/right/equipBtn");
         Assert.Equal((Badge, false), (Hero.mArtifactInfo!.id, Hero.isRedArtifact()));
     }
 

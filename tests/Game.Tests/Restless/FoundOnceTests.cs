@@ -148,7 +148,7 @@ public sealed class FoundOnceTests
         console give 10001 900000
         open 119
         press HeroDetailPanel/around/artifactObj/artifactBtn
-        press ArtifactChoosePanel/title/list/view/rows/0/equipBtn
+        press ArtifactChoosePanel/DialogFrame/list/view/rows/0/left/equipBtn
         press HeroDetailPanel/around/artifactObj/artifactBtn
         press ArtifactPanel/tabs/forge
         press ArtifactPanel/pagesRoot/ArtifactPageStrength/frame/strengthBtn

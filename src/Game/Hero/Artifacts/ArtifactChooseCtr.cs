@@ -3,9 +3,9 @@ namespace Sixways.Game.Hero;
 /// <summary>The artifacts that a hero could get: idle ones first, then those that other heroes would have to give up.</summary>
 public sealed class ArtifactChooseCtr : UIComponent
 {
-    private DialogFrame title = null!;
+    private const int PerLine = 2;
+
     private UIEndlessList list = null!;
-    private Widget foot = null!;
     private Switch showStatusBtn = null!;
     private int heroId;
 
@@ -13,22 +13,25 @@ public sealed class ArtifactChooseCtr : UIComponent
     {
         var dialog = Create<ArtifactChooseCtr>("ArtifactChoosePanel");
         dialog.heroId = heroId;
-        dialog.title.Text = LanguageTool.GetText("artifact_choose_for", GameUtil.GetHeroName(heroId));
         return dialog;
     }
 
     protected override void DrawState()
     {
-        var choices = ArtifactManager.Instance.GetChoices(heroId);
-        var best = choices.Find(artifact => ArtifactManager.Instance.IsBetter(artifact, heroId));
-        showStatusBtn.Object.Active = choices.Exists(artifact => artifact.heroId > 0);
-        title.EndAt(foot, showStatusBtn.Object.Active ? (int)foot.Height : 0);
+        var choices = ArtifactManager.Instance.GetChoices(heroId).ToLookup(artifact => artifact.heroId > 0);
         list.Show(
-            choices.FindAll(artifact => showStatusBtn.On || artifact.heroId < 1),
-            (ArtifactChooseItem item, ArtifactInfo artifact) => item.SetInfo(artifact, heroId, artifact == best, OnEquipOver));
+            [
+                .. Lines("artifact_strength_choose_line_title_un_equip", choices[false]),
+                .. Lines("artifact_strength_choose_line_title_equip", showStatusBtn.On ? [] : choices[true]),
+            ],
+            (ArtifactChooseLine line, (string Title, ArtifactInfo[] Artifacts) shown) =>
+                line.SetInfo(shown.Title, shown.Artifacts, heroId, OnEquipOver));
     }
 
-    private void OnStatus(bool showsWorn)
+    private static IEnumerable<(string Title, ArtifactInfo[] Artifacts)> Lines(string title, IEnumerable<ArtifactInfo> artifacts) =>
+        artifacts.Chunk(PerLine).Select((line, place) => (place == 0 ? LanguageTool.GetText(title) : "", line));
+
+    private void OnStatus(bool isIdleOnly)
     {
         list.ToStart();
         Stale();

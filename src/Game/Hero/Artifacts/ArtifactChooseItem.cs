@@ -12,7 +12,7 @@ public sealed class ArtifactChooseItem : Widget
     private ArtifactChanged equipOverFun = null!;
     private int heroId;
 
-    public void SetInfo(ArtifactInfo artifact, int forHero, bool isBest, ArtifactChanged done)
+    public void SetInfo(ArtifactInfo artifact, int forHero, ArtifactChanged done)
     {
         (mInfo, heroId, equipOverFun) = (artifact, forHero, done);
         icon.Init(artifact);
@@ -28,7 +28,6 @@ public sealed class ArtifactChooseItem : Widget
         if (artifact.Wearer is { } wearer)
             heroIcon.Show(GameUtil.GetHeroIcon(wearer.heroId), Math.Max(1, wearer.grade));
         equipBtn.Text = LanguageTool.GetText(artifact.heroId > 0 ? "artifact_equip_status_rob" : "artifact_equip_status_up");
-        equipBtn.Kind = isBest ? ButtonKind.Main : ButtonKind.Plain;
     }
 
     private void OnSelect() => ArtifactPanelCtr.Create(mInfo, isForge: false);

@@ -60,7 +60,7 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
         mArtifactDict.Values.Any(artifact => Fits(artifact, heroId) && IsBetter(artifact, heroId));
 
     /// <summary>Whether an artifact lies idle that beats the hero's, by its quality, then by its grade.</summary>
-    public bool IsBetter(ArtifactInfo artifact, int heroId) => artifact.heroId < 1 && (GetArtifactByHeroId(heroId) is not { } worn
+    private bool IsBetter(ArtifactInfo artifact, int heroId) => artifact.heroId < 1 && (GetArtifactByHeroId(heroId) is not { } worn
         || (artifact.GetQuality(), artifact.grade).CompareTo((worn.GetQuality(), worn.grade)) > 0);
 
     /// <summary>What a hero could get, those of other heroes included; idle ones first, then his own, then the best.</summary>
