@@ -199,17 +199,19 @@ public sealed class HallowTests : IDisposable
     }
 
     [Fact]
-    public void PurifyingForCoinsCallsOnceADay()
+    public void PurifyingForCoinsCallsUntilTheDaysCountIsUsedUp()
     {
         Enter(water: 0);
         Wake();
         var row = HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!;
         var button = Interface.Find($"{Cave}/normalTransBtn")!.Get<PriceButton>()!;
-        Assert.True(HeroManager.Instance.CanBaptizePyx(row) && button.Red);
-
         game.Press($"{Cave}/normalTransBtn");
+        Assert.Equal((true, true, false), (HeroManager.Instance.CanBaptizePyx(row), button.Red, button.Grey));
 
-        Assert.Equal((false, false, false), (HeroManager.Instance.CanBaptizePyx(row), button.Red, button.Grey));
+        game.Change(player =>
+            player[Hallows.Records].Find("camp", Camp)!["purifyCount"] = GlobalConfig.Instance.dailyPurifyCount);
+        game.Settle();
+        Assert.Equal((false, false, true), (HeroManager.Instance.CanBaptizePyx(row), button.Red, button.Grey));
     }
 
     private void Wake()

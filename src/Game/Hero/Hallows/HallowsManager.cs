@@ -69,9 +69,9 @@ public sealed class HallowsManager : FeatureManager<HallowsManager>
         && !HallowGrowth.IsFull(config, hallow.GetAttrDic())
         && (IsPurifyingDue(config, hallow) || Bag.IsCostEnough(config.HighPurifyCost, false));
 
-    /// <summary>Purifying for coins calls once a day, however often it can be done: coins are wanted everywhere.</summary>
+    /// <summary>The hallow can be purified for coins once more today.</summary>
     public static bool IsPurifyingDue(HolyDeviceEntity config, HolyDeviceInfo hallow) =>
-        hallow.purifyCount == 0 && GlobalConfig.Instance.dailyPurifyCount > 0 && Bag.IsCostEnough(config.DailyPurifyCost, false);
+        hallow.purifyCount < GlobalConfig.Instance.dailyPurifyCount && Bag.IsCostEnough(config.DailyPurifyCost, false);
 
     public void Wake(int camp, Action done) => Send(NetProtocol.HOLY_DEVICE_SEAL_REMOVE, camp, done).Send();
 
