@@ -47,7 +47,8 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
         step.Object.Active = next != null;
         frame.EndAt(step, next == null ? 0 : (int)step.Height);
         confirmBtn.Text = LanguageTool.GetText(Star < 0 ? "fate_attr_activation" : "upstage");
-        confirmBtn.Grey = !Codes.IsSkillRed(codeId, skillId);
+        confirmBtn.Red = Codes.IsSkillRed(codeId, skillId);
+        confirmBtn.Grey = !confirmBtn.Red;
     }
 
     private void OnConfirm()

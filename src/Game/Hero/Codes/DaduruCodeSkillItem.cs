@@ -24,10 +24,10 @@ public sealed class DaduruCodeSkillItem : Component
         contentLab.Text = next == null ? LanguageTool.GetText("had_max_star")
             : LanguageTool.GetText(star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
         contentLab.Colour = next == null || Codes.GetDaduruCodeInfo(code)?.codePoint >= next.CodePoint ? Palette.Good : Palette.Mist;
-        btn.Text = LanguageTool.GetText(next == null ? "detail_txt" : star < 0 ? "fate_attr_activation" : "upstage");
-        btn.Grey = next != null && (Codes.GetDaduruCodeInfo(code)?.codePoint ?? 0) < next.CodePoint;
+        btn.Object.Active = next != null;
+        btn.Text = LanguageTool.GetText(star < 0 ? "fate_attr_activation" : "upstage");
+        btn.Grey = (Codes.GetDaduruCodeInfo(code)?.codePoint ?? 0) < next?.CodePoint;
         btn.Red = Codes.IsSkillRed(code, skill);
-        forgetBtn.Object.Active = star >= 0;
     }
 
     /// <summary>Not while the code is being reset, which takes the value that the skill asks for.</summary>
@@ -35,7 +35,9 @@ public sealed class DaduruCodeSkillItem : Component
 
     private void OnRest()
     {
-        if (Codes.GetDaduruCodeInfo(codeId)?.WaitOfSkill(skillId) > ServerClock.Now)
+        if (Codes.StarOfSkill(codeId, skillId) < 0)
+            WeakTipCtrl.CreateTip("not_active_skill_can_not_reset");
+        else if (Codes.GetDaduruCodeInfo(codeId)?.WaitOfSkill(skillId) > ServerClock.Now)
             WeakTipCtrl.CreateTip("not_reset_for_reset_in_cooling");
         else
             ConfirmDlg.CreateTwo(
