@@ -26,7 +26,7 @@ public sealed class ArtifactStartCtrl : ArtifactPage
                 "artifact_star_open_tips", GlobalConfig.Instance.artifactStarOpenLv,
                 LanguageTool.GetText(Artifacts.Growth.Grades[ArtifactGrowth.StarGrade].Desc));
         costItems.ShowCosts(next != null && Artifact.CanGainStars ? next.CostInfo : []);
-        starBtn.Object.Active = next != null;
+        starBtn.Object.Active = next != null && Artifact.CanGainStars;
         starBtn.Grey = !Artifact.IsArtifactStar();
     }
 
@@ -34,9 +34,7 @@ public sealed class ArtifactStartCtrl : ArtifactPage
 
     private void OnStar()
     {
-        if (!Artifact.CanGainStars)
-            WeakTipCtrl.Create(openLab.Text);
-        else if (Artifact.NextStar is { } next && Bag.IsItemEnoughWithTip(next.CostInfo))
+        if (Artifact.NextStar is { } next && Bag.IsItemEnoughWithTip(next.CostInfo))
             starBtn.SendOnce(() => Artifacts.RaiseStar(Artifact, OnStarSuccess));
     }
 
