@@ -53,8 +53,6 @@ public sealed class ArtifactTests : IDisposable
         {
             game.Settle();
             game.Player.Click($"{Bench}/ArtifactBreach/list/0");
-            // One is enough, so a second one stays in the bag.
-            game.Player.Click($"{Bench}/ArtifactBreach/list/1");
             game.Press($"{Bench}/ArtifactBreach/button");
         }
         Assert.Equal((30, 5), (relic.maxLevel, Artifacts.GetArtifactIdleList().Count));

@@ -10,8 +10,7 @@ public sealed class AritfactBreach : ArtifactGivingPage
     /// <summary>What was on the bench then, and how far it could be forged. Something else may lie there when the answer comes.</summary>
     private (ArtifactInfo Artifact, int Cap) tried;
 
-    /// <summary>Nothing more is taken once it is certain.</summary>
-    protected override int MostGiven => Chance < ArtifactGrowth.Certain ? Artifact.q_config.SurmountCostMaxCount : Given.Count;
+    protected override int MostGiven => Artifact.q_config.SurmountCostMaxCount;
 
     /// <summary>In per cent, with what is given.</summary>
     private float Chance => Artifacts.Growth.BreakthroughChance(Artifact.id, Given.Select(artifact => artifact.id));

@@ -81,7 +81,5 @@ public abstract class ArtifactGivingPage : ArtifactPage
             WeakTipCtrl.CreateTip(Full);
         else if (given.Count < MostGiven)
             given.Add(artifact);
-        else
-            WeakTipCtrl.CreateTip("pp_already_max");
     }
 }
