@@ -12,8 +12,7 @@ public static class ArtifactLines
         yield return Heading("artifact_info_base_attr");
         foreach (var entry in artifact.curAttrList)
             yield return Attribute(entry);
-        if (artifact.q_config.TalentCount > 0)
-            yield return Heading("artifact_info_strength_attr");
+        yield return Heading(artifact.q_config.TalentCount > 0 ? "artifact_info_strength_attr" : "artifact_no_attr");
         foreach (var talent in artifact.talentList)
             yield return Talent(talent);
         if (artifact.a_config.ExclusiveBattleProp.Count + artifact.exclusiveSkillList.Count > 0)
