@@ -27,7 +27,7 @@ public static class ArtifactWorkshop
         Reliquary.Settle(player, artifact);
     }
 
-    /// <summary>Nobody would take a worse grade, so the better one stays.</summary>
+    /// <summary>The new grade may be better or worse.</summary>
     [Command(NetProtocol.ON_ARTIFACT_QUALITY_CHANGE)]
     private static void Refine(Player player, Arguments args)
     {
@@ -36,7 +36,7 @@ public static class ArtifactWorkshop
         Refusal.If(growth.Artifacts[artifactId].ExclusiveHero == 0, Refused.BadArguments);
         Refusal.If(grade >= growth.MaxGrade, Refused.AtHighestLevel);
         player.Spend([growth.RefiningCost(artifactId)!]);
-        artifact["grade"] = Math.Max(grade, Reliquary.DrawGrade(player));
+        artifact["grade"] = Reliquary.DrawGrade(player);
         Reliquary.Settle(player, artifact);
     }
 

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>Another grade for an artifact that was made for a hero. A worse one is never taken.</summary>
+/// <summary>Another grade for an artifact that was made for a hero, better or worse.</summary>
 public sealed class ArtifactQualityChangeCtrl : ArtifactPage
 {
     private UIEndlessList grades = null!;
@@ -15,7 +15,7 @@ public sealed class ArtifactQualityChangeCtrl : ArtifactPage
     {
         grades.Show([.. Artifacts.Growth.Grades.Values.OrderByDescending(row => row.Grade)], (K_equipAttr row, ArtifactGradeEntity grade) =>
             row.Show(LineOf(grade)));
-        gradeMaxDesc.Text = CanRise ? LanguageTool.GetText("artifact_refine_hint")
+        gradeMaxDesc.Text = CanRise ? ""
             : LanguageTool.GetText(Artifact.isExclusive ? "artifact_max_grade_tip" : "artifact_change_quality_only_exclusive");
         costItems.ShowCosts(CanRise ? [Artifacts.Growth.RefiningCost(Artifact.id)!] : []);
         gradeChangeBtn.Grey = !Artifact.CanRefine();
