@@ -50,8 +50,15 @@ public sealed class StarPositionCtrl : UIComponent
     private void OnActive()
     {
         var dark = Dark;
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(StarAtlasMgr.PriceOf(dark)))
+        var missing = StarAtlasMgr.PriceOf(dark).Find(cost => !KnapsackManager.Instance.IsItemEnough(cost.Type, cost.Num));
+        if (missing == null)
             activeBtn.SendOnce(() => Atlas.Light(positionEntity, dark.Count > 1, OnLit));
+        else if (missing.Type == KnapsackType.StarRating)
+            WeakTipCtrl.CreateTip("star_rating_not_enough_content");
+        else if (missing.Type == KnapsackType.DivineStone)
+            WeakTipCtrl.CreateTip("divine_stone_not_enough_content");
+        else
+            KnapsackManager.Instance.IsItemEnoughWithTip(missing.Type, missing.Num);
     }
 
     /// <summary>The news stand where the sky has room for them.</summary>
