@@ -40,10 +40,10 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
         preIconSpr.Grey = level < 0;
         attrGrid.Show(next == null ? Facts(now, now) : [PointsFact(level, target), .. Facts(now, next)]);
         var name = GameUtil.GetHeroName(heroEntity.Id);
-        conditionLab.Text = Atlas.IsHeroCanStarUp(heroEntity.Id) ? name
-            : next == null ? LanguageTool.GetText("reached_max_level")
+        conditionLab.Text = next == null ? LanguageTool.GetText("reached_max_level")
             : level < 0 ? LanguageTool.GetText("had_hero_can_active_format", name)
             : LanguageTool.GetText("had_hero_star_can_levelup_format", name, target);
+        conditionLab.Colour = next == null ? Palette.Bad : Palette.Honey;
         confirmBtn.Text = LanguageTool.GetText(level < 0 ? "fate_attr_activation" : "upgrade");
         confirmBtn.Grey = !Atlas.IsHeroCanStarUp(heroEntity.Id);
     }
