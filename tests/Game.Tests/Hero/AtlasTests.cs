@@ -67,20 +67,6 @@ public sealed class AtlasTests : IDisposable
         Assert.Null(Atlas.GetLitStars(2));
     }
 
-    /// <summary>Also from a hero who was raised on the way, whose window lies between the two.</summary>
-    [Fact]
-    public void TheBookLeadsToTheAtlasWhateverLiesBelow()
-    {
-        game.Enter(true, "level 60");
-        StarAtlasCtrl.Create();
-        HeroDetailPanelCtrl.Create(Hero);
-        CallAltarHeroPreviewCtrl.Create(Joss);
-        game.AwaitReplies();
-        game.Settle();
-        game.Press("CallAltarHeroPreviewPanel/starAtlasBtn");
-        Assert.IsType<StarAtlasCtrl>(UIManager.GetInstance().PeakUIComponent());
-    }
-
     /// <summary>The figure itself leads to the entry.</summary>
     [Fact]
     public void AHeroStandsInTheShadeOfTheBookUntilHisEntryIsMade()

@@ -12,14 +12,12 @@ public sealed class StarAtlasBollItem : Widget
 
     private Sprite iconSpr = null!, effectObj = null!, lightObj = null!;
     private Badge words = null!;
-    private SceneObject call = null!;
     private StarPositionEntity star = null!;
 
     /// <summary>What the star covers of its page.</summary>
     public static Box BoxOf(StarPositionEntity star) => Box.Around(new(star.X, star.Y), new(2 * Reach));
 
-    /// <param name="isNext">It can be lit without another one before it.</param>
-    public void Init(StarPositionEntity row, bool isLit, bool canLight, bool isNext, StarWords page)
+    public void Init(StarPositionEntity row, bool isLit, bool canLight, StarWords page)
     {
         star = row;
         Object.Name = $"{row.StarPositionId}";
@@ -28,7 +26,7 @@ public sealed class StarAtlasBollItem : Widget
         // A star that shines has a steady light, one that waits for the player a faint pulse.
         iconSpr.Colour = isLit ? Palette.Honey : canLight ? Colour.White : Asleep;
         iconSpr.Size = new(isLit ? LitSide : DarkSide);
-        (lightObj.Object.Active, effectObj.Object.Active, call.Active) = (isLit, canLight, canLight && isNext);
+        (lightObj.Object.Active, effectObj.Object.Active) = (isLit, canLight);
         words.Hue = isLit ? Hue.Jade : Hue.Ash;
         words.Text = row.Type == AtlasGrowth.Senior
             ? string.Join(", ", StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}"))

@@ -18,7 +18,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     private Sprite lineSpr = null!;
     private Fact totalRatingLab = null!, leftRatingLab = null!, curRatingLab = null!;
     private Label curRatingContentLab = null!;
-    private Button resetBtn = null!, bookBtn = null!;
+    private Button resetBtn = null!;
 
     /// <summary>Below the stars, beside the buttons.</summary>
     public Vector2 GrowthPlace => new(-170, -312);
@@ -52,7 +52,6 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
         List<StarPositionEntity> rows = [.. Atlas.Growth.Stars[page].Values];
         while (stars.Count < rows.Count)
             stars.Add(bollItem.Object.Copy(atlasParent).Get<StarAtlasBollItem>()!);
-        bookBtn.Red = Atlas.IsCallAtlasRed();
         DrawLines(rows, lit ?? []);
         var points = pointsTip.LocalRect.Moved((pointsTip.Transform.LocalPosition - atlasParent.Transform.LocalPosition).AsVector2());
         var words = new StarWords(
@@ -63,8 +62,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
             if (place >= rows.Count)
                 continue;
             var id = rows[place].StarPositionId;
-            star.Init(rows[place], lit?.Contains(id) == true, Atlas.CanLight(page, id),
-                Atlas.Growth.Dark(page, id, lit ?? []).Count == 1, words);
+            star.Init(rows[place], lit?.Contains(id) == true, Atlas.CanLight(page, id), words);
         }
         DrawPoints(lit);
         DrawReset();
@@ -118,7 +116,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
         leftRatingLab.Value = $"{KnapsackManager.Instance.GetItemNum(KnapsackType.StarRating):N0}";
         curRatingLab.Text = LanguageTool.GetText(lit == null ? "atlas_opens_at" : "cur_input_star_atlas");
         curRatingLab.Value = lit == null ? $"{Atlas.starPositionCost:N0}/{Page.CostInfo:N0}" : $"{Atlas.Growth.PointsIn(Page.Id, lit):N0}";
-        curRatingLab.ValueColour = lit == null ? Palette.Bad : Palette.Ivory;
+        curRatingLab.ValueColour = lit == null ? Palette.Good : Palette.Ivory;
         curRatingContentLab.Object.Active = lit != null;
     }
 
@@ -132,15 +130,6 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     private void OnBonuses() => StarAtlasInfoCtrl.Create(Page.Id);
 
     private void OnShop() => GotoFucManager.Instance.GotoFunctionOfId(WndType.BlackMark, StoreTabId.StarStore);
-
-    /// <summary>The book's heroes pay star points. It may have led here, and then lies below.</summary>
-    private void OnBook()
-    {
-        if (UIManager.GetInstance().GetUIComponentByIndex(1) is CallAltarHeroPreviewCtrl)
-            End();
-        else
-            CallAltarHeroPreviewCtrl.Create();
-    }
 
     private void OnReset()
     {

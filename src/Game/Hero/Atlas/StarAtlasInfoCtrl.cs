@@ -11,7 +11,7 @@ public sealed class StarAtlasInfoCtrl : UIComponent
     private DialogFrame frame = null!;
     private Fact inputValueLab = null!;
     private AttributeRows grid = null!;
-    private Label notActiveContentLab = null!;
+    private Label notActiveContentLab = null!, topLab = null!;
     private int page;
 
     private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
@@ -32,6 +32,6 @@ public sealed class StarAtlasInfoCtrl : UIComponent
         List<AttributeFact> facts = [.. StarBonuses.Of(pages.SelectMany(Atlas.GetLitRows))];
         grid.Show(facts);
         frame.EndAt(grid, facts.Count == 0 ? WordsHeight : grid.UsedHeight, notActiveContentLab.Object);
-        notActiveContentLab.Object.Active = facts.Count == 0;
+        (notActiveContentLab.Object.Active, topLab.Object.Active) = (facts.Count == 0, facts.Count > 0);
     }
 }

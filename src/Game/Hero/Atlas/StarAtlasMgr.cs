@@ -56,7 +56,9 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     public static List<CostInfo> PriceOf(IEnumerable<StarPositionEntity> stars) =>
         [.. AtlasGrowth.CostOf(stars).Select(static cost => new CostInfo { Type = cost.Key, Num = cost.Value })];
 
-    public bool IsStarAtlasRedById(int page) => GetLitStars(page) != null && Growth.Stars[page].Keys.Any(star => CanLight(page, star));
+    /// <summary>The bag covers the price of a dark star, whether or not others have to be lit before it.</summary>
+    public bool IsStarAtlasRedById(int page) => GetLitStars(page) is { } lit && Growth.Stars[page].Values.Any(
+        star => !lit.Contains(star.StarPositionId) && KnapsackManager.Instance.IsCostEnough(star.Cost));
 
     /// <summary>Some star can be lit.</summary>
     [Lights(WndType.StarAtlas, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT)]

@@ -164,14 +164,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         StarAtlasMgr.Instance.GetAllHeroBonuses().GroupBy(bonus => bonus.Attr, bonus => bonus.Value)
             .Select(sum => KeyValuePair.Create(sum.Key, sum.Sum())));
 
-    /// <summary>The atlas may have led here, and then lies below.</summary>
-    private void OnStarAtlas()
-    {
-        if (UIManager.GetInstance().GetUIComponentByIndex(1) is StarAtlasCtrl)
-            End();
-        else
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.StarAtlas);
-    }
+    private void OnStarAtlas() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StarAtlas);
 
     private void OnComment() => HeroCommentCtr.Create(_curHeroEntity!.Id);
 

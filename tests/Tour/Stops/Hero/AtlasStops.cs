@@ -27,7 +27,5 @@ internal static class AtlasStops
         var pages = UIManager.Find<StarAtlasCtrl>()!.Object.Find("tabGrid")!.Get<TabRail>()!;
         for (var page = 1; page < pages.Tabs.Count; page++)
             game.PressAndPicture($"{Sky}/tabGrid/{page}", $"atlas-page-{page + 1}");
-        game.Press($"{Sky}/bookBtn");
-        Assert.NotNull(UIManager.Find<CallAltarHeroPreviewCtrl>());
     }
 }
