@@ -6,7 +6,7 @@ namespace Sixways.Game.Trials;
 public sealed class MTAttrSelectItemCtrl : Component
 {
     private Sprite attrSp = null!;
-    private Label attrNameLab = null!, attrValueLab = null!;
+    private Label attrNameLab = null!, attrValueLab = null!, costLab = null!;
     private Button sureBtn = null!;
     private Action? choose;
 
@@ -17,7 +17,7 @@ public sealed class MTAttrSelectItemCtrl : Component
         attrSp.SpriteName = GameUtil.GetAttributeImgName(attribute);
         attrNameLab.Text = GameUtil.GetAttributeText(attribute);
         attrValueLab.Text = $"+{GameUtil.GetAttributeAmount(attribute, blessing.AttrValue)}";
-        sureBtn.Text = LanguageTool.GetText("tower_stars", blessing.StarCost);
+        costLab.Text = LanguageTool.GetText("tower_stars", blessing.StarCost);
         sureBtn.Grey = MagicTowerManager.Instance.stars < blessing.StarCost;
     }
 
