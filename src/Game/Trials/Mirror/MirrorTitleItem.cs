@@ -12,8 +12,7 @@ public sealed class MirrorTitleItem : Component
     {
         bg.Chosen = title == MirrorManager.Instance.GetCurrTrialTitleInfo();
         occupIcon.SpriteName = MirrorManager.BadgeOf(title);
-        (occupLab.Text, score.Text) =
-            (LanguageTool.GetText(title.Name), LanguageTool.GetText("mirror_title_add_score_1", $"{title.Score}-{title.MaxScore}"));
+        (occupLab.Text, score.Text) = (LanguageTool.GetText(title.Name), $"{title.Score}-{title.MaxScore}");
         attributes.Text = string.Join("   ", title.ExtraProps.Select(prop =>
             $"{GameUtil.GetAttributeText(prop.Attr)} +{GameUtil.GetAttributeAmount(prop.Attr, prop.Value)}"));
         grid.Show(title.RewardInfo);
