@@ -5,6 +5,7 @@ public sealed class TrialStoryPanelCtrl : UIRootComponent
 {
     private readonly List<PictureCard> items = [];
     private readonly List<Sprite> icons = [];
+    private readonly List<Badge> fightLabs = [];
     private Fact heroesLeft = null!;
 
     private static TrialLandManager Trials => TrialLandManager.Instance;
@@ -20,16 +21,16 @@ public sealed class TrialStoryPanelCtrl : UIRootComponent
     protected override void DrawState()
     {
         heroesLeft.Value = $"{Trials.HeroCount()}";
-        foreach (var (place, (card, icon)) in items.Zip(icons).Index())
+        foreach (var (place, (card, icon, fightLab)) in items.Zip(icons, fightLabs).Index())
         {
             var kind = Trials.GetTrialStoryList().ElementAtOrDefault(place);
-            card.Object.Active = icon.Object.Active = kind is not null;
+            var isOpen = kind is not null && Trials.IsOpen(kind);
+            (card.Object.Active, icon.Object.Active, fightLab.Object.Active) = (kind is not null, kind is not null, isOpen);
             if (kind is null)
                 continue;
-            var isOpen = Trials.IsOpen(kind);
             (card.Text, card.Picture) = (LanguageTool.GetText(kind.Name), kind.Bg);
             (icon.SpriteName, icon.Grey) = (kind.Icon, !isOpen);
-            card.Note = string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetText($"week_format_{day}")));
+            card.Note = Days(kind, "week_format_{0}");
             card.Lock = isOpen ? "" : LanguageTool.GetText("trial_story_open_tip");
             card.SetClick(() => Open(kind));
         }
@@ -49,9 +50,9 @@ public sealed class TrialStoryPanelCtrl : UIRootComponent
         if (Trials.IsOpen(kind))
             TrialLevelPanelCtrl.Create(kind);
         else
-            WeakTipCtrl.Create(LanguageTool.GetText("open_format", Days(kind)));
+            WeakTipCtrl.Create(LanguageTool.GetText("open_format", Days(kind, "week_{0}")));
     }
 
-    private static string Days(TrialStoryEntity kind) =>
-        LanguageTool.GetText("every") + string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetText($"week_{day}")));
+    private static string Days(TrialStoryEntity kind, string names) =>
+        LanguageTool.GetText("every") + string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetTextOf(names, day)));
 }
