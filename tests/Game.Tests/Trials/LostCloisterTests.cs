@@ -181,10 +181,12 @@ public sealed class LostCloisterTests : IDisposable
 
         var before = KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin);
         var pay = Enumerable.Range(13, 5).Sum(wave => Cloister.GetRewardInfoList(wave).Sum(reward => reward.Num));
-        game.Press("LostCloisterPanel/lostWaves/sweep");
+        game.Press("LostCloisterPanel/sweep");
         game.AwaitReplies();
         game.CloseDownTo<LostCloisterController>();
         Assert.Equal((18, false), (Cloister.WaveToFight, Cloister.CanSweep));
+        game.Press("LostCloisterPanel/sweep");
+        Assert.True(game.Player.Sees("There is nothing to sweep."));
         Assert.Equal(before + pay, KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin));
         // The day's first battle is still to come, with all its rage.
         Assert.True(Cloister.Run!.TadayFirstOpen());

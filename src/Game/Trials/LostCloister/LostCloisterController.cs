@@ -10,8 +10,12 @@ public sealed class LostCloisterController : UIRootComponent
     /// <summary>The pictures of what has been earned, from a few coins to a full chest.</summary>
     private const int Heaps = 3;
 
+    /// <summary>What is sent every day, when, and how.</summary>
+    private static readonly string[] EverydayKeys =
+        [LanguageConstant.LOST_CLOISTER_EVERYDAY, LanguageConstant.LOST_CLOISTER_EVERYDAY_TIME, LanguageConstant.LOST_CLOISTER_SEND_REWARD];
+
     private readonly List<Fact> incomes = [];
-    private Label currRound = null!, noIncome = null!, lostWavesLab = null!, descLab = null!;
+    private Label currRound = null!, noIncome = null!, lostWavesLab = null!, descLab = null!, everydayLab = null!;
     private Fact maxRound = null!, rankingNumber = null!, maxRanking = null!, mTime = null!;
     private RewardRow rewardGrid = null!, recvedWavesGrid = null!;
     private SceneObject hangUp = null!, lostWaves = null!;
@@ -39,13 +43,14 @@ public sealed class LostCloisterController : UIRootComponent
         (maxRound.Value, rankingNumber.Value, maxRanking.Value) =
             ($"{Cloister.HighWave}", RankText(Cloister.Run?.myRank), RankText(Cloister.Run?.lastRank));
         descLab.Text = LanguageTool.GetText("lost_cloister_battle_desc", GlobalConfig.Instance.endlessCloisterMonsterCountLimit);
+        everydayLab.Text = string.Join(' ', EverydayKeys.Select(key => LanguageTool.GetText(key)));
         rewardGrid.Show(Cloister.GetRewardInfoList(Cloister.WaveToFight));
-        lostWaves.Active = sweep.Red = Cloister.CanSweep;
+        lostWaves.Active = Cloister.CanSweep;
         lostWavesLab.Text = LanguageTool.GetText("cloister_lost_waves", Cloister.HighWave - Cloister.Run?.currWave);
         recvedWavesRawardLab.Text = LanguageTool.GetText(
             Cloister.CanRecvedFristReward() ? "cloister_wave_reached" : "lost_cloister_recved_frist_reward", Cloister.GetNextRewardWave());
         recvedWavesGrid.Show(GlobalConfig.Instance.cloisterFirstPassReward);
-        (recvedWavesBtn.Grey, recvedWavesBtn.Red) = (!Cloister.CanRecvedFristReward(), Cloister.CanRecvedFristReward());
+        recvedWavesBtn.Grey = !Cloister.CanRecvedFristReward();
         oneKeyGetRewardBtn.Object.Active = Cloister.CanOneKeyGetReward();
         lookBtn.Red = Cloister.IsNewStage;
         ShowIncome();
@@ -81,7 +86,16 @@ public sealed class LostCloisterController : UIRootComponent
             button.SendOnce(send);
     }
 
-    private void OnSweep() => Order(sweep, Cloister.Sweep);
+    private void OnSweep()
+    {
+        var level = GlobalConfig.Instance.endlessCloisterSweepLevelLimit;
+        if (PlayerInfo.Instance.Level < level)
+            WeakTipCtrl.CreateTip(LanguageConstant.TRIAL_LAND_LOCK_TEXT, level);
+        else if (!Cloister.CanSweep)
+            WeakTipCtrl.Refuse(Refused.NothingToSweep);
+        else
+            Order(sweep, Cloister.Sweep);
+    }
 
     private void OnGetReward()
     {
