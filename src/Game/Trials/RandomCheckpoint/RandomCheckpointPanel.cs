@@ -95,8 +95,7 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         boxHolds.Show((StoryManager.Instance.GetDropEntityById(box.DropId)?.DropInfo ?? [])
             .Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
         openBoxBtn.Show(box.CostInfo, 1, Owned);
-        openBoxBtn.Red = Checkpoint.CanOpenBox();
-        openBoxBtn.Kind = openBoxBtn.Red ? ButtonKind.Claim : ButtonKind.Plain;
+        openBoxBtn.Kind = Checkpoint.CanOpenBox() ? ButtonKind.Claim : ButtonKind.Plain;
         Show(exchangeBoxBtn, Settings.randomCheckpointRefreshConsumption);
     }
 
