@@ -8,14 +8,14 @@ public sealed class ChangeNamePanelCtrl : UIComponent
     private Field nameInput = null!;
     private Label ruleLab = null!;
     private Button sureBtn = null!;
-    private SceneObject costPart = null!;
+    private SceneObject costPart = null!, freeGo = null!;
     private ResourceCtrl resGo = null!;
 
     private static bool IsFirst => PlayerInfo.Instance.Name == "";
 
-    private static (int Item, int Count) Price => KnapsackManager.Instance.IsItemEnough(KnapsackType.ChangNameCard, 1)
-        ? (KnapsackType.ChangNameCard, 1)
-        : (KnapsackType.Diamond, GlobalConfig.Instance.changePlayerNameMoneyCost);
+    private static bool IsFree => IsFirst || KnapsackManager.Instance.IsItemEnough(KnapsackType.ChangNameCard, 1);
+
+    private static int Price => GlobalConfig.Instance.changePlayerNameMoneyCost;
 
     public static void Create() => Create<ChangeNamePanelCtrl>(PREFAB_PATH);
 
@@ -26,8 +26,8 @@ public sealed class ChangeNamePanelCtrl : UIComponent
         nameInput.Input.Focused = true;
         ruleLab.Text = LanguageTool.GetText(
             IsFirst ? "login_name_rule" : "change_name_rule", settings.playerNameMinLength, settings.playerNameMaxLength);
-        costPart.Active = !IsFirst;
-        resGo.SetTargetNum(Price.Item, Price.Count);
+        (freeGo.Active, costPart.Active) = (IsFree, !IsFree);
+        resGo.SetTargetNum(KnapsackType.Diamond, Price);
     }
 
     private void OnClickRandomName() =>
@@ -39,7 +39,7 @@ public sealed class ChangeNamePanelCtrl : UIComponent
             WeakTipCtrl.CreateTip("change_name_input_default");
         else if (nameInput.Value.Trim() == PlayerInfo.Instance.Name)
             WeakTipCtrl.CreateTip("change_name_same");
-        else if (IsFirst || KnapsackManager.Instance.IsItemEnoughWithTip(Price.Item, Price.Count))
+        else if (IsFree || KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Price))
             sureBtn.SendOnce(() => PlayerInfo.Instance.SendChangeNameMsg(nameInput.Value, OnNamed));
     }
 
