@@ -28,13 +28,6 @@ public sealed class ChangeHeadCtrl : UIComponent
     [Lights(WndType.PlayerInfo, SceneEvent.ON_HERO_CHANGE)]
     public static bool HasNewHead() => Me.headRed.Count > 0;
 
-    // The list marks the new pictures for as long as it is open; nobody has to try each of them on to put the dot out.
-    public override void End()
-    {
-        Me.headRed.Clear();
-        base.End();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
