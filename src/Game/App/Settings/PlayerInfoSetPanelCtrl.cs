@@ -107,12 +107,6 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
 
     private void OnClickChangeHead() => ChangeHeadCtrl.Create();
 
-    private void OnCopy()
-    {
-        Clipboard.Text = Me.inviteCode;
-        WeakTipCtrl.CreateTip("invite_code_copied");
-    }
-
     private void OnMusic(bool isOn)
     {
         Session.SetMusicOn(isOn);
