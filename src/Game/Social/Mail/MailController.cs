@@ -8,18 +8,15 @@ public sealed class MailController : UIComponent
     private const string WIND_PATH = "MailPanel";
 
     private Widget letter = null!;
-    private Label titleLab = null!, timeLab = null!, descLab = null!;
+    private Label titleLab = null!, timeLab = null!, descLab = null!, rewardText = null!;
     private UIEndlessList list = null!;
     private RewardRow rewards = null!;
     private Button getBtn = null!, delBtn = null!, allGetBtn = null!, allDelBtn = null!;
     private ScrollView textView = null!;
 
-    // A letter keeps its place while it is read and emptied; new ones come before it.
-    private List<string> order = [];
+    // A letter keeps its place while it is read and emptied.
+    private List<MailDataItem> letters = [];
     private string selectId = "";
-
-    // Until then a letter that is opened could have newer ones before it.
-    private bool isLoaded;
 
     private static MailManager Box => MailManager.Instance;
 
@@ -29,29 +26,26 @@ public sealed class MailController : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        Box.LoadMail(OnLoaded);
+        letters = Box.GetMail();
+        RedrawOn(Init, SceneEvent.ON_MAIL_DATA_UPDATE);
+        // Only then is it known which letter is the first.
+        Box.LoadMail(Init);
     }
 
     protected override void DrawState()
     {
-        if (Box.GetNewMail())
-            Box.LoadMail();
-        order = [.. Box.GetMail().Select(mail => mail.Id).Except(order), .. order];
-        var letters = order.Select(Box.GetMail).OfType<MailDataItem>().ToList();
-        var open = Selection.Keep(letters, static mail => mail.Id, selectId == "" ? null : selectId);
-        if (isLoaded && open?.Id != selectId)
-            Select(open?.Id ?? "");
-        letter.Object.Active = letters.Exists(mail => mail.Id == selectId);
+        letter.Object.Active = selectId != "";
         list.Show(letters, (MailItem row, MailDataItem mail) => row.SetInfo(mail, mail.Id == selectId, OnClickMail));
         (allGetBtn.Grey, allDelBtn.Grey) = (!Box.HasGoods(), !Box.CanRemove());
         if (Box.GetMail(selectId) is { } shown)
             ShowMsg(shown);
     }
 
-    private void OnLoaded()
+    /// <summary>Letters have come or gone: the first one opens.</summary>
+    private void Init()
     {
-        isLoaded = true;
-        Stale();
+        letters = Box.GetMail();
+        OnClickMail(letters.At(0)?.Id ?? "");
     }
 
     private void OnClickMail(string id)
@@ -77,7 +71,7 @@ public sealed class MailController : UIComponent
         (titleLab.Text, descLab.Text) = (mail.Title, WQUtility.CutString(mail.Desc));
         timeLab.Text = TimeUtility.GetMomentText(mail.Created);
         rewards.Show(mail.RewardInfo);
-        rewards.Grey = mail.IsRecv;
+        (rewards.Grey, rewardText.Object.Active) = (mail.IsRecv, mail.HasGoods);
         (getBtn.Object.Active, delBtn.Object.Active) = (mail.HasGoodsNoRecv, !mail.HasGoodsNoRecv);
     }
 

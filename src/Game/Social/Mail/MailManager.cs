@@ -7,6 +7,8 @@ public sealed class MailManager : FeatureManager<MailManager>
 
     // When the newest letter that has ever come was written: the server sends what is newer.
     private long loadMailTime;
+
+    // A letter has come that the box doesn't hold yet.
     private bool hasNewMail;
 
     private static MailManager Me => Instance;
@@ -26,9 +28,6 @@ public sealed class MailManager : FeatureManager<MailManager>
 
         void Finish(JsonValue reply) => done?.Call();
     }
-
-    /// <summary>A letter has come that the box doesn't hold yet.</summary>
-    public bool GetNewMail() => hasNewMail;
 
     public MailDataItem? GetMail(string id) => mailDict.GetValueOrDefault(id);
 
