@@ -395,8 +395,7 @@ public sealed class FoundOnceTests
         """)]
     [InlineData("whoever has to be quiet for a while is still let write across the sky", """
         console mute 300
-        open 10
-        press ChatPanel/ContentPartGo/Window/writing/skyBtn
+        press MainMenuPanel/msgDMBtn
         type MsgDMPanel/DialogFrame/input Nell
         press MsgDMPanel/DialogFrame/sendBtn
         """)]

@@ -16,7 +16,7 @@ public sealed class ChatPanelCtrl : UIComponent
     private SceneObject ContentPartGo = null!, writing = null!;
     private SubTabs pages = null!;
     private RedDot unread = null!;
-    private IconButton lockBtn = null!;
+    private Switch lockBtn = null!;
     private ChatList worldSocietyRoot = null!;
     private ChatPrivateCtrl privatePart = null!;
     private Label noneMsgLab = null!;
@@ -84,7 +84,7 @@ public sealed class ChatPanelCtrl : UIComponent
         pages.Show(Tabs.IndexOf(PageType.Team), isInTeam);
         if (curPageType == PageType.Team && !isInTeam)
             SwitchPage(PageType.World);
-        lockBtn.Kind = Chat.IsLockChannel ? ButtonKind.Main : ButtonKind.Plain;
+        lockBtn.On = Chat.IsLockChannel;
         var (isPrivate, lines) = (Channel == ChatType.Private, LinesOf(curPageType));
         (worldSocietyRoot.Object.Active, privatePart.Object.Active, writing.Active) =
             (!isPrivate, isPrivate, curPageType != PageType.PrivateOut);
@@ -128,14 +128,7 @@ public sealed class ChatPanelCtrl : UIComponent
             SwitchPage(PageType.PrivateOut);
     }
 
-    private void OnLock()
-    {
-        Chat.IsLockChannel = !Chat.IsLockChannel;
-        WeakTipCtrl.CreateTip(Chat.IsLockChannel ? "chat_locked" : "chat_unlocked");
-        Stale();
-    }
-
-    private void OnSky() => MsgDMPanel.Create();
+    private void OnLock(bool isOn) => Chat.IsLockChannel = isOn;
 
     private void OnPhiz() => ShowPhiz(!phizPart.Object.Active);
 

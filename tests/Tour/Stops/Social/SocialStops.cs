@@ -56,7 +56,7 @@ internal static class SocialStops
         game.Console("wait 3600");
         game.Press("ChatPanel/guild");
         game.Picture("chat-guild");
-        game.Press("ChatPanel/skyBtn");
+        MsgDMPanel.Create();
         game.Picture("sky-write");
         game.CloseDownTo<MainCtrl>();
         game.Console("clock 1767812400");
