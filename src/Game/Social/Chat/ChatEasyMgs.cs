@@ -3,20 +3,17 @@ namespace Sixways.Game.Social;
 /// <summary>In the town, the latest line of the chat beside its button, for a few seconds.</summary>
 public sealed class ChatEasyMgs : Component
 {
-    private const int OldAfter = 60, MostWidth = 80, Rim = 12, Gap = 8;
+    private const int MostWidth = 80, Rim = 12, Gap = 8;
 
     private Label senderName = null!;
     private UIMixLabel content = null!;
     private Tip strip = null!;
     private int longest;
 
-    /// <summary>Lines of the past, which come with a login, are not news.</summary>
     public void SetInfo(ChatInfo info)
     {
-        if (info.Time < ServerClock.Now - OldAfter)
-            return;
         var (text, channel) = (info.GetMessage(), LanguageTool.GetTextOf("main_menu_chat_type_{0}", (int)info.Type));
-        (Object.Active, senderName.Text) = (true, $"{Label.Plain($"[{channel}]")} {Label.Plain(info.Name)}:");
+        (Object.Active, senderName.Text) = (true, Label.Plain($"[{channel}]{info.Name}:"));
         // The words follow the name, however short it is.
         var (left, right) = (Rim + senderName.Measure(senderName.Text).X + Gap, longest - Rim);
         content.Size = new(right - left, content.Height);
