@@ -40,12 +40,14 @@ public sealed class TeamMemberCard : UIComponent
 
     private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.gpId, member.battleSword);
 
-    private void OnCaptain() => Ask("my_team_change_captain_tip", captainBtn, Teams.ChangeCaptain);
+    private void OnCaptain() => Ask("my_team_change_captain", "my_team_change_captain_tip", captainBtn, Teams.ChangeCaptain);
 
-    private void OnRemove() => Ask("my_team_remove_tip", removeBtn, Teams.RemoveMember);
+    private void OnRemove() => Ask("my_team_remove", "my_team_remove_tip", removeBtn, Teams.RemoveMember);
 
     private void OnMove() => moveBtn.SendOnce(() => Teams.MoveMemberPos(member.gpId, _ => End()));
 
-    private void Ask(string key, Button button, Action<string, Action<JsonValue>?> send) => ConfirmDlg.CreateWarning(
-        () => button.SendOnce(() => send(member.gpId, _ => End())), "", LanguageTool.GetText(key, Label.Plain(member.name)));
+    private void Ask(string title, string question, Button button, Action<string, Action<JsonValue>?> send) => ConfirmDlg.CreateWarning(
+        () => button.SendOnce(() => send(member.gpId, _ => End())),
+        LanguageTool.GetText(title), LanguageTool.GetText(question, Label.Plain(member.name)), null,
+        LanguageTool.GetText(LanguageConstant.SOCIETY_OUT_SURE), LanguageTool.GetText(LanguageConstant.SOCIETY_OUT_NOT));
 }
