@@ -9,7 +9,7 @@ public sealed class MsgDMCtrl : Component
 
     private const string PATH = "MsgDMShowPanel";
     private const int MostLanes = 2, AboveScreens = 2000;
-    private const float LaneHeight = 34, HeadRoom = 8, Gap = 40, FirstPause = .5f, LongestPause = 2;
+    private const float LaneHeight = 34, HeadRoom = 8, Gap = 40, FirstPause = .5f;
 
     private static MsgDMCtrl? instance;
 
@@ -84,7 +84,7 @@ public sealed class MsgDMCtrl : Component
         if (Sky.GetMsgLoginDMCount() == 0)
         {
             taken = 0;
-            return float.Lerp(FirstPause, LongestPause, Random.Shared.NextSingle());
+            return float.Lerp(FirstPause, GlobalConfig.Instance.heartRate, Random.Shared.NextSingle());
         }
         var place = (float)++taken / Sky.LoginMsgCount * 50 - 25;
         return place * place / 300;

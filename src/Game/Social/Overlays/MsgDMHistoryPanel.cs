@@ -1,14 +1,17 @@
 namespace Sixways.Game.Social;
 
-/// <summary>The lines that have flown lately, the newest first.</summary>
+/// <summary>The lines that have flown lately, the oldest first.</summary>
 public sealed class MsgDMHistoryPanel : UIComponent
 {
     public const string GUI_PATH = "MsgDMHistoryPanel";
 
+    private const int MostLines = 50;
+
     private UIEndlessList list = null!;
 
     protected override void DrawState() =>
-        list.Show([.. DanmakuManager.Instance.GetMsgDMList().Reverse()], (MsgDMHistoryItem row, ChatInfo line) => row.SetInfo(line));
+        list.Show(
+            [.. DanmakuManager.Instance.GetMsgDMList().TakeLast(MostLines)], (MsgDMHistoryItem row, ChatInfo line) => row.SetInfo(line));
 }
 
 public sealed class MsgDMHistoryItem : Component

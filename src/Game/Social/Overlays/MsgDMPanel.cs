@@ -49,9 +49,8 @@ public sealed class MsgDMPanel : UIComponent
 
     private void OnSend()
     {
-        if (string.IsNullOrWhiteSpace(input.Value))
-            WeakTipCtrl.CreateTip("content_not_null");
-        else if (Pause == 0 && Settings.msgDMCost.TrueForAll(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num)))
+        if (!string.IsNullOrWhiteSpace(input.Value) && Pause == 0
+            && Settings.msgDMCost.TrueForAll(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num)))
             sendBtn.SendOnce(() => Sky.SendDanmaku(input.Send(), input.Sent));
     }
 }
