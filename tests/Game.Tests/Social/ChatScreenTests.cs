@@ -384,13 +384,12 @@ public sealed class ChatScreenTests : IDisposable
     public void HoweverManyLinesFlyFiftyOneAreSeen()
     {
         game.Enter(before: "level 30");
-        for (var minute = 0; minute < 40; minute++)
-        {
-            game.Change(player => Enumerable.Range(0, 60).ToList().ForEach(number => Chatting(player, $"Look, line {number} of so many")));
-            game.App.Step(40, .1f);
-        }
-        Assert.InRange(MsgDMCtrl.Instance!.Flying, 10, MsgDMCtrl.MostFlying);
+        game.Change(player => Enumerable.Range(0, 60).ToList().ForEach(number => Chatting(player, $"Look, line {number} of so many")));
+        game.Ask(1);
         Assert.Equal(50, Chat.GetMsgDMList().Count);
+        FlySwarm(400);
+        game.App.Step(1500, .1f);
+        Assert.InRange(MsgDMCtrl.Instance!.Flying, 10, MsgDMCtrl.MostFlying);
     }
 
     [Fact]
@@ -429,11 +428,19 @@ public sealed class ChatScreenTests : IDisposable
 
         void FlySix()
         {
-            game.Change(player => Enumerable.Range(0, 6).ToList()
-                .ForEach(_ => Chatting(player, "Has anybody seen my signpost? It was here.")));
+            FlySwarm(6);
             game.App.Step(90, .1f);
         }
     }
+
+    /// <summary>Lines of the past come close together; between two new ones half a minute may pass.</summary>
+    private static void FlySwarm(int lines) => DanmakuManager.Instance.TakePast(Enumerable.Range(0, lines).Select(_ => new JsonValue
+    {
+        ["gpId"] = "somebody",
+        ["name"] = "Somebody",
+        ["message"] = WQUtility.EncodeBase64("Has anybody seen my signpost? It was here."),
+        ["time"] = (ServerClock.Now + 1) * 1000,
+    }));
 
     private static void Chatting(LocalServer.Player player, string text) => LocalServer.Chat.Fly(player.Turn.Cast[3], text);
 

@@ -44,6 +44,18 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void OnceALetterIsGoneTheFirstOfTheOthersOpens()
+    {
+        game.Enter(before: "level 10");
+        game.Change(player => Array.ForEach(["One", "Two", "Three", "Four"], title => Mailbox.Send(player, title, "Nothing to carry.", [])));
+        game.Press("MainMenuPanel/mailBoxBtn");
+        var firstUnread = Box.GetMail()[0].Title;
+        game.Press("MailPanel/list/3");
+        game.Press("MailPanel/delBtn");
+        Assert.Equal((3, firstUnread), (Box.GetMail().Count, game.Player.Text("MailPanel/titleLab")));
+    }
+
+    [Fact]
     public void TakingAllParcelsOpensNoLetter()
     {
         game.Enter(before: "level 10");
