@@ -250,14 +250,22 @@ public sealed class WelfareScreenTests : IDisposable
         var days = SevenAchievePanelCtrl.Create().Object.Below<TabRail>()!;
         game.Settle();
         Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, days.Index));
+        Assert.Equal("1/1", ProgressOfComing(day: 3));
+        Assert.Equal("0/1", ProgressOfComing(day: 4));
         Assert.True(IsForSale(day: 3));
         Assert.False(IsForSale(day: 4));
+
+        string ProgressOfComing(int day)
+        {
+            game.Press($"SevenAchievePanel/days/{day - 1}");
+            return game.Player.Text("SevenAchievePanel/list/0/progress");
+        }
 
         bool IsForSale(int day)
         {
             game.Press($"SevenAchievePanel/days/{day - 1}");
             game.Press("SevenAchievePanel/types/2");
-            Assert.NotEqual("", Interface.Find("SevenAchievePanel/list/0/price")!.Get<PriceUnit>()!.Amount);
+            Assert.NotEqual("", Interface.Find("SevenAchievePanel/list/0/prices/price")!.Get<PriceUnit>()!.Amount);
             return Interface.Find("SevenAchievePanel/list/0/buyBtn")!.Active;
         }
     }

@@ -14,7 +14,7 @@ public sealed class SAContentItemCtrl : Component
     private RewardRow rewards = null!;
     private Button operateBtn = null!, goBtn = null!, buyBtn = null!;
     private PriceUnit price = null!;
-    private SceneObject getedObj = null!;
+    private SceneObject prices = null!, getedObj = null!;
     private AchieveWeekEntity goal = new();
 
     private static WeekGoalManager Manager => WeekGoalManager.Instance;
@@ -30,8 +30,8 @@ public sealed class SAContentItemCtrl : Component
         if (Good is { } good)
             ShowGood(good);
         else
-            ShowGoal(state);
-        price.Object.Active = Good != null;
+            ShowGoal();
+        prices.Active = Good != null;
         buyBtn.Object.Active = Good != null && state == TaskState.Complete;
         ground.Chosen = operateBtn.Object.Active = Good == null && state == TaskState.Complete;
         goBtn.Object.Active = state == TaskState.Doing && row.FunctionId > 0;
@@ -50,19 +50,17 @@ public sealed class SAContentItemCtrl : Component
         price.Show(good.CostType, good.CostNum);
     }
 
-    private void ShowGoal(TaskState state)
+    private void ShowGoal()
     {
         var isPayment = goal.TaskId == TaskManager.RECHARGE_ID;
         title.Text = LanguageTool.GetText(goal.Content, isPayment ? GameUtil.GetDiamonToMoney(goal.Value) : $"{goal.Value:N0}");
-        oldPrice.Text = "";
         rewards.Show(goal.RewardInfo);
-        progress.Text = state is TaskState.Doing or TaskState.UnCondition
-            ? ProgressText(TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue)
-            : "";
+        progress.Text = ProgressText(TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue);
     }
 
     private string ProgressText(long reached) =>
-        goal.TaskId is 0 or >= DoneOrNotFrom and <= DoneOrNotTo ? reached > 0 && reached >= goal.Value ? "1/1" : "0/1"
+        goal.TaskType == (int)SevenAchieveTaskType.DailyLoginReward ? goal.Day <= Manager.CurAchieveWeekDay ? "1/1" : "0/1"
+        : goal.TaskId is >= DoneOrNotFrom and <= DoneOrNotTo ? reached >= goal.Value ? "1/1" : "0/1"
         : goal.TaskId == TaskManager.RECHARGE_ID ? $"{GameUtil.GetDiamonToMoney(reached)}/{GameUtil.GetDiamonToMoney(goal.Value)}"
         : $"{Math.Min(reached, goal.Value):N0}/{goal.Value:N0}";
 

@@ -8,7 +8,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
     private TabRail days = null!;
     private SubTabs types = null!;
     private ScoreTrack boxes = null!;
-    private Label heroTitle = null!;
+    private Label titleLab = null!, heroTitle = null!;
     private Sprite heroQuality = null!;
     private UIEndlessList list = null!;
     private SceneObject heroPos = null!;
@@ -31,6 +31,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         for (var day = 0; day < Manager.GetSevenAchieveTodays(); day++)
             screen.days.Add($"{day + 1}. {LanguageTool.GetText(settings.achieveWeekTabName[day])}",
                 $"item_{settings.achieveWeekTabIcons[day]}");
+        screen.titleLab.Text = $"{LanguageTool.GetText("seven_achieve_title_7")}[FFB700]{LanguageTool.GetText("seven_achieve_title_5")}[-]";
         screen.heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", GameUtil.GetItemNameById(Hero));
         screen.heroQuality.SpriteName = GameUtil.GetHeroQuality(Hero);
         if (ShownRows.Hero(Hero) is { } hero)
