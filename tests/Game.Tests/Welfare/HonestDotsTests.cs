@@ -109,7 +109,8 @@ public sealed class HonestDotsTests : IDisposable
                 promises.Try(WarTokenMgr.Instance.StateOf(row) == GiftState.Ready, ON_GET_WAR_TOKEN_REWARD, ("id", row.Id));
             foreach (var row in WarTokenMgr.Instance.GetWelfareList(token))
                 promises.Try(
-                    WarTokenMgr.Instance.OwnsLuxury(token) && WarTokenMgr.Instance.StateOf(row) == GiftState.Ready,
+                    WarTokenMgr.Instance.GetWarTokenGradeList(token).Any(grade => WarTokenMgr.Instance.IsBuyLuxury(token, grade))
+                        && WarTokenMgr.Instance.StateOf(row) == GiftState.Ready,
                     ON_GET_WAR_TOKEN_WELFARE_REWARD, ("id", row.Id));
         }
     }

@@ -344,15 +344,16 @@ public sealed class WelfareScreenTests : IDisposable
         var tokens = WarTokenMgr.Instance;
         var ready = tokens.GetWelfareList(token).Count(gift => tokens.StateOf(gift) == GiftState.Ready);
         Assert.InRange(ready, 2, 9);
+        Assert.False(tokens.IsWelfareRed(token, grade: 2));
         WarTokenTotalCtrl.Create(token);
         game.Settle();
         for (var gift = 0; gift < ready; gift++)
         {
-            Assert.True(tokens.IsWelfareRed(token));
+            Assert.True(tokens.IsWelfareRed(token, grade: 1));
             game.PressRow("WarTokenTotalPanel/list", 0);
             game.CloseDownTo<WarTokenTotalCtrl>();
         }
-        Assert.False(tokens.IsWelfareRed(token));
+        Assert.False(tokens.IsWelfareRed(token, grade: 1));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class WarTokenMainCtrl : SellingPage
 {
     private Sprite luxurySprite = null!;
     private Label titleLab = null!, contentLab = null!, centreLab = null!, totalLab = null!;
-    private SceneObject bought = null!, gradesGround = null!;
+    private SceneObject gradesGround = null!;
     private SubTabs grades = null!;
     private UIEndlessList rewardList = null!;
     private Button welfareBtn = null!;
@@ -27,11 +27,10 @@ public sealed class WarTokenMainCtrl : SellingPage
             return;
         DrawHead(data);
         DrawGrades(data);
-        var isBought = Tokens.IsBuyLuxury(Token, mCurGrade);
-        (bought.Active, buyBtn.Object.Active) = (isBought, !isBought && Luxury != null);
-        rebateLab.Object.Active = buyBtn.Object.Active;
+        rebateLab.Object.Active = buyBtn.Object.Active = Luxury != null;
         buyBtn.ShowMoney(Luxury?.PriceText);
-        welfareBtn.Red = Tokens.IsWelfareRed(Token);
+        buyBtn.Grey = Tokens.IsBuyLuxury(Token, mCurGrade);
+        welfareBtn.Red = Tokens.IsWelfareRed(Token, mCurGrade);
         DrawSteps(data);
     }
 
@@ -93,7 +92,7 @@ public sealed class WarTokenMainCtrl : SellingPage
 
     private void OnBuy()
     {
-        if (Luxury is { } product)
+        if (Luxury is { } product && !Tokens.IsBuyLuxury(Token, mCurGrade))
             WarTokenLuxuryCtrl.Create(Token, mCurGrade, product, Object.Above<WelfareBasePanelCtrl>() is { } window ? window.End : null);
     }
 
@@ -124,7 +123,8 @@ public sealed class WarTokenMainItem : Component
             luxury.Show(paid.RewardInfo[0], Tokens.StateOf(paid));
         }
         way.Value = (float)(reached - step.Before) / Math.Max(1, step.Free.Target - step.Before);
-        (targetLab.Text, targetLab.Hue) = ($"{step.Free.Target:N0}", reached >= step.Free.Target ? Hue.Amber : Hue.Ash);
+        targetLab.Text = LanguageTool.GetText($"war_token_get_format_{step.Free.Type}", $"{step.Free.Target:N0}");
+        targetLab.Hue = reached >= step.Free.Target ? Hue.Amber : Hue.Ash;
     }
 
     private void OnNormal() => Take(normal, step!.Free);

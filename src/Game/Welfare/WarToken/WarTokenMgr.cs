@@ -59,9 +59,6 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
 
     public bool IsBuyLuxury(int token, int grade) => GetWarTokenGrade(token, grade) is { } row && warTokenInfo.IsBought(row.OrderType);
 
-    /// <summary>Whether the player has bought the luxury edition of any grade, and so has a share in the server's gifts.</summary>
-    public bool OwnsLuxury(int token) => GetWarTokenGradeList(token).Any(grade => IsBuyLuxury(token, grade));
-
     /// <summary>A step of a luxury edition that hasn't been bought is never ready.</summary>
     public GiftState StateOf(WarTokenEntity step) =>
         warTokenInfo.IsRecv(step.Id) ? GiftState.Taken
@@ -77,12 +74,13 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
     public bool IsWartokenRed(int token, int grade) =>
         mTokenDic.Where(edition => edition.Key.Token == token && edition.Key.Grade == grade).Any(edition => edition.Value.Exists(IsReady));
 
-    public bool IsWelfareRed(int token) =>
-        OwnsLuxury(token) && (mWelfareDic.GetValueOrDefault(token) ?? []).Exists(gift => StateOf(gift) == GiftState.Ready);
+    /// <summary>Buyers of the grade's luxury edition can take one of the server's gifts.</summary>
+    public bool IsWelfareRed(int token, int grade) =>
+        IsBuyLuxury(token, grade) && (mWelfareDic.GetValueOrDefault(token) ?? []).Exists(gift => StateOf(gift) == GiftState.Ready);
 
     /// <summary>Grades above the player's don't count yet.</summary>
     public bool IsWarTokenRed(int token) => GetWarTokenData(token) is { } data
-        && (IsWelfareRed(token) || GetWarTokenGradeList(token).Any(grade => grade <= data.grade && IsWartokenRed(token, grade)));
+        && GetWarTokenGradeList(token).Any(grade => grade <= data.grade && (IsWartokenRed(token, grade) || IsWelfareRed(token, grade)));
 
     public static void Take(WarTokenEntity step) =>
         new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_REWARD) { ["id"] = step.Id }.Send();
