@@ -40,7 +40,7 @@ public sealed class DesireCtrl : UIComponent
         des1.Active = !Wish.IsFulfilled;
         foreach (var (place, option) in options.Index())
             option.Show(row.Choices[place], isChosen: curSelect == place + 1, isAdvised: row.Choices[place].Type == row.Recommend,
-                calls: curSelect == 0, () => Select(place + 1));
+                () => Select(place + 1));
         DrawButtons(row);
     }
 
@@ -98,14 +98,12 @@ public sealed class DesireOption : Component
     private Badge advice = null!;
     private Burst light = null!;
 
-    /// <param name="calls">Nothing has been wished for yet.</param>
-    public void Show(RewardInfo reward, bool isChosen, bool isAdvised, bool calls, Action choose)
+    public void Show(RewardInfo reward, bool isChosen, bool isAdvised, Action choose)
     {
         icon.Init(reward);
         icon.HideCollider();
         GameUtil.SetItemNameById(nameLab, reward.Type);
         (ground.Chosen, light.Object.Active, advice.Object.Active) = (isChosen, isChosen, isAdvised);
-        ground.Red = calls && isAdvised;
         ground.SetClick(choose);
     }
 }
