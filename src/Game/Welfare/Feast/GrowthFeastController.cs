@@ -14,7 +14,7 @@ public sealed class GrowthFeastController : UIComponent
     private Fact feastValue = null!;
     private Label recharged = null!;
     private Progress cost = null!;
-    private Button upBtn = null!, getPathBtn = null!, unlockBtn = null!;
+    private Button upBtn = null!, getPathBtn = null!;
     private IconButton previousBtn = null!, nextBtn = null!;
     private int pageNum;
 
@@ -42,7 +42,6 @@ public sealed class GrowthFeastController : UIComponent
         feastValue.Value = $"{Manager.featLevel}";
         recharged.Text = LanguageTool.GetText(
             LanguageConstant.FEAST_CUMULATIVE_RECHARGE, GamePlatform.GetInstance().GetPriceOfDiamonds(Manager.GetRechargeNum()));
-        unlockBtn.Object.Active = tiers.Exists(tier => !Manager.IsRecharge(tier.Target));
         DrawCost();
         (previousBtn.Object.Active, nextBtn.Object.Active) = (pageNum > 0, pageNum < PageCount - 1);
         previousBtn.Red = Enumerable.Range(0, pageNum).Any(IsPageRed);
