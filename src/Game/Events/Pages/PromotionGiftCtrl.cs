@@ -60,14 +60,16 @@ public sealed class PromotionGiftCtrl : ComAct
         }
         else if (pack.Product is { } product)
         {
-            // Whoever has left the packs by then is not asked to pay for one.
+            // Whoever has left the packs by then is not asked to pay for one. The window closes without waiting for the order.
             var window = Object.Above<UIComponent>()!;
-            buyBtn.SendOnce(() =>
-                new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK,
-                    _ => ShopManager.Instance.GoPay(product, window.End), _ => window.End())
-                {
-                    ["goodType"] = pack.GoodType,
-                }.Send());
+            buyBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.PROMOTION_GIFT_CHECK, _ =>
+            {
+                ShopManager.Instance.GoPay(product);
+                window.End();
+            }, _ => window.End())
+            {
+                ["goodType"] = pack.GoodType,
+            }.Send());
         }
     }
 }
