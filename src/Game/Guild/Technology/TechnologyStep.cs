@@ -16,13 +16,14 @@ public sealed record TechnologyStep(TechnologyEntity Row, SocietyTechnologyInfo 
     public float Done => Next is { UpdateTime: > 0 } next ? 1 - (float)Study.Remaining / next.UpdateTime : 0;
 
     /// <summary>What it does now; a technology without a level tells what it is for.</summary>
-    public string Effect => LevelAt(Level) is { } level
-        ? LanguageTool.GetText(Row.OpenDesc, $"{level.Value:0.##}")
-        : LanguageTool.GetText(Row.Desc);
+    public string Effect =>
+        $"{LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_CURR_LEVEL)}: {EffectOf(Level) ?? LanguageTool.GetText(Row.Desc)}";
 
-    /// <summary>The bare per cent of the next level; empty at the top.</summary>
+    /// <summary>What the next level will do; at the top, what the last one does.</summary>
     public string NextEffect =>
-        Next is { } next ? $"{LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_NEXT_LEVEL)}: {next.Value:0.##}%" : "";
+        $"{LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_NEXT_LEVEL)}: {EffectOf(Level + 1) ?? EffectOf(Level)}";
+
+    private string? EffectOf(int level) => LevelAt(level) is { } row ? LanguageTool.GetText(Row.OpenDesc, $"{row.Value:0.##}") : null;
 
     private TechnologyLevelEntity? LevelAt(int level) => SocietyManager.Instance.Rows.TechnologyLevel(Row.TechId, level);
 }
