@@ -4,7 +4,7 @@ namespace Sixways.Game.Guild;
 public sealed class JoinRules : Component
 {
     private Label statusLab = null!, levelLab = null!, powerLab = null!;
-    private SceneObject limits = null!;
+    private IconButton[] limitSteps = [];
 
     public SocietyJoinStatus Status { get; private set; }
 
@@ -14,6 +14,9 @@ public sealed class JoinRules : Component
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
+    /// <summary>Nobody has to reach the limits of a guild that takes nobody.</summary>
+    private bool HasLimits => Status != SocietyJoinStatus.Closed;
+
     public void Show(SocietyJoinStatus status, int level, long power)
     {
         // Everybody has the first level: it limits nobody, and is no step.
@@ -22,8 +25,9 @@ public sealed class JoinRules : Component
         var anyone = LanguageTool.GetTextOf("society_create_join_status_{0}", 0);
         levelLab.Text = Level < 1 ? anyone : $"{LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_LEVELLIMIT)} {Level}";
         powerLab.Text = power < 1 ? anyone : $"{power:N0}";
-        // Nobody has to reach the limits of a guild that takes nobody.
-        limits.Active = status != SocietyJoinStatus.Closed;
+        levelLab.Colour = powerLab.Colour = HasLimits ? Palette.Ivory : Palette.Mist;
+        foreach (var step in limitSteps)
+            step.Grey = !HasLimits;
     }
 
     private void OnStatus(int by)
@@ -34,14 +38,14 @@ public sealed class JoinRules : Component
 
     private void OnLevel(int by)
     {
-        if (Settings.societyLevelLimit is [var least, var most, var step, ..])
+        if (HasLimits && Settings.societyLevelLimit is [var least, var most, var step, ..])
             Show(Status, (int)Around(Level + by * step, least, most), Power);
     }
 
     /// <summary>From a threshold on the steps are larger.</summary>
     private void OnPower(int by)
     {
-        if (Settings.societySwordLimit is not [var least, var most, var small, var threshold, var large, ..])
+        if (!HasLimits || Settings.societySwordLimit is not [var least, var most, var small, var threshold, var large, ..])
             return;
         var step = (by > 0 ? Power >= threshold : Power > threshold) ? large : small;
         Show(Status, Level, Around(Power + by * step, least, most));
