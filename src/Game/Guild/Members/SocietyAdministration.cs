@@ -3,6 +3,8 @@ namespace Sixways.Game.Guild;
 /// <summary>The hall's last page, for its lord and vice lords: who may join, and who wants to.</summary>
 public sealed class SocietyAdministration : Component
 {
+    private SocietyIconCtrl societyIcon = null!;
+    private Label nameLab = null!;
     private JoinRules rules = null!;
     private UIEndlessList list = null!;
     private Fact countLab = null!;
@@ -13,6 +15,7 @@ public sealed class SocietyAdministration : Component
 
     public void Draw(SocietyInfo info)
     {
+        (societyIcon.Badge, societyIcon.CanClick, nameLab.Text) = (info.Badge, Guild.IsOfficer, Label.Plain(info.Name));
         // What is being chosen outlives a reload, though not what another officer has saved meanwhile.
         var saved = (info.JoinStatus, info.LevelLimit, info.SwordLimit);
         if (filledWith != saved)
@@ -26,6 +29,8 @@ public sealed class SocietyAdministration : Component
 
     /// <summary>What has been chosen and not saved is gone with the page.</summary>
     public void Forget() => filledWith = null;
+
+    private void OnBadge() => SocietyCreateWnd.CreateBadge();
 
     private void OnSave() => saveBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_SOCIETY_CHANGE, OnSaved)
     {
