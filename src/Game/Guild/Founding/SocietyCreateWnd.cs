@@ -39,8 +39,8 @@ public sealed class SocietyCreateWnd : UIRootComponent
         return false;
     }
 
-    internal static string NameRule() => $"{Settings.societyNameLengthMinLimit}-{Settings.societyNameLengthLimit} "
-        + LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_NAME_LIMIT);
+    internal static string NameRule() => $"({Settings.societyNameLengthMinLimit}-{Settings.societyNameLengthLimit} "
+        + $"{LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_NAME_LIMIT)})";
 
     protected override void DrawState()
     {
@@ -82,10 +82,8 @@ public sealed class SocietyCreateWnd : UIRootComponent
         var name = TypedText.AsName(nameInput.Value);
         if (HasFittingName(name) && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
             createBtn.SendOnce(() =>
-                WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(name) })).Send());
+                WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE) { ["name"] = JsonValue.Text(name) })).Send());
     }
-
-    private static void OnFounded(JsonValue reply) => WeakTipCtrl.CreateTip("society_founded");
 
     private void OnRename() => ChangeSocietyNameCtrl.Create();
 
@@ -99,8 +97,9 @@ public sealed class SocietyCreateWnd : UIRootComponent
     /// <summary>Whoever writes may go on; a painted badge is done.</summary>
     private void OnSaved(JsonValue reply)
     {
-        WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK);
-        if (!texts.Active)
+        if (texts.Active)
+            WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK);
+        else
             End();
     }
 
