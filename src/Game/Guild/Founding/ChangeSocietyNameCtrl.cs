@@ -1,6 +1,6 @@
 namespace Sixways.Game.Guild;
 
-/// <summary>A new name for the guild, and what it costs.</summary>
+/// <summary>A new name for the guild, which costs as much as a new guild.</summary>
 public sealed class ChangeSocietyNameCtrl : UIComponent
 {
     private Field nameInput = null!;
@@ -19,14 +19,14 @@ public sealed class ChangeSocietyNameCtrl : UIComponent
         nameInput.MostWidth = Settings.societyNameLengthLimit;
         nameInput.Value = SocietyManager.Instance.Info?.Name ?? "";
         ruleLab.Text = SocietyCreateWnd.NameRule();
-        if (Settings.societyChangeNameCost.FirstOrDefault() is { } cost)
+        if (Settings.societyCreateCost.FirstOrDefault() is { } cost)
             price.SetTargetNum(cost.Type, cost.Num);
     }
 
     private void OnSure()
     {
         var name = TypedText.AsName(nameInput.Value);
-        if (!SocietyCreateWnd.HasFittingName(name) || !KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyChangeNameCost))
+        if (!SocietyCreateWnd.HasFittingName(name) || !KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
             return;
         if (name == SocietyManager.Instance.Info?.Name)
             WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_SAME_NAME);

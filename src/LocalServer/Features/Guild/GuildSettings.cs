@@ -56,7 +56,7 @@ public static class GuildSettings
     private static void Rename(Player player, Arguments args)
     {
         var (guild, name) = (RequireOfficer(player), Membership.ReadName(player, args));
-        player.Spend(player.Settings.societyChangeNameCost);
+        player.Spend(player.Settings.societyCreateCost);
         guild.Record["name"] = JsonValue.Text(name);
         guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new() { ["name"] = guild.Record["name"] });
     }
