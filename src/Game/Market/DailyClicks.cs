@@ -5,7 +5,8 @@ public sealed class DailyClicks(string name)
 {
     private readonly RoleRecord<ShopDailyRedEntity> record = new(name);
 
-    private static int Today => PlayerInfo.Instance.Dates.DayOf(ServerClock.Now);
+    /// <summary>The day of the month.</summary>
+    private static int Today => TimeUtility.ConvertIntDateTime(ServerClock.Now).Day;
 
     public IReadOnlyList<int> All => record.Value.Day == Today ? record.Value.ClickList : [];
 
