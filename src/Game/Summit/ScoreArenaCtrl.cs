@@ -56,7 +56,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
     protected override void DrawState()
     {
         var division = Arena.GetScoreMatchDivision(Arena.MyCurScore);
-        (scoreLevelIcon.SpriteName, scoreLevelName.Text) = (division?.Icon ?? "", Arena.DivisionOf(Arena.MyCurScore));
+        (scoreLevelIcon.SpriteName, scoreLevelName.Text) = (division?.Icon ?? "", Arena.DivisionOf(Arena.MyCurScore).ToUpperInvariant());
         myRankVal.Value = Arena.MyCurRank < 0 ? LanguageTool.GetText("none_rank") : $"{Arena.MyCurRank:N0}";
         (myScoreVal.Value, costNum.Value, arenaTime.End) = ($"{Arena.MyCurScore:N0}", $"{Arena.MyLastCount}", Season.nextStateTime);
         addCostBtn.Grey = Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount;

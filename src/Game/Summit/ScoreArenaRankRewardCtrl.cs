@@ -42,10 +42,10 @@ public sealed class ScoreArenaRankItem : Component
 
     public void SetInfo(ScoreMatchDivisionEntity row)
     {
-        (rankSpr.SpriteName, stepName.Text) = (row.Icon, LanguageTool.GetText(row.Name));
+        (rankSpr.SpriteName, stepName.Text) = (row.Icon, LanguageTool.GetText(row.Name).ToUpperInvariant());
         stepScore.Text = row.ScoreMin == row.ScoreMax
             ? LanguageTool.GetText("score_arena_step_rewawrd_score_foramt", $"{row.ScoreMax:N0}")
-            : row == ScoreArenaManager.Instance.scoreMatchDivisionList[^1] ? $"{row.ScoreMin:N0}+" : $"{row.ScoreMin:N0}-{row.ScoreMax:N0}";
+            : $"{row.ScoreMin:N0}-{row.ScoreMax:N0}";
         card.Chosen = row == ScoreArenaManager.Instance.GetScoreMatchDivision(ScoreArenaManager.Instance.MyCurScore);
         rewardGrid.Show(row.SeasonReward);
     }

@@ -20,7 +20,7 @@ public sealed record RankBoard(int Type, WndType Function)
         new(RankType.LevelRank, WndType.Rank) { Text = row => ArenaRankData.LevelText(row.Level) },
         new(RankType.ScoreArenaRank, WndType.ScoreArena)
         {
-            Note = row => $"{ScoreArenaManager.Instance.DivisionOf(row.Value)}  {row.Note}",
+            Note = row => $"{ScoreArenaManager.Instance.DivisionOf(row.Value).ToUpperInvariant()}  {row.Note}",
             LastPlace = 64,
         },
         new(RankType.StoryStarRank, WndType.Copy) { Coin = _ => "star_lit" },
