@@ -509,7 +509,7 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
-    public void AChestSaysWhatLiesInItAndIsTakenWithOnePress()
+    public void AChestShowsWhatLiesInItBeforeItIsTaken()
     {
         Found(joinStatus: 0);
         game.Change(player => LocalServer.Guild.Of(player)!.Record["activity"] = 95);
@@ -522,6 +522,8 @@ public sealed class GuildScreenTests : IDisposable
         var holds = GameUtil.GetItemList(chest.RewardInfo.Select(reward => (reward.Type, reward.Num)));
         Assert.Equal(holds, Interface.Find("SocietySignIn/chests/chest0")!.Get<HoverTip>()!.Text);
         game.Press("SocietySignIn/chests/chest0");
+        Assert.False(TaskManager.Instance.IsGetedDailyTaskBox(chest.Id));
+        game.Press("ShowRewardPanel/button");
         Assert.True(TaskManager.Instance.IsGetedDailyTaskBox(chest.Id));
         Assert.IsType<SocietySignInController>(UIManager.GetInstance().PeakUIComponent());
     }

@@ -14,6 +14,8 @@ public sealed class SocietySignInController : UIRootComponent
 
     private static GuildLogManager Log => GuildLogManager.Instance;
 
+    private static List<TaskScoreBoxEntity> Chests => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity);
+
     /// <summary>Null while the guild's level is too low.</summary>
     public static SocietySignInController? Create()
     {
@@ -29,7 +31,7 @@ public sealed class SocietySignInController : UIRootComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        SetTitle(LanguageTool.GetText("sign_in"));
+        SetTitle(LanguageTool.GetText("function_name_43"));
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE);
     }
@@ -43,12 +45,16 @@ public sealed class SocietySignInController : UIRootComponent
         memberLab.Value = $"{info.signInCount}/{info.Members.Count}";
         foreach (var (place, kind) in kinds.Index())
             kind.SetInfo(Guild.Rows.SignIns[place]);
-        var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity);
-        chests.Show(info.SocietyActiveValue, boxes, TaskManager.Instance.IsGetedDailyTaskBox);
+        chests.Show(info.SocietyActiveValue, Chests, TaskManager.Instance.IsGetedDailyTaskBox);
         log.Show(Log.SignIns, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line));
     }
 
-    private void OnChest(int chest) =>
+    /// <summary>Whoever takes a chest sees first what lies in it.</summary>
+    private void OnChest(int chest) => ShowRewardCtrl.Create(
+        Chests.Find(row => row.Id == chest)?.RewardInfo, LanguageTool.GetText("box_reward"), showBtn: 2, confirmFun: () => Take(chest))
+        .SetButtonLab(LanguageTool.GetText("get_lab"));
+
+    private void Take(int chest) =>
         chests.SendOnce(() => new SocketIOCommand(NetProtocol.SOCIETY_BOX_REWARD) { ["boxId"] = chest }.Send());
 
     private void OnOverview() => SocietySignInLookController.Create();
