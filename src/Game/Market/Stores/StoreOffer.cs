@@ -43,8 +43,10 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
     {
         if (MagicTowerManager.Instance.maxStorey < row.LimitStorey)
             return LanguageTool.GetText("need_pass_store_format", row.LimitStorey);
-        return SocietyManager.Instance.Level < row.LimitSocietyLevel
+        if (SocietyManager.Instance.Level >= row.LimitSocietyLevel)
+            return null;
+        return SocietyManager.Instance.HasGuild
             ? LanguageTool.GetText("need_society_level_format", row.LimitSocietyLevel)
-            : null;
+            : LanguageTool.GetText("no_coiety");
     }
 }
