@@ -4,7 +4,7 @@ namespace Sixways.Game.Guild;
 public sealed class AccelerateItem : Component
 {
     private KnapsackItemCtr icon = null!;
-    private Label nameLab = null!;
+    private Label nameLab = null!, descLab = null!;
     private Fact savesLab = null!, ownedLab = null!, thanksLab = null!;
     private Button useBtn = null!;
     private TechnologySpeedUpEntity row = null!;
@@ -17,7 +17,8 @@ public sealed class AccelerateItem : Component
         (row, step) = (entity, study);
         var cost = row.CostInfo[0];
         icon.Init(cost.Type, cost.Num);
-        nameLab.Text = LanguageTool.GetTextOf("society_technology_accelerate_type_{0}", row.Type);
+        GameUtil.SetItemNameById(nameLab, cost.Type);
+        descLab.Text = GameUtil.GetItemDesById(cost.Type).Split('\n')[0];
         savesLab.Value = $"{row.Time / 60} {LanguageTool.GetText("minute_text")}";
         ownedLab.Value = GameUtil.GetAmountText(KnapsackManager.Instance.GetItemNum(cost.Type));
         thanksLab.Value = $"+{row.RewardInfo.Sum(thanks => thanks.Num)}";
