@@ -87,7 +87,7 @@ public sealed class ArenaRewardCtr : UIComponent
     private IEnumerable<ArenaReward> Rows() => pages.Index switch
     {
         Climbing => Arena.ArenaHistoryRushRankList.Select(row => new ArenaReward(
-            LanguageTool.GetText("arena_history_rush_rank_desc", $"{row.Target:N0}"), row.RewardInfo)
+            $"{row.Start:N0}-{row.End:N0}\n{LanguageTool.GetText("arena_history_rush_rank_desc", $"{row.Target:N0}")}", row.RewardInfo)
         {
             IsTaken = Arena.myArenaTopRank > 0 && Arena.myArenaTopRank <= row.Target,
         }),
