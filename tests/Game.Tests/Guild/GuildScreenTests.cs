@@ -538,6 +538,12 @@ public sealed class GuildScreenTests : IDisposable
         Assert.EndsWith(" 5", game.Player.Text("administration/levelLab"));
         game.Press("administration/levelLess");
         Assert.Equal("Anyone", game.Player.Text("administration/levelLab"));
+
+        // A closed guild has nobody to whom they matter.
+        game.Press("administration/statusLess");
+        Assert.Equal("Closed", game.Player.Text("administration/statusLab"));
+        game.Press("administration/levelMore");
+        Assert.Equal("Anyone", game.Player.Text("administration/levelLab"));
     }
 
     [Fact]
