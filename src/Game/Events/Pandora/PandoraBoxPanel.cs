@@ -78,7 +78,8 @@ public sealed class PandoraBoxPanel : UIComponent
         else if (selected is null or 0)
             WeakTipCtrl.CreateTip("pandora_has_no_select_box");
         else
-            openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected.Value }.Send());
+            openBoxBtn.SendOnce(() =>
+                new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected.Value }.Send());
     }
 
     private void AskForHaste()

@@ -25,7 +25,7 @@ public sealed class StoreGoodItemCtr : Component
         (buyBtn.Object.Active, boughtLab.Object.Active) = (!offer.IsSoldOut, offer.IsSoldOut);
     }
 
-    /// <summary>How many are left. Of a fragment the player sees how far he is, and of the guild's goods that they are his to buy.</summary>
+    /// <summary>How many are left. Of a fragment the player sees how far he is, of the guild's goods that they can be had.</summary>
     private string Left()
     {
         var (item, need) = (offer.Reward.Type, KnapsackManager.Instance.Rows.RecipeOf(offer.Reward.Type)?.Costs.FirstOrDefault()?.Num ?? 0);
