@@ -6,6 +6,7 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
     private const string GUI_PATH = "SocietyTechnologyAcceleratePanel";
 
     private DialogFrame frame = null!;
+    private Sprite icon = null!;
     private Label effectLab = null!, nextLab = null!;
     private Progress bar = null!;
     private AccelerateItem[] kinds = [];
@@ -30,7 +31,7 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
     {
         var step = TechnologyStep.Of(config);
         frame.Text = $"{LanguageTool.GetText(config.Name)}  Lv.{step.Level}";
-        (effectLab.Text, nextLab.Text) = (step.Effect, step.NextEffect);
+        (icon.SpriteName, effectLab.Text, nextLab.Text) = (config.Icon, step.Effect, step.NextEffect);
         foreach (var (place, row) in SocietyManager.Instance.Rows.SpeedUps.Take(kinds.Length).Index())
             kinds[place].SetInfo(row, step);
         bar.Value = step.IsRunning ? step.Done : 1;
