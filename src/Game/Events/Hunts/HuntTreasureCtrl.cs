@@ -44,6 +44,7 @@ public sealed class HuntTreasureCtrl : Component
         var owned = KnapsackManager.Instance.GetItemNum(price.Type);
         button.Text = hunt.DrawText(count);
         (button.Coin, button.Price, button.TooDear) = (price.Type, $"{owned:N0}/{price.Num:N0}", owned < price.Num);
+        button.Red = !button.TooDear;
     }
 
     private void OnCallOne() => Draw(callOneBtn, hunt.Prices.One!, Single);
