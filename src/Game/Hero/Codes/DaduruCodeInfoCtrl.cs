@@ -99,5 +99,7 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
                 LanguageTool.GetText("reset_code_content_format", TimeUtility.GetTimeText(GlobalConfig.Instance.resetDaduruCodeCdTime)));
     }
 
-    private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetCode(mEntity.Id, Stale));
+    private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetCode(mEntity.Id, OnResetSuccess));
+
+    private void OnResetSuccess() => OnOption(All);
 }

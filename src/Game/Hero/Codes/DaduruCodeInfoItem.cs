@@ -22,7 +22,7 @@ public sealed class DaduruCodeInfoItem : Widget
         nameLab.Text = LanguageTool.GetText((next ?? now)!.Title);
         (starLab.Object.Active, starLab.Lit) = (Star >= 0, Star);
         attrLab.Text = CodeTexts.BonusOf((next ?? now)!.AddBattleProp, (next ?? now)!.RewardPoint);
-        costGrid.ShowCosts(next?.CostInfo ?? [], btn);
+        costGrid.ShowCosts((next ?? now)!.CostInfo, btn);
         (btn.Object.Active, maxLab.Object.Active) = (next != null, next == null);
         btn.Text = LanguageTool.GetText(Star < 0 ? "fate_attr_activation" : "upstage");
         btn.Grey = !Codes.IsAttrRed(code, rule);
