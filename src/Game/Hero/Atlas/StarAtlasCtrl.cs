@@ -124,7 +124,9 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     {
         var left = Atlas.resetAtlasCdTime - ServerClock.Now;
         resetBtn.Grey = left > 0 || Atlas.GetLitStars(Page.Id) is not { Count: > 1 };
-        resetBtn.Text = left > 0 ? TimeUtility.ConvertTimeFromTimeSpan(left) : LanguageTool.GetText("reset_txt");
+        resetBtn.Text = left > 0
+            ? LanguageTool.GetText("after_time_reset_format", TimeUtility.ConvertTimeFromTimeSpan(left))
+            : LanguageTool.GetText("reset_txt");
     }
 
     private void OnBonuses() => StarAtlasInfoCtrl.Create(Page.Id);

@@ -10,7 +10,7 @@ public sealed class StarPositionCtrl : UIComponent
 
     private DialogFrame frame = null!;
     private AttributeRows grid = null!;
-    private Label contentLab = null!, activedLab = null!;
+    private Label contentLab = null!, activedLab = null!, consumeLab = null!;
     private KnapsackItemCtr[] costs = [];
     private Button activeBtn = null!;
     private StarPositionEntity positionEntity = null!;
@@ -42,7 +42,7 @@ public sealed class StarPositionCtrl : UIComponent
         activedLab.Text = isLit ? LanguageTool.GetText("actived_txt")
             : lit == null ? LanguageTool.GetText("cur_star_atlas_not_active")
             : "";
-        activeBtn.Object.Active = !isLit && lit != null;
+        (consumeLab.Object.Active, activeBtn.Object.Active) = (!isLit, !isLit && lit != null);
         activeBtn.Text = LanguageTool.GetText(dark.Count > 1 ? "one_key_active" : "fate_attr_activation");
         activeBtn.Grey = !Atlas.CanLight(positionEntity.StarAtlasId, positionEntity.StarPositionId);
     }
