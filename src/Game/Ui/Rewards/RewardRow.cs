@@ -19,6 +19,9 @@ public sealed class RewardRow : Block
     /// <summary>These have been taken already.</summary>
     public bool Grey { get; set => Set(ref field, value); }
 
+    /// <summary>A light shines behind what is rarer than this quality.</summary>
+    public int PlainUpTo { get; set => Set(ref field, value); } = int.MaxValue;
+
     public void Show(IEnumerable<RewardInfo> list) => Set(ref rewards, [.. list]);
 
     /// <summary>Shows the rewards as just won.</summary>
@@ -37,6 +40,7 @@ public sealed class RewardRow : Block
             var icon = Part<KnapsackItemCtr>($"{place}", start + column * step + side / 2, up + ((rows - 1) / 2f - row) * step, side, side);
             icon.Init(reward);
             icon.Grey = Grey;
+            icon.SetQualityEffect(GameUtil.GetItemQuality(reward.Type) > PlainUpTo);
         }
     }
 
