@@ -313,6 +313,18 @@ public sealed class EventWindowTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverCannotPayTheBigWheelHearsOfThatFirst()
+    {
+        game.Enter(advanced: true, "day 20");
+        game.Change(player => player.Spend(KnapsackType.Diamond, player.Count(KnapsackType.Diamond)));
+        DiamondTurntablePanel.Create();
+        game.AwaitReplies();
+        game.Press("DiamondTurntablePanel/oneBtnInfo");
+        Assert.False(game.Player.Sees("No spins left."));
+        Assert.IsNotType<DiamondTurntablePanel>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
     public void SixCardsAreChosenTurnedAndDealtAnew()
     {
         game.Enter(advanced: true, "day 20");

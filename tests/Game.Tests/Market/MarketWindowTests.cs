@@ -42,6 +42,16 @@ public sealed class MarketWindowTests : IDisposable
     }
 
     [Fact]
+    public void UntilTheHeroShopOpensTheMarketBeginsWithTheArenas()
+    {
+        game.Enter(before: "level 10");
+        // The first cart of the black market has left by then.
+        game.Console($"wait {3 * ServerCalendar.Hour}");
+        var tabs = StoreCtrl.Create().Object.Below<TabRail>()!;
+        Assert.Equal(StoreTabId.ArenaStore, ShopManager.Instance.GetTabIds()[tabs.Index]);
+    }
+
+    [Fact]
     public void AGiftOfAHigherVipLevelLooksClosedAndSaysWhichLevelItAsksFor()
     {
         game.Enter(advanced: true);
