@@ -30,7 +30,7 @@ public sealed class WildBossBoxItem : Component
         else if (Boss.PriceOfBox is > 0 and var price)
             CostConfirmDlg.Create(
                 KnapsackType.Diamond, price, Open, title: LanguageTool.GetText("buy_confirm"),
-                tipString: LanguageTool.GetText("wild_boss_open_now"));
+                tipString: LanguageTool.GetText("world_boss_btn_over"));
         else
             Open();
 

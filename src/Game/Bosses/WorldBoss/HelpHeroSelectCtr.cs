@@ -24,7 +24,7 @@ public sealed class HelpHeroSelectCtr : Component
             (row.Rank, row.Text) = (lender.Rank, Label.Plain(lender.OwnerName));
             (row.Head, row.Value) = (GameUtil.GetHeroIcon(lender.Hero.Id), $"{lender.Taken:N0}");
             row.Note = $"{GameUtil.GetHeroName(lender.Hero.Id)}, "
-                + $"{LanguageTool.GetText("fighting_power")} {GameUtil.GetAmountText(lender.BattleSword)}";
+                + $"{LanguageTool.GetText("battle_combat")} {GameUtil.GetAmountText(lender.BattleSword)}";
             row.Own = lender.GpId == PlayerInfo.Instance.GpId;
         });
         if (GlobalConfig.Instance.worldBossAssistRefreshCost is [var price, ..])
@@ -45,9 +45,7 @@ public sealed class HelpHeroSelectCtr : Component
 
     private void OnRefreshHelpers()
     {
-        if (!Boss.IsOpenTime())
-            WeakTipCtrl.CreateTip("world_boss_un_open");
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(GlobalConfig.Instance.worldBossAssistRefreshCost))
+        if (!refreshBtn.Grey && KnapsackManager.Instance.IsCostEnough(GlobalConfig.Instance.worldBossAssistRefreshCost))
             refreshBtn.SendOnce(() => Boss.LoadHelpers(isPaid: true));
     }
 }

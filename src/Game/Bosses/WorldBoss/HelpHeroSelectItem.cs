@@ -12,6 +12,6 @@ public sealed class HelpHeroSelectItem : Component
         icon.SetSelect(isSelect);
         icon.SetBackFun(_ => chosen(helper));
         (heroLab.Text, ownerLab.Text) = (GameUtil.GetHeroName(helper.Hero.Id), Label.Plain(helper.OwnerName));
-        powerLab.Text = GameUtil.GetAmountText(helper.BattleSword);
+        powerLab.Text = $"{LanguageTool.GetText("battle_combat")} {GameUtil.GetAmountText(helper.BattleSword)}";
     }
 }

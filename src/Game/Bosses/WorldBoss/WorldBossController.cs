@@ -81,7 +81,6 @@ public sealed class WorldBossController : UIComponent
         lendMark.Active = Boss.helpHeroId == 0;
         dmBtn.Picture = DanmakuManager.Instance.SwitchPicture;
         redBagBtn.Object.Active = Boss.GetWorldBossRedBagDic().Count > 0;
-        redBagBtn.Red = Boss.HasUnOpenRedBag();
     }
 
     private void DrawBoss()
