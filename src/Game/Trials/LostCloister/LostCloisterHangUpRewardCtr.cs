@@ -48,7 +48,7 @@ public sealed class LostCloisterHangUpRewardCtr : UIComponent
             PerHour => (ServerCalendar.Hour, "H"),
             _ => (1, "S"),
         };
-        return $"{MathF.Round((float)seconds * gain.Num / Math.Max(1, GlobalConfig.Instance.endlessCloisterMaxHookTime))}/{unit}";
+        return $"{(float)seconds * gain.Num / Math.Max(1, GlobalConfig.Instance.endlessCloisterMaxHookTime):F0}/{unit}";
     }
 
     private void OnLast() => Turn(curSort - 1);

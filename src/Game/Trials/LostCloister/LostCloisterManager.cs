@@ -17,7 +17,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     /// <summary>The ranking, best first, as last asked for.</summary>
     public JsonValue Board { get; private set; } = JsonValue.Array();
 
-    public int WaveToFight => BattleManager.Instance.endlessLv is > 0 and var chosen ? chosen : (Run?.currWave ?? 0) + 1;
+    public int WaveToFight => (BattleManager.Instance.endlessLv is > 0 and var chosen ? chosen : Run?.currWave ?? 0) + 1;
 
     public int HighWave => Run?.highWave ?? 0;
 

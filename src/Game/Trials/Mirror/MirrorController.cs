@@ -44,7 +44,7 @@ public sealed class MirrorController : UIRootComponent
     private void ShowTitle()
     {
         var title = Mirror.GetCurrTrialTitleInfo();
-        (myScore.Value, myTitle.Text) = ($"{Mirror.myScore:N0}", LanguageTool.GetText(title?.Name ?? "mirror_no_title"));
+        (myScore.Value, myTitle.Text) = ($"{Mirror.myScore:N0}", title is null ? "" : LanguageTool.GetText(title.Name));
         myTitleIcon.SpriteName = MirrorManager.BadgeOf(title);
         nextTitle.Text = Mirror.GetTitleList().FirstOrDefault(row => row.Score > Mirror.myScore) is { } next
             ? LanguageTool.GetText("mirror_next_title", LanguageTool.GetText(next.Name), next.Score)
