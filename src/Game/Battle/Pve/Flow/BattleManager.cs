@@ -65,7 +65,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>For developers: above 0, all heroes have the attributes of this test level.</summary>
     public int experimentLv { get; set; }
 
-    /// <summary>For developers: above 0, the lost cloister's next battle is this wave's, whatever the server says.</summary>
+    /// <summary>For developers: above 0, this wave of the lost cloister counts as the last one passed, whatever the server says.</summary>
     public int endlessLv { get; set; }
 
     public int curStoryBossId => plan.BossId;
