@@ -19,6 +19,8 @@ public sealed class ScoreArenaCtrl : SummitScreen
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
+    private static bool HasPass => Settings.scoreMatchFightCost.All(pass => KnapsackManager.Instance.IsItemEnough(pass.Type, pass.Num));
+
     /// <summary>One at most.</summary>
     public static ScoreArenaCtrl Create() => UIManager.FindSeen<ScoreArenaCtrl>() ?? Create<ScoreArenaCtrl>("ScoreArenaPanel");
 
@@ -39,7 +41,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
             UIPeakGameTeam.Create();
         else if (Arena.MyLastCount <= 0)
             WeakTipCtrl.Refuse(Refused.NoFightsLeft);
-        else if (!HasPassesFor(fights: 1))
+        else if (!HasPass)
             WeakTipCtrl.CreateTip("summit_no_pass");
         else
             Arena.Fight(enemy);
@@ -76,10 +78,6 @@ public sealed class ScoreArenaCtrl : SummitScreen
         }
     }
 
-    /// <summary>Bought fights take passes, too.</summary>
-    private static bool HasPassesFor(int fights) =>
-        Settings.scoreMatchFightCost.All(pass => KnapsackManager.Instance.IsItemEnough(pass.Type, (long)pass.Num * fights));
-
     private void OnRefresh()
     {
         if (lockTime > ServerClock.Now)
@@ -100,12 +98,10 @@ public sealed class ScoreArenaCtrl : SummitScreen
     {
         if (Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount || Settings.summitScoreMatchBuyFightCountCost.Count == 0)
             WeakTipCtrl.CreateTip(LanguageConstant.SCORE_CANT_BUY_COUNT);
-        else if (!HasPassesFor(Arena.MyLastCount + 1))
-            WeakTipCtrl.CreateTip("summit_no_pass");
         else
             CostConfirmDlg.Create(KnapsackType.Diamond, Settings.summitScoreMatchBuyFightCountCost[0].Num,
                 () => addCostBtn.SendOnce(Arena.BuyCount),
-                context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));
+                context: LanguageTool.GetText(LanguageConstant.BUY_ONCE_TIME));
     }
 
     private void OnBox(int box) => activity.SendOnce(() => Arena.OpenBox(box));

@@ -9,6 +9,7 @@ public sealed class ScoreArenaRankRewardCtrl : SummitScreen
     private Label rankHelp = null!;
     private Fact standing = null!;
     private UIEndlessList bands = null!, divisions = null!;
+    private SceneObject bandHeads = null!, divisionHeads = null!;
 
     private static ScoreArenaManager Arena => ScoreArenaManager.Instance;
 
@@ -18,6 +19,7 @@ public sealed class ScoreArenaRankRewardCtrl : SummitScreen
     {
         var byRank = pages.Index == ByRank;
         (bands.Object.Active, divisions.Object.Active) = (byRank, !byRank);
+        (bandHeads.Active, divisionHeads.Active) = (byRank, !byRank);
         rankHelp.Text = LanguageTool.GetText($"score_arena_reward_panel_rank_desc_{pages.Index + 1}");
         standing.Text = LanguageTool.GetText(byRank ? "score_arena_my_rank_title" : "score_arena_step_item_cur_ste");
         standing.Value = !byRank ? $"{Arena.DivisionOf(Arena.MyCurScore)} ({Arena.MyCurScore:N0})"
