@@ -43,6 +43,8 @@ public sealed class OutGameSortWindowItem : Component
     {
         (groupName, match) = (group, info);
         stepLab.Text = UIPeakGame.StepName(info.step);
+        if (UILineup.IsTonight(info))
+            stepLab.Text += $" ({LanguageTool.GetText("out_game_state_in")})";
         Show(attackObj, attackName, attackResult, info.attack);
         Show(defendObj, defendName, defendResult, info.defend);
         seeTheGameBtn.Text = LanguageTool.GetText(info.HasReplay ? LanguageConstant.SHOW_GAME : LanguageConstant.GAME_INFO);

@@ -59,6 +59,8 @@ public sealed class UIBet : SummitScreen
 
     private void OnRight() => Choose(sides => sides.defend);
 
+    private void OnMin() => amount.Value = amount.Least;
+
     private void OnMax() => amount.StepToMost();
 
     private void OnSure()

@@ -28,16 +28,6 @@ public sealed class UILineup : SummitScreen
     /// <summary>It is fought this evening, and can still be bet on.</summary>
     internal static bool IsTonight(OutGameMatch match) => match.step == Season.gameState && !match.IsOver;
 
-    /// <summary>Opens the bets of a match, if they are open.</summary>
-    /// <param name="backs">Who is chosen at first; the attacker by default.</param>
-    internal static void Bet(string groupName, OutGameMatch match, string backs = "")
-    {
-        if (Season.TakesBets)
-            UIBet.Create(groupName, match.teamId, backs);
-        else
-            WeakTipCtrl.CreateTip(LanguageConstant.NO_BET_TIME);
-    }
-
     /// <summary>The formation may have changed.</summary>
     public override void OnResume()
     {
@@ -58,7 +48,7 @@ public sealed class UILineup : SummitScreen
             + (match.HasReplay ? LanguageTool.GetText("battle_id_format", match.logId) : "");
         var isTonight = IsTonight(match);
         emBattleBtn.Object.Active = IsMyGame && isTonight && Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
-        (betButton.Object.Active, betButton.Grey) = (isTonight, !Season.TakesBets);
+        betButton.Object.Active = isTonight;
         (lookLogBackBtn.Object.Active, lookLogBackBtn.Grey) = (match.IsOver, !match.HasReplay);
         buttons.Arrange();
         var known = Knockout.Sides(groupName, match.teamId);
@@ -115,7 +105,7 @@ public sealed class UILineup : SummitScreen
             UIPeakGameTeam.Create(banned: (attack.IsMe ? defend : attack).banHeroId);
     }
 
-    private void OnBet() => Bet(groupName, match);
+    private void OnBet() => UIBet.Create(groupName, match.teamId);
 
     private void OnRecord()
     {

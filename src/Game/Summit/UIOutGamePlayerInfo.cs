@@ -45,5 +45,5 @@ public sealed class UIOutGamePlayerInfo : PlayerInfoPanelController
         mBetBtn.Object.Active = UILineup.IsTonight(match);
     }
 
-    private void OnBet() => UILineup.Bet(groupName, match, gpId);
+    private void OnBet() => UIBet.Create(groupName, match.teamId, gpId);
 }
