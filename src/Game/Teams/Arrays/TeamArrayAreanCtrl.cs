@@ -38,8 +38,7 @@ public sealed class TeamArrayAreanBanListCtrl : Component
 
     public void InitData()
     {
-        var heroes = HeroManager.Instance.GetHeroConfig().Values.OrderByDescending(row => row.Quality).ThenBy(row => row.Id).ToList();
-        heroGrid.Show(heroes, (HeroItemCtrl icon, HeroEntity row) =>
+        heroGrid.Show([.. HeroManager.Instance.GetHeroConfig().Values], (HeroItemCtrl icon, HeroEntity row) =>
         {
             icon.Init(row.Id);
             icon.SetSelect(row.Id == curSelectHero);
@@ -56,7 +55,7 @@ public sealed class TeamArrayAreanBanListCtrl : Component
 
     private void OnWantBan()
     {
-        if (IsChosen())
+        if (curSelectHero != 0)
         {
             var text = LanguageTool.GetText("team_array_arean_want_ban_hero", GameUtil.GetHeroName(curSelectHero));
             wantBanBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, text));
@@ -65,14 +64,9 @@ public sealed class TeamArrayAreanBanListCtrl : Component
 
     private void OnBan()
     {
-        if (IsChosen())
-            banBtn.SendOnce(() => new SocketIOCommand(NetProtocol.TEAM_BAN_HERO) { ["heroId"] = curSelectHero }.Send());
-    }
-
-    private bool IsChosen()
-    {
         if (curSelectHero == 0)
             WeakTipCtrl.CreateTip("team_array_arena_ban_select_hero_first");
-        return curSelectHero != 0;
+        else
+            banBtn.SendOnce(() => new SocketIOCommand(NetProtocol.TEAM_BAN_HERO) { ["heroId"] = curSelectHero }.Send());
     }
 }

@@ -87,7 +87,7 @@ public sealed class TeamInvitationController : UIComponent
 public sealed class TeamInvitationItem : Component
 {
     private PlayerHeadCtrl headParent = null!;
-    private Label palyerName = null!, swordValue = null!, asked = null!;
+    private Label palyerName = null!, swordValue = null!, lineStatus = null!, asked = null!;
     private Button invitationBtn = null!;
     private InvitationMemberInfo player = null!;
 
@@ -97,6 +97,8 @@ public sealed class TeamInvitationItem : Component
         headParent.Init(info.icon, info.frame, level: 0);
         palyerName.Text = $"{Label.Plain(info.name)}  [{Palette.Mist.Hex}]{LanguageTool.GetText("society_level_text", info.level)}[-]";
         swordValue.Text = $"{info.battleSword:N0}";
+        lineStatus.Text = LanguageTool.GetText(info.isOnline ? "team_invitation_on_line" : "team_invitation_off_line");
+        invitationBtn.Grey = !info.isOnline;
         var isAsked = info.invieteTime > ServerClock.Now;
         (invitationBtn.Object.Active, asked.Object.Active) = (!isAsked, isAsked);
     }

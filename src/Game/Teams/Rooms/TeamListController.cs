@@ -108,8 +108,8 @@ public sealed class TeamListController : UIComponent
 /// <summary>An open room: what it fights, who leads it, how many there are.</summary>
 public sealed class TeamListItem : Component
 {
-    private Label chapterName = null!, captainName = null!, teamMemberNum = null!;
-    private Fact recommendLevel = null!;
+    private Label chapterName = null!, captainName = null!;
+    private Fact recommendLevel = null!, teamMemberNum = null!;
     private Button joinBtn = null!;
     private TeamListItemInfo room = null!;
 
@@ -117,13 +117,14 @@ public sealed class TeamListItem : Component
     {
         room = info;
         var chapter = TeamChapterManager.Instance.GetTeamChapterEntityByDifficulty(info.instanceId, info.level);
-        chapterName.Text = info.WarPointId > 0 ? SocietyManager.Instance.GetWarPointName(info.WarPointId)
+        chapterName.Text = info.WarPointId > 0
+            ? $"{SocietyManager.Instance.GetWarPointName(info.WarPointId)} ({LanguageTool.GetText(info.IsAttack ? "war_attack" : "war_def")})"
             : chapter == null ? LanguageTool.GetText($"pvp_{playId}")
             : $"{LanguageTool.GetText(chapter.Name)} {TeamChapterManager.DifficultyText(chapter.Difficulty)}";
         captainName.Text = Label.Plain(info.captainName);
         (recommendLevel.Object.Active, recommendLevel.Value) =
             (info.OpenLevel > 0, LanguageTool.GetText("society_level_text", info.OpenLevel));
-        teamMemberNum.Text = $"{info.currentGameCount}/{info.gamerCountlimit}";
+        teamMemberNum.Value = $"{info.currentGameCount}/{info.gamerCountlimit}";
         joinBtn.Grey = !info.IsForPlayer;
     }
 

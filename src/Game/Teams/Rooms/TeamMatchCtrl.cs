@@ -5,7 +5,7 @@ public sealed class TeamMatchCtrl : UIComponent
 {
     private const int PatienceSeconds = 30, ReloadEvery = 15;
 
-    private Label useLab = null!;
+    private Fact useLab = null!;
     private Button cancelBtn = null!;
     private int useTime;
 
@@ -36,7 +36,7 @@ public sealed class TeamMatchCtrl : UIComponent
             return;
         }
         cancelBtn.Text = LanguageTool.GetText(Teams.isTeamCaptain() ? "cancel" : "team_leave_btn");
-        useLab.Text = $"{useTime / 60:00}:{useTime % 60:00}";
+        useLab.Value = $"{useTime / 60:00}:{useTime % 60:00}";
     }
 
     /// <summary>A push may have been lost on the way: after a while the room is asked for.</summary>
