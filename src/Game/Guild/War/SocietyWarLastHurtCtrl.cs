@@ -9,7 +9,6 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
     private UIEndlessList grid = null!;
     private RankRow myRankItem = null!;
     private Label nextTime = null!;
-    private Button rewardBtn = null!;
 
     private static GuildWarManager War => GuildWarManager.Instance;
 
@@ -36,8 +35,5 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
             ? LanguageTool.GetText("society_war_ends_at", TimeUtility.GetClockText(next.Now))
             : LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday),
                 TimeUtility.GetClockText(next.Now));
-        rewardBtn.Red = War.HasReward;
     }
-
-    private void OnReward() => EndThen(() => SocietyWarRewardCtrl.Create());
 }

@@ -6,9 +6,8 @@ public sealed class SocietyWarMemberCtrl : UIComponent
     private const string GUI_PATH = "SocietyWarMemberPanel";
     private const int PAGE_NUM = 10, FirstPage = 1, ToInvite = 0, ToSee = 1;
 
-    private DialogFrame frame = null!;
     private UIEndlessList list = null!;
-    private Label about = null!;
+    private Label about = null!, statueText = null!;
     private Button refreshBtn = null!;
     private List<SocietyWarMemberInfo> datas = [];
     private bool isInRoom, isLoading, isAtEnd;
@@ -19,9 +18,8 @@ public sealed class SocietyWarMemberCtrl : UIComponent
     {
         var screen = Create<SocietyWarMemberCtrl>(GUI_PATH);
         screen.isInRoom = isInRoom;
-        screen.frame.Text = LanguageTool.GetText(isInRoom ? "team_invitation_title" : "society_war_state_title");
         screen.about.Text = LanguageTool.GetText(isInRoom ? "society_war_invite_hint" : "society_war_state_hint");
-        screen.refreshBtn.Object.Active = isInRoom;
+        (screen.refreshBtn.Object.Active, screen.statueText.Object.Active) = (isInRoom, !isInRoom);
         screen.GetPage(FirstPage);
         return screen;
     }

@@ -16,7 +16,7 @@ public sealed class SocietyWarRewardCtrl : UIComponent
     private Label about = null!;
     private Fact rankVal = null!;
     private SocietyWarClaim rankClaim = null!, joinClaim = null!;
-    private SceneObject own = null!, bandHeads = null!;
+    private SceneObject own = null!, bandHeads = null!, pointHeads = null!;
 
     private static GuildWarManager War => GuildWarManager.Instance;
 
@@ -32,7 +32,7 @@ public sealed class SocietyWarRewardCtrl : UIComponent
             (pages.Index == Ranking, pages.Index == Rewards, pages.Index == Points);
         (about.Object.Active, bandHeads.Active) = (pages.Index != Rewards, pages.Index == Rewards);
         about.Text = LanguageTool.GetText(pages.Index == Ranking ? "society_info" : "society_occupy_content");
-        own.Active = pages.Index != Points;
+        (own.Active, pointHeads.Active) = (pages.Index != Points, pages.Index == Points);
         var rank = War.OwnStanding?.Rank ?? 0;
         rankVal.Value = rank > 0 ? $"{rank}" : LanguageTool.GetText("operate_not_rank");
         rankClaim.Show(RewardOf(ForRank, War.HasRankReward ? War.LastPlace : rank), War.HasRankReward,
