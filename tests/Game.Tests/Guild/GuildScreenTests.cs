@@ -311,13 +311,14 @@ public sealed class GuildScreenTests : IDisposable
         screen.Object.Below<SubTabs>()!.Open(OwnRolls);
         game.Settle();
         Assert.Contains("1", game.Player.Texts("SocietyWareHouseCtrl/heldLab"));
+        Assert.True(Interface.Find("SocietyWareHouseCtrl/rollBtn") is { ActiveInTree: true } button && button.Get<PriceButton>()!.Grey);
 
         game.Console($"wait {2 * Hour}");
         game.App.Step(3, 1);
         game.AwaitReplies();
         game.Settle();
         Assert.Contains("0", game.Player.Texts("SocietyWareHouseCtrl/heldLab"));
-        Assert.Equal(LanguageTool.GetText("ware_house_gone"), game.Player.Text("SocietyWareHouseCtrl/rolledLab"));
+        Assert.False(Interface.Find("SocietyWareHouseCtrl/rollBtn")!.ActiveInTree);
     }
 
     [Fact]

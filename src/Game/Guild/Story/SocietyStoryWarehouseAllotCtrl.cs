@@ -4,6 +4,7 @@ namespace Sixways.Game.Guild;
 public sealed class SocietyStoryWarehouseAllotCtrl : CountDlg
 {
     private ItemHeader header = null!;
+    private Fact heldLab = null!;
     private Action<int>? callback;
 
     protected override int Least => 0;
@@ -15,6 +16,7 @@ public sealed class SocietyStoryWarehouseAllotCtrl : CountDlg
         var dialog = Create<SocietyStoryWarehouseAllotCtrl>("SocietyStoryWarehouseAllotPanel");
         dialog.callback = callback;
         dialog.header.Show(ware.id);
+        dialog.heldLab.Value = $"{ware.num:N0}";
         dialog.TotalNum = most;
         dialog.Choose(chosen);
         return dialog;

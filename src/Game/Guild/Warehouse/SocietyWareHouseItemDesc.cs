@@ -8,17 +8,13 @@ public sealed class SocietyWareHouseItemDesc : Component
     private Burst burst = null!;
     private KnapsackItemCtr itemPos = null!;
     private Label nameLab = null!;
-    private Fact heldLab = null!, bestNameLab = null!, bestLab = null!, ownLab = null!;
+    private Fact priceLab = null!, heldLab = null!, bestNameLab = null!, bestLab = null!, ownLab = null!;
     private PriceButton rollBtn = null!;
-    private SceneObject rolled = null!;
-    private Label rolledLab = null!;
     private KnapsackItem held = null!;
 
     private static WarehouseManager House => WarehouseManager.Instance;
 
     private SocietyWareHouseData Data => House.GetWareHouseData(held);
-
-    private bool IsBeaten => Data.myLotNum > 0 && Data.myLotNum < Data.maxLotNum;
 
     private CostInfo? Price => House.GetSocietyItemEntity(held.id)?.CostInfo.FirstOrDefault();
 
@@ -28,25 +24,24 @@ public sealed class SocietyWareHouseItemDesc : Component
     {
         held = ware;
         burst.Quality = ware.GetQuality();
-        // Nothing shines for a roll that somebody has beaten.
-        burst.Object.Active = !IsBeaten;
         itemPos.Init(ware.id, Data.itemNum);
         nameLab.Text = $"{GameUtil.GetItemNameHasColor(ware.id)} x{Data.itemNum}";
         heldLab.Value = $"{House.StockOf(ware.id):N0}";
         bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("none") : Label.Plain(Data.maxLotName);
         (bestLab.Value, ownLab.Value) = (Roll(Data.maxLotNum), Roll(Data.myLotNum));
-        var mayRoll = Data is { myLotNum: 0, IsAllocated: false };
-        (rollBtn.Object.Active, rolled.Active) = (mayRoll, !mayRoll);
-        rollBtn.Grey = !House.CheckWareHouseTime();
-        if (Price is { } price)
-            rollBtn.Show(price.Type, Cost);
-        rolledLab.Text = LanguageTool.GetText(Data.IsAllocated ? "ware_house_gone" : IsBeaten ? "ware_house_beaten" : "ware_house_rolled");
+        (rollBtn.Object.Active, rollBtn.Grey) = (!Data.IsAllocated, Data.myLotNum > 0 || !House.CheckWareHouseTime());
+        if (Price is not { } price)
+            return;
+        priceLab.Value = $"{price.Num:N0} {GameUtil.GetItemNameById(price.Type)}";
+        rollBtn.Show(price.Type, Cost);
     }
 
     private static string Roll(int number) => number > 0 ? $"{number}" : "-";
 
     private void OnLotReward()
     {
+        if (Data.myLotNum > 0)
+            return;
         if (Price is { } price && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, Cost, true))
             PowerPublicPanel.OnCreateWithSocietyBadge();
         else if (!House.CheckWareHouseTime())
