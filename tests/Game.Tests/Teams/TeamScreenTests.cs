@@ -347,7 +347,7 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsReadyReadsThatHisHeroesStand()
+    public void WhoeverIsReadyMovesNobody()
     {
         game.Console("team placing");
         game.Settle();
@@ -356,7 +356,6 @@ public sealed class TeamScreenTests : IDisposable
         var hero = own.heroId;
         game.Press($"{Plan}/onSureBtn");
         game.Player.Drag($"{Plan}/{own.Object.Name}/heroItem", $"{Plan}/listArea");
-        Assert.True(game.Player.Sees(LanguageTool.GetText("team_ready_stands")));
         game.AwaitReplies();
         Assert.Equal(hero, own.heroId);
     }

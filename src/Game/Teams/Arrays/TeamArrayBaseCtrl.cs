@@ -12,6 +12,9 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
     private TeamArrayTable table = null!;
     private double pausedAt;
 
+    /// <summary>Whoever is ready has chosen.</summary>
+    internal sealed override bool MayDrag => Mine?.IsReady != true;
+
     protected sealed override IReadOnlyList<TeamEmbattlePitCtrl> Pits => table.plan.pits;
 
     protected sealed override SceneObject ListArea => table.listArea;
@@ -43,6 +46,8 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         table.chatInput.MostWidth = GlobalConfig.Instance.chatContentMaxCount;
         table.onSureBtn.SetClick(OnBattleReady);
         table.sendMsgBtn.SetClick(OnSendMsg);
+        table.sendMsgBtn.Object.Active = false;
+        table.chatInput.Changed += () => table.sendMsgBtn.Object.Active = table.chatInput.Value != "";
         Listen(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, arguments => Take((JsonValue)arguments[0]));
         Listen(SceneEvent.ON_CHAT_INFO_ADD, arguments => Hear((BaseChatInfo)arguments[0]));
         Listen(SceneEvent.SCENE_LOAD_OVER, _ => End());
@@ -114,13 +119,8 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         }
     }
 
-    private void SetBattleArray(int hero, int pit)
-    {
-        if (Mine?.IsReady == true)
-            WeakTipCtrl.CreateTip("team_ready_stands");
-        else
-            new SocketIOCommand(this, NetProtocol.TEAM_ARRAY_BATTLE_HERO, null, _ => Stale()) { ["heroId"] = hero, ["index"] = pit }.Send();
-    }
+    private void SetBattleArray(int hero, int pit) =>
+        new SocketIOCommand(this, NetProtocol.TEAM_ARRAY_BATTLE_HERO, null, _ => Stale()) { ["heroId"] = hero, ["index"] = pit }.Send();
 
     private void Take(JsonValue members)
     {

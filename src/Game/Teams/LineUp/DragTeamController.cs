@@ -42,7 +42,7 @@ public sealed class DragTeamController : DragItem
 
     public override void OnDragStart()
     {
-        if (Board != null)
+        if (Board is { MayDrag: true })
             base.OnDragStart();
     }
 

@@ -8,6 +8,8 @@ public abstract class HeroBoard : UIComponent
     /// <summary>Who is being dragged.</summary>
     public DragTeamController? InHand { get; private set; }
 
+    internal virtual bool MayDrag => true;
+
     protected abstract IReadOnlyList<TeamEmbattlePitCtrl> Pits { get; }
 
     /// <summary>Where the player takes heroes off the plan.</summary>
