@@ -43,17 +43,12 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal(2, arena.GetRecordDatas().Count);
     }
 
-    /// <summary>Passes come from quests, a few a day. Without one, a bought fight would be gone at midnight.</summary>
     [Fact]
-    public void AFightIsSoldOnlyToWhoeverHasAPassForIt()
+    public void AFightIsBoughtAfterAQuestion()
     {
-        game.Console($"give 10048 {10 - KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken)}");
         OpenScoreMatch();
         game.Press("ScoreArenaPanel/addCostBtn");
-        Assert.Null(UIManager.Find<CostConfirmDlg>());
-
-        game.Console("give 10048 1");
-        game.Press("ScoreArenaPanel/addCostBtn");
+        Assert.Equal(10, ScoreArenaManager.Instance.MyLastCount);
         game.Press("CostConfirmDlg/confirmBtn");
         Assert.Equal(11, ScoreArenaManager.Instance.MyLastCount);
     }

@@ -56,7 +56,9 @@ public sealed class TeamChapterItem : Component
         var teams = TeamChapterManager.Instance;
         var isOpen = teams.IsOpenTime(row);
         card.Text = LanguageTool.GetText(row.Name);
-        card.Note = isOpen ? $"{Math.Max(0, row.BattleCount - teams.GetTeamChapterAwardCountInfo(row.Id))}/{row.BattleCount}" : LanguageTool.GetText("not_open");
+        card.Note = isOpen
+            ? $"{Math.Max(0, row.BattleCount - teams.GetTeamChapterAwardCountInfo(row.Id))}/{row.BattleCount}"
+            : LanguageTool.GetText("not_open");
         card.Picture = $"map_{row.Id}";
         card.Chosen = pos == 0;
         bossIcon.Picture = $"teamChapterBoss_{row.Id}";

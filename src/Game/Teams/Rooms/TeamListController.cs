@@ -117,8 +117,8 @@ public sealed class TeamListItem : Component
     {
         room = info;
         var chapter = TeamChapterManager.Instance.GetTeamChapterEntityByDifficulty(info.instanceId, info.level);
-        chapterName.Text = info.WarPointId > 0
-            ? $"{SocietyManager.Instance.GetWarPointName(info.WarPointId)} ({LanguageTool.GetText(info.IsAttack ? "war_attack" : "war_def")})"
+        var side = LanguageTool.GetText(info.IsAttack ? "war_attack" : "war_def");
+        chapterName.Text = info.WarPointId > 0 ? $"{SocietyManager.Instance.GetWarPointName(info.WarPointId)} ({side})"
             : chapter == null ? LanguageTool.GetText($"pvp_{playId}")
             : $"{LanguageTool.GetText(chapter.Name)} {TeamChapterManager.DifficultyText(chapter.Difficulty)}";
         captainName.Text = Label.Plain(info.captainName);
