@@ -59,7 +59,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
     {
         var division = Arena.GetScoreMatchDivision(Arena.MyCurScore);
         (scoreLevelIcon.SpriteName, scoreLevelName.Text) = (division?.Icon ?? "", Arena.DivisionOf(Arena.MyCurScore).ToUpperInvariant());
-        myRankVal.Value = Arena.MyCurRank < 0 ? LanguageTool.GetText("none_rank") : $"{Arena.MyCurRank:N0}";
+        myRankVal.Value = Arena.MyCurRank < 0 ? LanguageTool.GetText(LanguageConstant.LOST_CLOISTER_NOT_LIST) : $"{Arena.MyCurRank:N0}";
         (myScoreVal.Value, costNum.Value, arenaTime.End) = ($"{Arena.MyCurScore:N0}", $"{Arena.MyLastCount}", Season.nextStateTime);
         addCostBtn.Grey = Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount;
         activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));

@@ -23,7 +23,7 @@ public sealed class ScoreArenaRankRewardCtrl : SummitScreen
         rankHelp.Text = LanguageTool.GetText($"score_arena_reward_panel_rank_desc_{pages.Index + 1}");
         standing.Text = LanguageTool.GetText(byRank ? "score_arena_my_rank_title" : "score_arena_step_item_cur_ste");
         standing.Value = !byRank ? $"{Arena.DivisionOf(Arena.MyCurScore)} ({Arena.MyCurScore:N0})"
-            : Arena.MyCurRank < 0 ? LanguageTool.GetText("none_rank") : $"{Arena.MyCurRank:N0}";
+            : Arena.MyCurRank < 0 ? LanguageTool.GetText(LanguageConstant.UNKONW) : $"{Arena.MyCurRank:N0}";
         if (byRank)
         {
             bands.ShowBands(ArenaManager.Instance.GetRankRewardListByType(RankType.ScoreArenaRank), Arena.MyCurRank);

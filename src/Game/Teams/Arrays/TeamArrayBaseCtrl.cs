@@ -88,8 +88,8 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
     protected sealed override void DropOn(TeamEmbattlePitCtrl pit, int hero, int from)
     {
         if (pit.heroId != 0 && !pit.IsMine)
-            WeakTipCtrl.Refuse(Refused.PlaceTaken);
-        else if (Mine?.heroInfos.Count(placed => placed.heroId != hero && placed.index != pit.sort) >= MostHeroes)
+            return;
+        if (Mine?.heroInfos.Count(placed => placed.heroId != hero && placed.index != pit.sort) >= MostHeroes)
             WeakTipCtrl.Refuse(Refused.NoMoreHeroes);
         else
             SetBattleArray(hero, pit.sort);

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Teams;
 
-/// <summary>Lies over the room while an opponent is looked for. The captain can call it off, the others can leave.</summary>
+/// <summary>Lies over the room while an opponent is looked for. The captain can call it off.</summary>
 public sealed class TeamMatchCtrl : UIComponent
 {
     private const int PatienceSeconds = 30, ReloadEvery = 15;
@@ -35,7 +35,7 @@ public sealed class TeamMatchCtrl : UIComponent
             End();
             return;
         }
-        cancelBtn.Text = LanguageTool.GetText(Teams.isTeamCaptain() ? "cancel" : "team_leave_btn");
+        cancelBtn.Object.Active = Teams.isTeamCaptain();
         useLab.Value = $"{useTime / 60:00}:{useTime % 60:00}";
     }
 
@@ -48,12 +48,9 @@ public sealed class TeamMatchCtrl : UIComponent
         Stale();
     }
 
-    /// <summary>Whoever doesn't lead can still go.</summary>
     private void OnCancel()
     {
         if (Teams.isTeamCaptain())
             cancelBtn.SendOnce(() => Teams.CancelMatch(null));
-        else
-            Teams.AskToLeave(this);
     }
 }
