@@ -82,6 +82,24 @@ public sealed class SkillEditorTests
     }
 
     [Fact]
+    public void TheDefenderStrikesBackWithTheSkillThatIsChosen()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("camps");
+        game.Player.Type("EffectEditorPanel/defendModelInput", "70018");
+        game.Player.Strike(Key.Enter);
+        game.Settle();
+        var attacker = PvpScheduler.Instance!.View.GetActionCamp(PvpCampType.Attack).Players.Single();
+        game.Player.Click("EffectEditorPanel/defendPlayBtn");
+        game.App.Until(() => attacker.CurHp < attacker.MaxHp);
+        Assert.False(IsABuffMarked());
+        // The last is a talent.
+        game.Player.Click("EffectEditorPanel/defendSkillBefore");
+        game.Player.Click("EffectEditorPanel/defendPlayBtn");
+        game.App.Until(IsABuffMarked);
+    }
+
+    [Fact]
     public void BetweenCampsACastGivesNoBuffsUntilTheyAreAskedFor()
     {
         using var project = new ProjectCopy();

@@ -12,7 +12,7 @@ public sealed class EffectEditorCtrl : UIComponent
     private SkillStage stage = null!;
     private SubTabs tabs = null!;
     private SceneObject timesPart = null!, soundsPart = null!, effectsPart = null!, defendPart = null!;
-    private Label heroLab = null!, skillLab = null!, savedLab = null!, emptyLab = null!;
+    private Label heroLab = null!, skillLab = null!, savedLab = null!, emptyLab = null!, defendSkillLab = null!;
     private Stepper levelStepper = null!;
     private Field heroIdInput = null!, defendModelInput = null!, skillReleaseInput = null!, damageCountInput = null!,
         shakeCoefCountInput = null!;
@@ -21,12 +21,16 @@ public sealed class EffectEditorCtrl : UIComponent
     private Button addBtn = null!, addBuffBtn = null!, saveBtn = null!, packageBtn = null!;
     private Switch allLevelsSwitch = null!;
     private List<int> heroes = [], skills = [];
-    private int heroId, skillIndex;
+    private int heroId, skillIndex, defendSkillIndex;
 
     private static SkillManager Skills => SkillManager.Instance;
 
     /// <summary>The row that is being edited, and that the next cast uses.</summary>
     private SkillLevelEntity Skill => Skills.GetSkillLevelConfig(skills[skillIndex], levelStepper.Value)!;
+
+    /// <summary>What the defender strikes back with, at the level that is open or its highest below.</summary>
+    private SkillLevelEntity? DefendSkill => stage is not PvpSkillStage camps ? null
+        : Skills.GetSkillLevelConfigById(SkillsOf(camps.DefenderId)[defendSkillIndex])!.Values.Last(row => row.Level <= levelStepper.Value);
 
     private SkillSound Sounds => Skill.SkillSound ??= new();
 
@@ -140,6 +144,7 @@ public sealed class EffectEditorCtrl : UIComponent
         SkillTexts.Show(heroIdInput, $"{heroId}");
         SkillTexts.Show(defendModelInput, $"{(stage as PvpSkillStage)?.DefenderId}");
         skillLab.Text = $"{LanguageTool.GetText(Skills.GetSkillConfigById(skill.SkillId)!.Name)}\n{skill.SkillId}";
+        defendSkillLab.Text = DefendSkill is { } answer ? LanguageTool.GetText(Skills.GetSkillConfigById(answer.SkillId)!.Name) : "";
         SkillTexts.Show(skillReleaseInput, SkillTexts.Write([skill.SkillReleaseTime]));
         SkillTexts.Show(damageCountInput, SkillTexts.Write(skill.DamageCount));
         SkillTexts.Show(shakeCoefCountInput, SkillTexts.Write(skill.ShakeCoefCount));
@@ -211,7 +216,14 @@ public sealed class EffectEditorCtrl : UIComponent
 
     private void OnAddBuff() => (stage as PvpSkillStage)?.GiveBuffs(Skill);
 
-    private void OnDefendPlay() => (stage as PvpSkillStage)?.StrikeBack();
+    private void OnDefendPlay() => (stage as PvpSkillStage)?.StrikeBack(DefendSkill!);
+
+    private void OnNextDefendSkill(int way)
+    {
+        var count = SkillsOf(((PvpSkillStage)stage).DefenderId).Count;
+        defendSkillIndex = (defendSkillIndex + way + count) % count;
+        Redraw();
+    }
 
     /// <summary>Everybody comes anew: unhurt, and without buffs.</summary>
     private void OnDefenders(int count)
@@ -229,8 +241,9 @@ public sealed class EffectEditorCtrl : UIComponent
             WeakTipCtrl.CreateTip("skill_no_hero");
             return;
         }
-        camps.DefenderId = hero;
+        (camps.DefenderId, defendSkillIndex) = (hero, 0);
         camps.Load(heroId);
+        Redraw();
     }
 
     private void OnUseLocalAudio(bool isOn)

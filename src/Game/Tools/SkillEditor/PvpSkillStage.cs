@@ -29,24 +29,24 @@ public sealed class PvpSkillStage : SkillStage
 
     public override void Load(int heroId) => PvpScheduler.Instance!.Rehearse(Begin(heroId));
 
-    /// <summary>A talent has no cast of its own: it gives its buffs.</summary>
     public override bool Cast(SkillLevelEntity skill)
     {
-        if (SkillManager.Instance.TypeOf(skill) == SkillTypeEnum.BattleTalentSkill)
-            GiveBuffs(skill);
-        else
-            Battle.Tell(Attacker, skill);
+        Cast(Attacker, skill);
         return true;
     }
 
     public void GiveBuffs(SkillLevelEntity skill) => Battle.GiveBuffs(Attacker, skill);
 
-    /// <summary>The first defender uses its rage skill.</summary>
-    public void StrikeBack()
+    /// <summary>The first defender casts.</summary>
+    public void StrikeBack(SkillLevelEntity skill) => Cast(Battle.GetDefendCamp().GetCampRoadPlayers()[0], skill);
+
+    /// <summary>A talent has no cast of its own: it gives its buffs.</summary>
+    private static void Cast(PvpLogicPlayer caster, SkillLevelEntity skill)
     {
-        var defender = Battle.GetDefendCamp().GetCampRoadPlayers()[0];
-        if ((defender.StrokesSkillLevelEntity ?? defender.NormalSkillLevelEntity) is { } skill)
-            Battle.Tell(defender, skill);
+        if (SkillManager.Instance.TypeOf(skill) == SkillTypeEnum.BattleTalentSkill)
+            Battle.GiveBuffs(caster, skill);
+        else
+            Battle.Tell(caster, skill);
     }
 
     private PvpBattleManager Begin(int heroId) => PvpBattleLogManager.Instance.BeginRehearsal(
