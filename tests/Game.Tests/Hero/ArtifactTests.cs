@@ -314,6 +314,20 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void ARefinedArtifactMayTurnOutWorse()
+    {
+        const int rare = 5;
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {HingeFragment} 99", "seed 1");
+        game.Change(player => player[Reliquary.Artifacts][0]["grade"] = rare);
+        var hinge = Artifacts.GetArtifactList()[0];
+        ArtifactPanelCtr.Create(hinge, isForge: true);
+        game.Press($"{Bench}/tabs/refine");
+        game.Press($"{Bench}/ArtifactQualityChange/gradeChangeBtn");
+        Assert.InRange(hinge.grade, 1, rare - 1);
+        Assert.True(game.Player.Sees($"The artifact fell to grade {hinge.GetGradeText()}."));
+    }
+
+    [Fact]
     public void AFusedArtifactHasAllTalentsOfItsQualityEvenIfNewOnesWaited()
     {
         game.Enter(false, "level 50", $"give {Lens} 3", "give 10047 1");
