@@ -35,7 +35,8 @@ public sealed partial class SocietyManager
     {
         if (Info != null && Level >= level)
             return true;
-        if (tip)
+        // Of a guild that has yet to be loaded nobody knows the level.
+        if (tip && (Info != null || !HasGuild))
             WeakTipCtrl.Create(Info == null
                 ? LanguageTool.GetText(LanguageConstant.SOCIETY_IS_NON_EXISTENT)
                 : LanguageTool.GetText("society_function_tip", level));

@@ -12,9 +12,9 @@ public sealed class SocietySignInItem : Component
     {
         row = entity;
         titleLab.Text = LanguageTool.GetTextOf("society_sign_in_type_{0}", row.Status);
-        coinLab.Value = $"+{row.RewardInfo.Where(reward => reward.Type == KnapsackType.SocietyCoin).Sum(reward => reward.Num):N0}";
-        expLab.Value = $"+{GuildGain(KnapsackType.SocietyExp):N0}";
-        activeLab.Value = $"+{GuildGain(KnapsackType.SocietyActive):N0}";
+        coinLab.Value = $"×{row.RewardInfo.Where(reward => reward.Type == KnapsackType.SocietyCoin).Sum(reward => reward.Num):N0}";
+        expLab.Value = $"×{GuildGain(KnapsackType.SocietyExp):N0}";
+        activeLab.Value = $"×{GuildGain(KnapsackType.SocietyActive):N0}";
         if (row.CostInfo.Count > 0)
             button.Show(row.CostInfo, 1);
         (button.Grey, button.Red) = (SocietyManager.Instance.IsSignIn(), !SocietyManager.Instance.IsSignIn());
