@@ -1,11 +1,11 @@
 namespace Sixways.Game.Events;
 
 /// <summary>Somebody who has won something lately.</summary>
-public sealed record Winner(string Name, int Item, int Count, long Time)
+/// <param name="Time">0 at the wheels, which don't tell it.</param>
+public sealed record Winner(string Name, int Item, int Count, long Time = 0)
 {
-    public string Text => LanguageTool.GetText(
-        "turntable_log", Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Name), GameUtil.GetItemNameById(Item), $"{Count:N0}",
-        TimeUtility.GetTimeShortText2(Time));
+    public string Text => (Time > 0 ? $"{TimeUtility.GetTimeShortText2(Time)}: " : "") + LanguageTool.GetText(
+        "turntable_log", Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Name), GameUtil.GetItemNameById(Item), $"{Count:N0}");
 }
 
 // The last winners at the wheels and the cards.
@@ -47,5 +47,5 @@ public sealed partial class ActivityManager
     ];
 
     private static Winner ReadWinner(JsonValue entry) =>
-        new(entry["name"].GetText(), entry.GetInt("type"), entry.GetInt("num"), entry.GetLong("time"));
+        new(entry["name"].GetText(), entry.GetInt("type"), entry.GetInt("num"));
 }
