@@ -222,6 +222,11 @@ public sealed class WelfareScreenTests : IDisposable
         game.App.Until(() => WarTokenMgr.Instance.IsBuyLuxury(1, 1), 10);
         game.CloseDownTo<MainCtrl>();
         Assert.Null(UIManager.Find<WelfareBasePanelCtrl>());
+
+        WelfareBasePanelCtrl.Create(WelfareEvent.WarTokens + 1);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(Interface.Find("WarTokenMainObj(Clone)/buyBtn")!.Get<PriceButton>()!.Grey);
     }
 
     [Fact]
