@@ -24,6 +24,20 @@ public sealed class TrialLandTests : IDisposable
         Assert.Equal(page, hub.Object.Below<UICenteronChildEx>()!.Centred!.Get<TriaLandPageItem>()!.pageIndex);
     }
 
+    [Theory]
+    [InlineData("page1", 1)]
+    [InlineData("page2", 2)]
+    [InlineData("page3", 0)]
+    public void AGuideTurnsToAPage(string tag, int page)
+    {
+        game.Enter(advanced: true);
+        var hub = TrialLandController.Create();
+        game.Settle();
+        Interface.Click(hub.Object.Find("guideBtn"), tag);
+        game.App.Step(20, 0.1f);
+        Assert.Equal(page, hub.Object.Below<UICenteronChildEx>()!.Centred?.Get<TriaLandPageItem>()!.pageIndex ?? 0);
+    }
+
     /// <summary>A server tells of all kinds, or only of the one that has changed.</summary>
     [Fact]
     public void FightsOfOneKindLeaveTheCountsOfTheOthers()

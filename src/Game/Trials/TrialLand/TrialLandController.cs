@@ -64,6 +64,20 @@ public sealed class TrialLandController : UIRootComponent
 
     private void OnPoint(SceneObject point) => SetPage(pagePoints.Object.Children.ToList().IndexOf(point));
 
+    /// <summary>A guide presses an unseen button, and names the page in the brackets of its step.</summary>
+    private void OnGuide(SceneObject button)
+    {
+        switch (button.Get<ClickListener>()!.GuideData)
+        {
+            case "page1":
+                SetPage(1);
+                break;
+            case "page2":
+                SetPage(2);
+                break;
+        }
+    }
+
     private void OnLeft() => SetPage(oldSort - 1);
 
     private void OnRight() => SetPage(oldSort + 1);
