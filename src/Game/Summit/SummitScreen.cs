@@ -26,10 +26,7 @@ public abstract class SummitScreen : UIRootComponent
 
     private void LeaveWithStep()
     {
-        if (!IsOver || IsMoveOut())
-            return;
-        if (openedIn == PeakGameState.ScoreGame && UIManager.GetInstance().PeakUIComponent() == this)
-            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
-        End();
+        if (IsOver && !IsMoveOut())
+            End();
     }
 }
