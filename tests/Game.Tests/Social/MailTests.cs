@@ -47,8 +47,7 @@ public sealed class MailTests : IDisposable
     public void OnceALetterIsGoneTheFirstOfTheOthersOpens()
     {
         game.Enter(before: "level 10");
-        game.Change(player =>
-            Array.ForEach(["One", "Two", "Three", "Four"], title => Mailbox.Send(player, title, "Nothing to carry.", [])));
+        game.Change(player => Array.ForEach(["One", "Two", "Three", "Four"], title => Mailbox.Send(player, title, title, [])));
         game.Press("MainMenuPanel/mailBoxBtn");
         var firstUnread = Box.GetMail()[0].Title;
         game.Press("MailPanel/list/3");

@@ -92,6 +92,8 @@ internal static class PlayerStops
     {
         game.Enter(advanced: true, "wait 43200");
         game.Picture("town-advanced");
+        // By then the latest line of the chat has gone from under the tray.
+        game.App.Step(60, .1f);
         game.PressAndPicture("MainMenuPanel/growup/button", "town-growth");
         var row = UIManager.GetInstance().Object.Below<EventRow>()!;
         row.Add(() => new("menu_item_131", "Treasure Hunt", () => { }) { EndTime = ServerClock.Now + 200_000, IsRed = true });
