@@ -395,7 +395,7 @@ public sealed class FoundOnceTests
         """)]
     [InlineData("whoever has to be quiet for a while is still let write across the sky", """
         console mute 300
-        press MainMenuPanel/msgDMBtn
+        press MainMenuPanel/bottom/msgDMBtn
         type MsgDMPanel/DialogFrame/input Nell
         press MsgDMPanel/DialogFrame/sendBtn
         """)]
