@@ -8,7 +8,7 @@ public sealed class OperateRankCtrl : ComAct
 {
     private ActTitle title = null!;
     private EventRankCtrl board = null!;
-    private Label least = null!;
+    private Label counted = null!, least = null!;
     private UIEndlessList bands = null!;
     private int? rankedScore;
 
@@ -23,8 +23,10 @@ public sealed class OperateRankCtrl : ComAct
         }
         title.Show(EventId);
         board.Show(Manager.GetBoard(EventId), "item_10000");
-        var score = GlobalConfig.Instance.LeastScore(Occasion.KindOf(EventId));
-        least.Text = $"{LanguageTool.GetText("operate_min_consum")}: {LanguageTool.GetText("operate_cost", $"{score:N0}")}";
+        var kind = Occasion.KindOf(EventId);
+        var (score, words) = (GlobalConfig.Instance.LeastScore(kind), kind == EventKind.PaymentRanks ? "operate" : "consume");
+        counted.Text = LanguageTool.GetText($"{words}_recharge");
+        least.Text = $"{LanguageTool.GetText($"{words}_min_consum")}: {LanguageTool.GetText("operate_cost", $"{score:N0}")}";
         if (data != null)
             bands.ShowBands([.. data.rewardInfo.Select(BandOf)], data.myRank);
     }
