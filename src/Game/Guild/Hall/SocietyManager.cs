@@ -4,7 +4,10 @@ namespace Sixways.Game.Guild;
 public sealed partial class SocietyManager : FeatureManager<SocietyManager>
 {
     private readonly OrderedDictionary<string, SocietyGiftInfo> giftInfoList = [];
-    private readonly Dictionary<int, SocietyTechnologyInfo> myTechnologyDict = [];
+
+    /// <summary>The one that was told last stands last.</summary>
+    private readonly OrderedDictionary<int, SocietyTechnologyInfo> myTechnologyDict = [];
+
     private GuildRows? rows;
 
     public GuildRows Rows => rows ??= new(Tables.Source);
@@ -54,10 +57,10 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     /// <summary>As many studies run as the guild's level allows.</summary>
     public bool IsStudyingAll() => myTechnologyDict.Values.Count(study => study.Remaining > 0) >= Rows.Level(Level)?.DevTechCount;
 
-    /// <summary>The per cent that the guild's studies add to something: of several studies, their sum.</summary>
+    /// <summary>The per cent that the guild's studies add to something: of several studies, the one that was told last.</summary>
     public float GetTechnologyProp(societyTechnologyProp prop) => myTechnologyDict.Values
         .Select(technology => Rows.TechnologyLevel(technology.id, technology.level))
-        .Where(row => row?.Prop == (int)prop).Sum(row => row!.Value);
+        .LastOrDefault(row => row?.Prop == (int)prop)?.Value ?? 0;
 
     /// <summary>The per cent that the guild's studies add to damage in this type of battle.</summary>
     public float GetTechnologyPropForBattleType(BattleType battleType) => battleType switch
@@ -188,7 +191,12 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     }
 
     [Push(NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE, Member = NetStatus.DATA)]
-    private void Learn(JsonValue technology) => myTechnologyDict[technology.GetInt("id")] = SocietyTechnologyInfo.Of(technology);
+    private void Learn(JsonValue technology)
+    {
+        var study = SocietyTechnologyInfo.Of(technology);
+        myTechnologyDict.Remove(study.id);
+        myTechnologyDict.Add(study.id, study);
+    }
 
     private void ForgetGuild()
     {
