@@ -25,7 +25,7 @@ public sealed class SocietyGiftItem : Component, IEnds
         giverLab.Text = gift.From;
         holds.Show(KnapsackManager.Instance.Rows.WhatIsIn(gift.giftId));
         holds.Grey = gift.received;
-        scoreLab.Value = $"+{SocietyManager.Instance.Rows.Gifts.GetValueOrDefault(gift.giftId)?.Score ?? 0}";
+        scoreLab.Value = $"x{SocietyManager.Instance.Rows.Gifts.GetValueOrDefault(gift.giftId)?.Score ?? 0}";
         takersLab.Value = $"{gift.receivedCount}/{SocietyManager.Instance.Info?.Members.Count ?? 0}";
         leftLab.Count();
         leftBar.Value = (float)(gift.endTime - ServerClock.Now) / (GlobalConfig.Instance.societyGiftValidTime * ServerCalendar.Hour);
