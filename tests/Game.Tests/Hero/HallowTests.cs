@@ -45,13 +45,17 @@ public sealed class HallowTests : IDisposable
         Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 
-    /// <summary>A player who wants more says so.</summary>
     [Fact]
-    public void ManyPurificationsBeginWithOne()
+    public void ManyPurificationsBeginWithOneAndCanGoBackToIt()
     {
         Enter(water: 40);
         Wake();
         game.Press($"{Cave}/batchClearBtn");
+        var count = UIManager.Find<HallowsBatchCtrl>()!.Object.All<Stepper>().Single();
+        Assert.Equal(1, count.Value);
+        game.Press("HallowsBatchPanel/maxBtn");
+        Assert.Equal(40, count.Value);
+        game.Press("HallowsBatchPanel/minBtn");
         game.Press("HallowsBatchPanel/batchBtn");
         Assert.Equal(39, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater));
     }

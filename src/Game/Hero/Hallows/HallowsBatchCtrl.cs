@@ -42,6 +42,12 @@ public sealed class HallowsBatchCtrl : UIComponent
         batchBtn.Grey = Affordable < selectBatchNumInput.Value;
     }
 
+    private void OnMin()
+    {
+        selectBatchNumInput.Value = selectBatchNumInput.Least;
+        OnCount();
+    }
+
     private void OnMax() => selectBatchNumInput.StepToMost();
 
     private void OnConfirm()
