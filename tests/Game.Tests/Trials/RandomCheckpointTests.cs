@@ -61,7 +61,7 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.Equal((road, PlayerInfo.Instance.Level), (Checkpoint.curWaveId, Checkpoint.MonsterDeltaLevel));
     }
 
-    /// <summary>Some strays may get by: what the screen calls a victory is one.</summary>
+    /// <summary>Some strays may get by: quests count what has paid.</summary>
     [Theory]
     [InlineData(29, 0)]
     [InlineData(30, 1)]
@@ -75,10 +75,8 @@ public sealed class RandomCheckpointTests : IDisposable
         var battle = bot.Do(NetProtocol.ON_RANDOMPOINT_BATTLE_START, new() { ["teamInfo"] = JsonValue.Array([70018]), ["costEnergy"] = 10 })
             .Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single()["battleId"].DeepCopy();
         bot.Console("wait 120");
-        var end = bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT,
-            new() { ["battleId"] = battle, ["damageInfo"] = new JsonValue { ["killPercent"] = felled } })
-            .Notified(NetCall.ON_RANDOM_BATTLE_END_REWARD).Single();
-        Assert.Equal(victories, end.GetInt("isWin"));
+        bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT,
+            new() { ["battleId"] = battle, ["damageInfo"] = new JsonValue { ["killPercent"] = felled } });
         Assert.Equal(victories, server.Running.Read(player => LocalServer.Counters.Of(player, RandomCheckpointsWon)));
     }
 

@@ -44,14 +44,12 @@ public static class RandomCheckpoints
             .Select(tasks =>
                 new RewardInfo { Type = tasks.Key, Num = tasks.Sum(task => task.GetInt("num")) * multiple * difficulty / Percent })
             .ToList();
-        var isWin = rewards.Count > 0;
         player.Give(rewards);
-        if (isWin)
+        if (rewards.Count > 0)
             player.Count(Won);
         DrawRoad(player, felled == Percent ? Step : felled < ManyLeaks ? -Step : 0);
         player.Tell(NetCall.ON_RANDOM_BATTLE_END_REWARD, new JsonValue
         {
-            ["isWin"] = isWin ? 1 : 0,
             ["killPercent"] = felled,
             ["rewardInfo"] = Json.Items(rewards),
         });

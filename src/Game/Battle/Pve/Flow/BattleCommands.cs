@@ -65,7 +65,7 @@ public sealed record BattleCommands
             Start = new(NetProtocol.ON_RANDOMPOINT_BATTLE_START, Team("teamInfo")),
             End = new(
                 NetProtocol.ON_SUBMIT_BATTLE_RESULT, new("damageInfo", () => new() { ["killPercent"] = Battle.KillPercent }), BattleId),
-            Verdict = new(NetCall.ON_RANDOM_BATTLE_END_REWARD, "isWin", Unsaid: 1),
+            Verdict = new(NetCall.ON_RANDOM_BATTLE_END_REWARD),
         },
         [BattleType.PveWildBoss] = new()
         {

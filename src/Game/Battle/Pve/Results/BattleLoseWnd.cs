@@ -15,7 +15,6 @@ public sealed class BattleLoseWnd : Component
         var plan = BattleManager.Instance.plan;
         titleLab.Text = plan.Title;
         goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}"
-            : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
             : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
