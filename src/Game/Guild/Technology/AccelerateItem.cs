@@ -19,9 +19,9 @@ public sealed class AccelerateItem : Component
         icon.Init(cost.Type, cost.Num);
         GameUtil.SetItemNameById(nameLab, cost.Type);
         descLab.Text = GameUtil.GetItemDesById(cost.Type).Split('\n')[0];
-        savesLab.Value = $"{row.Time / 60} {LanguageTool.GetText("minute_text")}";
+        savesLab.Value = $"{row.Time / 60}m";
         ownedLab.Value = GameUtil.GetAmountText(KnapsackManager.Instance.GetItemNum(cost.Type));
-        thanksLab.Value = $"+{row.RewardInfo.Sum(thanks => thanks.Num)}";
+        thanksLab.Value = $"x{row.RewardInfo.Sum(thanks => thanks.Num)}";
         useBtn.Text = LanguageTool.GetText(
             IsPaid ? LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_USE : LanguageConstant.SOCIETY_TECHNOLOGY_BUY);
         useBtn.Grey = !step.IsRunning || SocietyManager.Instance.SpeedUpsLeft == 0;
