@@ -79,7 +79,7 @@ public sealed partial class PvpBattleLogManager
     {
         var status = reply[NetStatus.SC].GetInt();
         if (status == ShowsResult)
-            PvpScheduler.Instance?.View.OnEndGame();
+            SVSceneManager.WhenThere(static () => PvpScheduler.Instance?.View.OnEndGame());
         else if (status is < StatusCode.FirstLogout or > StatusCode.LastLogout)
             MainScene.Load();
     }

@@ -322,6 +322,21 @@ public sealed class CampClientTests : IDisposable
         game.AwaitScene();
     }
 
+    /// <summary>The refusal comes while the field is still being loaded.</summary>
+    [Theory]
+    [InlineData(6000, true)]
+    [InlineData(Refused.BadArguments, false)]
+    public void ARefusedReportShowsTheResultAtOnceOrLeadsBackToTown(int status, bool showsResult)
+    {
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_SUBMIT_BATTLE_RESULT, status);
+        game.Console("camp 10110101 300");
+        game.AwaitScene();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(showsResult, UIManager.Find<PvpBattleResultController>() is not null);
+        Assert.Equal(showsResult, PvpScheduler.Instance is not null);
+    }
+
     /// <summary>A room's leader starts while one of its members still fights for himself.</summary>
     [Fact]
     public void ABattleBetweenCampsTakesThePlaceOfATowerBattle()
