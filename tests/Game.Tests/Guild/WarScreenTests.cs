@@ -67,6 +67,23 @@ public sealed class WarScreenTests : IDisposable
         Assert.IsType<SocietyWarLastHurtCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    [Fact]
+    public void TheMapIsAskedForAnewWhenABattleOfTheWarHasBeenReported()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        SocietyWarCtrl.Create();
+        game.AwaitReplies();
+        game.CloseDownTo<SocietyWarCtrl>();
+        game.AwaitReplies();
+        var asked = game.Server.Faults.Heard(NetProtocol.WAR_POINT_LIST).Count;
+
+        game.Console($"camp {PvpPlayId.SocietyWar} 300");
+        game.AwaitScene();
+        game.AwaitReplies();
+
+        Assert.Equal(asked + 1, game.Server.Faults.Heard(NetProtocol.WAR_POINT_LIST).Count);
+    }
+
     /// <summary>In the morning the log tells it all, and nobody calls to the walls any more.</summary>
     [Fact]
     public void WhoeverSleepsThroughTheWarWakesUpInPeace()

@@ -45,7 +45,7 @@ public sealed partial class PvpBattleLogManager
         };
         var report = new SocketIOCommand(
             isWar ? NetProtocol.ON_SUBMIT_SOCIETY_RESULT : NetProtocol.ON_SUBMIT_BATTLE_RESULT,
-            IfCurrent(OnSubmitSuccess),
+            IfCurrent(isWar ? OnSubmitWarSuccess : OnSubmitSuccess),
             IfCurrent(OnSubmitFail))
         {
             ["battleId"] = battle.Info.BattleId,
@@ -64,6 +64,13 @@ public sealed partial class PvpBattleLogManager
         report["flag"] = battle.Check;
         report["checkWin"] = PvpBattleManager.CheckWin(battle.Check, serverResult);
         report.Send();
+    }
+
+    private void OnSubmitWarSuccess(JsonValue reply)
+    {
+        if (UIManager.Find<SocietyWarCtrl>() is not null)
+            GuildWarManager.Instance.Load();
+        OnSubmitSuccess(reply);
     }
 
     private void OnSubmitSuccess(JsonValue reply)
