@@ -6,10 +6,9 @@ public sealed class HeroCommentCtr : UIComponent
     private const string GUI_PATH = "HeroCommentPanel";
 
     private readonly HashSet<string> liking = [];
-    private DialogFrame frame = null!;
     private Picture heroIcon = null!;
     private Sprite heroQuality = null!;
-    private Label memoLab = null!;
+    private Label heroName = null!, memoLab = null!;
     private HeroRatings ratings = null!;
     private UIEndlessList commetLess = null!;
     private Field commetMsg = null!;
@@ -46,7 +45,7 @@ public sealed class HeroCommentCtr : UIComponent
     private void Init(int hero)
     {
         heroId = hero;
-        frame.Text = GameUtil.GetHeroName(hero);
+        heroName.Text = GameUtil.GetHeroName(hero);
         heroIcon.Load(GameUtil.GetHeroIcon(hero));
         if (HeroManager.Instance.GetHeroConfigById(hero) is { } row)
         {
