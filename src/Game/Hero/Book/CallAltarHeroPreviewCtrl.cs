@@ -10,7 +10,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, entriesLab = null!, contentLab = null!, waitActiveLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, entriesLab = null!, contentLab = null!, waitActiveLab = null!, starLab = null!;
     private Fact totalStarNumLab = null!;
     private Progress heroFragmentValueLab = null!;
     private SubTabs qualityBtns = null!, kinds = null!;
@@ -112,12 +112,14 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private void DrawAtlas(HeroEntity row)
     {
         atlasBtn.Object.Active = Heroes.IsOwnHero(row.Id);
-        contentLab.Object.Active = !atlasBtn.Object.Active;
+        contentLab.Text = LanguageTool.GetText(
+            atlasBtn.Object.Active ? "hero_star_up_can_level_up_hero_atlas" : "own_hero_can_active_hero_atlas");
         var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
         // His likeness stays dark until then, though he is here.
         waitActiveLab.Object.Active = atlasBtn.Object.Active && level == null;
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
-        atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
+        atlasBtn.Text = LanguageTool.GetText(level == null ? "fate_attr_activation" : "upgrade");
+        starLab.Text = level > 0 ? LanguageTool.GetText("atlas_level_format", level) : "";
         atlasBtn.Kind = atlasBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
         totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";
         starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
