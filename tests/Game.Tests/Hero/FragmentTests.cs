@@ -38,7 +38,7 @@ public sealed class FragmentTests : IDisposable
     }
 
     [Fact]
-    public void MoreOfAChosenKindFindsRoomAmongEight()
+    public void NothingIsAddedToEightChosenKinds()
     {
         game.Enter(false, ["level 50", .. Enumerable.Range(7001, 8).Select(fragment => $"give {fragment} 12")]);
         HeroExchangePanel.Create();
@@ -47,13 +47,14 @@ public sealed class FragmentTests : IDisposable
         game.Player.Type("ComNumPanel/count/typed", "5");
         game.Press("ComNumPanel/buyBtn");
         game.Press("oneKeyAddBtn");
+        Assert.True(Interface.Find("oneKeyAddBtn")!.Get<Button>()!.Grey);
         game.Press("endLess/0");
-        Assert.NotNull(UIManager.Find<ConfirmNumDlg>());
+        Assert.Null(UIManager.Find<ConfirmNumDlg>());
     }
 
     /// <summary>What is left of a chosen heap has been left on purpose.</summary>
     [Fact]
-    public void QuickAddIsGreyOnceEveryKindIsChosen()
+    public void QuickAddLeavesTheRestOfAChosenHeap()
     {
         game.Enter(false, "level 50", $"give {PimFragment} 12");
         HeroExchangePanel.Create();
@@ -61,10 +62,8 @@ public sealed class FragmentTests : IDisposable
         game.Press("endLess/1");
         game.Player.Type("ComNumPanel/count/typed", "5");
         game.Press("ComNumPanel/buyBtn");
-        Assert.False(Interface.Find("oneKeyAddBtn")!.Get<Button>()!.Grey);
         game.Press("oneKeyAddBtn");
         Assert.Equal([PimFragment], Offered());
-        Assert.True(Interface.Find("oneKeyAddBtn")!.Get<Button>()!.Grey);
     }
 
     [Fact]

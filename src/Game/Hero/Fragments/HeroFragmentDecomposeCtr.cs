@@ -5,8 +5,7 @@ namespace Sixways.Game.Hero;
 /// <summary>Takes up to eight kinds of fragment out of the bag's, and shows what breaking them down will give.</summary>
 public sealed class HeroFragmentDecomposeCtr : Component
 {
-    /// <summary>They fill the window.</summary>
-    private const int LeastSlots = 20;
+    private const int LeastSlots = 16;
 
     private readonly OrderedDictionary<int, int> selected = [];
     private UIEndlessList endLess = null!, rewardGrid = null!;
@@ -26,8 +25,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
     public void Draw()
     {
         DropWhatIsGone();
-        var offered = Offered;
-        endLess.ShowSlots(offered, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? item) =>
+        endLess.ShowSlots(Offered, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? item) =>
         {
             icon.Clear();
             icon.Init(item, callback: OnOffered);
@@ -44,7 +42,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
             icon.Init(reward);
             icon.SetNameLab();
         });
-        oneKeyAddBtn.Grey = selected.Count >= slots.Length || offered.TrueForAll(item => selected.ContainsKey(item.id));
+        oneKeyAddBtn.Grey = selected.Count >= slots.Length;
         decomposeBtn.Grey = selected.Count == 0;
     }
 
@@ -64,7 +62,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
     private void OnOffered(KnapsackItemCtr icon)
     {
         var (fragment, most) = (icon.itemType, icon.itemNum);
-        if (selected.Count >= slots.Length && !selected.ContainsKey(fragment))
+        if (selected.Count >= slots.Length)
             WeakTipCtrl.CreateTip("pp_already_max");
         else if (most == 1)
             Select(fragment, 1);
