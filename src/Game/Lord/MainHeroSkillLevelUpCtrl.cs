@@ -25,12 +25,10 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         title.Text = talent.Name;
         levelVal.Value = talent.LevelText;
         currEffVal.Text = LordTalent.EffectOf(talent.Current);
-        nextEffVal.Text = next == null
-            ? LanguageTool.GetText("main_hero_talent_tips_level_full")
-            : LordTalent.EffectOf(next);
-        levelFull.Text = obstacle;
+        nextEffVal.Text = LordTalent.EffectOf(next);
+        levelFull.Text = next == null && CostsAPoint ? LanguageTool.GetText("talent_had_full") : obstacle;
         costItemList.ShowCosts(next?.CostInfo ?? [], upLevelBtn);
-        upLevelBtn.Object.Active = obstacle == "";
+        upLevelBtn.Object.Active = levelFull.Text == "";
         upLevelBtn.Grey = next == null || !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
     }
 
