@@ -166,9 +166,7 @@ public sealed class TextTests : HeadlessTest
         AssertAll(
             ("5 Dec", TimeUtility.GetDateText(Now)),
             ("31 Dec 2025", TimeUtility.GetDateText(Now - 339 * Day)),
-            ("5 Dec to 7 Dec", TimeUtility.GetPeriodText(Now - Now % Day, Now - Now % Day + 3 * Day)),
-            ("5 Dec to 7 Dec", TimeUtility.GetPeriodText(Now - Now % Day, Now - Now % Day + 3 * Day - 1)),
-            ("5 Dec 20:00 to 8 Dec 00:00", TimeUtility.GetPeriodText(Now - Now % Day + 20 * 3600, Now - Now % Day + 3 * Day)),
+            ("12.05 10:00-12.08 09:59", TimeUtility.GetFromToString(Now, Now + 3 * Day - 1)),
             ("10:00", TimeUtility.GetMomentText(Now)),
             ("4 Dec", TimeUtility.GetMomentText(Now - Day / 2)),
             ("2d 01:00:00", TimeUtility.Countdown(2 * Day + 3600)));

@@ -32,7 +32,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
         (rollBtn.Grey, addTimesBtn.Grey) = (isBusy, State.finishCount < 1);
         if (isBusy)
             return;
-        timeLab.Text = $"{LanguageTool.GetText("act_time")} {TimeUtility.GetPeriodText(State.BeginTime, State.EndTime)}";
+        timeLab.Text = $"{LanguageTool.GetText("act_time")} {TimeUtility.GetFromToString(State.BeginTime, State.EndTime)}";
         rollTimesLab.Text = $"{LanguageTool.GetText("act_508_roll_times")}{State.CurrentValue}/{State.costList.Count}";
         foreach (var (kind, tier) in State.targets.Zip(tiers))
             tier.Show(kind);

@@ -29,7 +29,7 @@ public sealed class HuntTreasureCtrl : Component
     {
         hunt = current;
         Look();
-        timeLab.Text = hunt.Period;
+        timeLab.Text = hunt.TellDays("hunt_treasure_open_time_format");
         scoreLab.Text = LanguageTool.GetText("hunt_treasure_score_format", $"{hunt.Score:N0}");
         oneScoreLab.Text = LanguageTool.GetText("hunt_treasure_call_one_score_format", hunt.Prices.Points);
         Show(callOneBtn, hunt.Prices.One, Single);

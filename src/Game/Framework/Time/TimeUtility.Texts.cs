@@ -68,18 +68,9 @@ public static partial class TimeUtility
     public static string GetDateText(long time) =>
         ConvertIntDateTime(time).ToString(Math.Abs(ServerClock.Now - time) < UncountedDays * Day ? "d MMM" : "d MMM yyyy");
 
-    /// <summary>
-    /// The first and the last day: "5 Dec to 8 Dec". What isn't whole days names its hours, too: "5 Dec 20:00 to 8 Dec 22:00".
-    /// </summary>
-    /// <param name="end">The moment at which it is over, or its last second.</param>
-    public static string GetPeriodText(long begin, long end)
-    {
-        var isWholeDays = Array.TrueForAll([begin, end], moment => ServerClock.Calendar.DayStart(moment + 1) >= moment);
-        return isWholeDays
-            ? LanguageTool.GetText("hunt_treasure_open_format", GetDateText(begin), GetDateText(end - 1))
-            : LanguageTool.GetText(
-                "hunt_treasure_open_format", $"{GetDateText(begin)} {GetClockText(begin)}", $"{GetDateText(end)} {GetClockText(end)}");
-    }
+    /// <summary>When something begins and ends: "12.05 20:00-12.08 22:00".</summary>
+    public static string GetFromToString(long beginTime, long endTime) =>
+        $"{ConvertIntDateTime(beginTime):MM.dd HH:mm}-{ConvertIntDateTime(endTime):MM.dd HH:mm}";
 
     /// <summary>How the game writes a moment of the day: "18:05".</summary>
     public static string GetClockText(long time) => $"{ConvertIntDateTime(time):HH:mm}";
