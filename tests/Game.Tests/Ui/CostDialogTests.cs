@@ -56,7 +56,7 @@ public sealed class CostDialogTests : IDisposable
     {
         CostConfirmDlg.Create(Coins, 1, null);
         CostConfirmDlg_1.Create("", Coins, 1, "", "", "", null);
-        ComBuyCountController.Create(Coins, [1, 2], 2, null, boughtCount: 1, "Fights");
+        ComBuyCountController.Create(Coins, [1, 2], 2, null, boughtCount: 1);
         game.Console("mock1Day");
         game.AwaitReplies();
         game.Settle();
@@ -107,7 +107,7 @@ public sealed class CostDialogTests : IDisposable
     [Fact]
     public void ARisingPriceIsSummedAndIsRedAndRefusedWhileTheBagIsShort()
     {
-        var dialog = ComBuyCountController.Create(Scroll, [10, 20, 50], 3, count => heard.Add($"{count}"), boughtCount: 1, "Fights");
+        var dialog = ComBuyCountController.Create(Scroll, [10, 20, 50], 3, count => heard.Add($"{count}"), boughtCount: 1);
         var price = dialog.Object.Below<ResourceCtrl>()!;
         for (var click = 0; click < 4; click++)
             game.Player.Click("ComBuyCountPanel/more");
@@ -160,7 +160,7 @@ public sealed class CostDialogTests : IDisposable
         BaseEntity.Types.CostInfo cost = new() { Type = Coins, Num = 1 };
         UIComponent[] windows =
         [
-            BuyTipCtrl.Create(Scroll, cost, null, most), ComBuyCountController.Create(Scroll, [10], most, null, 0, "Fights"),
+            BuyTipCtrl.Create(Scroll, cost, null, most), ComBuyCountController.Create(Scroll, [10], most, null, 0),
             ConfirmNumDlg.CreateNumPanel(most, null, null), SweepController.Create([cost], most, _ => { }),
         ];
         Assert.All(windows, window => Assert.Equal(isAsked, window.Object.All<Stepper>().Any()));

@@ -56,8 +56,7 @@ public sealed class TeamArenaItem : Component
         else if (Teams.FightsLeft(mPlayId) >= Rules.Free)
             WeakTipCtrl.Refuse(Refused.FreeFightsFirst);
         else
-            ComBuyCountController.Create(KnapsackType.Diamond, prices, prices.Count - Bought, BuyCount, Bought,
-                LanguageTool.GetText("buy_fights"));
+            ComBuyCountController.Create(KnapsackType.Diamond, prices, prices.Count - Bought, BuyCount, Bought);
     }
 
     private void BuyCount(int count) => addBtn.SendOnce(() => Teams.BuyPvpCount(mPlayId, count, null, null));

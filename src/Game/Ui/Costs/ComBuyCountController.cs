@@ -3,7 +3,6 @@ namespace Sixways.Game.Ui;
 /// <summary>Buys several of something whose price rises with every purchase. The caller gets the count and sends the command.</summary>
 public sealed class ComBuyCountController : CountDlg
 {
-    private DialogFrame frame = null!;
     private ResourceCtrl price = null!;
     private Action<int>? mCallback;
     private IReadOnlyList<int> costList = [];
@@ -11,12 +10,9 @@ public sealed class ComBuyCountController : CountDlg
     private int boughtCount;
 
     /// <param name="cost">The price of the first purchase, the second and so on; the last one holds for all beyond.</param>
-    /// <param name="what">The title, which names what is bought.</param>
-    public static ComBuyCountController Create(
-        int type, IReadOnlyList<int> cost, int total, Action<int>? callback, int boughtCount, string what)
+    public static ComBuyCountController Create(int type, IReadOnlyList<int> cost, int total, Action<int>? callback, int boughtCount)
     {
         var dialog = Create<ComBuyCountController>("ComBuyCountPanel");
-        dialog.frame.Text = what;
         (dialog.costType, dialog.costList) = (type, cost.Count > 0 ? cost : [0]);
         (dialog.mCallback, dialog.boughtCount) = (callback, boughtCount);
         dialog.TotalNum = total;

@@ -42,7 +42,7 @@ internal static class UiStops
         Show(game, "cost-box", CostConfirmDlg.Create(Scroll, 9999, true, null, null, null, "", null, "Don't ask again"));
         Show(game, "cost-lines", CostConfirmDlg_1.Create("Sign In", Diamonds, 20, "Spend", "to make up for Tuesday?", "Once a day", null));
         Show(game, "buy-item", BuyTipCtrl.Create(Whetstone, new() { Type = Coins, Num = 1200 }, null, left: 20, each: 5));
-        Show(game, "buy-count", ComBuyCountController.Create(Diamonds, [10, 20, 50], 5, null, 1, "More Fights"));
+        Show(game, "buy-count", ComBuyCountController.Create(Diamonds, [10, 20, 50], 5, null, 1));
         var number = ConfirmNumDlg.CreateNumPanel(12, null, null);
         number.RefreshUI("Speed Up", "How many hourglasses?", "Each saves ten minutes.", "Cancel", "Use");
         Show(game, "number", number);
