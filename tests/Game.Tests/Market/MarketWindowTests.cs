@@ -112,6 +112,21 @@ public sealed class MarketWindowTests : IDisposable
     }
 
     [Fact]
+    public void APurchaseThatFailsCanBeTriedAgainFromTheSameDialog()
+    {
+        game.Enter(advanced: true, "give 10006 9000");
+        StoreCtrl.Create(StoreTabId.ArenaStore);
+        game.Settle();
+        AskForTheFirst();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.BUY_SHOP_ITEM, Refused.NotEnoughItems);
+        game.Press("BuyTipPanel/buyBtn");
+        Assert.NotNull(UIManager.Find<BuyTipCtrl>());
+        game.Press("BuyTipPanel/buyBtn");
+        Assert.Null(UIManager.Find<BuyTipCtrl>());
+        Assert.Equal(2, game.Server.Faults.Heard(NetProtocol.BUY_SHOP_ITEM).Count);
+    }
+
+    [Fact]
     public void NewGoodsComeAtTheirHourWithoutAPressAndForNothing()
     {
         game.Enter(advanced: true, "give 10006 9000");

@@ -44,13 +44,14 @@ public sealed class StoreGoodItemCtr : Component
     }
 
     /// <summary>Other goods may lie here by the time that the player has decided: he gets what he was shown, or nothing.</summary>
-    private void Choose(StoreOffer chosen) => BuyTipCtrl.Create(chosen.Reward.Type, chosen.Cost, count =>
+    private static void Choose(StoreOffer chosen) => BuyTipCtrl.CreateForStore(chosen.Reward.Type, chosen.Cost, (count, close) =>
     {
         if (ShopManager.Instance.IsOnOffer(chosen))
         {
-            buyBtn.SendOnce(() => ShopManager.Instance.BuyShopItem(chosen.Store, chosen.Id, count));
+            ShopManager.Instance.BuyShopItem(chosen.Store, chosen.Id, count, _ => close());
             return;
         }
+        close();
         WeakTipCtrl.CreateTip("store_goods_changed");
         // Whoever only visits the black market sees no hour strike, and nobody has asked for its new goods yet.
         NetHeartBeatManager.Instance.SendHeartBeat();

@@ -2,7 +2,10 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Ui;
 
-/// <summary>Buys several of one item at a fixed price. The caller gets the count and sends the command.</summary>
+/// <summary>
+/// Buys several of one item at a fixed price. The caller gets the count and sends the command; a store's order that fails leaves the dialog
+/// open for another try.
+/// </summary>
 public sealed class BuyTipCtrl : CountDlg
 {
     private const int MostAtOnce = 99;
@@ -15,7 +18,9 @@ public sealed class BuyTipCtrl : CountDlg
     private ResourceCtrl price = null!;
     private CostInfo cost = new();
     private int each;
+    private Button buyBtn = null!;
     private Action<int>? mResultBack;
+    private Action<int, Action>? order;
 
     private long Cost => (long)cost.Num * Math.Max(1, CurNum);
 
@@ -32,6 +37,14 @@ public sealed class BuyTipCtrl : CountDlg
         return dialog;
     }
 
+    /// <param name="order">Sends the purchase of so many, and calls back when it is made.</param>
+    public static BuyTipCtrl CreateForStore(int itemId, CostInfo costInfo, Action<int, Action> order, int? left, int each)
+    {
+        var dialog = Create(itemId, costInfo, callback: null, left, each);
+        dialog.order = order;
+        return dialog;
+    }
+
     protected override void RefreshCount()
     {
         price.SetTargetNum(cost.Type, Cost);
@@ -41,7 +54,11 @@ public sealed class BuyTipCtrl : CountDlg
 
     protected override void OnSure()
     {
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, Cost, true))
+        if (!KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, Cost, true))
+            return;
+        if (order != null)
+            buyBtn.SendOnce(() => order(CurNum, End));
+        else
             EndAfter(() => mResultBack.Call(CurNum));
     }
 }
