@@ -21,8 +21,7 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
     /// <summary>That of all strays here.</summary>
     public int MonsterDeltaLevel => PlayerInfo.Instance.Level + monsterDeltaLevel;
 
-    private static string RecordName => RANDOM_CHECK_WAVE_MONSTER
-        + string.Concat($"{SessionManager.GetInstance().GetLoginId()}{PlayerInfo.Instance.GpId}".Where(char.IsAsciiLetterOrDigit));
+    private static string RecordName => RoleRecord.Name(RANDOM_CHECK_WAVE_MONSTER);
 
     public override void Init()
     {
