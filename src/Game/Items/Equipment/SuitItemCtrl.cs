@@ -10,6 +10,8 @@ public static class SuitItemCtrl
     /// <param name="worn">How many of the suit's pieces the hero wears.</param>
     public static IEnumerable<K_equipAttr.Line> LinesOf(int suitId, int worn)
     {
+        if (suitId < 1)
+            return [new(LanguageTool.GetText("none_suit"), IsHeading: true)];
         if (!EquipManager.Instance.Growth.Suits.TryGetValue(suitId, out var suit))
             return [];
         var name = LanguageTool.GetText("knapsack_suit_of", GameUtil.GetSuitName(suitId));
