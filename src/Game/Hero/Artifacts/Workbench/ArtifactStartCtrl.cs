@@ -30,7 +30,7 @@ public sealed class ArtifactStartCtrl : ArtifactPage
         starBtn.Grey = !Artifact.IsArtifactStar();
     }
 
-    private static string BonusOf(ArtifactStarEntity star) => $"+{(star.BattlePropRatio - 1) * 100:0.##}%";
+    private static string BonusOf(ArtifactStarEntity star) => $"+{(star.BattlePropRatio - 1) * 100:0}%";
 
     private void OnStar()
     {
