@@ -70,6 +70,15 @@ public sealed class CodeTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText(Codes.Growth.Rules[(103, 0)].Title)));
     }
 
+    [Fact]
+    public void ASkillWithoutARowAtItsStarIsLeftOut()
+    {
+        game.Enter(true, "level 60");
+        Codes.Growth.Skills.Remove((RightOfWay, CodeGrowth.Unknown));
+        Open();
+        Assert.Single(UIManager.Find<DaduruCodeInfoCtrl>()!.Object.All<DaduruCodeSkillItem>());
+    }
+
     private void Open()
     {
         DaduruCodeInfoCtrl.Create(Codes.Growth.Codes[1]);

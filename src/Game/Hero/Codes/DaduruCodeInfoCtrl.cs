@@ -50,8 +50,13 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
         codeValSlider.Show(Info?.codePoint ?? 0, Codes.Growth.GetTotalCodeVal(mEntity.Id));
         var total = Codes.GetTotalProp(mEntity.Id);
         attrList.Show(Chief.Select(type => KeyValuePair.Create(type, total[type])), 1);
-        foreach (var (skill, item) in mEntity.SkillIds.Zip(skillGrid))
-            item.Init(mEntity.Id, skill);
+        var skills = Codes.SkillsOf(mEntity);
+        foreach (var (place, item) in skillGrid.Index())
+        {
+            item.Object.Active = place < skills.Count;
+            if (place < skills.Count)
+                item.Init(mEntity.Id, skills[place]);
+        }
         DrawReset();
     }
 

@@ -19,7 +19,7 @@ public sealed class DaduruCodeInfoItem : Widget
     {
         (codeId, ruleId, changed) = (code, rule, onChange);
         var (now, next) = (Codes.Growth.Rules.GetValueOrDefault((rule, Star)), Codes.Growth.Rules.GetValueOrDefault((rule, Star + 1)));
-        nameLab.Text = LanguageTool.GetText((next ?? now)!.Title);
+        nameLab.Text = LanguageTool.GetText((now ?? next)!.Title);
         (starLab.Object.Active, starLab.Lit) = (Star >= 0, Star);
         attrLab.Text = CodeTexts.BonusOf((next ?? now)!.AddBattleProp, (next ?? now)!.RewardPoint);
         costGrid.ShowCosts((next ?? now)!.CostInfo, btn);

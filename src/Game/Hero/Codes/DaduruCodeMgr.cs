@@ -43,6 +43,13 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
     public int StarOfSkill(int codeId, int skillId) =>
         GetDaduruCodeInfo(codeId)?.skillDic.GetValueOrDefault(skillId, CodeGrowth.Unknown) ?? CodeGrowth.Unknown;
 
+    /// <summary>In the order of their table. One that has no row at its star is left out.</summary>
+    public List<int> SkillsOf(DaduruCodeEntity code) =>
+    [
+        .. Growth.Skills.Values.Where(row => code.SkillIds.Contains(row.SkillId) && row.Star == StarOfSkill(code.Id, row.SkillId))
+            .Select(row => row.SkillId),
+    ];
+
     /// <summary>What one code gives, or all of them.</summary>
     public OrderedDictionary<AttributeType, float> GetTotalProp(int codeId = 0)
     {
@@ -63,7 +70,7 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
         && GetDaduruCodeInfo(codeId)?.codePoint >= next.CodePoint && Bag.IsCostEnough(next.CostInfo);
 
     public bool IsRedByCode(DaduruCodeEntity code) =>
-        code.Attrs.Any(rule => IsAttrRed(code.Id, rule)) || code.SkillIds.Any(skill => IsSkillRed(code.Id, skill));
+        code.Attrs.Any(rule => IsAttrRed(code.Id, rule)) || SkillsOf(code).Exists(skill => IsSkillRed(code.Id, skill));
 
     [Lights(WndType.DaduruCode, SceneEvent.ON_KNAPSACK_CHANGE)]
     public bool GetRed() => Growth.Codes.Values.Any(IsRedByCode);
