@@ -114,9 +114,10 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
     {
         totalRatingLab.Value = $"{Atlas.TotalPoints:N0}";
         leftRatingLab.Value = $"{KnapsackManager.Instance.GetItemNum(KnapsackType.StarRating):N0}";
-        curRatingLab.Text = LanguageTool.GetText(lit == null ? "atlas_opens_at" : "cur_input_star_atlas");
-        curRatingLab.Value = lit == null ? $"{Atlas.starPositionCost:N0}/{Page.CostInfo:N0}" : $"{Atlas.Growth.PointsIn(Page.Id, lit):N0}";
-        curRatingLab.ValueColour = lit == null ? Palette.Good : Palette.Ivory;
+        (curRatingLab.Text, curRatingLab.Value) = lit == null
+            ? (WidgetUtility.GetTextWithColor(Palette.Good, LanguageTool.GetText(
+                "lock_need_input_num_format", $"{Atlas.starPositionCost:N0}", $"{Page.CostInfo:N0}")), "")
+            : (LanguageTool.GetText("cur_input_star_atlas"), $"{Atlas.Growth.PointsIn(Page.Id, lit):N0}");
         curRatingContentLab.Object.Active = lit != null;
     }
 
