@@ -72,11 +72,8 @@ public sealed class LordGrowth(TableSource tables)
         .Add(lord.Talents.SelectMany(talent => Talents.GetValueOrDefault((talent.Key, talent.Value))?.AddBattleProp ?? []));
 
     /// <summary>The lord power skills that the lord takes onto the road or between camps: one of each quality begun.</summary>
-    public IEnumerable<LordPowerSkillEntity> PowerSkills(int quality, int star, int type) => Skills.Values.Where(
-        row => row.Type == type && row.Star > 0 && row.Star == SkillStar(row.Quality, quality, star));
-
-    public IEnumerable<LordPowerSkillEntity> PowerSkills(LordProgress lord, int type) =>
-        PowerSkills(lord.PowerQuality, lord.PowerStar, type);
+    public IEnumerable<LordPowerSkillEntity> PowerSkills(LordProgress lord, int type) => Skills.Values.Where(
+        row => row.Type == type && row.Star > 0 && row.Star == SkillStar(row.Quality, lord.PowerQuality, lord.PowerStar));
 
     /// <summary>All that the lord casts between camps: talents, and skills of lord power.</summary>
     public IEnumerable<(int Id, int Level)> CampSkills(LordProgress lord) => lord.Talents.Select(talent => (talent.Key, talent.Value))

@@ -9,7 +9,7 @@ public sealed class PurgatoryTests : IDisposable
 
     public PurgatoryTests()
     {
-        battle = new(game.Enter(advanced: true, "chapterCheat 1", "chapterCheat 2", "lordPower 3 5", "give 10020 50"));
+        battle = new(game.Enter(advanced: true, "chapterCheat 1", "chapterCheat 2", "give 10020 50"));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Purgatory);
         game.Settle();
     }
@@ -66,14 +66,6 @@ public sealed class PurgatoryTests : IDisposable
         game.Console($"wait {Minute}");
         game.App.Until(() => countdown.Value == "", within: Minute);
         Assert.True(dirt.Active);
-    }
-
-    [Fact]
-    public void TheLordBringsTheSkillsOfHisPower()
-    {
-        battle.GoBy("PurgatoryPanel/fightBtn").Fill().Start();
-        var skills = battle.State.agentManager.mainHeroAgent!.skills.Select(skill => (skill.SkillId, skill.Level));
-        Assert.Equal([(151, 11), (152, 11), (153, 5)], skills.Where(skill => skill.SkillId > 150));
     }
 
     [Fact]

@@ -23,11 +23,6 @@ public sealed class LordPowerManager : FeatureManager<LordPowerManager>
     /// <summary>The row of the quality that a break leads to; null at the highest.</summary>
     public LordPowerEntity? NextQuality => Growth.QualityAfter(powerQuality);
 
-    /// <summary>The skills of lord power that the lord takes onto the road.</summary>
-    public IEnumerable<SkillLevelEntity> RoadSkills => Growth.PowerSkills(powerQuality, powerStar, LordGrowth.RoadSkill)
-        .Select(row => GetPowerSkillLevel(row.Quality, row.Type, row.Star))
-        .OfType<SkillLevelEntity>();
-
     private LordGrowth Growth => growth ??= new(Tables.Source);
 
     /// <summary>Fills "#A#", "#C#", "#D#" and "#T#" from the skill's first buff, "#A0#" from its second, "#A1#" from its third.</summary>

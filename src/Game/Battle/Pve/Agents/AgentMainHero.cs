@@ -23,13 +23,10 @@ public sealed class AgentMainHero : Agents
     public override float GetMaxHp() => hpRatio == 1 ? base.GetMaxHp() : MathF.Floor(base.GetMaxHp() * hpRatio);
 
     /// <summary>Adds the server's list of "skillId" and "level".</summary>
-    public void AddTalentSkillInfo(JsonValue powerSkills) => AddSkills(powerSkills
-        .Select(power => SkillManager.Instance.GetSkillLevelConfig(power.GetInt("skillId"), power.GetInt("level")))
-        .OfType<SkillLevelEntity>());
-
-    public void AddSkills(IEnumerable<SkillLevelEntity> more)
+    public void AddTalentSkillInfo(JsonValue powerSkills)
     {
-        skills.AddRange(more);
+        var rows = powerSkills.Select(power => SkillManager.Instance.GetSkillLevelConfig(power.GetInt("skillId"), power.GetInt("level")));
+        skills.AddRange(rows.OfType<SkillLevelEntity>());
         agentController?.UpdateSkills();
     }
 

@@ -62,8 +62,6 @@ public sealed partial class FightWnd : UIComponent
         {
             isCanClick = canUpHero = false;
             commands.SendStart(null, null);
-            // In other modes the server's answer names them.
-            Battle.agentManager.mainHeroAgent?.AddSkills(LordPowerManager.Instance.RoadSkills);
             BattleStart();
             return;
         }
