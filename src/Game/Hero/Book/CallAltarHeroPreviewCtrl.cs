@@ -10,7 +10,8 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, entriesLab = null!, contentLab = null!, waitActiveLab = null!, starLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, entriesLab = null!, contentLab = null!, waitActiveLab = null!;
+    private Label starLab = null!;
     private Fact totalStarNumLab = null!;
     private Progress heroFragmentValueLab = null!;
     private SubTabs qualityBtns = null!, kinds = null!;
