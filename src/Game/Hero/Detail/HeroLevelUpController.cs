@@ -7,11 +7,10 @@ public sealed class HeroLevelUpController : HeroPage
 {
     private HeroStars stars = null!;
     private Progress[] steps = [];
-    private Ui.AttributeRows attributes = null!, growth = null!;
+    private Ui.AttributeRows attributes = null!;
     private KnapsackItemCtr fragItem = null!;
     private Progress debrisNumSlider = null!;
     private Fact disUpStarFrag = null!;
-    private Label growthLab = null!, lockLab = null!;
     private Button upGradeBtn = null!;
     private Particles stepEff = null!;
 
@@ -29,36 +28,40 @@ public sealed class HeroLevelUpController : HeroPage
         DrawAttributes(star, HeroManager.Instance.GetHeroStarConfig(Hero.heroId, Hero.starLevel + 1));
 
         fragItem.Init(Hero.config.DebrisId);
-        var held = KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId);
-        debrisNumSlider.Show(held, IsAtTop || IsStarNext ? 0 : star.CostDebrisCount);
-        debrisNumSlider.Text = IsAtTop || IsStarNext
-            ? LanguageTool.GetText("own_num_format", $"{held:N0}")
-            : LanguageTool.GetText("hero_star_step_needs", $"{held:N0}", star.CostDebrisCount);
-        disUpStarFrag.Text = LanguageTool.GetText(
-            IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
-        disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
+        debrisNumSlider.Show(
+            KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId), IsAtTop || IsStarNext ? 0 : star.CostDebrisCount);
+        disUpStarFrag.Text = LanguageTool.GetText(IsAtTop ? "hero_level_up_star_full" : "hero_level_up_dis_frag");
+        disUpStarFrag.Value = IsAtTop ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
         upGradeBtn.Red = Hero.isRedStar();
         upGradeBtn.Grey = !upGradeBtn.Red;
-        lockLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar)
-            ? ""
-            : GotoFucManager.Instance.WhyClosed((int)WndType.HeroUpStar);
     }
 
     private static float Gain(IReadOnlyDictionary<AttributeType, AddBattleProp>? gains, AttributeType type) =>
         gains?.GetValueOrDefault(type)?.Value ?? 0;
 
+    /// <summary>With the next star in reach, what each level brings is listed too.</summary>
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
-        var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
+        var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number);
+        var growth = IsStarNext && next != null ? star.WholeGrowth : [];
+        attributes.Show(
+        [
+            .. types.Select(type => Row(type, Hero.GetAttrValue(type), Raised(type))),
+            .. growth.Select(now => Row(now.Attr, now.Value, Gain(next!.AddLevelBattlePropDic, now.Attr), point: 1))
+                .Select(row => row with { Name = $"{row.Name} {LanguageTool.GetText("grow_up")}" }),
+        ]);
+
         float Raised(AttributeType type) => Hero.GetAttrValue(type) + (next == null ? 0
             : IsStarNext ? (Gain(next.AddLevelBattlePropDic, type) - Gain(star.AddLevelBattlePropDic, type)) * (Hero.level - 1)
             : Gain(star.AddBattlePropDic, type));
+    }
 
-        attributes.Show(types.Select(type => HeroAttribute.FactOf(type, Hero.GetAttrValue(type), Raised(type))));
-        growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
-        growth.Show(star.WholeGrowth.Select(
-            now => HeroAttribute.FactOf(now.Attr, now.Value, Gain(next?.AddLevelBattlePropDic, now.Attr), point: 1)));
+    /// <summary>"1,777 → 1,796 (+19)".</summary>
+    private static AttributeFact Row(AttributeType type, float now, float raised, int? point = null)
+    {
+        var fact = HeroAttribute.FactOf(type, now, raised, point);
+        return fact.Next == "" ? fact : fact with { Next = $"{fact.Next} ({AttributeFact.Gain(type, raised - now, point).Value})" };
     }
 
     private void OnGetPath() => GetPathTips.Create(Hero.config.DebrisId, true);
