@@ -401,7 +401,7 @@ public sealed class HeroWindowTests : IDisposable
         {
             Press($"togs/{grade}");
             var listed = Player.Text($"{Listed(Player.Text("talentName"))}/levelLab");
-            Assert.Equal($"Grade {grade + 1}: {listed} learned", Player.Text("learned"));
+            Assert.Equal(listed, Player.Text("curLevelLab/value"));
             Assert.DoesNotContain(Player.Texts("talentGo"), text => Regex.IsMatch(text, @"level +\d"));
         }
     }

@@ -7,7 +7,8 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
 {
     private SkillItem icon = null!;
     private Label talentName = null!, typeLab = null!, currDesc = null!, nextDescLab = null!, nextDesc = null!;
-    private Label learned = null!, studyLimit = null!, maxLevelTip = null!;
+    private Label studyLimit = null!, maxLevelTip = null!;
+    private Fact curLevelLab = null!;
     private KnapsackItemCtr[] costList = [];
     private PriceButton studyBtn = null!, skillAwakenBtn = null!;
     private Particles effObj = null!;
@@ -20,7 +21,10 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         talent = study;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
         talentName.Text = LanguageTool.GetText(talent.Described.Name);
-        learned.Text = LanguageTool.GetText("hero_talent_learned", talent.Grade + 1, talent.StudiedText);
+        if (talent.IsAtTop)
+            talentName.Text += " " + WidgetUtility.GetTextWithColor(
+                Palette.Good, LanguageTool.GetText(talent.IsAwakened ? "hero_skill_awaken_desc_2" : "hero_skill_awaken_desc_1"));
+        curLevelLab.Value = talent.StudiedText;
         typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, null);
         DrawLevels();
 
