@@ -323,13 +323,14 @@ public sealed class TeamScreenTests : IDisposable
         TeamChapterManager.Instance.CreatePVPTeam(0);
         game.AwaitReplies();
         TeamInvitationController.Create();
-        var answer = JsonValue.Array();
-        WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT,
-            arguments => answer = ((JsonValue)arguments[1])[NetStatus.NOTIFY_LIST][0]["data"]["gamers"]);
         game.AwaitReplies();
-        var levels = answer.Select(player => new InvitationMemberInfo(player).level).ToList();
-        Assert.NotEmpty(levels);
-        Assert.All(levels, level => Assert.InRange(level, 30, 60));
+        game.Settle();
+        var row = Interface.Find("TeamInvitationPanel/endLess/0")!.Get<TeamInvitationItem>()!;
+        row.Show(new(new JsonValue { ["gpId"] = "young", ["gpName"] = "Young", ["isOnline"] = 1 }));
+        game.Player.Click("TeamInvitationPanel/endLess/0/invitationBtn");
+        game.AwaitReplies();
+        Assert.NotNull(Scenes.Find<WeakTipCtrl>());
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.TEAM_INVITATION_SEND));
     }
 
     [Fact]

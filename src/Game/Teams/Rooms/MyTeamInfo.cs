@@ -101,9 +101,8 @@ public sealed class MyTeamInfo
 
     public TeamChapterEntity? GetTeamChapterConfig() => TeamChapterManager.Instance.GetTeamChapterEntityByDifficulty(instanceId, level);
 
-    /// <summary>The level from which one can come along.</summary>
-    public int OpenLevel => GetTeamChapterConfig()?.OpenLevel
-        ?? GotoFucManager.Instance.GetFunctionConfigOfId(battleTotalConfig?.FunctionId ?? 0)?.OpenLevel ?? 1;
+    /// <summary>The level that opens what the room plays.</summary>
+    public int OpenLevel => GotoFucManager.Instance.GetFunctionConfigOfId(battleTotalConfig?.FunctionId ?? 0)?.OpenLevel ?? 0;
 
     /// <summary>Whether the player may invite everybody at once.</summary>
     public bool CanShowOneInvitation() => GetTeamChapterConfig() is { } chapter

@@ -78,7 +78,7 @@ public sealed class TeamInvitationController : UIComponent
         })
         {
             ["type"] = page,
-            ["level"] = Room?.OpenLevel ?? 1,
+            ["level"] = Room?.GetTeamChapterConfig()?.OpenLevel ?? 1,
         }.Send();
     }
 }
@@ -91,6 +91,9 @@ public sealed class TeamInvitationItem : Component
     private Button invitationBtn = null!;
     private InvitationMemberInfo player = null!;
 
+    /// <summary>What the room plays is still closed to him.</summary>
+    private bool IsTooLow => player.isOnline && player.level < TeamChapterManager.Instance.GetMyTeamInfo()?.OpenLevel;
+
     public void Show(InvitationMemberInfo info)
     {
         player = info;
@@ -98,10 +101,17 @@ public sealed class TeamInvitationItem : Component
         palyerName.Text = $"{Label.Plain(info.name)}  [{Palette.Mist.Hex}]{LanguageTool.GetText("society_level_text", info.level)}[-]";
         swordValue.Text = $"{info.battleSword:N0}";
         lineStatus.Text = LanguageTool.GetText(info.isOnline ? "team_invitation_on_line" : "team_invitation_off_line");
-        invitationBtn.Grey = !info.isOnline;
+        invitationBtn.Grey = !info.isOnline || IsTooLow;
+        invitationBtn.Text = LanguageTool.GetText(IsTooLow ? "team_invitation_lab_gray" : "team_invitation_lab");
         var isAsked = info.invieteTime > ServerClock.Now;
         (invitationBtn.Object.Active, asked.Object.Active) = (!isAsked, isAsked);
     }
 
-    private void OnInvite() => Object.Above<TeamInvitationController>()!.Invite(player, invitationBtn);
+    private void OnInvite()
+    {
+        if (IsTooLow)
+            WeakTipCtrl.CreateTip("team_invitation_lab_gray");
+        else
+            Object.Above<TeamInvitationController>()!.Invite(player, invitationBtn);
+    }
 }
